@@ -1,0 +1,19 @@
+import tailwindcss from '@tailwindcss/vite';
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vitest/config';
+import { buildSettings } from './scripts/build-settings.ts';
+
+export default defineConfig(({ command }) => ({
+  root: 'src/renderer',
+  publicDir: '../../public',
+  base: command === 'build' ? './' : '/sistema/',
+  plugins: [react(), tailwindcss()],
+  define: buildSettings(process.env),
+  build: { outDir: '../../dist/renderer', emptyOutDir: true },
+  server: {
+    port: 3001,
+    strictPort: true,
+    proxy: { '/api': { target: process.env.TOLVARIN_SERVER ?? 'http://localhost:3000', ws: true } },
+  },
+  test: { root: import.meta.dirname, include: ['{src,server,scripts}/**/*.test.{ts,tsx}'] },
+}));
