@@ -1,6 +1,6 @@
 /**
- * What a build sets. The bundlers write the values of the environment variables `TOLVARIN_BUILD_…` in here; a build or run
- * without them is a development one, and all its addresses follow the stand-in server.
+ * What a build sets. The bundlers write the values of the environment variables `TOLVARIN_BUILD_…` in here; a build without
+ * them is a development one, and all its addresses follow the stand-in server.
  */
 interface BuildSettings {
   SERVER: string;
@@ -12,14 +12,14 @@ interface BuildSettings {
 declare global {
   /** Replaced by the bundlers. */
   var tolvarinBuild: Partial<BuildSettings> | undefined;
-  /** Address of the stand-in server, given to the page by a development run of the desktop edition. */
+  /** The server's origin, which the host gives to a page that was loaded from a file. */
   var tolvarinServer: string | undefined;
 }
 
 const build: Partial<BuildSettings> = globalThis.tolvarinBuild ?? {};
 
 /** Origin of Tolvarin's server: scheme and host, no trailing slash. */
-export const serverOrigin: string = build.SERVER ?? developmentServer();
+export const serverOrigin: string = ownServer() ?? build.SERVER ?? 'http://localhost:3000';
 
 /** Folder of the update feed and the installers, with its trailing slash. */
 export const downloadsAddress: string = build.DOWNLOADS ?? `${serverOrigin}/downloads/`;
@@ -29,9 +29,9 @@ export const objectStorageAddress: string = build.OBJECT_STORAGE ?? `${serverOri
 
 export const windowsAppId: string = build.WINDOWS_APP_ID ?? 'br.com.tolvarin.desktop';
 
-function developmentServer(): string {
-  if (globalThis.tolvarinServer) return globalThis.tolvarinServer;
-  if (typeof process !== 'undefined' && process.env.TOLVARIN_SERVER) return process.env.TOLVARIN_SERVER;
+/** A served page talks to the server that it came from. */
+function ownServer(): string | undefined {
   const page = globalThis.location;
-  return page?.protocol.startsWith('http') ? page.origin : 'http://localhost:3000';
+  if (page?.protocol.startsWith('http')) return page.origin;
+  return globalThis.tolvarinServer ?? (typeof process === 'undefined' ? undefined : process.env.TOLVARIN_SERVER);
 }

@@ -22,7 +22,10 @@ export interface DesktopShell {
   /** A page that is never shown, isolated from the host and blank until a document is written into it. */
   openHiddenPage(): Promise<HiddenPage>;
 
-  listPrinters(): Promise<ShellPrinter[]>;
+  /** Names of the installed printers; none while no window is open. */
+  listPrinters(): Promise<string[]>;
+  /** Slow on Windows, so only for screens that show it. */
+  defaultPrinter(): Promise<string | null>;
   /** Shows an information box and answers the index of the chosen button, or `cancelId` when closed without a choice. */
   showMessage(options: ShellMessage): Promise<number>;
   /** Answers the chosen path, or null when cancelled. */
@@ -75,11 +78,11 @@ export interface ShellWindow {
   onOpenRequest(listener: (address: string) => void): void;
   /** The page is about to leave for another address. Answering false cancels it. Fragment changes do not fire. */
   onNavigate(listener: (address: string) => boolean): void;
+  /** Ctrl with the mouse wheel, or a trackpad pinch. */
   onZoomGesture(listener: (direction: 'in' | 'out') => void): void;
-  /** Key-down events before the page sees them. Answering true consumes the key. */
-  onKeyDown(listener: (key: { key: string; ctrl: boolean }) => boolean): void;
+  /** Takes these keys, pressed with Ctrl, away from the page. */
+  onControlKeys(keys: readonly string[], listener: (key: string) => void): void;
   /** Level as in 1.2 to the power of the level; 0 is 100 %. */
-  getZoomLevel(): number;
   setZoomLevel(level: number): void;
   show(): void;
   maximize(): void;
@@ -105,11 +108,6 @@ export interface PagePrintJob {
   copies: number;
   /** In micrometres; without it the printer's default page size holds. */
   pageSize?: { width: number; height: number };
-}
-
-export interface ShellPrinter {
-  name: string;
-  isDefault: boolean;
 }
 
 export interface ShellMessage {

@@ -1,0 +1,14 @@
+import type { Page } from '@playwright/test';
+import { rolldown } from 'rolldown';
+
+/** Loads a module of the interface into a page, which then finds its exports in `globalThis.tested`. */
+export async function loadInPage(page: Page, entry: string): Promise<void> {
+  const bundle = await rolldown({
+    input: entry,
+    platform: 'browser',
+    transform: { define: { 'import.meta.env': '{}', 'process.env.NODE_ENV': '"test"' } },
+  });
+  const { output } = await bundle.generate({ format: 'iife', name: 'tested' });
+  await bundle.close();
+  await page.addScriptTag({ content: output[0].code });
+}

@@ -1,0 +1,3 @@
+import { check, finish } from './steps.ts';
+
+finish(await check());

@@ -1,0 +1,52 @@
+import { type Account, companiesOf, permissionsOf } from '../accounts.ts';
+import { acessos } from '../records/acessos.ts';
+import type { Empresa } from '../records/empresas.ts';
+import type { Permissao } from '../records/permissoes.ts';
+import type { Sessao } from '../records/sessoes.ts';
+import type { Records } from './records.ts';
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+
+/** The logged-in user of a call, and the company it is made for. */
+export class Caller {
+  readonly account: Account;
+  readonly sessao: Sessao;
+  readonly #store: Store;
+  readonly #companyId: string | undefined;
+
+  constructor(store: Store, account: Account, sessao: Sessao, companyId: string | undefined) {
+    this.#store = store;
+    this.account = account;
+    this.sessao = sessao;
+    this.#companyId = companyId;
+  }
+
+  get companies(): Empresa[] {
+    return companiesOf(this.#store.everything, this.account);
+  }
+
+  get company(): Records {
+    if (!this.#companyId) throw new Refusal(400, 'EMPRESA_NAO_INFORMADA', 'Selecione uma empresa para continuar.');
+    this.demandCompany(this.#companyId);
+    return this.#store.company(this.#companyId);
+  }
+
+  /** The company that the user last chose: what counts where a call can't name one. */
+  get currentCompanyId(): string | undefined {
+    return this.#store.everything.find(acessos, this.account.id)?.ultima_empresa_id ?? this.companies[0]?.id;
+  }
+
+  get permissoes(): Permissao[] {
+    return permissionsOf(this.company, this.account);
+  }
+
+  demandCompany(companyId: string): void {
+    if (this.companies.some(({ id }) => id === companyId)) return;
+    throw new Refusal(403, 'EMPRESA_NAO_AUTORIZADA', 'Você não tem acesso a esta empresa.');
+  }
+
+  demandPermission(chave: string): void {
+    if (this.permissoes.some((permissao) => permissao.chave === chave)) return;
+    throw new Refusal(403, 'PERMISSAO_NEGADA', 'Você não tem permissão para realizar esta ação.');
+  }
+}

@@ -1,0 +1,170 @@
+import { randomUUID } from 'node:crypto';
+import type { Field, NewRecord, RecordKind, StoredRecord } from './record-kind.ts';
+import { Refusal } from './refusal.ts';
+import { columnOf, plainText, sortColumn, type Tables } from './tables.ts';
+
+export interface Selection<T> {
+  where?: Where<T>;
+  /** Every word must occur somewhere in the kind's search fields. */
+  search?: string | undefined;
+  /** A field, with '-' before it for the highest first. Without it: in the order of creation. */
+  sort?: Field<T> | `-${Field<T>}`;
+}
+
+/** A condition that is undefined doesn't count, so optional filters can be passed on as they come. */
+export type Where<T> = { [F in Field<T>]?: Condition | undefined };
+
+/** A value, a list of allowed values, or a range whose limits are included. Null also finds absent fields. */
+type Condition = Value | readonly Value[] | { from?: Value | undefined; to?: Value | undefined };
+type Value = string | number | boolean | null;
+
+export interface Page<T> {
+  data: T[];
+  page: number;
+  perPage: number;
+  total: number;
+}
+
+/** The records of one company, or of all. */
+export class Records {
+  readonly companyId: string | null;
+  readonly #tables: Tables;
+
+  constructor(tables: Tables, companyId: string | null) {
+    this.#tables = tables;
+    this.companyId = companyId;
+  }
+
+  find<T extends StoredRecord>(kind: RecordKind<T>, id: string): T | undefined {
+    return this.first(kind, { where: { id } as Where<T> });
+  }
+
+  /** The record, or the refusal that it doesn't exist. */
+  get<T extends StoredRecord>(kind: RecordKind<T>, id: string): T {
+    const record = this.find(kind, id);
+    if (!record) throw new Refusal(404, 'NAO_ENCONTRADO', 'Registro não encontrado.');
+    return record;
+  }
+
+  first<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>): T | undefined {
+    return this.#read(kind, selection, 1, 0)[0];
+  }
+
+  list<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T> = {}): T[] {
+    return this.#read(kind, selection, -1, 0);
+  }
+
+  /** `page` and `perPage` as they come in the query. */
+  page<T extends StoredRecord>(
+    kind: RecordKind<T>,
+    selection: Selection<T>,
+    asked: { page?: string | undefined; perPage?: string | undefined },
+  ): Page<T> {
+    const page = Math.max(1, Math.trunc(Number(asked.page)) || 1);
+    const perPage = Math.max(1, Math.trunc(Number(asked.perPage)) || 30);
+    const data = this.#read(kind, selection, perPage, (page - 1) * perPage);
+    return { data, page, perPage, total: this.count(kind, selection) };
+  }
+
+  count<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T> = {}): number {
+    const { sql, values } = this.#conditions(selection);
+    return this.#prepare(`SELECT count(*) FROM ${this.#tables.of(kind)} ${sql}`)
+      .pluck()
+      .get(...values) as number;
+  }
+
+  /** One more than the highest so far, for what is numbered per company; the field must hold numbers. */
+  nextNumber<T extends StoredRecord>(kind: RecordKind<T>, field: Field<T>): number {
+    return Number(this.first(kind, { sort: `-${field}` })?.[field] ?? 0) + 1;
+  }
+
+  insert<T extends StoredRecord>(kind: RecordKind<T>, record: NewRecord<T>): T {
+    const now = new Date().toISOString();
+    const id = record.id || randomUUID();
+    const empresa_id = this.companyId ?? record.empresa_id ?? null;
+    const stored = { criado_em: now, atualizado_em: now, ...record, id, empresa_id } as unknown as T;
+    const { changes } = this.#prepare(
+      `INSERT INTO ${this.#tables.of(kind)} (id, empresa_id, busca, dados) VALUES (?, ?, ?, ?) ON CONFLICT DO NOTHING`,
+    ).run(id, empresa_id, searchText(kind, stored), JSON.stringify(stored));
+    if (changes === 0) throw new Refusal(409, 'JA_EXISTE', 'Já existe um registro com este código.');
+    return stored;
+  }
+
+  /** Changes the given fields and leaves the others. */
+  update<T extends StoredRecord>(kind: RecordKind<T>, id: string, changes: Partial<T>): T {
+    const before = this.get(kind, id);
+    const { empresa_id, criado_em } = before;
+    const stored: T = { ...before, ...changes, id, empresa_id, criado_em, atualizado_em: new Date().toISOString() };
+    this.#prepare(`UPDATE ${this.#tables.of(kind)} SET busca = ?, dados = ? WHERE id = ?`).run(
+      searchText(kind, stored),
+      JSON.stringify(stored),
+      id,
+    );
+    return stored;
+  }
+
+  remove<T extends StoredRecord>(kind: RecordKind<T>, id: string): void {
+    this.get(kind, id);
+    this.#prepare(`DELETE FROM ${this.#tables.of(kind)} WHERE id = ?`).run(id);
+  }
+
+  #read<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>, limit: number, offset: number): T[] {
+    const { sql, values } = this.#conditions(selection);
+    const rows = this.#prepare(
+      `SELECT dados FROM ${this.#tables.of(kind)} ${sql} ORDER BY ${order(kind, selection.sort)} LIMIT ? OFFSET ?`,
+    )
+      .pluck()
+      .all(...values, limit, offset) as string[];
+    return rows.map((row) => JSON.parse(row) as T);
+  }
+
+  #conditions<T extends StoredRecord>({ where = {}, search = '' }: Selection<T>) {
+    const conditions = Object.entries<Condition | undefined>(where).flatMap(([field, condition]) =>
+      condition === undefined ? [] : conditionSql(columnOf(field), condition),
+    );
+    if (this.companyId !== null) conditions.unshift({ sql: 'empresa_id = ?', values: [this.companyId] });
+    for (const word of plainText(search).split(/\s+/).filter(Boolean)) {
+      conditions.push({ sql: 'instr(busca, ?) > 0', values: [word] });
+    }
+    return {
+      sql: conditions.length > 0 ? `WHERE ${conditions.map(({ sql }) => sql).join(' AND ')}` : '',
+      values: conditions
+        .flatMap(({ values }) => values)
+        .map((value) => (typeof value === 'boolean' ? Number(value) : value)),
+    };
+  }
+
+  #prepare(sql: string) {
+    return this.#tables.database.prepare(sql);
+  }
+}
+
+interface SqlCondition {
+  sql: string;
+  values: readonly Value[];
+}
+
+function conditionSql(column: string, condition: Condition): SqlCondition[] {
+  if (condition === null) return [{ sql: `${column} IS NULL`, values: [] }];
+  if (typeof condition !== 'object') return [{ sql: `${column} = ?`, values: [condition] }];
+  if (isList(condition)) return [{ sql: `${column} IN (${condition.map(() => '?').join()})`, values: condition }];
+
+  const limits: SqlCondition[] = [];
+  if (condition.from !== undefined) limits.push({ sql: `${column} >= ?`, values: [condition.from] });
+  if (condition.to !== undefined) limits.push({ sql: `${column} <= ?`, values: [condition.to] });
+  return limits;
+}
+
+function isList(condition: Condition): condition is readonly Value[] {
+  return Array.isArray(condition);
+}
+
+function order<T extends StoredRecord>(kind: RecordKind<T>, sort = ''): string {
+  const direction = sort.startsWith('-') ? 'DESC' : 'ASC';
+  const field = sort.replace('-', '');
+  return field ? `${sortColumn(kind, field)} ${direction}, ordem ${direction}` : 'ordem';
+}
+
+function searchText<T extends StoredRecord>(kind: RecordKind<T>, record: T): string {
+  return kind.search.map((field) => plainText(record[field])).join('\n');
+}

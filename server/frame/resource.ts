@@ -1,0 +1,56 @@
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import type { Caller } from './caller.ts';
+import type { Channels } from './channels.ts';
+import type { Records } from './records.ts';
+import type { Sessions } from './sessions.ts';
+import type { Store } from './store.ts';
+
+/**
+ * Registers the routes of one REST resource; each has its file in resources/ and its line in resources.ts.
+ *
+ *     export const marcasResource: Resource = ({ routes }) => {
+ *       routes.get('/marcas', ({ company }) => company.list(marcas, { sort: 'nome' }));
+ *       routes.patch('/marcas/:id', ({ company, params, body }) => company.update(marcas, params.id, body));
+ *     };
+ *
+ * What a handler returns is the answer, undefined an empty one; to refuse, it throws a Refusal. Handlers are synchronous and
+ * each call is one transaction: a refused call leaves nothing behind.
+ */
+export type Resource = (server: ServerContext) => void;
+
+export interface ServerContext {
+  /** For logged-in users. */
+  routes: Routes<LoggedInCall>;
+  /** For everyone: health, login and the public pages. */
+  publicRoutes: Routes<unknown>;
+  store: Store;
+  sessions: Sessions;
+  channels: Channels;
+}
+
+export type Method = 'get' | 'post' | 'put' | 'patch' | 'delete';
+
+export type Routes<Extra> = {
+  [M in Method]: <Path extends string>(path: Path, handler: (call: Call<Path> & Extra) => unknown) => void;
+};
+
+export interface Call<Path extends string = string> {
+  params: Record<PathParameter<Path>, string>;
+  query: Record<string, string | undefined>;
+  // biome-ignore lint/suspicious/noExplicitAny: a body comes from outside; a handler names the type it expects.
+  body: any;
+  request: FastifyRequest;
+  reply: FastifyReply;
+}
+
+export interface LoggedInCall {
+  caller: Caller;
+  /** The records of the company that the call names; refuses a company that the caller may not work in. */
+  readonly company: Records;
+}
+
+type PathParameter<Path extends string> = Path extends `${string}:${infer Name}/${infer Rest}`
+  ? Name | PathParameter<Rest>
+  : Path extends `${string}:${infer Name}`
+    ? Name
+    : never;

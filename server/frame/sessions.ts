@@ -1,0 +1,60 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { type Account, findAccount } from '../accounts.ts';
+import { chaves } from '../records/chaves.ts';
+import { sessoes } from '../records/sessoes.ts';
+import { Caller } from './caller.ts';
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+import { readToken, signToken } from './token.ts';
+
+const DAYS_VALID = 7;
+const DAY = 24 * 60 * 60 * 1000;
+const MINUTE = 60 * 1000;
+
+/** One session per user and device; the token names it, so that ending the session ends the token. */
+export class Sessions {
+  readonly #store: Store;
+  readonly #key: string;
+
+  constructor(store: Store) {
+    this.#store = store;
+    const { everything } = store;
+    const key = everything.find(chaves, 'sessao') ?? everything.insert(chaves, { id: 'sessao', valor: newKey() });
+    this.#key = key.valor;
+  }
+
+  open(account: Account, device: { id?: string; agente?: string }): { token: string; deviceId: string } {
+    const { everything } = this.#store;
+    const deviceId = device.id || randomUUID();
+    const known = everything.first(sessoes, { where: { conta_id: account.id, dispositivo_id: deviceId } });
+    const now = new Date();
+    const seen = { agente: device.agente ?? '', ultima_atividade: now.toISOString() };
+    const { id } = known
+      ? everything.update(sessoes, known.id, seen)
+      : everything.insert(sessoes, { conta_id: account.id, dispositivo_id: deviceId, ...seen });
+    return { token: signToken({ sessao: id, exp: now.getTime() + DAYS_VALID * DAY }, this.#key), deviceId };
+  }
+
+  /** Who calls with this token; refuses with the codes by which the interface ends its session. */
+  callerOf(token: string | undefined, companyId: string | undefined): Caller {
+    if (!token) throw new Refusal(401, 'TOKEN_NAO_FORNECIDO', 'Faça login para continuar.');
+    const content = readToken(token, this.#key);
+    if (!content) throw new Refusal(401, 'TOKEN_INVALIDO', 'Sessão inválida. Faça login novamente.');
+    if (content.exp < Date.now()) throw new Refusal(401, 'TOKEN_EXPIRADO', 'Sessão expirada. Faça login novamente.');
+
+    const { everything } = this.#store;
+    const sessao = everything.find(sessoes, content.sessao);
+    const account = sessao && findAccount(everything, { id: sessao.conta_id });
+    if (!sessao || !account?.ativo || account.bloqueado) {
+      throw new Refusal(401, 'TOKEN_NAO_CONFERE', 'Esta sessão foi encerrada. Faça login novamente.');
+    }
+    if (Date.parse(sessao.ultima_atividade) < Date.now() - MINUTE) {
+      everything.update(sessoes, sessao.id, { ultima_atividade: new Date().toISOString() });
+    }
+    return new Caller(this.#store, account, sessao, companyId);
+  }
+}
+
+function newKey(): string {
+  return randomBytes(32).toString('base64url');
+}

@@ -1,0 +1,24 @@
+import type { AddressInfo } from 'node:net';
+import { createServer } from './server.ts';
+
+try {
+  const app = createServer({
+    dataFolder: process.env.TOLVARIN_DATA || 'dados',
+    startAfresh: process.argv.includes('--recomecar'),
+  });
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());
+  await app.listen({ port: Number(process.env.PORT || 3000) });
+  const { port } = app.server.address() as AddressInfo;
+  console.log(`Tolvarin em http://localhost:${port}/sistema/`);
+} catch (error) {
+  console.error(startFailure(error as NodeJS.ErrnoException));
+  process.exit(1);
+}
+
+function startFailure(error: NodeJS.ErrnoException): unknown {
+  if (error.code === 'EADDRINUSE')
+    return `A porta ${process.env.PORT || 3000} já está em uso. Escolha outra com PORT=3100.`;
+  if (error.code === 'SQLITE_BUSY')
+    return 'Outro servidor já usa esta pasta de dados. Encerre-o ou escolha outra com TOLVARIN_DATA.';
+  return error;
+}

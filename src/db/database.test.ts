@@ -1,0 +1,145 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import Database from 'better-sqlite3';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getConfigLocal, setConfigLocal } from '../controllers/sync/config-local.ts';
+import { closeDatabase, getDatabasePath, getDb, setDatabaseFolder } from './database.ts';
+import { columnExists, ensureColumn, tableExists } from './table-structure.ts';
+
+let folder: string;
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  folder = mkdtempSync(join(tmpdir(), 'tolvarin-db-'));
+  setDatabaseFolder(folder);
+});
+
+afterEach(() => {
+  closeDatabase();
+  rmSync(folder, { recursive: true });
+  vi.restoreAllMocks();
+});
+
+test('a new machine gets all fixed tables, and a restart changes nothing', () => {
+  const schema = () => getDb().prepare('SELECT type, name, sql FROM sqlite_master ORDER BY name').all();
+  const versions = () => getDb().prepare('SELECT * FROM schema_version').all();
+
+  expect(tablesOf(getDb())).toEqual([
+    'colaboradores',
+    'config_local',
+    'schema_version',
+    'sincronizador_dados_offline',
+    'sync_integridade',
+    'usuarios',
+  ]);
+  expect(indexesOf(getDb())).toEqual(currentIndexes);
+  const before = { schema: schema(), versions: versions() };
+  expect(before.versions).toEqual([{ version: 16, aplicado_em: expect.stringMatching(/Z$/) }]);
+
+  closeDatabase();
+  expect({ schema: schema(), versions: versions() }).toEqual(before);
+});
+
+test('a file of version 15 is upgraded with its rows', () => {
+  writeVersion15File();
+
+  const db = getDb();
+  expect(indexesOf(db)).toEqual(currentIndexes);
+  expect(tableExists(db, 'sync_queue')).toBe(false);
+  expect(db.prepare('SELECT id, status, usuario_id, empresa_id FROM sincronizador_dados_offline').all()).toEqual([
+    { id: 'venda-1', status: 'erro', usuario_id: null, empresa_id: null },
+  ]);
+  expect(db.prepare('SELECT nome, email, ativo, pagamento_periodicidade, auth_mac FROM colaboradores').all()).toEqual([
+    { nome: 'Ana', email: null, ativo: 1, pagamento_periodicidade: 'mensal', auth_mac: null },
+  ]);
+  expect(db.prepare('SELECT version FROM schema_version').pluck().all()).toEqual([15, 16]);
+});
+
+test('a failed upgrade leaves the file as it was, and the next call tries again', () => {
+  const file = writeVersion15File();
+  file.exec("INSERT INTO usuarios VALUES ('2', 'DONO', 'loja@exemplo.com', '', '')");
+  const before = tablesOf(file);
+
+  expect(() => getDb()).toThrow(/UNIQUE/);
+  expect(() => getDb()).toThrow(/UNIQUE/);
+  expect(tablesOf(file)).toEqual(before);
+
+  file.exec("DELETE FROM usuarios WHERE id = '2'");
+  file.close();
+  expect(columnExists(getDb(), 'usuarios', 'auth_mac')).toBe(true);
+});
+
+test('a damaged file fails every call until it is gone', () => {
+  writeFileSync(getDatabasePath(), 'this is no database, but it is long enough to be read as one'.repeat(20));
+  expect(() => getDb()).toThrow();
+  rmSync(getDatabasePath());
+  expect(tableExists(getDb(), 'usuarios')).toBe(true);
+});
+
+test.each([
+  ['COM3', 'COM3'],
+  [0, '0'],
+  [true, 'true'],
+  ['', ''],
+  [null, null],
+  [undefined, null],
+])('the setting %j is kept as %j', (valor, stored) => {
+  expect(getConfigLocal({ chave: 'balanca_porta_serial' })).toBeNull();
+  setConfigLocal({ chave: 'balanca_porta_serial', valor: 'COM1' });
+  expect(setConfigLocal({ chave: 'balanca_porta_serial', valor })).toEqual({ ok: true });
+  closeDatabase();
+  expect(getConfigLocal({ chave: 'balanca_porta_serial' })).toBe(stored);
+});
+
+test('names from the server can not change what a statement does', () => {
+  const db = getDb();
+  db.exec('CREATE TABLE "a""b" (id TEXT)');
+  ensureColumn(db, 'a"b', 'x" TEXT; DROP TABLE usuarios; --', 'TEXT');
+  ensureColumn(db, 'a"b', 'x" TEXT; DROP TABLE usuarios; --', 'TEXT');
+  expect(columnExists(db, 'a"b', 'x" TEXT; DROP TABLE usuarios; --')).toBe(true);
+  expect(columnExists(db, 'missing', 'id')).toBe(false);
+});
+
+const currentIndexes = [
+  'idx_colaboradores_email',
+  'idx_colaboradores_usuario',
+  'idx_sincronizador_dados_offline_status_criado_em',
+  'idx_sincronizador_dados_offline_user_empresa',
+  'idx_usuarios_email',
+  'idx_usuarios_nome_usuario',
+  'idx_usuarios_ultima_empresa_login',
+];
+
+function writeVersion15File(): Database.Database {
+  mkdirSync(join(folder, 'offline'));
+  const file = new Database(join(folder, 'offline', 'tolvarin-offline.sqlite'));
+  file.exec(`
+    CREATE TABLE schema_version (version INTEGER PRIMARY KEY, aplicado_em TEXT NOT NULL);
+    INSERT INTO schema_version VALUES (15, '2024-01-01T00:00:00.000Z');
+    CREATE TABLE usuarios (
+      id TEXT PRIMARY KEY, nome_usuario TEXT NOT NULL, email TEXT, criado_em TEXT NOT NULL, atualizado_em TEXT NOT NULL);
+    INSERT INTO usuarios VALUES ('1', 'dono', 'loja@exemplo.com', '', '');
+    CREATE TABLE colaboradores (id TEXT PRIMARY KEY, nome TEXT);
+    INSERT INTO colaboradores VALUES ('c1', 'Ana');
+    CREATE TABLE sync_queue (
+      id TEXT PRIMARY KEY, tipo TEXT NOT NULL, referencia_tabela TEXT NOT NULL, referencia_id TEXT NOT NULL,
+      payload_json TEXT NOT NULL, status TEXT NOT NULL DEFAULT 'pendente', tentativas INTEGER NOT NULL DEFAULT 0,
+      ultimo_erro TEXT, criado_em TEXT NOT NULL, atualizado_em TEXT NOT NULL);
+    CREATE INDEX idx_sync_queue_status_criado_em ON sync_queue (status, criado_em);
+    INSERT INTO sync_queue VALUES ('venda-1', 'venda_criar', 'vendas', 'v1', '{}', 'erro', 2, 'x', '', '');
+  `);
+  return file;
+}
+
+function tablesOf(db: Database.Database): unknown[] {
+  return db.prepare("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY name").pluck().all();
+}
+
+function indexesOf(db: Database.Database): unknown[] {
+  return db
+    .prepare("SELECT name FROM sqlite_master WHERE type = 'index' AND sql IS NOT NULL ORDER BY name")
+    .pluck()
+    .all();
+}

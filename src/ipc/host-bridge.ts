@@ -1,0 +1,64 @@
+/** The host's own calls: application, database file, updates. */
+export interface HostBridge {
+  getAppInfo(): Promise<AppInfo>;
+  getLocalDbInfo(): Promise<{ path: string }>;
+  getUpdateStatus(): Promise<DesktopUpdateState>;
+  checkForUpdates(): Promise<UpdateAnswer>;
+  installUpdate(): Promise<UpdateAnswer>;
+  getForceReinstallStatus(): Promise<DesktopForceReinstallState>;
+  forceReinstall(): Promise<ForceReinstallAnswer>;
+}
+
+export const hostChannels = {
+  getAppInfo: 'desktop:get-app-info',
+  getLocalDbInfo: 'desktop:get-local-db-info',
+  getUpdateStatus: 'desktop:get-update-status',
+  checkForUpdates: 'desktop:check-for-updates',
+  installUpdate: 'desktop:install-update',
+  getForceReinstallStatus: 'desktop:get-force-reinstall-status',
+  forceReinstall: 'desktop:force-reinstall',
+} as const satisfies Record<keyof HostBridge, string>;
+
+export interface AppInfo {
+  isDesktop: true;
+  version: string;
+  /** Platform identifier of the host process, `win32` on Windows. */
+  platform: string;
+}
+
+export interface DesktopUpdateState {
+  /** True only in the installed application. */
+  supported: boolean;
+  currentVersion: string;
+  checking: boolean;
+  available: boolean;
+  downloading: boolean;
+  /** Ready to install. */
+  downloaded: boolean;
+  progressPercent: number;
+  latestVersion: string | null;
+  error: string | null;
+  /** Milliseconds since the epoch. */
+  lastCheckedAt: number | null;
+}
+
+export interface UpdateAnswer {
+  ok: boolean;
+  error: string | null;
+  status: DesktopUpdateState;
+}
+
+export interface DesktopForceReinstallState {
+  /** True only in the installed application. */
+  supported: boolean;
+  currentVersion: string;
+  downloading: boolean;
+  progressPercent: number;
+  error: string | null;
+}
+
+export interface ForceReinstallAnswer {
+  ok: boolean;
+  error: string | null;
+  status: DesktopForceReinstallState;
+}

@@ -1,0 +1,78 @@
+/** The local mirror of the server's data, the queue of offline changes, and the picture cache. */
+export interface SyncBridge {
+  saveOfflineTables(request: SaveOfflineTables): Promise<{
+    ok: boolean;
+    totalTables: number;
+    /** Rows written, by table. */
+    totals: Record<string, number>;
+  }>;
+  saveOfflineReadModels(request: {
+    companyId?: string | null;
+    /** Whole server answers by their request, such as "GET /produtos". */
+    readModels: Record<string, unknown>;
+  }): Promise<{ ok: boolean; totalReadModels: number; totals: Record<string, number> }>;
+  readOfflineTables(request: { table: string; companyId?: string | null }): Promise<OfflineRow[]>;
+  /** The stored answer, or null. */
+  readOfflineReadModel(request: { key: string; companyId?: string | null }): Promise<unknown>;
+  /** The open items of a user and company, oldest first. */
+  listPendingSyncQueue(request: {
+    tipos: readonly string[];
+    userId: string | null;
+    companyId: string | null;
+    limit?: number;
+  }): Promise<SyncQueueItem[]>;
+  markOfflineSyncSuccess(request: {
+    queueId: string;
+    /** A local row that the server's copy replaces. */
+    cleanup?: { table: string; id: string } | null;
+  }): Promise<{ ok: true }>;
+  markOfflineSyncError(request: { queueId: string; errorMessage?: string | null }): Promise<{ ok: true }>;
+  queueOfflineSyncItem(request: NewSyncQueueItem): Promise<void>;
+  lerImagemCache(address: string | null): Promise<{ found: true; dataUrl: string } | { found: false }>;
+}
+
+export const syncChannels = {
+  saveOfflineTables: 'desktop:save-offline-tables',
+  saveOfflineReadModels: 'desktop:save-offline-read-models',
+  readOfflineTables: 'desktop:read-offline-tables',
+  readOfflineReadModel: 'desktop:read-offline-read-model',
+  listPendingSyncQueue: 'desktop:list-pending-sync-queue',
+  markOfflineSyncSuccess: 'desktop:mark-offline-sync-success',
+  markOfflineSyncError: 'desktop:mark-offline-sync-error',
+  queueOfflineSyncItem: 'desktop:queue-offline-sync',
+  lerImagemCache: 'desktop:read-cached-image',
+} as const satisfies Record<keyof SyncBridge, string>;
+
+export interface SaveOfflineTables {
+  companyId?: string | null;
+  /** Rows by table name. */
+  tables: Record<string, readonly object[]>;
+  /** A full refresh: the company's rows that are not in `tables` go. */
+  replaceAll?: boolean;
+  /** The stored items and payments of the sales that the new rows name go first. */
+  replaceSaleRows?: boolean;
+}
+
+/** A local row as it is stored: booleans as 1 or 0, objects and lists as JSON text, numbers at times as text. */
+export type OfflineRow = Record<string, unknown>;
+
+export interface SyncQueueItem {
+  id: string;
+  tipo: string;
+  referencia_tabela: string;
+  referencia_id: string;
+  payload_json: string;
+  /** `payload_json` parsed: the request body to send. */
+  payload: unknown;
+  criado_em: string;
+  atualizado_em: string;
+}
+
+export interface NewSyncQueueItem {
+  tipo: string;
+  referenciaTabela: string;
+  referenciaId: string;
+  payload?: object | null;
+  usuario_id?: string | null;
+  empresa_id?: string | null;
+}

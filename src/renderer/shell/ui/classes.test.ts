@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { classes } from './classes.ts';
+
+test.each<[string, (string | undefined)[], string]>([
+  ['gaps across and down are two', ['gap-x-5 gap-y-4', 'gap-x-2'], 'gap-y-4 gap-x-2'],
+  ['a caller narrows a button', ['h-10 px-4 text-sm', 'px-3'], 'h-10 text-sm px-3'],
+  [
+    'text size, colour and side are different things',
+    ['text-sm text-ink', 'text-base text-right'],
+    'text-ink text-base text-right',
+  ],
+  [
+    'a state or width keeps its own value',
+    ['bg-accent hover:bg-accent-strong sm:max-w-md', 'bg-danger'],
+    'hover:bg-accent-strong sm:max-w-md bg-danger',
+  ],
+  ['what is absent leaves no trace', ['flex', undefined, ''], 'flex'],
+])('%s', (_case, lists, expected) => {
+  expect(classes(...lists)).toBe(expected);
+});

@@ -1,0 +1,67 @@
+import { Search } from 'lucide-react';
+import { useState } from 'react';
+import { Field } from '../field.tsx';
+import { MoneyField } from '../money-field.tsx';
+import { PasswordField } from '../password-field.tsx';
+import { Select } from '../select.tsx';
+import { TextArea } from '../text-area.tsx';
+import { TextField } from '../text-field.tsx';
+import { Sample } from './sample.tsx';
+
+export function FieldsSample() {
+  const [amount, setAmount] = useState<number | null>(126840);
+  const [station, setStation] = useState<string | null>(null);
+  const [supplier, setSupplier] = useState<string | null>('fornecedor-12');
+
+  return (
+    <Sample title="Campos" className="lg:col-span-5">
+      <div className="grid gap-4 sm:grid-cols-2">
+        <Field label="Vazio">
+          <TextField placeholder="Ex: Coca-Cola Lata 350ml" />
+        </Field>
+        <Field label="Preenchido" required>
+          <TextField defaultValue="Café torrado em grãos" />
+        </Field>
+        <Field label="Foco">
+          <TextField defaultValue="Café torrado" className="outline-2 -outline-offset-1 outline-accent" />
+        </Field>
+        <Field label="Erro" error="NCM deve ter exatamente 8 dígitos">
+          <TextField defaultValue="9107" />
+        </Field>
+        <Field label="Desativado">
+          <TextField defaultValue="12.345.678/0001-95" disabled />
+        </Field>
+        <Field label="Valor" hint="Dígitos entram como centavos">
+          <MoneyField value={amount} onValueChange={setAmount} />
+        </Field>
+        <Field label="Seleção vazia" error={station ? null : 'Estação é obrigatória'}>
+          <Select options={stations} value={station} onValueChange={setStation} placeholder="Selecione a estação..." />
+        </Field>
+        <Field label="Seleção longa">
+          <Select options={suppliers} value={supplier} onValueChange={setSupplier} />
+        </Field>
+        <Field label="Texto longo">
+          <TextArea defaultValue="Sem cebola, bem passado." />
+        </Field>
+        <div className="space-y-4">
+          <Field label="Senha">
+            <PasswordField defaultValue="amora2026" />
+          </Field>
+          <TextField type="search" aria-label="Buscar produtos" placeholder="Buscar produtos..." icon={<Search />} />
+        </div>
+      </div>
+    </Sample>
+  );
+}
+
+const stations = [
+  { value: 'cozinha', label: 'Cozinha' },
+  { value: 'bar', label: 'Bar' },
+  { value: 'forno', label: 'Forno' },
+  { value: 'copa', label: 'Copa (fechada)', disabled: true },
+];
+
+const suppliers = Array.from({ length: 800 }, (_, index) => ({
+  value: `fornecedor-${index + 1}`,
+  label: `${['Água Serrana', 'Bebidas do Vale', 'Oliva Importadora', 'Torrefação Central'][index % 4]} ${index + 1}`,
+}));
