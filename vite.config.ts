@@ -15,5 +15,11 @@ export default defineConfig(({ command }) => ({
     strictPort: true,
     proxy: { '/api': { target: process.env.TOLVARIN_SERVER ?? 'http://localhost:3000', ws: true } },
   },
-  test: { root: import.meta.dirname, include: ['{src,server,scripts}/**/*.test.{ts,tsx}'] },
+  // Some tests start a browser or a server while the others keep the machine busy.
+  test: {
+    root: import.meta.dirname,
+    include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+  },
 }));

@@ -6,7 +6,13 @@ interface BuildSettings {
   SERVER: string;
   DOWNLOADS: string;
   OBJECT_STORAGE: string;
+  CEP_SERVICE: string;
+  CNPJ_SERVICE: string;
+  WEBSITE: string;
+  SAO_PAULO_NFCE_LOOKUP: string;
   WINDOWS_APP_ID: string;
+  COLABORADOR_CASH_MODE_COMPANY_ID: string;
+  SUPPORT_PHONE: string;
 }
 
 declare global {
@@ -27,7 +33,26 @@ export const downloadsAddress: string = build.DOWNLOADS ?? `${serverOrigin}/down
 /** Object storage that stands in for the downloads folder when the server fails. */
 export const objectStorageAddress: string = build.OBJECT_STORAGE ?? `${serverOrigin}/storage/`;
 
+/** Public service that knows the address of a postal code, without a trailing slash. */
+export const cepServiceAddress: string = build.CEP_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;
+
+/** Public service that knows the companies by their CNPJ, without a trailing slash. */
+export const cnpjServiceAddress: string = build.CNPJ_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;
+
+/** Tolvarin's own site, as receipts name it. */
+export const websiteAddress: string = build.WEBSITE ?? 'www.tolvarin.com.br';
+
+/** Where consumers look up an NFC-e of São Paulo, as receipts name it. */
+export const saoPauloNfceLookupAddress: string =
+  build.SAO_PAULO_NFCE_LOOKUP ?? 'https://www.nfce.fazenda.sp.gov.br/consulta';
+
 export const windowsAppId: string = build.WINDOWS_APP_ID ?? 'br.com.tolvarin.desktop';
+
+/** The one company whose staff have cash registers of their own even where its record doesn't say so. */
+export const colaboradorCashModeCompanyId: string = build.COLABORADOR_CASH_MODE_COMPANY_ID ?? '';
+
+/** Where users get help over WhatsApp, as the login page shows it. */
+export const supportPhone: string = build.SUPPORT_PHONE ?? '(16) 3300-0000';
 
 /** A served page talks to the server that it came from. */
 function ownServer(): string | undefined {

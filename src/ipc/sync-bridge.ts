@@ -11,7 +11,12 @@ export interface SyncBridge {
     /** Whole server answers by their request, such as "GET /produtos". */
     readModels: Record<string, unknown>;
   }): Promise<{ ok: boolean; totalReadModels: number; totals: Record<string, number> }>;
-  readOfflineTables(request: { table: string; companyId?: string | null }): Promise<OfflineRow[]>;
+  readOfflineTables(request: {
+    table: string;
+    companyId?: string | null;
+    /** Only rows whose column holds one of the values, compared as text; a missing value counts as empty text. */
+    where?: Record<string, readonly unknown[]>;
+  }): Promise<OfflineRow[]>;
   /** The stored answer, or null. */
   readOfflineReadModel(request: { key: string; companyId?: string | null }): Promise<unknown>;
   /** The open items of a user and company, oldest first. */

@@ -1,7 +1,11 @@
+import { openHostKeys } from '../controllers/autenticacao/host-keys.ts';
 import { setDatabaseFolder } from '../db/database.ts';
 import { bridgeHandler } from '../routes/bridge-handler.ts';
 import { registerDesktopRoutes } from '../routes/desktop-routes.ts';
-import { windowsAppId } from '../settings.ts';
+import { readSignature } from '../services/atualizacao/file-signature.ts';
+import { loadUpdater } from '../services/atualizacao/updater.ts';
+import { createUpdates } from '../services/atualizacao/updates.ts';
+import { downloadsAddress, objectStorageAddress, windowsAppId } from '../settings.ts';
 import { getAppInfo } from './app-info.ts';
 import { getInterfaceAddress, isInterfaceAddress } from './interface-address.ts';
 import { createMainWindow } from './main-window.ts';
@@ -17,15 +21,19 @@ function startHost(): void {
   const home = getInterfaceAddress(shell);
   const handle = bridgeHandler(shell, (address) => isInterfaceAddress(home, address));
   setDatabaseFolder(shell.folders.userData);
+  openHostKeys(shell);
   shell.setWindowsIdentity(windowsAppId);
   shell.allowMediaWithoutGesture();
-  registerUpdateRoutes(handle);
+  const feeds = { principal: downloadsAddress, reserva: objectStorageAddress };
+  const updates = createUpdates(shell, { feeds, loadUpdater, readSignature });
+  registerUpdateRoutes(handle, updates);
   shell.onAllWindowsClosed(() => {
     if (process.platform !== 'darwin') shell.quit();
   });
   void shell.whenReady().then(() => {
     registerDesktopRoutes(shell, { handle, getAppInfo: () => getAppInfo(shell) });
     createMainWindow(shell);
+    updates.setupAutoUpdater();
     shell.onActivate(() => {
       if (shell.openWindows().length === 0) createMainWindow(shell);
     });

@@ -1,10 +1,10 @@
 import type { HandleBridge } from '../routes/bridge-handler.ts';
-import { notAvailableYet } from '../routes/not-available-yet.ts';
+import type { Updates } from '../services/atualizacao/updates.ts';
 
-export function registerUpdateRoutes(handle: HandleBridge): void {
-  handle('getUpdateStatus', notAvailableYet);
-  handle('checkForUpdates', notAvailableYet);
-  handle('installUpdate', notAvailableYet);
-  handle('getForceReinstallStatus', notAvailableYet);
-  handle('forceReinstall', notAvailableYet);
+export function registerUpdateRoutes(handle: HandleBridge, updates: Updates): void {
+  handle('getUpdateStatus', updates.getDesktopUpdateState);
+  handle('checkForUpdates', updates.checkForDesktopUpdates);
+  handle('installUpdate', updates.installDesktopUpdate);
+  handle('getForceReinstallStatus', updates.getDesktopForceReinstallState);
+  handle('forceReinstall', updates.forcarReinstalacaoVersaoAtual);
 }

@@ -59,7 +59,8 @@ test('the page asks through its bridge and gets answers or the reason of a refus
   expect(await bridge.getLocalDbInfo()).toEqual({ path: join(folder, 'offline', 'tolvarin-offline.sqlite') });
   await bridge.setConfigLocal({ chave: 'zoom_level', valor: 1.5 });
   expect(await bridge.getConfigLocal({ chave: 'zoom_level' })).toBe('1.5');
-  await expect(bridge.loginOffline({ identifier: 'demo', password: 'x' })).rejects.toThrow(/ainda não está disponível/);
+  const nobody = { identifier: '', password: 'x', user: { id: '' } };
+  await expect(bridge.seedOfflineLogin(nobody)).rejects.toThrow('Usuario offline invalido.');
 });
 
 test.each<[string, Partial<ChannelSender>]>([

@@ -1,14 +1,23 @@
+import { readOfflineReadModel, saveOfflineReadModels } from '../controllers/sync/read-models.ts';
+import { readOfflineTables } from '../controllers/sync/read-offline-tables.ts';
+import { saveOfflineTables } from '../controllers/sync/save-offline-tables.ts';
+import {
+  listPendingSyncQueue,
+  markOfflineSyncError,
+  markOfflineSyncSuccess,
+  queueOfflineSync,
+} from '../controllers/sync/sync-queue.ts';
+import { lerImagemCache } from '../services/imagens/cached-image.ts';
 import type { HandleBridge } from './bridge-handler.ts';
-import { notAvailableYet } from './not-available-yet.ts';
 
 export function registerSyncRoutes(handle: HandleBridge): void {
-  handle('saveOfflineTables', notAvailableYet);
-  handle('saveOfflineReadModels', notAvailableYet);
-  handle('readOfflineTables', notAvailableYet);
-  handle('readOfflineReadModel', notAvailableYet);
-  handle('listPendingSyncQueue', notAvailableYet);
-  handle('markOfflineSyncSuccess', notAvailableYet);
-  handle('markOfflineSyncError', notAvailableYet);
-  handle('queueOfflineSyncItem', notAvailableYet);
-  handle('lerImagemCache', notAvailableYet);
+  handle('saveOfflineTables', saveOfflineTables);
+  handle('saveOfflineReadModels', saveOfflineReadModels);
+  handle('readOfflineTables', readOfflineTables);
+  handle('readOfflineReadModel', readOfflineReadModel);
+  handle('listPendingSyncQueue', listPendingSyncQueue);
+  handle('markOfflineSyncSuccess', markOfflineSyncSuccess);
+  handle('markOfflineSyncError', markOfflineSyncError);
+  handle('queueOfflineSyncItem', queueOfflineSync);
+  handle('lerImagemCache', lerImagemCache);
 }

@@ -1,6 +1,6 @@
+import { criarVendaOffline } from '../controllers/vendas/criar-venda-offline.ts';
 import type { HandleBridge } from './bridge-handler.ts';
-import { notAvailableYet } from './not-available-yet.ts';
 
 export function registerVendasRoutes(handle: HandleBridge): void {
-  handle('criarVendaOffline', notAvailableYet);
+  handle('criarVendaOffline', criarVendaOffline);
 }

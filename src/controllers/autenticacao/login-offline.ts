@@ -1,0 +1,84 @@
+import type { Database } from 'better-sqlite3';
+import { getDb } from '../../db/database.ts';
+import type { OfflineCompany, OfflineLoginAnswer } from '../../ipc/auth-bridge.ts';
+import { getConfigLocal, setConfigLocal } from '../sync/config-local.ts';
+import { rememberUser } from './last-login.ts';
+import { verifyAuthRecord } from './login-seal.ts';
+import { normalizeIdentifier } from './normalize-identifier.ts';
+import { listCompaniesForOfflineIdentity } from './offline-companies.ts';
+import { hashPassword } from './password-hash.ts';
+import { keepReconnectionCredentials } from './reconnection-credentials.ts';
+import type { LoginTable, StoredLogin } from './stored-login.ts';
+
+export function loginOffline(request: { identifier: string; password: string }): OfflineLoginAnswer {
+  const db = getDb();
+  const identifier = normalizeIdentifier(request.identifier);
+  const found = findLogin(db, identifier);
+  if (!found) return refusal('Usuario offline nao encontrado nesta maquina.');
+  const { table, login } = found;
+  if (!verifyAuthRecord(table, login)) {
+    return refusal('Login offline indisponivel. Dados locais de autenticacao foram alterados.');
+  }
+  if (hashPassword(request.password, login.senha_salt) !== login.senha_hash) {
+    return refusal('Senha incorreta para login offline.');
+  }
+
+  keepReconnectionCredentials(login.id, identifier, request.password);
+  console.log('[loginOffline] credenciais de reconexao salvas para userId:', login.id);
+
+  const isStaff = table === 'colaboradores';
+  const companies = listCompaniesForOfflineIdentity(db, isStaff ? { colaboradorId: login.id } : { ownerId: login.id });
+  const lastCompanyId = companyToOpen(login, companies);
+  const now = new Date().toISOString();
+  db.prepare(`UPDATE ${table} SET ultimo_login_em = ?, atualizado_em = ? WHERE id = ?`).run(now, now, login.id);
+  rememberUser(login.id);
+  if (lastCompanyId) setConfigLocal({ chave: 'ultima_empresa_id', valor: lastCompanyId });
+
+  return {
+    ok: true,
+    user: {
+      id: login.id,
+      usuario_id: isStaff ? (login.usuario_id ?? '') : login.id,
+      colaborador_id: isStaff ? login.id : null,
+      nome_usuario: login.nome_usuario || login.email,
+      email: login.email,
+      nome: login.nome,
+      sobrenome: login.sobrenome || login.nome,
+      papel: isStaff ? 'colaborador' : (login.papel ?? '').toLowerCase(),
+    },
+    companies,
+    lastCompanyId,
+    deviceId: login.device_id || 'offline-desktop-device',
+  };
+}
+
+function refusal(message: string): OfflineLoginAnswer {
+  return { ok: false, message };
+}
+
+/** An owner comes before a staff member with the same e-mail. */
+function findLogin(db: Database, identifier: string): { table: LoginTable; login: StoredLogin } | null {
+  const owner = db
+    .prepare(
+      `SELECT * FROM usuarios
+       WHERE senha_hash <> '' AND ativo = 1 AND (lower(nome_usuario) = @identifier OR lower(email) = @identifier)`,
+    )
+    .get({ identifier });
+  if (owner) return { table: 'usuarios', login: owner as StoredLogin };
+
+  const staffMember = db
+    .prepare(
+      `SELECT * FROM colaboradores
+       WHERE senha_hash <> '' AND coalesce(ativo, 1) = 1 AND coalesce(bloqueado, 0) = 0 AND coalesce(excluido, 0) = 0
+         AND lower(email) = @identifier`,
+    )
+    .get({ identifier });
+  return staffMember ? { table: 'colaboradores', login: staffMember as StoredLogin } : null;
+}
+
+/** The user's last company, else the machine's, as long as the user may still open it. */
+function companyToOpen(login: StoredLogin, companies: OfflineCompany[]): string | null {
+  const candidates = [login.ultima_empresa_login_id, getConfigLocal({ chave: 'ultima_empresa_id' })];
+  const last = candidates.find((candidate) => companies.some(({ id }) => id === candidate));
+  return last ?? companies[0]?.id ?? null;
+}

@@ -1,0 +1,42 @@
+import type { Statement } from 'better-sqlite3';
+import { getDb } from '../../db/database.ts';
+import { columnExists, quoteIdentifier, tableExists } from '../../db/table-structure.ts';
+import type { BridgeRequest } from '../../ipc/bridge.ts';
+import type { OfflineRow } from '../../ipc/sync-bridge.ts';
+
+/** The rows of a company where the table knows companies, else all; in the order in which they came. */
+export function readOfflineTables({
+  table,
+  companyId,
+  where = {},
+}: Partial<BridgeRequest<'readOfflineTables'>> = {}): OfflineRow[] {
+  const db = getDb();
+  if (typeof table !== 'string' || !tableExists(db, table)) return [];
+  const conditions = Object.entries(where).map(([column, values]) => {
+    const value = columnExists(db, table, column) ? `COALESCE(CAST(${quoteIdentifier(column)} AS TEXT), '')` : "''";
+    return { sql: `${value} IN (SELECT value FROM json_each(?))`, bound: JSON.stringify(values.map(textOf)) };
+  });
+  if (companyId && columnExists(db, table, 'empresa_id')) conditions.push({ sql: 'empresa_id = ?', bound: companyId });
+
+  // The index on the company would read a long table more slowly, and in the order of the ids.
+  const rows = `SELECT * FROM ${quoteIdentifier(table)} NOT INDEXED`;
+  const filter = conditions.map(({ sql }) => sql).join(' AND ');
+  return readRows(db.prepare(filter ? `${rows} WHERE ${filter}` : rows).bind(...conditions.map(({ bound }) => bound)));
+}
+
+function textOf(value: unknown): string {
+  return String(value ?? '');
+}
+
+/** The driver's own records take three times as long, which counts in a table with a year of sales. */
+function readRows(query: Statement): OfflineRow[] {
+  const columns = query.columns().map(({ name }) => name);
+  const emptyRow: OfflineRow = Object.fromEntries(columns.map((column) => [column, null]));
+  const rows: OfflineRow[] = [];
+  for (const values of query.raw().iterate() as IterableIterator<unknown[]>) {
+    const row = { ...emptyRow };
+    for (const [index, column] of columns.entries()) row[column] = values[index];
+    rows.push(row);
+  }
+  return rows;
+}

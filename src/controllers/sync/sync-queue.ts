@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto';
+import type { Database } from 'better-sqlite3';
+import { getDb } from '../../db/database.ts';
+import { tableExists } from '../../db/table-structure.ts';
+import type { BridgeRequest } from '../../ipc/bridge.ts';
+import type { NewSyncQueueItem, SyncQueueItem } from '../../ipc/sync-bridge.ts';
+import { removeReplacedRow } from './sync-queue-cleanup.ts';
+import { readQueuedPayload, writeQueuedPayload } from './sync-queue-payload.ts';
+
+/** Keeps a change made without the server, until the interface has sent it there. */
+export function queueOfflineSync(item: NewSyncQueueItem): void {
+  const now = new Date().toISOString();
+  getDb()
+    .prepare(
+      `INSERT INTO sincronizador_dados_offline
+         (id, tipo, referencia_tabela, referencia_id, payload_json, usuario_id, empresa_id, criado_em, atualizado_em)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
+    )
+    .run(
+      randomUUID(),
+      item.tipo,
+      item.referenciaTabela,
+      item.referenciaId,
+      writeQueuedPayload(item.payload),
+      item.usuario_id ?? null,
+      item.empresa_id ?? null,
+      now,
+      now,
+    );
+}
+
+/** The open items of a user and company, oldest first. Items that failed often come only when there is room for them. */
+export function listPendingSyncQueue({
+  tipos,
+  userId = null,
+  companyId = null,
+  limit = 100,
+}: Partial<BridgeRequest<'listPendingSyncQueue'>> = {}): SyncQueueItem[] {
+  if (!Array.isArray(tipos) || tipos.length === 0) return [];
+  const items = getDb()
+    .prepare(
+      `SELECT id, tipo, referencia_tabela, referencia_id, payload_json, criado_em, atualizado_em
+       FROM (
+         SELECT rowid AS position, * FROM sincronizador_dados_offline
+         WHERE status IN ('pendente', 'erro')
+           AND tipo IN (SELECT value FROM json_each(?))
+           AND (usuario_id = ? OR usuario_id IS NULL)
+           AND (empresa_id = ? OR empresa_id IS NULL)
+         ORDER BY tentativas >= 10, criado_em, rowid
+         LIMIT ?
+       )
+       ORDER BY criado_em, position`,
+    )
+    .all(JSON.stringify(tipos), userId, companyId, Number(limit)) as Omit<SyncQueueItem, 'payload'>[];
+  return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
+}
+
+/** The server has taken the change. */
+export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeRequest<'markOfflineSyncSuccess'>> = {}): {
+  ok: true;
+} {
+  if (!queueId) throw new Error(invalidItem);
+  const db = getDb();
+  db.transaction(() => {
+    if (cleanup?.table && cleanup.id) removeReplacedRow(db, String(cleanup.table), String(cleanup.id));
+    db.prepare(
+      `UPDATE sincronizador_dados_offline
+       SET status = 'sincronizado', ultimo_erro = NULL, atualizado_em = ? WHERE id = ?`,
+    ).run(new Date().toISOString(), queueId);
+  })();
+  return { ok: true };
+}
+
+/** The item stays open: the next replay sends it again. */
+export function markOfflineSyncError({ queueId, errorMessage }: Partial<BridgeRequest<'markOfflineSyncError'>> = {}): {
+  ok: true;
+} {
+  if (!queueId) throw new Error(invalidItem);
+  getDb()
+    .prepare(
+      `UPDATE sincronizador_dados_offline
+       SET status = 'erro', tentativas = tentativas + 1, ultimo_erro = ?, atualizado_em = ? WHERE id = ?`,
+    )
+    .run(errorMessage || 'Erro desconhecido ao sincronizar item offline.', new Date().toISOString(), queueId);
+  return { ok: true };
+}
+
+/** Whether any change, of any user and company, still waits for the server. */
+export function hasPendingSyncItems(db: Database): boolean {
+  if (!tableExists(db, 'sincronizador_dados_offline')) return false;
+  return (
+    db.prepare("SELECT 1 FROM sincronizador_dados_offline WHERE status IN ('pendente', 'erro') LIMIT 1").get() !==
+    undefined
+  );
+}
+
+const invalidItem = 'Fila de sincronizacao invalida.';

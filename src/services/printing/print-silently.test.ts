@@ -1,0 +1,71 @@
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { requireChromium } from '../../../scripts/chromium.ts';
+import type { PrintRequest } from '../../ipc/empresa-bridge.ts';
+import { ChromiumHiddenPages } from '../../main/shell/chromium-hidden-pages.ts';
+import type { DesktopShell, HiddenPage } from '../../main/shell/desktop-shell.ts';
+import { printSilently } from './print-silently.ts';
+import { startRecordingPrinter } from './recording-printer.ts';
+
+const folder = mkdtempSync(join(tmpdir(), 'tolvarin-print-'));
+const hiddenPages = new ChromiumHiddenPages(requireChromium(), folder);
+const print = vi.fn<HiddenPage['print']>();
+const close = vi.fn();
+const shell = {
+  listPrinters: async () => ['PDF', 'Balcão '],
+  openHiddenPage: async () => {
+    const page = await hiddenPages.open();
+    print.mockImplementation((job) => page.print(job));
+    close.mockImplementation(() => page.close());
+    return { ...page, print, close };
+  },
+} as Partial<DesktopShell> as DesktopShell;
+
+afterEach(() => vi.clearAllMocks());
+afterAll(async () => {
+  await hiddenPages.close();
+  rmSync(folder, { recursive: true });
+});
+
+test('a receipt for a network printer arrives there as text', async () => {
+  const printer = await startRecordingPrinter();
+  const html = '<body><div class="center">Padaria São João</div></body>';
+  const address = { modoConexao: 'rede', host: '127.0.0.1', porta: printer.port } as const;
+  expect(await printSilently(shell, { html, ...address, larguraPapelMm: 58 })).toMatchObject({ ok: true });
+  await expect.poll(() => Buffer.from(printer.jobs[0] ?? '', 'hex').toString()).toContain('Padaria Sao Joao\r\n');
+  expect(close).toHaveBeenCalledOnce();
+  printer.close();
+});
+
+test('a Windows printer gets the page itself, found by its name in any case', async () => {
+  const request = {
+    html: '<p>Recibo</p>',
+    printerName: ' balcão',
+    copies: 30,
+    pageSizeMm: { width: 210, height: 297 },
+  };
+  expect(await printSilently(shell, request)).toEqual({ ok: true, error: null, printerName: 'Balcão ' });
+  expect(print).toHaveBeenCalledWith({
+    printerName: 'Balcão ',
+    copies: 20,
+    pageSize: { width: 210_000, height: 297_000 },
+  });
+  expect(readdirSync(folder)).toHaveLength(20);
+  expect(close).toHaveBeenCalledOnce();
+});
+
+test.each<[Partial<PrintRequest>, string]>([
+  [{ printerName: ' ' }, 'Nenhuma impressora do sistema foi configurada para este tipo de documento.'],
+  [{ printerName: 'Cozinha ' }, 'A impressora "Cozinha " nao foi encontrada no Windows.'],
+])('%o prints nothing', async (address, error) => {
+  const request = { html: '', modoConexao: 'rede', host: ' ', ...address } as const;
+  expect(await printSilently(shell, request)).toEqual({ ok: false, error, printerName: null });
+  expect(close).toHaveBeenCalledOnce();
+});
+
+test('the printer’s own page size and one copy hold when the request names none', async () => {
+  await printSilently(shell, { html: '', printerName: 'PDF', copies: 0, pageSizeMm: { width: 0, height: 297 } });
+  expect(print).toHaveBeenCalledWith({ printerName: 'PDF', copies: 1, pageSize: undefined });
+});
