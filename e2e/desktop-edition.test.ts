@@ -8,7 +8,7 @@ const test = base.extend<{ options: HostOptions; start: () => Promise<DesktopHos
   options: async ({ server }, use, { outputDir }) => {
     const userData = join(outputDir, 'user-data');
     await use({ userData, server });
-    rmSync(userData, { recursive: true, force: true });
+    rmSync(userData, { recursive: true, force: true, maxRetries: 5 });
   },
   start: async ({ options }, use) => {
     const started: DesktopHost[] = [];
@@ -23,7 +23,7 @@ const test = base.extend<{ options: HostOptions; start: () => Promise<DesktopHos
 
 test('the page reaches the host, whose settings and zoom survive a restart', async ({ start, options }) => {
   const host = await start();
-  await expect(host.page.getByRole('status')).toHaveText('Servidor conectado');
+  await expect(host.page.getByRole('heading', { name: 'Bem-vindo de volta' })).toBeVisible();
   expect(await host.page.evaluate(() => tolvarinDesktop?.getAppInfo())).toMatchObject({ isDesktop: true });
   expect(await host.page.evaluate(() => tolvarinDesktop?.getLocalDbInfo())).toEqual({
     path: join(options.userData, 'offline', 'tolvarin-offline.sqlite'),
@@ -63,7 +63,7 @@ test('a second start leaves the first one running and quits', async ({ start, op
   const { page } = await start();
   const second = spawnDesktopHost(options);
   await expect.poll(() => second.exitCode, { timeout: 15_000 }).toBe(0);
-  await expect(page.getByRole('heading', { name: 'Tolvarin PDV' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Bem-vindo de volta' })).toBeVisible();
 });
 
 test('the database of an older version is upgraded when the program starts', async ({ start, options }) => {

@@ -6,6 +6,7 @@ export async function loadInPage(page: Page, entry: string): Promise<void> {
   const bundle = await rolldown({
     input: entry,
     platform: 'browser',
+    logLevel: 'silent',
     transform: { define: { 'import.meta.env': '{}', 'process.env.NODE_ENV': '"test"' } },
   });
   const { output } = await bundle.generate({ format: 'iife', name: 'tested' });

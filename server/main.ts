@@ -1,10 +1,16 @@
 import type { AddressInfo } from 'node:net';
+import { arrivingOrders } from './demo/arriving-orders.ts';
+import { resources } from './resources.ts';
 import { createServer } from './server.ts';
 
 try {
+  const largeShop = process.argv.includes('--loja-grande');
+  if (largeShop) console.log('Preparando a loja grande. Na primeira vez demora alguns segundos...');
   const app = createServer({
     dataFolder: process.env.TOLVARIN_DATA || 'dados',
     startAfresh: process.argv.includes('--recomecar'),
+    largeShop,
+    resources: process.argv.includes('--pedidos-ao-vivo') ? [...resources, arrivingOrders] : resources,
   });
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());
   await app.listen({ port: Number(process.env.PORT || 3000) });

@@ -118,7 +118,7 @@ test('menus and permissions follow the user and the company', async () => {
   expect(cashier.menus).toContain('Vendas');
   expect(cashier.permissoes).not.toContain('vendas:estornar');
   expect(await menus('caixa', bar)).toMatchObject({ erro: 'EMPRESA_NAO_AUTORIZADA' });
-  expect(await menus('demo', '')).toMatchObject({ erro: 'EMPRESA_NAO_INFORMADA' });
+  expect(await menus('caixa', '')).toEqual(cashier);
 });
 
 test('a page loaded from a file may call with every method and header', async () => {

@@ -5,6 +5,8 @@ import { type FastifyError, type FastifyInstance, type FastifyReply, fastify } f
 import { fillWithDemonstration } from './demo/demonstration.ts';
 import { Channels } from './frame/channels.ts';
 import { serveInterface } from './frame/interface-pages.ts';
+import { acceptForms } from './frame/multipart.ts';
+import { answeringOnce, timeOfChange } from './frame/offline-changes.ts';
 import { Refusal } from './frame/refusal.ts';
 import type { Resource } from './frame/resource.ts';
 import { createRoutes } from './frame/routes.ts';
@@ -18,6 +20,8 @@ export interface ServerOptions {
   /** The built interface. */
   interfaceFolder?: string;
   startAfresh?: boolean;
+  /** Adds a company with thousands of products and a year of sales. */
+  largeShop?: boolean;
   resources?: Resource[];
 }
 
@@ -26,10 +30,11 @@ export function createServer({
   dataFolder,
   interfaceFolder = resolve(import.meta.dirname, '../dist/renderer'),
   startAfresh = false,
+  largeShop = false,
   resources = allResources,
 }: ServerOptions): FastifyInstance {
   const store = new Store(dataFolder, { startAfresh });
-  store.transaction(() => fillWithDemonstration(store));
+  store.transaction(() => fillWithDemonstration(store, { largeShop }));
   const sessions = new Sessions(store);
 
   const app = fastify({
@@ -44,6 +49,7 @@ export function createServer({
   app.register(
     async (api) => {
       acceptEmptyBodies(api);
+      acceptForms(api);
       api.setErrorHandler<FastifyError | Refusal>((error, _request, reply) => refuse(reply, error));
       api.setNotFoundHandler(({ method, url }, reply) =>
         refuse(
@@ -57,16 +63,20 @@ export function createServer({
         sessions,
         channels: new Channels(api, sessions),
         publicRoutes: createRoutes(api, store, () => ({})),
-        routes: createRoutes(api, store, ({ request: { headers } }) => {
-          const token = headers.authorization?.replace(/^Bearer /i, '');
-          const caller = sessions.callerOf(token, headers['x-company-id']?.toString());
-          return {
-            caller,
-            get company() {
-              return caller.company;
-            },
-          };
-        }),
+        routes: answeringOnce(
+          createRoutes(api, store, ({ body, request: { headers } }) => {
+            const token = headers.authorization?.replace(/^Bearer /i, '');
+            const caller = sessions.callerOf(token, headers['x-company-id']?.toString());
+            const now = timeOfChange(body);
+            return {
+              caller,
+              now,
+              get company() {
+                return caller.company.asOf(now);
+              },
+            };
+          }),
+        ),
       };
       for (const register of resources) register(context);
     },

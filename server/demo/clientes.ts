@@ -1,5 +1,7 @@
 import type { Store } from '../frame/store.ts';
+import { keepMainAddress } from '../main-address.ts';
 import { type Cliente, clientes, newCliente } from '../records/clientes.ts';
+import { enderecosClientes } from '../records/clientes-listas.ts';
 import { demoId } from './demo-id.ts';
 import { bar, mercado } from './empresas.ts';
 
@@ -40,17 +42,22 @@ const customers: (Pick<Cliente, 'nome'> & Partial<Cliente>)[] = [
 ];
 
 export function fillClientes(store: Store): void {
-  for (const companyId of [mercado, bar]) {
-    for (const customer of customers) {
-      const address = {
-        endereco: 'Rua das Acácias',
-        numero_endereco: '45',
-        bairro: 'Centro',
-        cidade: 'Campinas',
-        estado: 'SP',
-      };
-      const id = demoId('cliente', `${companyId} ${customer.nome}`);
-      store.company(companyId).insert(clientes, newCliente({ ...address, cep: '13010050', ...customer, id }));
-    }
+  for (const company of [mercado, bar].map((companyId) => store.company(companyId))) {
+    customers.forEach((customer, index) => {
+      const cliente_id = demoId('cliente', `${company.companyId} ${customer.nome}`);
+      company.insert(clientes, newCliente({ ...customer, id: cliente_id }));
+      const address = { ...centro, endereco: 'Rua das Acácias', numero: `${45 + index * 12}`, principal: true };
+      company.insert(enderecosClientes, { ...address, cliente_id });
+      keepMainAddress(company, cliente_id);
+    });
   }
 }
+
+const centro = {
+  complemento: null,
+  ponto_referencia: null,
+  bairro: 'Centro',
+  cidade: 'Campinas',
+  estado: 'SP',
+  cep: '13010050',
+};

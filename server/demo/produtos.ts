@@ -2,6 +2,7 @@ import type { Store } from '../frame/store.ts';
 import { newProduto, type Produto, produtos } from '../records/produtos.ts';
 import { demoCategoria } from './categorias.ts';
 import { demoId } from './demo-id.ts';
+import { ean13 } from './ean13.ts';
 import { bar, mercado } from './empresas.ts';
 
 /** Name, cost, price and stock, then what is special about it. */
@@ -136,13 +137,6 @@ function fill(store: Store, companyId: string, shelves: Record<string, Row[]>, f
     });
     store.company(companyId).insert(produtos, product);
   });
-}
-
-/** A valid barcode of an invented maker. */
-function ean13(number: number): string {
-  const digits = `789999${String(number).padStart(6, '0')}`;
-  const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (index % 2 === 0 ? 1 : 3), 0);
-  return `${digits}${(10 - (sum % 10)) % 10}`;
 }
 
 function inDays(days: number): string {

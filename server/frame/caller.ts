@@ -21,6 +21,11 @@ export class Caller {
     this.#companyId = companyId;
   }
 
+  /** The owner's user id, also for staff: the `usuario_id` of all that is done in a company. */
+  get ownerId(): string {
+    return this.account.usuario_id ?? this.account.id;
+  }
+
   get companies(): Empresa[] {
     return companiesOf(this.#store.everything, this.account);
   }
@@ -33,7 +38,8 @@ export class Caller {
 
   /** The company that the user last chose: what counts where a call can't name one. */
   get currentCompanyId(): string | undefined {
-    return this.#store.everything.find(acessos, this.account.id)?.ultima_empresa_id ?? this.companies[0]?.id;
+    const chosen = this.#store.everything.find(acessos, this.account.id)?.ultima_empresa_id;
+    return (this.companies.find(({ id }) => id === chosen) ?? this.companies[0])?.id;
   }
 
   get permissoes(): Permissao[] {
@@ -45,8 +51,25 @@ export class Caller {
     throw new Refusal(403, 'EMPRESA_NAO_AUTORIZADA', 'Você não tem acesso a esta empresa.');
   }
 
-  demandPermission(chave: string): void {
-    if (this.permissoes.some((permissao) => permissao.chave === chave)) return;
-    throw new Refusal(403, 'PERMISSAO_NEGADA', 'Você não tem permissão para realizar esta ação.');
+  may(chave: string): boolean {
+    return this.permissoes.some((permissao) => permissao.chave === chave);
   }
+
+  demandPermission(chave: string): void {
+    if (!this.may(chave)) throw notPermitted();
+  }
+
+  /** For what staff may never do, such as creating companies. */
+  demandOwner(): void {
+    if (this.account.papel === 'colaborador') throw notPermitted();
+  }
+
+  /** The same user at work in another company than the one the call names. */
+  within(companyId: string): Caller {
+    return new Caller(this.#store, this.account, this.sessao, companyId);
+  }
+}
+
+function notPermitted(): Refusal {
+  return new Refusal(403, 'PERMISSAO_NEGADA', 'Você não tem permissão para realizar esta ação.');
 }

@@ -3,6 +3,10 @@ export interface StoredRecord {
   empresa_id?: string | null;
   criado_em: string;
   atualizado_em: string;
+  /** True on what was deleted, but is still named by others. */
+  excluido?: boolean;
+  /** Under which a station sent the record. */
+  offline_id?: string | null;
 }
 
 export interface RecordKind<T extends StoredRecord> {

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { type AskedPage, type Page, readPage } from './page.ts';
 import type { Field, NewRecord, RecordKind, StoredRecord } from './record-kind.ts';
 import { Refusal } from './refusal.ts';
 import { columnOf, plainText, sortColumn, type Tables } from './tables.ts';
@@ -18,21 +19,21 @@ export type Where<T> = { [F in Field<T>]?: Condition | undefined };
 type Condition = Value | readonly Value[] | { from?: Value | undefined; to?: Value | undefined };
 type Value = string | number | boolean | null;
 
-export interface Page<T> {
-  data: T[];
-  page: number;
-  perPage: number;
-  total: number;
-}
-
 /** The records of one company, or of all. */
 export class Records {
   readonly companyId: string | null;
   readonly #tables: Tables;
+  readonly #now: string | undefined;
 
-  constructor(tables: Tables, companyId: string | null) {
+  constructor(tables: Tables, companyId: string | null, now?: string) {
     this.#tables = tables;
     this.companyId = companyId;
+    this.#now = now;
+  }
+
+  /** The same records, to which new ones are added as of another time. */
+  asOf(now: string): Records {
+    return new Records(this.#tables, this.companyId, now);
   }
 
   find<T extends StoredRecord>(kind: RecordKind<T>, id: string): T | undefined {
@@ -54,14 +55,8 @@ export class Records {
     return this.#read(kind, selection, -1, 0);
   }
 
-  /** `page` and `perPage` as they come in the query. */
-  page<T extends StoredRecord>(
-    kind: RecordKind<T>,
-    selection: Selection<T>,
-    asked: { page?: string | undefined; perPage?: string | undefined },
-  ): Page<T> {
-    const page = Math.max(1, Math.trunc(Number(asked.page)) || 1);
-    const perPage = Math.max(1, Math.trunc(Number(asked.perPage)) || 30);
+  page<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>, asked: AskedPage): Page<T> {
+    const { page, perPage } = readPage(asked);
     const data = this.#read(kind, selection, perPage, (page - 1) * perPage);
     return { data, page, perPage, total: this.count(kind, selection) };
   }
@@ -79,10 +74,10 @@ export class Records {
   }
 
   insert<T extends StoredRecord>(kind: RecordKind<T>, record: NewRecord<T>): T {
-    const now = new Date().toISOString();
     const id = record.id || randomUUID();
     const empresa_id = this.companyId ?? record.empresa_id ?? null;
-    const stored = { criado_em: now, atualizado_em: now, ...record, id, empresa_id } as unknown as T;
+    const criado_em = record.criado_em ?? this.#now ?? new Date().toISOString();
+    const stored = { atualizado_em: criado_em, excluido: false, ...record, id, empresa_id, criado_em } as unknown as T;
     const { changes } = this.#prepare(
       `INSERT INTO ${this.#tables.of(kind)} (id, empresa_id, busca, dados) VALUES (?, ?, ?, ?) ON CONFLICT DO NOTHING`,
     ).run(id, empresa_id, searchText(kind, stored), JSON.stringify(stored));
@@ -135,7 +130,7 @@ export class Records {
   }
 
   #prepare(sql: string) {
-    return this.#tables.database.prepare(sql);
+    return this.#tables.prepare(sql);
   }
 }
 
@@ -147,7 +142,9 @@ interface SqlCondition {
 function conditionSql(column: string, condition: Condition): SqlCondition[] {
   if (condition === null) return [{ sql: `${column} IS NULL`, values: [] }];
   if (typeof condition !== 'object') return [{ sql: `${column} = ?`, values: [condition] }];
-  if (isList(condition)) return [{ sql: `${column} IN (${condition.map(() => '?').join()})`, values: condition }];
+  if (isList(condition)) {
+    return [{ sql: `${column} IN (SELECT value FROM json_each(?))`, values: [JSON.stringify(condition)] }];
+  }
 
   const limits: SqlCondition[] = [];
   if (condition.from !== undefined) limits.push({ sql: `${column} >= ?`, values: [condition.from] });

@@ -14,7 +14,8 @@ import type { Store } from './store.ts';
  *     };
  *
  * What a handler returns is the answer, undefined an empty one; to refuse, it throws a Refusal. Handlers are synchronous and
- * each call is one transaction: a refused call leaves nothing behind.
+ * each call is one transaction: a refused call leaves nothing behind. A POST that comes again under its `offline_id` gets its
+ * first answer and reaches no handler.
  */
 export type Resource = (server: ServerContext) => void;
 
@@ -45,7 +46,9 @@ export interface Call<Path extends string = string> {
 
 export interface LoggedInCall {
   caller: Caller;
-  /** The records of the company that the call names; refuses a company that the caller may not work in. */
+  /** When it happened, in ISO: earlier than the call for a change that a station made without a connection. */
+  now: string;
+  /** The records of the company that the call names; refuses a company that the caller may not work in. New ones date from `now`. */
   readonly company: Records;
 }
 

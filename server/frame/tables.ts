@@ -5,6 +5,7 @@ import type { RecordKind, StoredRecord } from './record-kind.ts';
 export class Tables {
   readonly database: Database.Database;
   readonly #present = new Set<string>();
+  readonly #statements = new Map<string, Database.Statement>();
 
   constructor(database: Database.Database) {
     this.database = database;
@@ -29,6 +30,15 @@ export class Tables {
     }
     this.#present.add(kind.name);
     return table;
+  }
+
+  /** Statements are used again and again; reading one anew takes longer than running it. */
+  prepare(sql: string): Database.Statement {
+    const known = this.#statements.get(sql);
+    if (known) return known;
+    const statement = this.database.prepare(sql);
+    this.#statements.set(sql, statement);
+    return statement;
   }
 
   /** After a rollback, which may have taken new tables along. */

@@ -11,6 +11,7 @@ export interface Cliente extends StoredRecord {
   data_nascimento: string | null;
   email: string | null;
   telefone: string | null;
+  /** The main one of the customer's addresses. */
   endereco: string | null;
   numero_endereco: string | null;
   complemento_endereco: string | null;

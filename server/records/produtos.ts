@@ -34,7 +34,6 @@ export interface Produto extends StoredRecord {
   destino_preparo: string;
   tempo_preparo_minutos: number | null;
   preco_promocional: number | null;
-  desconto_percentual: number | null;
   promocao_data_inicio: string | null;
   promocao_data_fim: string | null;
   promocao_descricao: string | null;
@@ -56,7 +55,7 @@ export interface Produto extends StoredRecord {
 
 export const produtos = recordKind<Produto>('produtos', {
   indexes: ['codigo_barras', 'codigo', 'categoria_id'],
-  search: ['nome', 'codigo', 'codigo_barras'],
+  search: ['nome', 'codigo', 'codigo_barras', 'cor'],
 });
 
 export function newProduto(given: Pick<Produto, 'nome'> & Partial<Produto>): NewRecord<Produto> {
@@ -91,7 +90,6 @@ export function newProduto(given: Pick<Produto, 'nome'> & Partial<Produto>): New
     destino_preparo: 'cozinha',
     tempo_preparo_minutos: null,
     preco_promocional: null,
-    desconto_percentual: null,
     promocao_data_inicio: null,
     promocao_data_fim: null,
     promocao_descricao: null,

@@ -1,9 +1,21 @@
+import { QueryClientProvider } from '@tanstack/react-query';
 import { LucideProvider } from 'lucide-react';
+import { Tooltip } from 'radix-ui';
 import { lazy, Suspense } from 'react';
 import { Route, Router, Switch } from 'wouter';
-import { useHashLocation } from 'wouter/use-hash-location';
-import { StartPage } from './start-page.tsx';
+import { queryClient } from '../data/query-client.ts';
+import { isLoggedIn } from '../data/session.ts';
+import { AuthenticatedShell } from './authenticated-shell.tsx';
+import { HandoffQuestion } from './handoff-question.tsx';
+import { useHashLocation } from './hash-location.ts';
+import { isDesktopApp } from './offline-availability.ts';
+import { SyncProgressToast } from './sync-progress-toast.tsx';
 import { Toaster } from './ui/toaster.tsx';
+import { useSessionChanges } from './use-session-changes.ts';
+
+const ReconnectionModal = lazy(() =>
+  import('./reconnection-modal.tsx').then((file) => ({ default: file.ReconnectionModal })),
+);
 
 /** All controls on one page, for who develops screens. A production build leaves it out. */
 const ControlsPage =
@@ -12,18 +24,24 @@ const ControlsPage =
 /** From a file there is no path to navigate in, so the location lives in the fragment. */
 const location = window.location.protocol === 'file:' ? { hook: useHashLocation } : { base: servedFolder() };
 
-export function Root() {
+export function AppRoot() {
+  useSessionChanges();
   return (
     <LucideProvider strokeWidth={1.75}>
-      <Router {...location}>
-        <Suspense>
-          <Switch>
-            {ControlsPage && <Route path="/controles" component={ControlsPage} />}
-            <Route component={StartPage} />
-          </Switch>
-        </Suspense>
-      </Router>
-      <Toaster />
+      <QueryClientProvider client={queryClient}>
+        <Tooltip.Provider>
+          <Suspense>{isDesktopApp() && isLoggedIn() && <ReconnectionModal />}</Suspense>
+          <HandoffQuestion />
+          <SyncProgressToast />
+          <Toaster />
+          <Router {...location}>
+            <Switch>
+              {ControlsPage && <Route path="/controles" component={ControlsPage} />}
+              <Route component={AuthenticatedShell} />
+            </Switch>
+          </Router>
+        </Tooltip.Provider>
+      </QueryClientProvider>
     </LucideProvider>
   );
 }

@@ -15,7 +15,7 @@ export function classes(...lists: (string | false | null | undefined)[]): string
 function aspectOf(name: string): string {
   return name
     .replace(/(?<=^|:)text-(2xs|xs|sm|base|lg|\d?xl|total)$/, 'text-size')
-    .replace(/(?<=^|:)text-(white|ink|edge|accent|success|warning|danger|violet)(-\w+)?$/, 'text-color')
+    .replace(/(?<=^|:)text-(white|ink|edge|accent|success|warning|danger|violet|sky)(-\w+)?$/, 'text-color')
     .replace(/(?<=^|:)font-(normal|medium|semibold|bold)$/, 'font-weight')
     .replace(/(?<=^|:)(size|(?:min-|max-)?[wh]|p[xytrbl]?|gap(?:-[xy])?|rounded|bg)-.+$/, '$1');
 }

@@ -33,7 +33,7 @@ export function Dialog({
             onInteractOutside={keepOpenForToasts}
             {...props}
             className={classes(
-              'flex h-full w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[90dvh] sm:w-[90%] sm:rounded-dialog',
+              'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[90dvh] sm:w-[90%] sm:rounded-dialog',
               widths[size],
               className,
             )}

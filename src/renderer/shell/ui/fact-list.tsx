@@ -8,16 +8,24 @@ export function FactList({ className, ...props }: ComponentProps<'dl'>) {
 
 interface FactProps {
   label: ReactNode;
+  icon?: ReactNode;
   /** The one figure the list is about. */
   highlight?: boolean;
+  /** Colours the value and the icon. */
+  className?: string;
   children: ReactNode;
 }
 
-export function Fact({ label, highlight = false, children }: FactProps) {
+export function Fact({ label, icon, highlight = false, className, children }: FactProps) {
   return (
     <div className="flex items-baseline justify-between gap-4 py-2.5">
-      <dt className="text-ink-muted">{label}</dt>
-      <dd className={classes('money min-w-0 truncate font-semibold', highlight && 'text-2xl')}>{children}</dd>
+      <dt className="flex items-center gap-2 text-ink-muted">
+        {icon && <span className={classes('[&>svg]:size-4', className)}>{icon}</span>}
+        {label}
+      </dt>
+      <dd className={classes('min-w-0 text-right font-semibold tabular-nums', highlight && 'text-2xl', className)}>
+        {children}
+      </dd>
     </div>
   );
 }

@@ -1,18 +1,37 @@
 import { useRef } from 'react';
+import { isDialogOpen } from './open-dialogs.ts';
 
 /** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
 export function useFocusReturn(focusInside: (event: Event) => void = focusFirstField) {
   const opener = useRef<Element | null>(null);
   return {
     onOpenAutoFocus(event: Event) {
-      opener.current = document.activeElement;
+      opener.current = focusedBefore(event.currentTarget as Element);
       focusInside(event);
     },
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
       if (opener.current instanceof HTMLElement) opener.current.focus();
+      if (!isDialogOpen()) pageFocus = null;
     },
   };
+}
+
+/** For dialogs whose keys must not press a button: the focus goes to the frame. */
+export function focusFrame(event: Event) {
+  event.preventDefault();
+  (event.currentTarget as HTMLElement).focus();
+}
+
+/** Where the page had the focus under the open dialogs. */
+let pageFocus: Element | null = null;
+
+/** A dialog that opens as another one closes finds no focus; it returns it to where the first one came from. */
+function focusedBefore(dialog: Element): Element | null {
+  const focused = document.activeElement;
+  if (!focused || focused === document.body || dialog.contains(focused)) return pageFocus;
+  if (!focused.closest('[role="dialog"]')) pageFocus = focused;
+  return focused;
 }
 
 /** The element marked `data-focus`, else the first field; on touch screens only the frame, or the keyboard covers it. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { classes } from './classes.ts';
 import { softTone } from './tone.ts';
 
-export type MetricColor = keyof typeof colors;
+export type MetricColor = keyof typeof METRIC_CHIP_CLASSES;
 
 interface MetricBadgeProps {
   color?: MetricColor;
@@ -13,28 +13,39 @@ interface MetricBadgeProps {
 
 /** A figure in the page header. */
 export function MetricBadge({ color = 'slate', icon, children }: MetricBadgeProps) {
-  const { ground, dot } = colors[color];
   return (
     <span
       className={classes(
         'money inline-flex h-6 items-center gap-1.5 rounded-badge px-2 text-xs font-medium [&>svg]:size-3.5',
-        ground,
+        METRIC_CHIP_CLASSES[color],
       )}
     >
-      {icon ?? <span className={classes('size-1.5 rounded-full', dot)} />}
+      {icon ?? <span className={classes('size-1.5 rounded-full', METRIC_DOT_CLASSES[color])} />}
       {children}
     </span>
   );
 }
 
-const colors = {
-  slate: { ground: softTone.neutral, dot: 'bg-ink-muted' },
-  green: { ground: softTone.success, dot: 'bg-success' },
-  emerald: { ground: softTone.success, dot: 'bg-success' },
-  orange: { ground: softTone.warning, dot: 'bg-occupied' },
-  amber: { ground: softTone.warning, dot: 'bg-warning' },
-  blue: { ground: softTone.accent, dot: 'bg-accent' },
-  indigo: { ground: softTone.accent, dot: 'bg-accent-strong' },
-  purple: { ground: softTone.violet, dot: 'bg-violet' },
-  red: { ground: softTone.danger, dot: 'bg-danger' },
+export const METRIC_CHIP_CLASSES = {
+  slate: softTone.neutral,
+  green: softTone.success,
+  orange: softTone.warning,
+  blue: softTone.accent,
+  purple: softTone.violet,
+  red: softTone.danger,
+  emerald: softTone.success,
+  amber: softTone.warning,
+  indigo: softTone.accent,
+};
+
+export const METRIC_DOT_CLASSES: Record<MetricColor, string> = {
+  slate: 'bg-ink-muted',
+  green: 'bg-success',
+  orange: 'bg-occupied',
+  blue: 'bg-accent',
+  purple: 'bg-violet',
+  red: 'bg-danger',
+  emerald: 'bg-success',
+  amber: 'bg-warning',
+  indigo: 'bg-accent-strong',
 };

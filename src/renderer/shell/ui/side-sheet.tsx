@@ -10,6 +10,8 @@ interface SideSheetProps {
   open: boolean;
   onOpenChange: (open: boolean) => void;
   title: string;
+  /** Stands in the title's place, which then only screen readers tell. */
+  heading?: ReactNode;
   footer?: ReactNode;
   /** Its width is `w-80` unless this says another, up to `w-md`. */
   className?: string;
@@ -17,7 +19,7 @@ interface SideSheetProps {
 }
 
 /** Settings and details beside the page; what creates something is a `Dialog`. */
-export function SideSheet({ open, onOpenChange, title, footer, className, children }: SideSheetProps) {
+export function SideSheet({ open, onOpenChange, title, heading, footer, className, children }: SideSheetProps) {
   const focusReturn = useFocusReturn();
   return (
     <Dialog.Root open={open} onOpenChange={onOpenChange}>
@@ -33,7 +35,10 @@ export function SideSheet({ open, onOpenChange, title, footer, className, childr
             )}
           >
             <header className="flex shrink-0 items-center gap-2 border-b border-line py-3 pr-3 pl-5">
-              <Dialog.Title className="min-w-0 flex-1 truncate text-lg font-semibold">{title}</Dialog.Title>
+              <Dialog.Title className={heading ? 'sr-only' : 'min-w-0 flex-1 truncate text-lg font-semibold'}>
+                {title}
+              </Dialog.Title>
+              {heading && <div className="min-w-0 flex-1">{heading}</div>}
               <Dialog.Close asChild>
                 <IconButton label="Fechar">
                   <X />

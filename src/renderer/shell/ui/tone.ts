@@ -17,3 +17,12 @@ export const solidTone: Record<Tone, string> = {
   danger: 'bg-danger',
   violet: 'bg-violet',
 };
+
+export const inkTone: Record<Tone, string> = {
+  neutral: 'text-ink',
+  accent: 'text-accent-ink',
+  success: 'text-success-ink',
+  warning: 'text-warning-ink',
+  danger: 'text-danger-ink',
+  violet: 'text-violet-ink',
+};

@@ -3,13 +3,15 @@ import type { ReactElement, ReactNode } from 'react';
 
 interface TooltipProps {
   text: ReactNode;
+  /** How long the pointer rests before it shows, in milliseconds. */
+  delay?: number;
   /** The control it explains; it must take a ref and the usual events. */
   children: ReactElement;
 }
 
-export function Tooltip({ text, children }: TooltipProps) {
+export function Tooltip({ text, delay = 400, children }: TooltipProps) {
   return (
-    <RadixTooltip.Provider delayDuration={400}>
+    <RadixTooltip.Provider delayDuration={delay}>
       <RadixTooltip.Root>
         <RadixTooltip.Trigger asChild>{children}</RadixTooltip.Trigger>
         <RadixTooltip.Portal>

@@ -1,6 +1,7 @@
 import { RadioGroup } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from './classes.ts';
+import { viewPartClasses, viewSwitchClasses } from './view-switch-classes.ts';
 
 export interface Choice<Value extends string> {
   value: Value;
@@ -31,7 +32,7 @@ export function ViewSwitch<Value extends string>({
       aria-label={label}
       value={value}
       onValueChange={(next) => onValueChange(next as Value)}
-      className={classes('inline-flex rounded-control bg-sunken p-0.5', className)}
+      className={classes(viewSwitchClasses, className)}
     >
       {choices.map((choice) => (
         <RadioGroup.Item
@@ -39,10 +40,7 @@ export function ViewSwitch<Value extends string>({
           value={choice.value}
           aria-label={choice.icon ? choice.label : undefined}
           title={choice.icon ? choice.label : undefined}
-          className={classes(
-            'h-9 rounded-badge text-sm font-medium whitespace-nowrap text-ink-muted hover:text-ink aria-checked:bg-surface aria-checked:text-accent aria-checked:shadow-card [&>svg]:size-4',
-            choice.icon ? 'px-2.5' : 'px-4',
-          )}
+          className={viewPartClasses(choice.value === value, Boolean(choice.icon))}
         >
           {choice.icon ?? choice.label}
         </RadioGroup.Item>

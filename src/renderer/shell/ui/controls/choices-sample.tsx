@@ -1,5 +1,6 @@
 import { LayoutGrid, List, TriangleExclamationPoint } from 'lucide-react';
 import { useState } from 'react';
+import { StepTabs } from '../../step-tabs.tsx';
 import { Button } from '../button.tsx';
 import { Checkbox } from '../checkbox.tsx';
 import { FilterSelect } from '../filter-select.tsx';
@@ -20,6 +21,7 @@ export function ChoicesSample() {
   const [view, setView] = useState('lista');
   const [table, setTable] = useState('todos');
   const [category, setCategory] = useState('');
+  const [step, setStep] = useState('2');
 
   return (
     <Sample title="Escolhas" className="lg:col-span-5">
@@ -58,25 +60,23 @@ export function ChoicesSample() {
         onValueChange={setCategory}
         className="mt-3 w-56"
       />
-      <Tabs defaultValue="precos" className="mt-4">
-        <TabList aria-label="Etapas">
-          <Tab value="basico" mark="done">
-            Etapa
-          </Tab>
-          <Tab value="precos" mark={2}>
-            Etapa
-          </Tab>
-          <Tab value="adicionais" mark="error">
-            Etapa
-          </Tab>
-          <Tab value="fiscais" mark={4}>
-            Etapa
-          </Tab>
+      <Tabs defaultValue="geral" className="mt-4">
+        <TabList aria-label="Configurações">
+          <Tab value="geral">Geral</Tab>
+          <Tab value="horario">Horário de Funcionamento</Tab>
         </TabList>
-        {['basico', 'precos', 'adicionais', 'fiscais'].map((step) => (
-          <TabPanel key={step} value={step} />
-        ))}
+        <TabPanel value="geral" />
+        <TabPanel value="horario" />
       </Tabs>
+      <div className="mt-3">
+        <StepTabs
+          passos={steps}
+          passoAtivoId={step}
+          onSelecionar={setStep}
+          passosConcluidos={new Set(['1'])}
+          passosComErro={new Set(['3'])}
+        />
+      </div>
       <div className="mt-5 rounded-card bg-warning-soft p-4 text-warning-ink">
         <div className="flex items-center gap-2 font-semibold">
           <TriangleExclamationPoint className="size-5 shrink-0" />
@@ -93,6 +93,8 @@ export function ChoicesSample() {
     </Sample>
   );
 }
+
+const steps = ['1', '2', '3', '4'].map((id) => ({ id, label: 'Etapa' }));
 
 const orders = [
   { value: 'mesa', label: 'Mesa' },

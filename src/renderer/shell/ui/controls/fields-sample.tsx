@@ -1,6 +1,8 @@
 import { Search } from 'lucide-react';
 import { useState } from 'react';
+import { formatCpf } from '../../../data/input-masks.ts';
 import { Field } from '../field.tsx';
+import { MaskedTextField } from '../masked-text-field.tsx';
 import { MoneyField } from '../money-field.tsx';
 import { PasswordField } from '../password-field.tsx';
 import { Select } from '../select.tsx';
@@ -10,6 +12,7 @@ import { Sample } from './sample.tsx';
 
 export function FieldsSample() {
   const [amount, setAmount] = useState<number | null>(126840);
+  const [cpf, setCpf] = useState('529982247');
   const [station, setStation] = useState<string | null>(null);
   const [supplier, setSupplier] = useState<string | null>('fornecedor-12');
 
@@ -34,6 +37,9 @@ export function FieldsSample() {
         <Field label="Valor" hint="Dígitos entram como centavos">
           <MoneyField value={amount} onValueChange={setAmount} />
         </Field>
+        <Field label="CPF" hint="A pontuação entra sozinha">
+          <MaskedTextField mask={formatCpf} value={cpf} onValueChange={setCpf} />
+        </Field>
         <Field label="Seleção vazia" error={station ? null : 'Estação é obrigatória'}>
           <Select options={stations} value={station} onValueChange={setStation} placeholder="Selecione a estação..." />
         </Field>
@@ -43,12 +49,12 @@ export function FieldsSample() {
         <Field label="Texto longo">
           <TextArea defaultValue="Sem cebola, bem passado." />
         </Field>
-        <div className="space-y-4">
-          <Field label="Senha">
-            <PasswordField defaultValue="amora2026" />
-          </Field>
-          <TextField type="search" aria-label="Buscar produtos" placeholder="Buscar produtos..." icon={<Search />} />
-        </div>
+        <Field label="Senha">
+          <PasswordField defaultValue="amora2026" />
+        </Field>
+        <Field label="Busca">
+          <TextField type="search" placeholder="Buscar produtos..." icon={<Search />} />
+        </Field>
       </div>
     </Sample>
   );

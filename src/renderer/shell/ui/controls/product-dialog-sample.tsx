@@ -1,10 +1,11 @@
-import { Check, Package } from 'lucide-react';
+import { Package, Plus, Shapes } from 'lucide-react';
 import { useState } from 'react';
+import { ConfirmDialog } from '../../confirm-dialog.tsx';
+import { FormActionButtons } from '../../form-action-buttons.tsx';
+import { FormModal } from '../../form-modal.tsx';
+import { useModalKeyboard } from '../../modal-keyboard.ts';
+import { StepTabs } from '../../step-tabs.tsx';
 import { Button } from '../button.tsx';
-import { Dialog } from '../dialog.tsx';
-import { DialogBody } from '../dialog-body.tsx';
-import { DialogFooter } from '../dialog-footer.tsx';
-import { DialogHeader } from '../dialog-header.tsx';
 import { Field } from '../field.tsx';
 import { MoneyField } from '../money-field.tsx';
 import { Select } from '../select.tsx';
@@ -14,56 +15,132 @@ import { toast } from '../toast.ts';
 
 interface ProductDialogSampleProps {
   open: boolean;
-  onOpenChange: (open: boolean) => void;
+  onClose: () => void;
 }
 
-export function ProductDialogSample({ open, onOpenChange }: ProductDialogSampleProps) {
+/** A form with steps, and one over it for a new category. Its Enter, Escape and F2 work as at the counter. */
+export function ProductDialogSample({ open, onClose }: ProductDialogSampleProps) {
+  const [step, setStep] = useState('basico');
   const [category, setCategory] = useState<string | null>(null);
   const [price, setPrice] = useState<number | null>(null);
+  const [error, setError] = useState<string | null>(null);
+  const [saving, setSaving] = useState(false);
+  const [addingCategory, setAddingCategory] = useState(false);
+  useModalKeyboard(open);
 
-  function save() {
-    onOpenChange(false);
+  async function save() {
+    setSaving(true);
+    await new Promise((answered) => setTimeout(answered, 600));
+    setSaving(false);
+    if (!category) return setError('Não foi possível salvar o produto. Categoria é obrigatória.');
+    setError(null);
+    onClose();
     toast.success('Produto criado', 'Produto criado com sucesso');
   }
 
   return (
-    <Dialog open={open} onOpenChange={onOpenChange} size="xl">
-      <DialogHeader
-        icon={<Package />}
+    <>
+      <FormModal
+        isOpen={open}
+        onClose={onClose}
+        onSave={save}
+        onDelete={() => toast.info('Excluir')}
+        showDelete
+        loading={saving}
+        error={error}
+        saveText="Criar Produto"
+        headerIcon={<Package />}
         title="Cadastrar Produto"
         subtitle="Preencha os dados para criar um novo produto"
-      />
-      <DialogBody className="grid content-start gap-x-5 gap-y-4 md:grid-cols-2">
-        <Field label="Nome do Produto" required>
-          <TextField placeholder="Ex: Coca-Cola Lata 350ml" />
-        </Field>
-        <Field label="Categoria" required error={category ? null : 'Categoria é obrigatória'}>
-          <Select
-            options={categories}
-            value={category}
-            onValueChange={setCategory}
-            placeholder="Selecione uma categoria..."
+        headerExtra={
+          <StepTabs
+            passos={steps}
+            passoAtivoId={step}
+            onSelecionar={setStep}
+            passosComErro={new Set(error ? ['basico'] : [])}
+            passosConcluidos={new Set(['precos'])}
           />
-        </Field>
-        <Field label="Preço">
-          <MoneyField value={price} onValueChange={setPrice} />
-        </Field>
-        <Field label="Código de Barras">
-          <TextField inputMode="numeric" />
-        </Field>
-        <Field label="Descrição" className="md:col-span-2">
-          <TextArea rows={12} />
-        </Field>
-      </DialogBody>
-      <DialogFooter>
-        <Button onClick={() => onOpenChange(false)}>Cancelar</Button>
-        <Button variant="confirm" icon={<Check />} onClick={save}>
-          Criar Produto
-        </Button>
-      </DialogFooter>
-    </Dialog>
+        }
+      >
+        <div className="grid content-start gap-x-5 gap-y-4 md:grid-cols-2">
+          <Field label="Nome do Produto" required>
+            <TextField placeholder="Ex: Coca-Cola Lata 350ml" />
+          </Field>
+          <Field label="Código de Barras">
+            <TextField inputMode="numeric" />
+          </Field>
+          <Field label="Categoria" required error={category ? null : 'Categoria é obrigatória'}>
+            <Select
+              options={categories}
+              value={category}
+              onValueChange={setCategory}
+              placeholder="Selecione uma categoria..."
+            />
+          </Field>
+          <Field label="Preço">
+            <MoneyField value={price} onValueChange={setPrice} />
+          </Field>
+          <Button icon={<Plus />} onClick={() => setAddingCategory(true)}>
+            Nova Categoria
+          </Button>
+          <Field label="Descrição" className="md:col-span-2">
+            <TextArea rows={12} />
+          </Field>
+        </div>
+      </FormModal>
+      <CategoryDialogSample open={addingCategory} onClose={() => setAddingCategory(false)} />
+    </>
   );
 }
+
+function CategoryDialogSample({ open, onClose }: ProductDialogSampleProps) {
+  return (
+    <FormModal
+      isOpen={open}
+      onClose={onClose}
+      size="md"
+      headerIcon={<Shapes />}
+      title="Nova Categoria"
+      customFooter={
+        <>
+          <ConfirmDialog
+            trigger={<Button>Limpar</Button>}
+            title="Limpar os campos"
+            description="O que foi digitado será perdido."
+            confirmText="Limpar"
+            variant="destructive"
+            onConfirm={() => toast.info('Campos limpos')}
+          />
+          <FormActionButtons
+            variant="inline"
+            onCancel={onClose}
+            onSave={() => {
+              onClose();
+              toast.success('Categoria criada');
+            }}
+          />
+        </>
+      }
+    >
+      <div className="space-y-4">
+        <Field label="Nome" required>
+          <TextField />
+        </Field>
+        <Field label="Descrição">
+          <TextField />
+        </Field>
+      </div>
+    </FormModal>
+  );
+}
+
+const steps = [
+  { id: 'basico', label: 'Informações Básicas' },
+  { id: 'precos', label: 'Preços e Estoque' },
+  { id: 'adicionais', label: 'Informações Adicionais' },
+  { id: 'componentes', label: 'Componentes do Produto' },
+  { id: 'fiscais', label: 'Dados Fiscais' },
+];
 
 const categories = Array.from({ length: 40 }, (_, index) => ({
   value: `categoria-${index + 1}`,

@@ -26,9 +26,11 @@ export function TableSample() {
         <tbody>
           {rows.map(({ name, stock, centavos, status, ...row }) => (
             <TableRow key={name} {...row}>
-              <Cell className="font-medium">{name}</Cell>
-              <Cell align="right">{stock}</Cell>
-              <Cell align="right" className="font-semibold">
+              <Cell className="font-medium text-ink">{name}</Cell>
+              <Cell align="right" className="font-normal">
+                {stock}
+              </Cell>
+              <Cell align="right">
                 <Amount centavos={centavos} />
               </Cell>
               <Cell className="pl-6">{status}</Cell>

@@ -1,0 +1,48 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { bar, mercado } from '../server/demo/empresas.ts';
+import { startDesktopHost } from './desktop-host.ts';
+import { expect } from './fixtures.ts';
+import { loadInPage } from './in-page.ts';
+import { test } from './stoppable-server.ts';
+
+declare const tested: typeof import('./data-access-page.ts');
+
+test('the desktop edition logs in without the server and again with it', async ({ ownServer }, { outputDir }) => {
+  mkdirSync(outputDir, { recursive: true });
+  const startPage = join(outputDir, 'vazia.html');
+  writeFileSync(startPage, '<!doctype html>');
+  const { page, kill } = await startDesktopHost({
+    userData: join(outputDir, 'user-data'),
+    server: ownServer.address,
+    startPage: pathToFileURL(startPage).href,
+  });
+  await loadInPage(page, join(import.meta.dirname, 'data-access-page.ts'));
+  const logIn = (password: string) =>
+    page.evaluate((senha) => tested.loginWithOfflineFallback('demo', senha).then(() => undefined), password);
+  const session = () => page.evaluate(() => ({ offline: tested.isOfflineSession(), company: tested.getCompanyId() }));
+
+  await logIn('demo1234');
+  expect(await session()).toMatchObject({ offline: false });
+
+  await ownServer.stop();
+  for (const offline of [false, true]) {
+    await page.evaluate(() => tested.checkBackendHealth());
+    expect(await page.evaluate(() => tested.isOfflineMode())).toBe(offline);
+  }
+  await page.evaluate((id) => tested.selecionarEmpresa(id), mercado);
+  await logIn('demo1234');
+  expect(await session()).toEqual({ offline: true, company: mercado });
+  await expect(logIn('outra')).rejects.toThrow('Senha incorreta para login offline.');
+  await page.evaluate((id) => tested.selecionarEmpresa(id), bar);
+  await expect(page.evaluate(() => tested.reconnectWithStoredCredentials())).rejects.toThrow();
+  expect(await session()).toEqual({ offline: true, company: bar });
+
+  await ownServer.restart();
+  const cancelled = await page.evaluate(() => tested.apiClient.get('/contas-pagar').catch(tested.isNetworkFailure));
+  expect(cancelled).toBe(true);
+  expect(await page.evaluate(() => tested.reconnectWithStoredCredentials())).toBe(true);
+  expect(await session()).toEqual({ offline: false, company: bar });
+  await kill();
+});

@@ -1,0 +1,61 @@
+import { type ClosingExtras, computeClosingExtras } from '../../src/renderer/comandas/closing-extras.ts';
+import type { ComandaAdicionais } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
+import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total.ts';
+import type { Records } from '../frame/records.ts';
+import type { Comanda } from '../records/comandas.ts';
+import { comandaSettings } from '../records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
+
+/** What a comanda comes to with the extras that are fixed so far. */
+export interface ComandaBill extends ClosingExtras {
+  subtotal_centavos: number;
+  soma_paga_centavos: number;
+  saldo_restante_centavos: number;
+}
+
+export function billOf(comanda: Comanda, itens: readonly ItemComanda[]): ComandaBill {
+  const subtotal_centavos = comandaItemsTotal(itens).total_centavos;
+  const { couvert_quantidade_pessoas, couvert_unitario_centavos, taxa_servico_percentual, desconto_centavos } = comanda;
+  const extras = computeClosingExtras(
+    subtotal_centavos,
+    {
+      aplicar_couvert: couvert_quantidade_pessoas > 0,
+      quantidade_pessoas: couvert_quantidade_pessoas,
+      aplicar_taxa_servico: taxa_servico_percentual > 0,
+      desconto_centavos,
+    },
+    {
+      habilitar_couvert: true,
+      couvert_valor_centavos: couvert_unitario_centavos,
+      habilitar_taxa_servico: true,
+      taxa_servico_percentual,
+    },
+  );
+  const soma_paga_centavos = comanda.pagamentos_parciais.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+  const saldo_restante_centavos = Math.max(0, extras.total_centavos - soma_paga_centavos);
+  return { subtotal_centavos, soma_paga_centavos, saldo_restante_centavos, ...extras };
+}
+
+/** The comanda with its extras fixed, unless an earlier payment has done that. */
+export function withExtras(
+  company: Records,
+  comanda: Comanda,
+  itens: readonly ItemComanda[],
+  adicionais: Partial<ComandaAdicionais> = {},
+): Comanda {
+  if (comanda.adicionais_definidos) return comanda;
+  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, comandaSettings(company));
+  const { couvert_unitario_centavos, couvert_quantidade_pessoas, taxa_servico_percentual, desconto_centavos } = extras;
+  return {
+    ...comanda,
+    adicionais_definidos: true,
+    couvert_unitario_centavos,
+    couvert_quantidade_pessoas,
+    taxa_servico_percentual,
+    desconto_centavos,
+  };
+}
+
+export function itemsOf(company: Records, { id: comanda_id }: Pick<Comanda, 'id'>): ItemComanda[] {
+  return company.list(itensComanda, { where: { comanda_id }, sort: 'criado_em' });
+}

@@ -1,0 +1,74 @@
+import { randomUUID } from 'node:crypto';
+import type { ComandaFechamentoPayload } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { type Comanda, comandas } from '../records/comandas.ts';
+import type { ItemComanda } from '../records/itens-comanda.ts';
+import { newItemVenda, type Venda } from '../records/vendas.ts';
+import { recordSale } from '../sales/sale-recording.ts';
+import { billOf, itemsOf, withExtras } from './comanda-bill.ts';
+import { refreshOccupancy } from './comanda-opening.ts';
+
+type Closing = Pick<ComandaFechamentoPayload, 'pagamentos'> &
+  Partial<ComandaFechamentoPayload> & { offline_id?: string; criado_em_offline?: string };
+
+export interface ClosedComandas {
+  venda: Venda;
+  comandas: Comanda[];
+  /** With the ids that they have in the sale. */
+  itens: (ItemComanda & { id_venda_item: string | null })[];
+}
+
+/** Makes one sale of comandas; partial payments that were taken before are part of it. */
+export function closeComandas(call: LoggedInCall, open: readonly Comanda[], closing: Closing): ClosedComandas {
+  const { company, now } = call;
+  const { pagamentos = [], adicionais, offline_id = null } = closing;
+  const madeOffline = Boolean(closing.criado_em_offline);
+  const [first] = open;
+  const itens = open.flatMap((comanda) => itemsOf(company, comanda)).map(withSaleId);
+  if (!first || !itens.some(({ id_venda_item }) => id_venda_item)) {
+    throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
+  }
+
+  const billed = open.map((comanda) => withExtras(company, comanda, itemsOf(company, comanda), adicionais));
+  const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
+  const total_centavos = bills.reduce((sum, bill) => sum + bill.total_centavos, 0);
+  const paid = [...billed.flatMap(({ pagamentos_parciais }) => pagamentos_parciais), ...pagamentos];
+  const covered = paid.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+  if (covered + 1 < total_centavos && !madeOffline) {
+    throw new Refusal(409, 'PAGAMENTO_INSUFICIENTE', 'Os pagamentos não cobrem o total da comanda.');
+  }
+
+  const venda = recordSale(call, {
+    offline_id,
+    comanda_id: first.id,
+    cliente_id: pagamentos.find(({ cliente_id }) => cliente_id)?.cliente_id ?? first.cliente_id,
+    nome_consumidor: first.cliente_nome,
+    cpf_consumidor: first.cliente_cpf,
+    total_centavos,
+    desconto_geral_centavos: bills.reduce((sum, bill) => sum + bill.desconto_centavos, 0),
+    itens: itens.flatMap(soldItem),
+    pagamentos: paid.map((payment) => ({ troco_centavos: changeOf(payment), ...payment })),
+    madeOffline,
+  });
+  const closed = billed.map(({ id, ...comanda }) =>
+    company.update(comandas, id, { ...comanda, status: 'fechada', data_fechamento: now, venda_id: venda.id }),
+  );
+  refreshOccupancy(company, ...closed.map(({ mesa_id }) => mesa_id));
+  return { venda, comandas: closed, itens };
+}
+
+function withSaleId(item: ItemComanda) {
+  return { ...item, id_venda_item: item.status === 'cancelado' ? null : randomUUID() };
+}
+
+function soldItem({ id_venda_item: id, ...item }: ClosedComandas['itens'][number]) {
+  if (!id) return [];
+  const { produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos, brinde, observacoes } = item;
+  const amounts = { quantidade, valor_unitario_centavos, total_centavos };
+  return newItemVenda({ id, produto_id, descricao, ...amounts, brinde, observacao: observacoes });
+}
+
+function changeOf({ metodo, valor_centavos, recebido_centavos = 0 }: Closing['pagamentos'][number]): number {
+  return metodo === 'dinheiro' ? Math.max(0, recebido_centavos - valor_centavos) : 0;
+}

@@ -1,0 +1,64 @@
+import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock.ts';
+import type { NovoItemComanda } from '../../src/renderer/comandas/comanda-record.ts';
+import type { PrintLogEntry } from '../../src/renderer/comandas/preparo-record.ts';
+import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { type Comanda, comandas } from '../records/comandas.ts';
+import { comandaSettings } from '../records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
+import { demandStock } from '../stock-check.ts';
+import { itemsOf } from './comanda-bill.ts';
+
+export interface LineToOrder extends NovoItemComanda, Partial<Pick<ItemComanda, 'id' | 'status' | 'lote_pedido_id'>> {
+  offline_id?: string;
+}
+
+/** What was ordered without a connection was served long ago, so nothing stands against it. */
+export function orderItem(
+  call: LoggedInCall,
+  comanda: Comanda,
+  line: LineToOrder,
+  { madeOffline = false } = {},
+): ItemComanda {
+  const { caller, company } = call;
+  const { produto_id = null, quantidade = 1, valor_unitario_centavos = 0 } = line;
+  if (!(quantidade > 0)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe uma quantidade maior que zero.');
+  if (!madeOffline) {
+    demandUnlocked(comanda);
+    const ordered = itemsOf(company, comanda).filter((item) => item.status !== 'cancelado');
+    demandStock(call, [...ordered.filter((item) => item.produto_id === produto_id), { produto_id, quantidade }]);
+  }
+  return company.insert(itensComanda, {
+    id: line.id || line.offline_id,
+    offline_id: line.offline_id ?? null,
+    comanda_id: comanda.id,
+    produto_id,
+    descricao: line.descricao || 'Item avulso',
+    quantidade,
+    valor_unitario_centavos,
+    total_centavos: roundCentavos(quantidade * valor_unitario_centavos),
+    status: line.status ?? 'pendente',
+    observacoes: line.observacoes ?? null,
+    brinde: line.brinde ?? false,
+    componentes: line.componentes ?? [],
+    lote_pedido_id: line.lote_pedido_id ?? null,
+    usuario_id: caller.ownerId,
+    lancado_por_nome: caller.account.nome,
+    cancelado_por_nome: null,
+    motivo_cancelamento: null,
+  });
+}
+
+export function demandUnlocked({ travada_em }: Comanda): void {
+  if (travada_em) throw new Refusal(409, 'COMANDA_TRAVADA', COMANDA_LOCKED_MESSAGE);
+}
+
+/** Once the bill is printed, some companies let nothing more be ordered until the owner says so. */
+export function lockPrintedComanda({ caller, company, now }: LoggedInCall, print: Partial<PrintLogEntry>): void {
+  const { tipo_documento, status, origem_id } = print;
+  if (tipo_documento !== 'recibo_comanda' || status !== 'sucesso' || !origem_id) return;
+  const comanda = company.find(comandas, origem_id);
+  if (comanda?.status !== 'aberta' || !comandaSettings(company).travar_mesa_ao_imprimir) return;
+  company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.account.nome });
+}

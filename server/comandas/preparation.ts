@@ -1,0 +1,123 @@
+import { preparationNotes } from '../../src/renderer/comandas/preparation-notes.ts';
+import { derivePreparationItemId } from '../../src/renderer/comandas/preparation-unit-id.ts';
+import {
+  comandaItemStatusOfUnits,
+  isPreparationActive,
+  type PreparationBatch,
+  type PreparationStatus,
+  preparationStatusTimestamps,
+} from '../../src/renderer/comandas/preparo-record.ts';
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
+import type { Records } from '../frame/records.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { categorias } from '../records/categorias.ts';
+import type { Comanda } from '../records/comandas.ts';
+import { comandaSettings } from '../records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
+import { type ItemPreparo, itensPreparo } from '../records/itens-preparo.ts';
+import { mesas } from '../records/mesas.ts';
+import { preparationSettings } from '../records/preparo-configuracoes.ts';
+import { type Produto, produtos } from '../records/produtos.ts';
+
+/** Gives the stations their work: one unit for each piece of a line. Units that exist already stay as they are. */
+export function prepareItems(call: LoggedInCall, comanda: Comanda, itens: readonly ItemComanda[]): ItemPreparo[] {
+  const { company } = call;
+  if (!comandaSettings(company).enviar_para_cozinha) return [];
+  return itens.flatMap((item) => {
+    const produto = item.produto_id ? company.find(produtos, item.produto_id) : undefined;
+    return produto?.gera_preparo ? unitsOf(call, comanda, item, produto) : [];
+  });
+}
+
+function unitsOf({ company, now }: LoggedInCall, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
+  const destino = produto.destino_preparo.toLowerCase() || 'cozinha';
+  const status_preparo = preparationSettings(company).iniciar_preparo_automatico[destino] ? 'preparando' : 'pendente';
+  const unit = {
+    origem: 'comanda',
+    canal_snapshot: 'comanda',
+    destino,
+    usuario_id: item.usuario_id,
+    comanda_id: comanda.id,
+    comanda_item_id: item.id,
+    delivery_pedido_id: null,
+    delivery_item_id: null,
+    produto_id: produto.id,
+    lote_pedido_id: item.lote_pedido_id,
+    categoria_id: produto.categoria_id,
+    categoria_nome_snapshot:
+      (produto.categoria_id && company.find(categorias, produto.categoria_id)?.descricao) || null,
+    descricao: item.descricao,
+    quantidade: 1,
+    quantidade_original: item.quantidade,
+    observacoes: preparationNotes(item),
+    lancado_por_nome: item.lancado_por_nome,
+    agrupador_origem: `Comanda #${comanda.numero}`,
+    mesa_numero_snapshot: (comanda.mesa_id && company.find(mesas, comanda.mesa_id)?.numero) || null,
+    cliente_nome_snapshot: comanda.cliente_nome,
+    status_preparo,
+    tempo_preparo_minutos: produto.tempo_preparo_minutos,
+    solicitado_em: now,
+    ...preparationStatusTimestamps(status_preparo, {}, now),
+  } as const;
+
+  const count = Math.max(1, Math.round(item.quantidade));
+  return Array.from({ length: count }, (_, index) => derivePreparationItemId(item.id, index + 1))
+    .filter((id) => !company.find(itensPreparo, id))
+    .map((id) => company.insert(itensPreparo, { ...unit, id }));
+}
+
+/** What the stations are told of an order: one message each. */
+export function batchesOf(company: Records, comanda: Comanda, units: readonly ItemPreparo[]): PreparationBatch[] {
+  const { modo_impressao_pedido } = preparationSettings(company);
+  return [...groupById(units, ({ destino }) => destino)].flatMap(([destino, ofStation]) => {
+    const first = ofStation[0];
+    if (!first) return [];
+    const lines = groupById(ofStation, (unit) => [unit.produto_id, unit.descricao, unit.observacoes].join('|'));
+    return {
+      lote_pedido_id: String(first.lote_pedido_id),
+      destino,
+      comanda_id: comanda.id,
+      comanda_numero: comanda.numero,
+      mesa_numero_snapshot: first.mesa_numero_snapshot,
+      cliente_nome_snapshot: first.cliente_nome_snapshot,
+      lancado_por_nome: first.lancado_por_nome,
+      modo_impressao_pedido,
+      origem: 'comanda',
+      numero_pedido: null,
+      itens: [...lines.values()].flatMap((same) =>
+        same.slice(0, 1).map((unit) => ({
+          id: unit.id,
+          produto_id: unit.produto_id,
+          categoria_id: unit.categoria_id,
+          categoria_nome_snapshot: unit.categoria_nome_snapshot,
+          descricao: unit.descricao,
+          quantidade: same.length,
+          observacoes: unit.observacoes,
+          lancado_por_nome: unit.lancado_por_nome,
+        })),
+      ),
+    };
+  });
+}
+
+/** Moves one unit on, and with it the comanda's line. */
+export function movePreparation({ company, now }: LoggedInCall, id: string, status: PreparationStatus): ItemPreparo {
+  const known = company.get(itensPreparo, id);
+  const times = preparationStatusTimestamps(status, known, now);
+  const moved = company.update(itensPreparo, id, { status_preparo: status, ...times });
+  const item = moved.comanda_item_id ? company.find(itensComanda, moved.comanda_item_id) : undefined;
+  if (item) {
+    const units = company.list(itensPreparo, { where: { comanda_item_id: item.id, excluido: false } });
+    const statuses = units.map(({ status_preparo }) => status_preparo);
+    company.update(itensComanda, item.id, { status: comandaItemStatusOfUnits(item.status, statuses) });
+  }
+  return moved;
+}
+
+/** Nobody has to make what was cancelled. */
+export function stopPreparation(call: LoggedInCall, comanda_item_id: string): ItemPreparo[] {
+  return call.company
+    .list(itensPreparo, { where: { comanda_item_id, excluido: false } })
+    .filter(({ status_preparo }) => isPreparationActive(status_preparo))
+    .map(({ id }) => movePreparation(call, id, 'cancelado'));
+}

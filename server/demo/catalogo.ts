@@ -1,0 +1,87 @@
+import type { Records } from '../frame/records.ts';
+import type { Store } from '../frame/store.ts';
+import { fornecedores, localizacoes, marcas } from '../records/cadastros.ts';
+import { combos } from '../records/combos.ts';
+import { type GrupoComponentes, gruposComponentes, vinculosComponentes } from '../records/grupos-componentes.ts';
+import { produtos } from '../records/produtos.ts';
+import { servicos } from '../records/servicos.ts';
+import { demoCategoria } from './categorias.ts';
+import { demoId } from './demo-id.ts';
+import { bar, mercado } from './empresas.ts';
+
+/** What the products come from and go with: suppliers, places, combos, services and options to choose. */
+export function fillCatalogo(store: Store): void {
+  const market = store.company(mercado);
+  supply(market, 'Laticínios Campo Ameno', 'Campo Ameno', 'Geladeira', 'Frios e Laticínios');
+  supply(market, 'Distribuidora Quatro Veredas', 'Quatro Veredas', 'Corredor 2', 'Mercearia');
+  addCombo(market, 'Café da Manhã', 27.9, ['Café Torrado e Moído 500 g', 'Pão de Forma 500 g']);
+  addService(market, 'Entrega no bairro', 8, 30);
+  addService(market, 'Embrulho para presente', 5, 5);
+
+  const kitchen = store.company(bar);
+  addCombo(kitchen, 'Espeto com Chope', 21, ['Espeto de Carne', 'Chope 300 ml']);
+  offer(kitchen, ['Caipirinha de Limão'], { nome: 'Adoçar com', tipo_calculo: 'maior' }, 1, [
+    ['Açúcar', 0],
+    ['Mel', 200],
+    ['Sem açúcar', 0],
+  ]);
+  offer(kitchen, ['Picadinho da Casa', 'Moqueca de Banana'], { nome: 'Acompanhamentos', tipo_calculo: 'soma' }, 0, [
+    ['Arroz', 500],
+    ['Farofa', 400],
+    ['Ovo frito', 350],
+  ]);
+}
+
+function supply(company: Records, nome: string, marca: string, place: string, categoria: string): void {
+  const supplier = { email: '', telefone: '+551932520160', cnpj: '', vendedor: '', endereco: '', observacoes: '' };
+  const supplied = {
+    fornecedor_id: company.insert(fornecedores, { ...supplier, nome }).id,
+    marca_id: company.insert(marcas, { descricao: marca }).id,
+    localizacao_id: company.insert(localizacoes, { nome: place, descricao: null }).id,
+  };
+  const where = { categoria_id: demoCategoria(mercado, categoria) };
+  for (const { id } of company.list(produtos, { where })) company.update(produtos, id, supplied);
+}
+
+function addCombo(company: Records, nome: string, preco: number, products: string[]): void {
+  const itens = products.map((produto) => {
+    const produto_id = demoProduto(company, produto);
+    return { id: demoId('item do combo', produto_id), produto_id, quantidade: 1 };
+  });
+  company.insert(combos, { nome, descricao: null, preco, ativo: true, delivery: false, url_imagem: null, itens });
+}
+
+function addService(company: Records, nome: string, preco: number, tempo_estimado_minutos: number): void {
+  const service = { descricao: null, categoria_id: null, codigo_tributacao_nacional: null, ativo: true };
+  company.insert(servicos, { ...service, nome, preco, tempo_estimado_minutos });
+}
+
+function offer(
+  company: Records,
+  products: string[],
+  group: Pick<GrupoComponentes, 'nome' | 'tipo_calculo'>,
+  minimo_escolhas: number,
+  options: [nome: string, preco_adicional_centavos: number][],
+): void {
+  const componentes = options.map(([nome, preco_adicional_centavos], ordem) => {
+    const id = demoId('componente', `${group.nome} ${nome}`);
+    return { id, nome, descricao: null, preco_adicional_centavos, ativo: true, ordem };
+  });
+  const { id: grupo_id } = company.insert(gruposComponentes, { ...group, descricao: null, ativo: true, componentes });
+  const maximo_escolhas = minimo_escolhas || options.length;
+  for (const produto of products) {
+    const link = {
+      grupo_id,
+      obrigatorio: minimo_escolhas > 0,
+      minimo_escolhas,
+      maximo_escolhas,
+      ordem: 0,
+      ativo: true,
+    };
+    company.insert(vinculosComponentes, { ...link, produto_id: demoProduto(company, produto) });
+  }
+}
+
+function demoProduto({ companyId }: Records, nome: string): string {
+  return demoId('produto', `${companyId} ${nome}`);
+}

@@ -1,0 +1,18 @@
+import { findAccount } from '../accounts.ts';
+import { Caller } from '../frame/caller.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import type { Store } from '../frame/store.ts';
+
+/** Lets someone of the demonstration do something at an earlier time, by the functions that serve real calls. */
+export function demoCall(store: Store, companyId: string, accountId: string, time: Date): LoggedInCall {
+  const now = time.toISOString();
+  const account = findAccount(store.everything, { id: accountId });
+  if (!account) throw new Error(`The demonstration has no user ${accountId}`);
+  const seen = { ultima_atividade: now, criado_em: now, atualizado_em: now };
+  const sessao = { id: 'demonstracao', conta_id: accountId, dispositivo_id: '', agente: '', ...seen };
+  return {
+    caller: new Caller(store, account, sessao, companyId),
+    company: store.company(companyId).asOf(now),
+    now,
+  };
+}

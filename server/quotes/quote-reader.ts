@@ -1,0 +1,69 @@
+import { customerReader } from '../customer-reader.ts';
+import type { Caller } from '../frame/caller.ts';
+import type { Records } from '../frame/records.ts';
+import { issuingCompany } from '../issuing-company.ts';
+import { clientes } from '../records/clientes.ts';
+import { colaboradores } from '../records/colaboradores.ts';
+import { empresas } from '../records/empresas.ts';
+import { formasPagamento } from '../records/formas-pagamento.ts';
+import type { Orcamento } from '../records/orcamentos.ts';
+import { produtos } from '../records/produtos.ts';
+import { unidadesMedida } from '../records/unidades-medida.ts';
+import { vendas } from '../records/vendas.ts';
+import { clockTimeInBrazil } from '../sao-paulo-time.ts';
+import { lineTotal } from './quote-form.ts';
+
+/** Reads quotes as they are answered: with what they print of customer, staff and company. */
+export function quoteReader(everything: Records, caller: Caller) {
+  const { company } = caller;
+  const readCustomer = customerReader(caller);
+  const emitente = issuingCompany(everything.get(empresas, String(company.companyId)));
+  return ({ itens, colaborador_ids, ...quote }: Orcamento) => {
+    const found = quote.cliente_id ? company.find(clientes, quote.cliente_id) : undefined;
+    const cliente = found && readCustomer(found);
+    const form = formasPagamento.find(({ id }) => id === quote.forma_pagamento_id);
+    const staff = colaborador_ids.flatMap((id) => everything.find(colaboradores, id) ?? []);
+    const [first] = staff;
+    return {
+      ...quote,
+      ...emitente,
+      numero: String(quote.numero),
+      criado_em: clockTimeInBrazil(quote.criado_em),
+      atualizado_em: clockTimeInBrazil(quote.atualizado_em),
+      cliente_cpf_cnpj: cliente?.cpf_cnpj ?? null,
+      cliente_cpf: cliente?.cpf_cnpj ?? null,
+      cliente_telefone: cliente?.telefone ?? null,
+      cliente_email: cliente?.email ?? null,
+      cliente_endereco: cliente?.endereco ?? null,
+      cliente_numero_endereco: cliente?.numero_endereco ?? null,
+      cliente_complemento_endereco: cliente?.complemento_endereco ?? null,
+      cliente_bairro: cliente?.bairro ?? null,
+      cliente_cidade: cliente?.cidade ?? null,
+      cliente_estado: cliente?.estado ?? null,
+      cliente_cep: cliente?.cep ?? null,
+      cliente_prazo_vencimento: cliente?.prazo_vencimento ?? 0,
+      colaborador_id: first?.id ?? null,
+      colaborador_nome: first?.nome ?? null,
+      colaborador_email: first?.email ?? null,
+      colaboradores: staff.map(({ id, nome, email }) => ({ id, nome, email })),
+      forma_pagamento_nome: form?.nome ?? null,
+      forma_pagamento_codigo: form?.codigo ?? null,
+      numero_venda: (quote.venda_id && company.find(vendas, quote.venda_id)?.numero_venda) || null,
+    };
+  };
+}
+
+export function quoteItems(company: Records, { id: orcamento_id, itens }: Orcamento) {
+  return itens.map((item, index) => {
+    const produto = item.produto_id ? company.find(produtos, item.produto_id) : undefined;
+    return {
+      ...item,
+      orcamento_id,
+      ordem: index + 1,
+      total_centavos: lineTotal(item),
+      unidade_medida_codigo: unidadesMedida.find(({ id }) => id === produto?.unidade_medida_id)?.codigo ?? null,
+      codigo_interno: produto?.codigo ?? null,
+      custo_unitario_atual_centavos: produto ? Math.round(produto.custo * 100) : null,
+    };
+  });
+}

@@ -1,0 +1,28 @@
+import { lateCharges } from '../../src/renderer/data/late-charges.ts';
+import type { Records } from '../frame/records.ts';
+import { openCentavos, type Venda, vendas } from '../records/vendas.ts';
+
+/** What a sale owes on a day, all its installments with their late charges, in centavos. */
+export function debtOf({ pagamentos }: Venda, today: Date = new Date()) {
+  const open = pagamentos.filter((pagamento) => openCentavos(pagamento) > 0);
+  const charged = open.map((pagamento) => lateCharges(pagamento, openCentavos(pagamento), today));
+  const sum = (field: 'jurosCentavos' | 'multaCentavos' | 'totalAtualizadoCentavos') =>
+    charged.reduce((total, charges) => total + charges[field], 0);
+  return {
+    principal: open.reduce((total, pagamento) => total + openCentavos(pagamento), 0),
+    juros: sum('jurosCentavos'),
+    multa: sum('multaCentavos'),
+    total: sum('totalAtualizadoCentavos'),
+    diasAtraso: Math.max(0, ...charged.map(({ diasAtraso }) => diasAtraso)),
+    prazo: open.map(({ prazo_pagamento }) => prazo_pagamento).sort()[0] ?? null,
+  };
+}
+
+/** What each customer owes, late charges included, in centavos. */
+export function debtByCustomer(company: Records): Map<string, number> {
+  const debts = new Map<string, number>();
+  for (const venda of company.list(vendas, { where: { recebimento: 'pendente' } })) {
+    if (venda.cliente_id) debts.set(venda.cliente_id, (debts.get(venda.cliente_id) ?? 0) + debtOf(venda).total);
+  }
+  return debts;
+}

@@ -1,0 +1,118 @@
+import { randomUUID } from 'node:crypto';
+import { toCentavos } from '../../src/renderer/data/money.ts';
+import type {
+  PagamentoVenda as GivenPayment,
+  VendaPayload,
+  VendaPayloadItem,
+} from '../../src/renderer/sale/venda-payload-record.ts';
+import { moveCredit } from '../customer-credit.ts';
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { clientes } from '../records/clientes.ts';
+import { combos } from '../records/combos.ts';
+import { orcamentos } from '../records/orcamentos.ts';
+import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from '../records/vendas.ts';
+import { moveStock } from '../stock.ts';
+import { demandStock, quantityByProduct } from '../stock-check.ts';
+import { paymentMaker, receivableState } from './sale-payments.ts';
+
+/** What was sold where and to whom, and how it is paid. */
+type SaleToRecord = Pick<Venda, 'total_centavos' | 'itens'> &
+  Partial<Omit<Venda, 'pagamentos'>> & {
+    pagamentos: readonly GivenPayment[];
+    /** The goods have left the shop already, and the credit is spent. */
+    madeOffline: boolean;
+  };
+
+export function sellAtCounter(call: LoggedInCall, form: VendaPayload & { criado_em_offline?: string }): Venda {
+  if (!form.items?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe ao menos um item.');
+  if (!form.pagamentos?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe ao menos um pagamento.');
+  const itens = form.items.map(soldItem).flatMap((item) => [item, ...comboContents(call.company, item)]);
+  const madeOffline = Boolean(form.criado_em_offline);
+  if (!madeOffline) demandStock(call, itens);
+
+  const venda = recordSale(call, {
+    offline_id: form.offline_id ?? null,
+    responsavel_venda_id: form.responsavel_venda_id || call.caller.account.id,
+    cliente_id: form.cliente_id || null,
+    cpf_consumidor: form.cpf_consumidor ?? null,
+    nome_consumidor: form.nome_consumidor ?? null,
+    endereco_consumidor: form.endereco_consumidor ?? null,
+    modalidade_venda: form.modalidade_venda ?? 'varejo',
+    venda_ficha: form.venda_ficha ?? false,
+    total_centavos: toCentavos(form.total),
+    desconto_geral_centavos: form.desconto_geral_centavos ?? 0,
+    orcamento_id: form.orcamento_id ?? null,
+    itens,
+    pagamentos: form.pagamentos,
+    madeOffline,
+  });
+  const quote = venda.orcamento_id && call.company.find(orcamentos, venda.orcamento_id);
+  if (quote) call.company.update(orcamentos, quote.id, { venda_id: venda.id });
+  return venda;
+}
+
+/** Every sale comes here: it is numbered and kept, takes its goods from the stock and spends the customer's credit. */
+export function recordSale(call: LoggedInCall, { pagamentos: given, madeOffline, ...sale }: SaleToRecord): Venda {
+  const { caller, company } = call;
+  const cliente = sale.cliente_id ? company.find(clientes, sale.cliente_id) : undefined;
+  if (sale.cliente_id && !cliente && !madeOffline) throw new Refusal(404, 'NAO_ENCONTRADO', 'Cliente não encontrado.');
+  const pagamentos = given.map(paymentMaker(call, cliente));
+  const venda = company.insert(
+    vendas,
+    newVenda({
+      numero_venda: company.nextNumber(vendas, 'numero_venda'),
+      usuario_id: caller.ownerId,
+      responsavel_venda_id: caller.account.id,
+      ...sale,
+      pagamentos,
+      recebimento: receivableState(pagamentos),
+    }),
+  );
+
+  const motivo = `Venda ID: ${venda.numero_venda}`;
+  for (const [produto_id, quantidade] of quantityByProduct(venda.itens)) {
+    moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo });
+  }
+  for (const { metodo, valor_centavos } of pagamentos) {
+    if (metodo !== 'pre_pago') continue;
+    if (!cliente) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione o cliente que paga com crédito.');
+    const spent = { cliente_id: cliente.id, tipo: 'gastou', valor_centavos, venda_id: venda.id } as const;
+    const descricao = `Venda #${venda.numero_venda}`;
+    moveCredit(company, caller, { ...spent, forma_pagamento: metodo, descricao }, { madeOffline });
+  }
+  return venda;
+}
+
+function soldItem(item: VendaPayloadItem): ItemVenda {
+  return newItemVenda({
+    id: randomUUID(),
+    produto_id: item.produto_id,
+    servico_id: item.servico_id ?? null,
+    produto_combo_id: item.produto_combo_id ?? null,
+    descricao: item.descricao,
+    quantidade: item.quantidade,
+    valor_unitario_centavos: item.valor_unitario_centavos,
+    total_centavos: item.total_centavos,
+    observacao: item.observacao ?? null,
+    codigo_tributacao_nacional: item.codigo_tributacao_nacional ?? null,
+    componentes: item.componentes ?? null,
+  });
+}
+
+function comboContents(company: Records, { produto_combo_id, quantidade }: ItemVenda): ItemVenda[] {
+  const combo = produto_combo_id && company.find(combos, produto_combo_id);
+  if (!combo) return [];
+  return combo.itens.map((part) =>
+    newItemVenda({
+      id: randomUUID(),
+      produto_id: part.produto_id,
+      combo_item: true,
+      descricao: combo.nome,
+      quantidade: part.quantidade * quantidade,
+      valor_unitario_centavos: 0,
+      total_centavos: 0,
+    }),
+  );
+}

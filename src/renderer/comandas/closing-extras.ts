@@ -1,0 +1,56 @@
+import { roundCentavos } from '../data/money.ts';
+import { finiteNumber } from '../data/numbers.ts';
+import { isSet } from '../data/offline/local-rows.ts';
+import type { ComandaAdicionais } from './comanda-fechamento-record.ts';
+
+/** The company's settings that count. Local rows hold flags as 1 and 0, and numbers at times as text. */
+export interface ClosingSettings {
+  habilitar_couvert?: unknown;
+  couvert_valor_centavos?: unknown;
+  habilitar_taxa_servico?: unknown;
+  taxa_servico_percentual?: unknown;
+}
+
+/** What a comanda is billed beside its items. */
+export interface ClosingExtras {
+  couvert_unitario_centavos: number;
+  couvert_quantidade_pessoas: number;
+  couvert_total_centavos: number;
+  taxa_servico_percentual: number;
+  taxa_servico_total_centavos: number;
+  desconto_centavos: number;
+  /** The whole bill. */
+  total_centavos: number;
+}
+
+/** Cover and service fee apply when the company charges them and the closing asks for them. The fee is on the items alone. */
+export function computeClosingExtras(
+  subtotalCentavos: number,
+  adicionais: Partial<ComandaAdicionais>,
+  settings: ClosingSettings = {},
+): ClosingExtras {
+  const hasCover = adicionais.aplicar_couvert && isSet(settings.habilitar_couvert);
+  const hasFee = adicionais.aplicar_taxa_servico && isSet(settings.habilitar_taxa_servico);
+  const couvert_unitario_centavos = notNegative(settings.couvert_valor_centavos);
+  const couvert_quantidade_pessoas = hasCover
+    ? Math.max(1, Math.round(finiteNumber(adicionais.quantidade_pessoas, 1)))
+    : 0;
+  const couvert_total_centavos = couvert_unitario_centavos * couvert_quantidade_pessoas;
+  const taxa_servico_percentual = hasFee ? notNegative(settings.taxa_servico_percentual) : 0;
+  const taxa_servico_total_centavos = roundCentavos((subtotalCentavos * taxa_servico_percentual) / 100);
+  const desconto_centavos = roundCentavos(notNegative(adicionais.desconto_centavos));
+  const billed = subtotalCentavos + couvert_total_centavos + taxa_servico_total_centavos;
+  return {
+    couvert_unitario_centavos,
+    couvert_quantidade_pessoas,
+    couvert_total_centavos,
+    taxa_servico_percentual,
+    taxa_servico_total_centavos,
+    desconto_centavos,
+    total_centavos: Math.max(0, billed - desconto_centavos),
+  };
+}
+
+function notNegative(value: unknown): number {
+  return Math.max(0, finiteNumber(value));
+}

@@ -1,0 +1,35 @@
+import { cepServiceAddress } from '../../settings.ts';
+import { onlyDigits } from '../data/digits.ts';
+
+export interface CepAddress {
+  /** Digits only. */
+  cep: string;
+  endereco: string;
+  bairro: string;
+  cidade: string;
+  /** "SP". */
+  estado: string;
+}
+
+/** The address of a postal code. Errors are worded for the user. */
+export async function lookupCep(typed: string): Promise<CepAddress> {
+  const cep = onlyDigits(typed);
+  if (cep.length !== 8) throw new Error('CEP deve ter 8 dígitos.');
+
+  const url = `${cepServiceAddress}/ws/${cep}/json/`;
+  const answer = await fetch(url, { signal: AbortSignal.timeout(10_000) }).catch(
+    failWith('Não foi possível consultar o CEP. Verifique sua conexão.'),
+  );
+  if (!answer.ok) throw new Error(UNAVAILABLE);
+  const { erro, logradouro, bairro, localidade, uf } = await answer.json().catch(failWith(UNAVAILABLE));
+  if (erro) throw new Error('CEP não encontrado.');
+  return { cep, endereco: logradouro || '', bairro: bairro || '', cidade: localidade || '', estado: uf || '' };
+}
+
+const UNAVAILABLE = 'Serviço de CEP temporariamente indisponível.';
+
+function failWith(message: string) {
+  return (cause: unknown): never => {
+    throw new Error(message, { cause });
+  };
+}

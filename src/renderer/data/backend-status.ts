@@ -1,0 +1,90 @@
+import { useSyncExternalStore } from 'react';
+import { type BackendHealth, healthAfter, reachable } from './backend-health.ts';
+import { getDesktopBridge } from './desktop-bridge.ts';
+import { getApiBaseUrl } from './server-address.ts';
+
+const CHECK_INTERVAL_MS = 5000;
+const CHECK_TIME_LIMIT_MS = 3000;
+
+/** Whether the desktop edition reaches the server. In a browser nothing watches it. */
+export interface BackendStatus {
+  isDesktopApp: boolean;
+  isBackendOnline: boolean;
+  /** In milliseconds; null before the first check has ended. */
+  lastCheckedAt: number | null;
+}
+
+let status: BackendStatus = {
+  isDesktopApp: getDesktopBridge() !== undefined,
+  isBackendOnline: hasNetwork(),
+  lastCheckedAt: null,
+};
+let health: BackendHealth = { ...reachable, isBackendOnline: status.isBackendOnline };
+let started = false;
+const listeners = new Set<() => void>();
+
+export function useBackendStatus(): BackendStatus {
+  return useSyncExternalStore(subscribeBackendStatus, getBackendStatus);
+}
+
+export function getBackendStatus(): BackendStatus {
+  return status;
+}
+
+export function subscribeBackendStatus(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Watches the server until the page closes. */
+export function startBackendMonitor(): void {
+  if (started || !getDesktopBridge()) return;
+  started = true;
+  health = { ...health, isBackendOnline: hasNetwork() };
+  updateBackendStatus({ isDesktopApp: true, isBackendOnline: health.isBackendOnline });
+  window.addEventListener('online', checkBackendHealth);
+  window.addEventListener('offline', () => recordHealthResult(false));
+  setInterval(checkBackendHealth, CHECK_INTERVAL_MS);
+  void checkBackendHealth();
+}
+
+export async function checkBackendHealth(): Promise<void> {
+  if (getDesktopBridge()) recordHealthResult(hasNetwork() && (await answersHealth()));
+}
+
+export function recordHealthResult(succeeded: boolean): void {
+  takeHealth(healthAfter(health, succeeded, Date.now()));
+}
+
+/** For a login that the server has just answered. */
+export function markBackendOnline(): void {
+  takeHealth(reachable);
+}
+
+export function hasNetwork(): boolean {
+  return globalThis.navigator?.onLine ?? true;
+}
+
+async function answersHealth(): Promise<boolean> {
+  try {
+    const signal = AbortSignal.timeout(CHECK_TIME_LIMIT_MS);
+    return (await fetch(`${getApiBaseUrl()}health`, { cache: 'no-store', signal })).ok;
+  } catch {
+    return false;
+  }
+}
+
+function takeHealth(next: BackendHealth): void {
+  health = next;
+  updateBackendStatus({ isDesktopApp: true, isBackendOnline: next.isBackendOnline, lastCheckedAt: Date.now() });
+}
+
+function updateBackendStatus(patch: Partial<BackendStatus>): void {
+  const before = status;
+  status = { ...status, ...patch };
+  const changed =
+    status.isDesktopApp !== before.isDesktopApp ||
+    status.isBackendOnline !== before.isBackendOnline ||
+    (status.lastCheckedAt === null) !== (before.lastCheckedAt === null);
+  if (changed) for (const listener of listeners) listener();
+}

@@ -1,0 +1,36 @@
+import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** The offline mark: this request's adapter answers it from the local database. */
+    __offlineResolved?: boolean;
+  }
+}
+
+/** What the client and the login use of parts that call them back. start-up.ts connects these, so that nothing imports in a circle. */
+export interface ClientConnections {
+  /** Tells the server, then ends the session here. */
+  logout(): Promise<void>;
+  /** Ends the session here only. */
+  expireSession(): void;
+  /** Takes a GET while offline: marks the request and sets the adapter that answers it. */
+  attachOfflineReadAdapter(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig;
+  /** Takes a write while offline, in the same way. */
+  attachOfflineWriteAdapter(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig;
+  /** Answers a write that got no answer from the server; rejects when it has none either. */
+  resolveOfflineWriteAfterFailure(failure: unknown): Promise<AxiosResponse>;
+  /** Answers a GET that got no answer from the server; rejects when it has none either. */
+  resolveOfflineReadAfterFailure(failure: unknown): Promise<AxiosResponse>;
+  /** Keeps the server's answer in the local database. */
+  mirrorResponseToLocalTables(answer: AxiosResponse): Promise<void>;
+  /** Sends the changes made without a connection to the server. */
+  replaySyncQueue(): Promise<unknown>;
+  /** Brings the local database up to date after a login, in the background. */
+  runDesktopSyncAfterLogin(companyId?: string | null): void;
+}
+
+export const connections: Partial<ClientConnections> = {};
+
+export function connectClient(parts: Partial<ClientConnections>): void {
+  Object.assign(connections, parts);
+}

@@ -1,0 +1,21 @@
+import { onlyDigits } from './digits.ts';
+
+/** 123.456.789-01 */
+export function formatCpfDisplay(cpf: string | null | undefined): string {
+  return cpf ? cpf.replace(/(\d{3})(\d{3})(\d{3})(\d{2})/, '$1.$2.$3-$4') : 'N/A';
+}
+
+/** 12.345.678/0001-95 or 123.456.789-01; what is neither a CNPJ nor a CPF stays as it is. */
+export function formatCpfCnpj(document: string): string {
+  const digits = onlyDigits(document);
+  if (digits.length === 14) return digits.replace(/(..)(...)(...)(....)(..)/, '$1.$2.$3/$4-$5');
+  return digits.length === 11 ? formatCpfDisplay(digits) : document;
+}
+
+/** (11) 98765-4321, with +55 before it when the number names its country. */
+export function formatPhoneDisplay(phone: string | null | undefined): string {
+  if (!phone) return 'N/A';
+  const digits = onlyDigits(phone);
+  const [, country, number = ''] = /^(55(?=\d{10,11}$))?(.*)$/.exec(digits) ?? [];
+  return (country ? '+55 ' : '') + number.replace(/(\d{2})(\d{4,5})(\d{4})/, '($1) $2-$3');
+}

@@ -1,0 +1,26 @@
+export interface FormaPagamento {
+  id: string;
+  codigo: string;
+  nome: string;
+  descricao?: string | null;
+  /** Class of an icon font. */
+  icon_classe?: string | null;
+  /** Place in lists. */
+  ordens?: number | null;
+  ativo?: boolean;
+  ativo_online?: boolean;
+  online_disponivel?: boolean;
+  /** Paid through the payment gateway. */
+  usa_gateway?: boolean;
+  gateway_online_pronto?: boolean;
+  /** Per sale, in percent or in reais. */
+  taxa_mensal?: number | null;
+  taxa_mensal_tipo?: TipoTaxa | null;
+}
+
+export type TipoTaxa = 'percentual' | 'fixo';
+
+/** Without a connection nobody can ask the payment gateway. */
+export function worksOffline({ codigo, usa_gateway }: FormaPagamento): boolean {
+  return !usa_gateway && !/online/i.test(codigo);
+}

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { formatCep, formatCpf, formatPhoneBr } from './input-masks.ts';
+
+test.each([
+  [formatPhoneBr, '', ''],
+  [formatPhoneBr, '1', '(1'],
+  [formatPhoneBr, '11', '(11)'],
+  [formatPhoneBr, '55', '(55)'],
+  [formatPhoneBr, '1134567', '(11) 3456-7'],
+  [formatPhoneBr, '1134567890', '(11) 3456-7890'],
+  [formatPhoneBr, '11987654321', '(11) 98765-4321'],
+  [formatPhoneBr, '+55 (11) 98765-4321', '(11) 98765-4321'],
+  [formatPhoneBr, '551134567890', '(11) 3456-7890'],
+  [formatPhoneBr, '119876543210', '(11) 98765-4321'],
+  [formatCpf, '123.456.789-01', '123.456.789-01'],
+  [formatCpf, '123456789012', '123.456.789-01'],
+  [formatCpf, '123456789', '123.456.789-'],
+  [formatCpf, '1', '1  .   .   -'],
+  [formatCpf, '', '.   .   -'],
+  [formatCep, '01310-100', '01310-100'],
+  [formatCep, '01310', '01310-'],
+  [formatCep, '013101009', '01310-100'],
+  [formatCep, '', '-'],
+])('%o turns "%s" into "%s"', (mask, typed, text) => {
+  expect(mask(typed)).toBe(text);
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import {
+  formatCurrency,
+  formatCurrencyBRL,
+  formatDecimal2,
+  moneyInputMask,
+  parseMoney,
+  roundCentavos,
+  toCentavos,
+} from './money.ts';
+
+test.each([
+  [1234.5, 'R$ 1.234,50'],
+  ['12.5', 'R$ 12,50'],
+  ['1,5', 'R$ 1,00'],
+  [-0.001, 'R$ 0,00'],
+  [-3, '-R$ 3,00'],
+  ['abc', 'R$ 0,00'],
+  [null, 'R$ 0,00'],
+])('%s is shown as %s', (value, text) => {
+  expect(formatCurrency(value)).toBe(text.replace(' ', '\u00a0'));
+  expect(formatCurrencyBRL(value)).toBe(formatCurrency(value));
+  expect(formatDecimal2(value)).toBe(text.replace('R$ ', ''));
+});
+
+test.each([
+  ['R$ 1.234,56', 1234.56],
+  ['-R$\u00a01.234.567,8', -1234567.8],
+  ['12,5', 12.5],
+  [',5', 0.5],
+  ['1.234', 1.234],
+  ['1.234.567', 1234567],
+  ['1,2,3', 1],
+  ['abc', 0],
+  [7.5, 7.5],
+  [undefined, 0],
+])('%s is read as %s', (value, reais) => {
+  expect(parseMoney(value)).toBe(reais);
+});
+
+test('halves of a centavo go up, also where binary fractions fall short of them', () => {
+  expect([8.165, 1.005, 0.285, null].map(toCentavos)).toEqual([817, 101, 29, 0]);
+  expect(roundCentavos(1.345 * 1000)).toBe(1345);
+});
+
+test('digits fill a money field from the right', () => {
+  expect(['5', '1234', '12,345', 'R$ '].map(moneyInputMask)).toEqual(['0,05', '12,34', '123,45', '']);
+});

@@ -1,0 +1,50 @@
+import { leadingNumber } from './numbers.ts';
+
+/** The one place where money is rounded: to whole centavos, halves up. */
+export function roundCentavos(centavos: number): number {
+  // 8.165 * 100 is 816.4999999999999: fifteen digits bring the half back.
+  return Math.round(Number(centavos.toPrecision(15)));
+}
+
+export function toCentavos(reais: number | null | undefined): number {
+  return roundCentavos((reais ?? 0) * 100);
+}
+
+export function formatCentavos(centavos: number): string {
+  return formatCurrency(centavos / 100);
+}
+
+/** An amount in reais: R$ 1.234,50. */
+export function formatCurrency(value: Amount): string {
+  return currencyFormat.format(leadingNumber(value) ?? 0);
+}
+
+export const formatCurrencyBRL = formatCurrency;
+
+/** An amount without its symbol: 1.234,50. */
+export function formatDecimal2(value: Amount): string {
+  return decimalFormat.format(leadingNumber(value) ?? 0);
+}
+
+/** Reads an amount as Brazilians write it; a single point without a comma is a decimal point. */
+export function parseMoney(value: Amount): number {
+  if (typeof value === 'number') return value;
+
+  const written = (value ?? '').replace(/[R$\s]/g, '');
+  const [reais = '', ...centavos] = written.split(',');
+  const hasThousands = centavos.length === 1 || (centavos.length === 0 && reais.split('.').length > 2);
+  return leadingNumber(hasThousands ? [reais.replaceAll('.', ''), ...centavos].join('.') : written) ?? 0;
+}
+
+/** What a money field shows while digits are typed from the right: 1234 is 12,34. */
+export function moneyInputMask(typed: string): string {
+  const digits = typed.replace(/\D/g, '');
+  return digits && formatDecimal2(Number(digits) / 100);
+}
+
+type Amount = number | string | null | undefined;
+
+// Amounts that round to zero lose their minus sign.
+const decimals = { minimumFractionDigits: 2, maximumFractionDigits: 2, signDisplay: 'negative' } as const;
+const decimalFormat = new Intl.NumberFormat('pt-BR', decimals);
+const currencyFormat = new Intl.NumberFormat('pt-BR', { ...decimals, style: 'currency', currency: 'BRL' });

@@ -1,0 +1,11 @@
+import { isAxiosError } from 'axios';
+
+/** True for a request that was cancelled, or went to the network and got no answer from the server. */
+export function isNetworkFailure(failure: unknown): boolean {
+  return isAxiosError(failure) && !failure.response && !failure.config?.__offlineResolved;
+}
+
+/** True when the server said no, as opposed to being away or in trouble. */
+export function isServerRefusal(failure: unknown): boolean {
+  return isAxiosError(failure) && failure.response !== undefined && failure.response.status < 500;
+}

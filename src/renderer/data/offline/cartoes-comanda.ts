@@ -1,0 +1,50 @@
+import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
+import { cardNumberFromCode } from '../../comandas/card-number.ts';
+import type { CartaoComanda, ComandaCardLookup } from '../../comandas/comanda-record.ts';
+import { isOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
+import { comandaViews, comandaViewTables } from './comandas-view.ts';
+import { idText, isDeleted, sameId } from './local-rows.ts';
+import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
+
+/** What is known of a card that was read, and the comanda that is open on it. */
+export const buscarCartaoComandaOffline: OfflineHandler<OfflineParams, ComandaCardLookup> = async (
+  bridge,
+  companyId,
+  { codigo },
+) => {
+  const code = idText(codigo).trim();
+  if (!code) throw new Error('Codigo do cartao e obrigatorio.');
+  const snapshot = await loadComandaSnapshot(bridge, companyId, comandaViewTables);
+  const card = findCard(snapshot.cartoes_comanda, code);
+  const comanda = findOpenComandaOfCard(snapshot.comandas, code, card);
+  return {
+    encontrado: card !== undefined,
+    cartao: cartaoView(code, card),
+    comanda_aberta: comanda ? comandaViews(snapshot)(comanda) : null,
+  };
+};
+
+export function findCard(cards: readonly OfflineRow[], code: string): OfflineRow | undefined {
+  return cards.find((card) => !isDeleted(card) && idText(card.codigo_barras).trim() === code);
+}
+
+export function findOpenComandaOfCard(
+  comandas: readonly OfflineRow[],
+  code: string,
+  card: OfflineRow | undefined,
+): OfflineRow | undefined {
+  const isOnCard = ({ cartao_codigo_barras, cartao_codigo, cartao_comanda_id }: OfflineRow) =>
+    idText(cartao_codigo_barras ?? cartao_codigo).trim() === code || sameId(cartao_comanda_id, card?.id);
+  return comandas.find((comanda) => isOpenComanda(comanda) && isOnCard(comanda));
+}
+
+function cartaoView(code: string, card: OfflineRow | undefined): CartaoComanda {
+  const { id = null, numero, codigo_barras, token_publico } = (card ?? {}) as Partial<CartaoComanda>;
+  return {
+    id,
+    numero: numero ?? cardNumberFromCode(code),
+    codigo_barras: codigo_barras ?? code,
+    token_publico: token_publico ?? null,
+    novo: !card,
+  };
+}

@@ -1,0 +1,24 @@
+import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
+import { comandaItemsTotal } from '../../comandas/comanda-items-total.ts';
+import { finiteNumber } from '../numbers.ts';
+import { sameId } from './local-rows.ts';
+
+/** The comanda as its items, among those of the company, make it now. */
+export function recalculateComandaTotals(comanda: OfflineRow, itens: readonly OfflineRow[]): OfflineRow {
+  const own = itens.filter(({ comanda_id }) => sameId(comanda_id, comanda.id));
+  const { total_centavos, total_itens } = comandaItemsTotal(own);
+  return {
+    ...comanda,
+    total_centavos: runningBill(comanda, total_centavos),
+    total_itens,
+    atualizado_em: new Date().toISOString(),
+  };
+}
+
+/** Cover and service fee stand in an open comanda once a partial payment has fixed them. The discount waits for the closing. */
+export function runningBill(
+  { couvert_total_centavos, taxa_servico_total_centavos }: OfflineRow,
+  itemsCentavos: number,
+): number {
+  return itemsCentavos + finiteNumber(couvert_total_centavos) + finiteNumber(taxa_servico_total_centavos);
+}

@@ -1,0 +1,74 @@
+import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
+import { comandaItemsTotal } from '../../comandas/comanda-items-total.ts';
+import type { Comanda, ComandaItem } from '../../comandas/comanda-record.ts';
+import { groupById } from '../group-by-id.ts';
+import { finiteNumber } from '../numbers.ts';
+import { oldestFirst } from '../time-order.ts';
+import { runningBill } from './comandas-totals.ts';
+import { idText, isSet, parseMetadados, rowsById } from './local-rows.ts';
+
+/** What to load for views of stored comandas; for their items also `produtos`. */
+export const comandaViewTables = ['comandas', 'itens_comanda', 'mesas', 'cartoes_comanda', 'usuarios'] as const;
+
+interface RelatedRows {
+  mesas: readonly OfflineRow[];
+  cartoes_comanda: readonly OfflineRow[];
+  usuarios?: readonly OfflineRow[];
+  itens_comanda?: readonly OfflineRow[];
+  produtos?: readonly OfflineRow[];
+}
+
+/** Answers comandas with what hangs on them in other tables. */
+export function comandaViews(related: RelatedRows) {
+  const { mesas, cartoes_comanda, usuarios = [], itens_comanda = [], produtos = [] } = related;
+  const mesaById = rowsById(mesas);
+  const cartaoById = rowsById(cartoes_comanda);
+  const usuarioById = rowsById(usuarios);
+  const produtoById = rowsById(produtos);
+  const itensByComanda = groupById(itens_comanda, ({ comanda_id }) => comanda_id);
+
+  return function comandaView(comanda: OfflineRow, { withItems = false } = {}): Comanda {
+    const mesa = mesaById.get(idText(comanda.mesa_id));
+    const cartao = cartaoById.get(idText(comanda.cartao_comanda_id));
+    const itens = itensByComanda.get(idText(comanda.id)) ?? [];
+    const running = comandaItemsTotal(itens);
+    const billed = runningBill(comanda, running.total_centavos);
+    const view = {
+      ...comanda,
+      mesa_numero: mesa?.numero ?? null,
+      mesa_nome: mesa?.nome ?? null,
+      mesa_capacidade: mesa?.capacidade ?? null,
+      responsavel_nome: usuarioById.get(idText(comanda.responsavel_comanda_id))?.nome ?? null,
+      cartao_numero: comanda.cartao_numero ?? cartao?.numero ?? null,
+      cartao_codigo_barras: comanda.cartao_codigo_barras ?? cartao?.codigo_barras ?? null,
+      cartao_token_publico: comanda.cartao_token_publico ?? cartao?.token_publico ?? null,
+      total_andamento_centavos: running.total_centavos,
+      total_itens_andamento: running.total_itens,
+      total_itens: running.total_itens,
+      total_centavos: comanda.status === 'aberta' ? billed : finiteNumber(comanda.total_centavos, billed),
+      ...(withItems && {
+        itens: oldestFirst(itens, ({ criado_em }) => criado_em).map((item) =>
+          comandaItemView(item, produtoById.get(idText(item.produto_id))),
+        ),
+      }),
+    };
+    return view as unknown as Comanda;
+  };
+}
+
+/** An item with what its product is called today. */
+export function comandaItemView(item: OfflineRow, produto: OfflineRow | undefined): ComandaItem {
+  const view = {
+    ...item,
+    quantidade: finiteNumber(item.quantidade),
+    valor_unitario_centavos: finiteNumber(item.valor_unitario_centavos),
+    total_centavos: finiteNumber(item.total_centavos),
+    brinde: isSet(item.brinde),
+    componentes: parseMetadados(item.componentes) ?? [],
+    produto_nome: produto?.nome ?? item.produto_nome ?? null,
+    codigo_barras: produto?.codigo_barras ?? item.codigo_barras ?? null,
+    produto_preco_centavos: produto?.preco_centavos ?? item.produto_preco_centavos ?? null,
+    url_imagem: produto?.url_imagem ?? item.url_imagem ?? null,
+  };
+  return view as unknown as ComandaItem;
+}

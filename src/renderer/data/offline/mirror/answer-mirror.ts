@@ -1,0 +1,20 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+
+/** What the server answered to a request, and where to keep it. */
+export interface MirroredAnswer {
+  bridge: TolvarinBridge;
+  /** The company for which the request was sent. */
+  companyId: string;
+  /** Without fields when the server sent no record. */
+  response: OfflineRow;
+  /** The body of the request. */
+  payload: OfflineRow;
+  /** Without /api and query; `pathId` reads an id from it. */
+  path: string;
+  /** The change was made here without a connection, so the local tables have its effects already. */
+  isReplay: boolean;
+}
+
+/** Brings the local tables up to an answer. No other write runs meanwhile. */
+export type AnswerMirror = (answer: MirroredAnswer) => Promise<void>;

@@ -1,0 +1,60 @@
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { ComandaItem } from '../../../comandas/comanda-record.ts';
+import { preparationNotes } from '../../../comandas/preparation-notes.ts';
+import { recalculateComandaTotals } from '../comandas-totals.ts';
+import { findById, readTableSafe } from '../local-rows.ts';
+import { pathId } from '../path-id.ts';
+import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparation-units.ts';
+import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
+import { readComanda } from './comandas.ts';
+
+/** An item that was ordered or changed; the kitchen gets what is new. */
+export const mirrorComandaItem: AnswerMirror = async (answer) => {
+  if (!answer.response.id) return;
+  const [line] = await keepItems(answer, [answer.response]);
+  if (line) await createPreparationItemsForComandaItem(answer.bridge, answer.companyId, line);
+};
+
+export const mirrorComandaItemBatch: AnswerMirror = async (answer) => {
+  const { bridge, companyId, response } = answer;
+  if (!Array.isArray(response.itens) || response.itens.length === 0) return;
+  const lines = await keepItems(answer, response.itens);
+  const { lote_pedido_id } = response;
+  if (lote_pedido_id) await createPreparationItemsForBatch(bridge, companyId, String(lote_pedido_id), lines);
+};
+
+export const mirrorComandaItemCancel: AnswerMirror = async (answer) => {
+  const { bridge, companyId, payload, path } = answer;
+  const itemId = pathId(path, 3);
+  const item = findById(await readTableSafe(bridge, 'itens_comanda', companyId, { id: [itemId] }), itemId);
+  if (!item) return;
+  const cancelled = {
+    ...item,
+    status: 'cancelado',
+    motivo_cancelamento: payload.motivo_cancelamento ?? item.motivo_cancelamento ?? null,
+    atualizado_em: new Date().toISOString(),
+  };
+  await bridge.saveOfflineTables({ companyId, tables: { itens_comanda: [cancelled] } });
+  await recountComanda(answer);
+};
+
+interface AnsweredItem extends OfflineRow, Partial<Pick<ComandaItem, 'observacoes' | 'componentes'>> {}
+
+/** Answers them as the kitchen reads them. */
+async function keepItems(answer: MirroredAnswer, answered: readonly AnsweredItem[]): Promise<OfflineRow[]> {
+  const { bridge, companyId, path } = answer;
+  const items = answered.map(
+    ({ comanda: _, ...item }): AnsweredItem => ({ ...item, comanda_id: item.comanda_id ?? pathId(path) }),
+  );
+  await bridge.saveOfflineTables({ companyId, tables: { itens_comanda: items } });
+  await recountComanda(answer);
+  return items.map((item) => ({ ...item, observacoes: preparationNotes(item) }));
+}
+
+async function recountComanda(answer: MirroredAnswer): Promise<void> {
+  const { bridge, companyId, path } = answer;
+  const comanda = await readComanda(answer, pathId(path));
+  if (!comanda) return;
+  const items = await readTableSafe(bridge, 'itens_comanda', companyId, { comanda_id: [comanda.id] });
+  await bridge.saveOfflineTables({ companyId, tables: { comandas: [recalculateComandaTotals(comanda, items)] } });
+}

@@ -1,0 +1,92 @@
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { getSessionIdentity } from '../../session.ts';
+import { findById, idText, readTableSafe, sameId } from '../local-rows.ts';
+import { refreshTableOccupancy } from '../mesas-occupancy.ts';
+import { pathId } from '../path-id.ts';
+import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
+
+/** A comanda that was read. Its screen asks every few seconds, also before the server has heard of what was changed here. */
+export const mirrorComanda: AnswerMirror = async (answer) => {
+  if (answer.response.id && !(await hasUnsentChanges(answer))) await keepComanda(answer, answer.response);
+};
+
+export const mirrorComandaOpening: AnswerMirror = async (answer) => {
+  await keepComanda(answer, answer.response);
+  await refreshOccupancy(answer, [answer.response.mesa_id]);
+};
+
+export const mirrorComandaTableChange: AnswerMirror = async (answer) => {
+  const { bridge, companyId, response, payload, path } = answer;
+  const mesa_id = response.nova_mesa_id ?? response.mesa_id ?? payload.nova_mesa_id ?? payload.mesa_id;
+  const comanda = await readComanda(answer, pathId(path));
+  if (!mesa_id || !comanda) return;
+  const moved = { ...comanda, mesa_id, atualizado_em: new Date().toISOString() };
+  await bridge.saveOfflineTables({ companyId, tables: { comandas: [moved] } });
+  await refreshOccupancy(answer, [comanda.mesa_id, mesa_id]);
+};
+
+/** The comanda with its items and its card. */
+export async function keepComanda(answer: MirroredAnswer, { itens, ...comanda }: OfflineRow): Promise<void> {
+  if (!comanda.id) return;
+  const tables = {
+    comandas: [comanda],
+    itens_comanda: Array.isArray(itens) ? itens : [],
+    cartoes_comanda: cardOf(comanda, answer),
+  };
+  await answer.bridge.saveOfflineTables({ companyId: answer.companyId, tables });
+}
+
+export async function readComanda({ bridge, companyId }: MirroredAnswer, id: unknown): Promise<OfflineRow | undefined> {
+  return findById(await readTableSafe(bridge, 'comandas', companyId, { id: [id] }), id);
+}
+
+/** Whether these tables are taken, now that a comanda has come or gone. */
+export async function refreshOccupancy({ bridge, companyId }: MirroredAnswer, mesaIds: unknown[]): Promise<void> {
+  const ids = mesaIds.filter((id) => idText(id) !== '');
+  if (ids.length === 0) return;
+  const [mesas, comandas] = await Promise.all([
+    readTableSafe(bridge, 'mesas', companyId, { id: ids }),
+    readTableSafe(bridge, 'comandas', companyId, { mesa_id: ids }),
+  ]);
+  await bridge.saveOfflineTables({ companyId, tables: { mesas: refreshTableOccupancy(mesas, comandas, ids) } });
+}
+
+/** Orders, cancellations or a closing made here, which the server's present state would undo. */
+async function hasUnsentChanges({ bridge, companyId, path }: MirroredAnswer): Promise<boolean> {
+  const id = pathId(path);
+  const { usuarioId } = getSessionIdentity();
+  const changes = await bridge.listPendingSyncQueue({ tipos, userId: usuarioId, companyId, limit: 10_000 });
+  return changes.some(
+    ({ referencia_id, payload }) =>
+      sameId(referencia_id, id) || sameId((payload as { comandaId?: unknown } | null)?.comandaId, id),
+  );
+}
+
+const tipos = [
+  'comanda_criar',
+  'comanda_item_adicionar',
+  'comanda_item_editar',
+  'comanda_item_remover',
+  'comanda_trocar_mesa',
+  'comanda_fechar',
+];
+
+/** The card that a comanda is on. At the opening a new one is known by the code that was read. */
+function cardOf(comanda: OfflineRow, { companyId, payload }: MirroredAnswer): OfflineRow[] {
+  const codigo_barras = comanda.cartao_codigo_barras || payload.cartao_codigo_barras || payload.cartao_codigo;
+  if (!comanda.cartao_comanda_id || !codigo_barras) return [];
+  const now = new Date().toISOString();
+  const card = {
+    id: comanda.cartao_comanda_id,
+    numero: comanda.cartao_numero || payload.cartao_numero || codigo_barras,
+    codigo_barras,
+    token_publico: comanda.cartao_token_publico ?? null,
+    usuario_id: comanda.usuario_id || getSessionIdentity().usuarioId || null,
+    empresa_id: comanda.empresa_id || companyId,
+    ativo: true,
+    excluido: false,
+    criado_em: comanda.criado_em ?? comanda.data_abertura ?? now,
+    atualizado_em: comanda.atualizado_em ?? now,
+  };
+  return [card];
+}

@@ -1,0 +1,43 @@
+import { finiteNumber } from '../../numbers.ts';
+import { getSessionIdentity } from '../../session.ts';
+import { amountToCentavos } from '../customer-credit.ts';
+import { storeCredit } from '../customers.ts';
+import { findById, readTableSafe } from '../local-rows.ts';
+import { pathId } from '../path-id.ts';
+import type { AnswerMirror } from './answer-mirror.ts';
+
+/** Store credit that a customer loaded. After a replay only the server's balance is news. */
+export const mirrorCustomerCredit: AnswerMirror = async ({ bridge, companyId, response, payload, path, isReplay }) => {
+  const valor_centavos = amountToCentavos(payload.amount);
+  const id = pathId(path);
+  const stored = findById(await readTableSafe(bridge, 'clientes', companyId, { id: [id] }), id);
+  const answered = response.id ? response : undefined;
+  const balance = answered?.saldo_credito_centavos;
+  if (valor_centavos <= 0 || (!stored && !answered) || (isReplay && balance == null)) return;
+
+  const now = new Date().toISOString();
+  const cliente = {
+    ...stored,
+    ...answered,
+    id,
+    empresa_id: answered?.empresa_id ?? stored?.empresa_id ?? companyId,
+    ...storeCredit(finiteNumber(balance ?? finiteNumber(stored?.saldo_credito_centavos) + valor_centavos)),
+    atualizado_em: now,
+  };
+  const { usuarioId, colaboradorId } = getSessionIdentity();
+  const movement = {
+    id: crypto.randomUUID(),
+    cliente_id: id,
+    usuario_id: usuarioId,
+    empresa_id: companyId,
+    colaborador_id: colaboradorId,
+    tipo: 'recarga',
+    valor_centavos,
+    forma_pagamento: payload.paymentMethod ?? null,
+    descricao: payload.description ?? null,
+    venda_id: null,
+    criado_em: now,
+  };
+  const tables = { clientes: [cliente], movimentos_credito_cliente: isReplay ? [] : [movement] };
+  await bridge.saveOfflineTables({ companyId, tables });
+};

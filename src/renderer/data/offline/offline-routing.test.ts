@@ -1,0 +1,107 @@
+import { AxiosError, CanceledError, type InternalAxiosRequestConfig } from 'axios';
+import { afterEach, beforeEach, expect, vi } from 'vitest';
+import { test } from '../../../../e2e/offline-station.ts';
+import { apiClient } from '../api-client.ts';
+import { connectClient } from '../client-connections.ts';
+import * as offlineRouting from './offline-routing.ts';
+import { productList } from './read-models.ts';
+
+const network = vi.fn<(request: InternalAxiosRequestConfig) => never>();
+const replaySyncQueue = vi.fn(async () => undefined);
+
+beforeEach(() => {
+  connectClient({ ...offlineRouting, replaySyncQueue });
+  apiClient.defaults.adapter = async (request) => network(request);
+  network.mockImplementation((request) => {
+    throw new AxiosError('Network Error', 'ERR_NETWORK', request);
+  });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.clearAllMocks();
+});
+
+test('offline, products are searched and paged without a request', async ({ station }) => {
+  expect((await apiClient.get('/produtos?search=cafe&page=2&perPage=20')).data).toEqual({
+    data: [],
+    page: 2,
+    perPage: 20,
+    total: 0,
+  });
+
+  const data = [{ nome: 'Pão' }, { nome: 'Café', codigo_barras: '789', preco: 12.9, preco_final: 10 }];
+  localStorage.setItem('companyId', 'filial');
+  await station.bridge.saveOfflineReadModels({ companyId: 'filial', readModels: { [productList]: { data } } });
+  expect((await apiClient.get('produtos?search=pao', { params: { search: ' CAFE ' } })).data).toMatchObject({
+    data: [{ nome: 'Café' }],
+    total: 1,
+  });
+  expect(await apiClient.get('/produtos/barcode/%20789')).toMatchObject({
+    status: 200,
+    data: { data: { preco_final: 10 } },
+  });
+  expect(await apiClient.get('/produtos/barcode/790')).toMatchObject({ status: 404, data: { data: null } });
+  expect(network).not.toHaveBeenCalled();
+});
+
+test('offline, a read that fails gets its fallback and a write that fails says why', async ({ station }) => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  vi.stubGlobal('tolvarinDesktop', { ...station.bridge, readOfflineTables: () => Promise.reject(new Error('cheio')) });
+  expect(await apiClient.get('/caixa/status')).toMatchObject({ status: 200, data: { status: 'fechado' } });
+  expect(warn).toHaveBeenCalledWith('[DesktopOffline] Falha ao ler cache local', expect.anything());
+  warn.mockRestore();
+  await expect(apiClient.patch('/caixa/continuar/x')).rejects.toThrow('cheio');
+  expect(network).not.toHaveBeenCalled();
+});
+
+test('a write without an answer is carried out here, under the id that the server got, and soon sent again', async ({
+  station,
+}) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  vi.stubGlobal('navigator', { onLine: true });
+  const body = { valor: 50 };
+  const { data, status } = await apiClient.post('/caixa/abertura', body);
+
+  const sent = JSON.parse(network.mock.calls[0]?.[0].data);
+  expect(sent).toEqual({ valor: 50, offline_id: data.id });
+  expect([status, body]).toEqual([200, { valor: 50 }]);
+  expect(await station.queued()).toMatchObject([{ tipo: 'caixa_abertura', payload: { offline_id: data.id } }]);
+  expect(replaySyncQueue).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(15_000);
+  expect(replaySyncQueue).toHaveBeenCalledOnce();
+  expect((await apiClient.get('/caixa/status')).data).toMatchObject({ status: 'aberto' });
+});
+
+test.for<[string, (request: InternalAxiosRequestConfig) => never, object?]>([
+  ['that its caller cancelled', (request) => fail(new CanceledError(undefined, request))],
+  ['of a replay', (request) => fail(new AxiosError('', '', request)), { 'x-bypass-offline': '1' }],
+  [
+    'that the server refused',
+    (request) => fail(new AxiosError('', '', request, null, { status: 500, data: {} } as never)),
+  ],
+  [
+    'made before the company was changed',
+    (request) => {
+      localStorage.setItem('companyId', 'filial');
+      return fail(new AxiosError('', '', request));
+    },
+  ],
+])('a write %s is not carried out here', async ([, answer, headers], { station }) => {
+  vi.stubGlobal('navigator', { onLine: true });
+  network.mockImplementation(answer);
+  await expect(apiClient.post('/caixa/abertura', {}, { headers: { ...headers } })).rejects.toThrow();
+  expect(await station.queued()).toEqual([]);
+});
+
+test('without a route or a company a request goes to the network', async ({ station }) => {
+  await expect(apiClient.patch('/empresa/catalogo', {})).rejects.toThrow('Network Error');
+  localStorage.removeItem('companyId');
+  await expect(apiClient.post('/caixa/abertura', {})).rejects.toThrow('Network Error');
+  await expect(apiClient.get('/caixa/status')).rejects.toThrow('Network Error');
+  expect(await station.queued()).toEqual([]);
+});
+
+function fail(error: Error): never {
+  throw error;
+}

@@ -1,0 +1,49 @@
+import { finiteNumber } from '../numbers.ts';
+import { searchKey } from '../search-text.ts';
+import type { OfflineParams } from './offline-handler.ts';
+
+export interface ReadModelListing {
+  searchFields: readonly string[];
+  paginated?: boolean;
+}
+
+type Row = Readonly<Record<string, unknown>>;
+
+/** Searches a stored answer and cuts the page that was asked for. */
+export function paginateReadModel(
+  stored: unknown,
+  { searchFields, paginated = false }: ReadModelListing,
+  params: OfflineParams,
+): unknown {
+  if (!paginated && searchFields.length === 0) return stored;
+
+  const record = isRecord(stored) ? stored : {};
+  const kept = search(listOf(stored), searchFields, params);
+  if (!paginated) return Array.isArray(stored) ? kept : { ...record, data: kept };
+
+  const page = atLeastOne(params.page, record.page, 1);
+  const perPage = atLeastOne(params.perPage, record.perPage, kept.length || 30);
+  const data = kept.slice((page - 1) * perPage, page * perPage);
+  return { ...record, data, page, perPage, total: kept.length };
+}
+
+/** The rows of a stored answer, whichever shape it has. */
+export function listOf(stored: unknown): Row[] {
+  const record = isRecord(stored) ? stored : {};
+  return [record.data, record.rows, stored].find(Array.isArray) ?? [];
+}
+
+function search(rows: Row[], fields: readonly string[], { search, busca, q }: OfflineParams): Row[] {
+  const wanted = searchKey(search ?? busca ?? q);
+  if (!wanted || fields.length === 0) return rows;
+  return rows.filter((row) => fields.some((field) => searchKey(row[field]).includes(wanted)));
+}
+
+/** The first of the values that is a number. */
+function atLeastOne(asked: unknown, stored: unknown, otherwise: number): number {
+  return Math.max(1, Math.trunc(finiteNumber(asked, finiteNumber(stored, otherwise))));
+}
+
+function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

@@ -1,0 +1,20 @@
+import { expect } from 'vitest';
+import { test } from '../../../../e2e/offline-station.ts';
+import { changeReadModel, readReadModel, saveReadModels } from './read-models.ts';
+
+test('changes of a stored answer that overlap are all kept', async ({ station: { bridge, companyId } }) => {
+  const add = (product: string) =>
+    changeReadModel(bridge, companyId, 'lista', (list) => [...((list as string[] | null) ?? []), product]);
+  const refused = changeReadModel(bridge, companyId, 'outra', () => {
+    throw new Error('lista estragada');
+  });
+  await Promise.all([add('café'), add('pão'), expect(refused).rejects.toThrow('lista estragada')]);
+
+  expect(await readReadModel(bridge, companyId, 'lista')).toEqual(['café', 'pão']);
+  expect(await bridge.readOfflineReadModel({ key: 'lista', companyId })).toEqual(['café', 'pão']);
+  expect(await readReadModel(bridge, companyId, 'outra')).toBeNull();
+
+  await saveReadModels(bridge, companyId, { lista: [] });
+  expect(await readReadModel(bridge, companyId, 'lista')).toEqual([]);
+  expect(await readReadModel(bridge, 'filial', 'lista')).toBeNull();
+});

@@ -1,0 +1,52 @@
+import { formatNumberBR } from './numbers.ts';
+
+/** What a product or a line of the cart says about its unit. */
+export interface ProductUnit {
+  unidade_medida_codigo?: string | null;
+  unidadeMedidaCodigo?: string | null;
+  unidade?: string | null;
+  unidade_medida_tipo?: string | null;
+  tipo_venda?: string | null;
+  tipoVenda?: string | null;
+}
+
+export function isWeighedProduct(product: ProductUnit): boolean {
+  if (product.unidade_medida_codigo) return isWeight(product.unidade_medida_codigo);
+  if (product.unidade_medida_tipo) return product.unidade_medida_tipo === 'peso';
+  return isSoldByWeight(product);
+}
+
+export function productUnitCode(product: ProductUnit): string {
+  return (
+    product.unidade_medida_codigo ||
+    product.unidadeMedidaCodigo ||
+    product.unidade ||
+    (isSoldByWeight(product) ? 'kg' : 'un')
+  );
+}
+
+/** The unit beside a quantity, the same for one and for many. */
+export function unitLabel(_quantity: number, product: ProductUnit): string {
+  const code = productUnitCode(product);
+  return isWeight(code) ? 'kg' : code;
+}
+
+export function formatKg(kilograms: number): string {
+  return formatNumberBR(kilograms);
+}
+
+/** In grams below a kilogram and for products sold by the gram. */
+export function formatWeight(kilograms: number, product: ProductUnit): string {
+  if (productUnitCode(product) === 'g' || kilograms < 1) return `${gramsFormat.format(kilograms * 1000)} g`;
+  return `${formatKg(kilograms)} kg`;
+}
+
+function isWeight(unitCode: string): boolean {
+  return unitCode === 'kg' || unitCode === 'g';
+}
+
+function isSoldByWeight({ tipo_venda, tipoVenda }: ProductUnit): boolean {
+  return (tipo_venda || tipoVenda) === 'peso';
+}
+
+const gramsFormat = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1 });

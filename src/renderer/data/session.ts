@@ -1,0 +1,69 @@
+/** Stands in for the server's token in a login that was made without a connection. */
+export const OFFLINE_TOKEN = 'tnleqjo-efohwfy-dsxrolh';
+
+export interface StoredUser {
+  id: string;
+  nome: string;
+  sobrenome?: string | null;
+  email?: string | null;
+  nome_usuario?: string | null;
+  papel?: string | null;
+  /** Of staff: the owner's user id. */
+  usuario_id?: string | null;
+  /** Of staff only. */
+  colaborador_id?: string | null;
+  /** False keeps staff out of their own earnings. */
+  liberar_carteira?: boolean;
+  comissiona_servicos?: boolean;
+  comissiona_produtos?: boolean;
+}
+
+export interface SessionIdentity {
+  user: StoredUser | null;
+  /** Empty when nobody is logged in. */
+  loggedUserId: string;
+  /** The owner's user id, whoever is logged in. */
+  usuarioId: string;
+  colaboradorId: string | null;
+  isProprietario: boolean;
+  /** Who sales are credited to. */
+  responsavelVendaId: string | null;
+}
+
+export function getSessionIdentity(): SessionIdentity {
+  const user = getStoredUser();
+  const loggedUserId = user ? String(user.id) : '';
+  const usuarioId = user?.usuario_id ? String(user.usuario_id) : loggedUserId;
+  const colaboradorId = user?.colaborador_id ? String(user.colaborador_id) : null;
+  const isProprietario = user?.papel?.toLowerCase() === 'proprietario';
+  const responsavelVendaId = isProprietario ? usuarioId : colaboradorId;
+  return { user, loggedUserId, usuarioId, colaboradorId, isProprietario, responsavelVendaId };
+}
+
+/** The company that the user works in; empty before one is chosen. */
+export function getCompanyId(): string {
+  return localStorage.getItem('companyId') ?? '';
+}
+
+export function getStoredUser(): StoredUser | null {
+  try {
+    const user = JSON.parse(localStorage.getItem('user') ?? 'null');
+    return user?.id && user.nome ? user : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Empty when nobody is logged in. */
+export function getToken(): string {
+  return localStorage.getItem('token') ?? '';
+}
+
+export function isLoggedIn(): boolean {
+  return getToken() !== '' && getStoredUser() !== null;
+}
+
+/** True in a login that was made without a connection. */
+export function isOfflineSession(): boolean {
+  return getToken() === OFFLINE_TOKEN;
+}

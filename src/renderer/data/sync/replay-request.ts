@@ -1,0 +1,56 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { pathSegment } from '../path-segment.ts';
+import type { ChangeBatch } from './comanda-item-batch.ts';
+import type { QueuedChange } from './queued-change.ts';
+import { withServerIds } from './server-ids.ts';
+import { type QueuedPayload, type SyncReplayRule, syncReplayTable } from './sync-replay-table.ts';
+
+export interface ReplayRequest {
+  method: SyncReplayRule['method'];
+  url: string;
+  data?: QueuedPayload;
+}
+
+/** The request that tells the server of a change, or of all the lines of an order. */
+export async function buildReplayRequest(bridge: TolvarinBridge, batch: ChangeBatch): Promise<ReplayRequest> {
+  return batch.length > 1 ? orderRequest(batch) : changeRequest(bridge, batch[0]);
+}
+
+async function changeRequest(bridge: TolvarinBridge, change: QueuedChange): Promise<ReplayRequest> {
+  const rule = syncReplayTable[change.tipo];
+  if (!rule) throw new Error(`Alteração desconhecida: ${change.tipo}`);
+
+  const payload = await withServerIds(bridge, change.payload, rule.renumbered);
+  const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
+  const body = rule.buildBody?.(payload) ?? payload;
+  if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };
+  return rule.method === 'delete' && Object.keys(body).length === 0 ? request : { ...request, data: body };
+}
+
+function orderRequest(lines: ChangeBatch): ReplayRequest {
+  const [first] = lines;
+  const { lote_pedido_id } = first.payload;
+  const itens = lines.map((line) => {
+    const { comandaId: _, lote_pedido_id: __, ...item } = line.payload;
+    return { ...item, ...originOf(line) };
+  });
+  return {
+    method: 'post',
+    url: fillIn('/comandas/{comandaId}/itens/lote', first.payload),
+    data: { itens, lote_pedido_id, ...timeOf(first) },
+  };
+}
+
+/** By this id the server knows a change that comes again because its answer was lost. */
+function originOf({ id, payload }: QueuedChange): QueuedPayload {
+  return { offline_id: payload.offline_id ?? id };
+}
+
+/** When the change was made, which is not when the server hears of it. */
+function timeOf({ criado_em }: QueuedChange): QueuedPayload {
+  return { criado_em_offline: criado_em };
+}
+
+function fillIn(endpoint: string, payload: QueuedPayload): string {
+  return endpoint.replace(/\{(\w+)\}/g, (_, field) => pathSegment(String(payload[field] ?? '')));
+}

@@ -1,0 +1,181 @@
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { beforeEach, expect } from 'vitest';
+import { type OfflineStation, test } from '../../../../e2e/offline-station.ts';
+import { apiClient } from '../api-client.ts';
+import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
+import { replaySyncQueue } from './replay-sync-queue.ts';
+
+/** What the server answers, by method and path; {} to everything else. */
+let answers: Record<string, { status?: number; data?: unknown }>;
+let requests: { request: string; body: Record<string, unknown> }[];
+
+beforeEach(() => {
+  answers = {};
+  requests = [];
+  apiClient.defaults.adapter = async (config) => answer(config);
+});
+
+test('an order goes in one request, what was printed goes first, and each change with its id and time', async ({
+  station,
+}) => {
+  localStorage.setItem('token', 'online');
+  const line = (id: string, comandaId: string) => ({ id, offline_id: id, comandaId, lote_pedido_id: 'lote-1' });
+  for (const id of ['cafe', 'pao']) await queue(station, 'comanda_item_adicionar', id, line(id, 'mesa 4'));
+  await queue(station, 'comanda_item_adicionar', 'suco', line('suco', 'mesa-5'));
+  await queue(station, 'cliente_excluir', 'ana', { id: 'ana' });
+  await queue(station, 'preparo_impressao_historico_criar', 'via', {
+    id: 'via',
+    offline_id: 'via',
+    empresa_id: 'loja',
+  });
+
+  expect(await replaySyncQueue()).toEqual({ processed: 5, synced: 5, failed: 0 });
+  const criado_em_offline = expect.stringMatching(/^\d{4}-.*Z$/);
+  expect(requests).toEqual([
+    {
+      request: 'post /itens-preparo/impressao-documentos/historico',
+      body: { id: 'via', offline_id: 'via', criado_em_offline },
+    },
+    {
+      request: 'post /comandas/mesa%204/itens/lote',
+      body: {
+        lote_pedido_id: 'lote-1',
+        itens: [
+          { id: 'cafe', offline_id: 'cafe' },
+          { id: 'pao', offline_id: 'pao' },
+        ],
+        criado_em_offline,
+      },
+    },
+    {
+      request: 'post /comandas/mesa-5/itens',
+      body: { id: 'suco', offline_id: 'suco', lote_pedido_id: 'lote-1', criado_em_offline },
+    },
+    { request: 'delete /clientes/ana', body: { id: 'ana' } },
+  ]);
+  expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
+});
+
+test('what was made here is found under the id that the server gave it, and its local copy goes', async ({
+  station,
+}) => {
+  localStorage.setItem('token', 'online');
+  await station.save({
+    vendas: [{ id: 'v1' }, { id: 'v2' }],
+    movimentos_caixa: [{ id: 'c1' }],
+    movimentos_credito_cliente: [{ id: 'r1' }],
+  });
+  await queue(station, 'caixa_abertura', 'c1', { id: 'c1', offline_id: 'c1', valor: 50, colaborador_id: 'bia' });
+  await queue(station, 'caixa_continuar', 'c1', { id: 'c1' });
+  await queue(station, 'orcamento_criar', 'o1', { id: 'o1', offline_id: 'o1' });
+  await queue(station, 'venda_criar', 'v1', { offline_id: 'v1', orcamento_id: 'o1' });
+  await queue(station, 'orcamento_status_atualizar', 'o1', { id: 'o1', status: 'finalizado', sem_converter: true });
+  await queue(station, 'comanda_fechar', 'mesa-4', { offline_id: 'v2', comandaId: 'mesa-4', pagamentos: [] });
+  await queue(station, 'venda_abater', 'v2', { vendaId: 'v2', offline_id: 'p1', valor_centavos: 500 });
+  await queue(station, 'cliente_credito_carregar', 'r1', { clienteId: 'ana', offline_id: 'r1', amount: '25.00' });
+  answers = {
+    'post /caixa/abertura': { data: { id: 71 } },
+    'post /orcamentos': { data: { id: 72 } },
+    'post /vendas': { data: { venda: { id: 73 } } },
+    'post /comandas/mesa-4/fechar': { data: { comanda: { id: 'mesa-4' }, venda: { id: 'v2' } } },
+  };
+
+  expect(await replaySyncQueue()).toMatchObject({ synced: 8 });
+  expect(requests).toMatchObject([
+    { body: { valor: 50, colaborador_id: 'bia', offline_id: 'c1' } },
+    { request: 'patch /caixa/continuar/71' },
+    { request: 'post /orcamentos', body: { offline_id: 'o1' } },
+    { request: 'post /vendas', body: { orcamento_id: '72' } },
+    { request: 'patch /orcamentos/72/status', body: { status: 'finalizado', sem_converter: true } },
+    { request: 'post /comandas/mesa-4/fechar', body: { offline_id: 'v2', pagamentos: [] } },
+    { request: 'post /vendas/v2/abatimento', body: { offline_id: 'p1', valor_centavos: 500 } },
+    { request: 'post /clientes/ana/credit', body: { offline_id: 'r1', amount: '25.00' } },
+  ]);
+  expect(await station.rows('vendas')).toMatchObject([{ id: 'v2' }]);
+  expect(await station.rows('movimentos_caixa')).toEqual([]);
+  expect(await station.rows('movimentos_credito_cliente')).toEqual([]);
+});
+
+test('a failure holds back what builds on it, and nothing else', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await queue(station, 'comanda_item_adicionar', 'cafe', { id: 'cafe', comandaId: 'mesa-4' });
+  await queue(station, 'comanda_fechar', 'mesa-4', { comandaId: 'mesa-4' });
+  await queue(station, 'produto_criar', 'bolo', { id: 'bolo' });
+  await queue(station, 'produto_excluir', 'bolo', { id: 'bolo' });
+  await queue(station, 'produto_excluir', 'pudim', { id: 'pudim' });
+  answers = {
+    'post /comandas/mesa-4/itens': { status: 503 },
+    'post /produtos': { status: 400, data: { mensagem: 'Recusado', detalhe: 'Código repetido' } },
+    'delete /produtos/bolo': { status: 404 },
+    'delete /produtos/pudim': { status: 404 },
+  };
+
+  expect(await replaySyncQueue()).toEqual({ processed: 5, synced: 1, failed: 3 });
+  expect(await station.rows('sincronizador_dados_offline')).toMatchObject([
+    { referencia_id: 'cafe', status: 'erro' },
+    { referencia_id: 'mesa-4', status: 'pendente' },
+    { referencia_id: 'bolo', status: 'erro', ultimo_erro: 'Código repetido' },
+    { referencia_id: 'bolo', status: 'erro' },
+    { referencia_id: 'pudim', status: 'sincronizado' },
+  ]);
+
+  answers = {};
+  requests = [];
+  expect(await replaySyncQueue()).toEqual({ processed: 4, synced: 4, failed: 0 });
+  expect(requests.map(({ request }) => request)).toEqual([
+    'post /comandas/mesa-4/itens',
+    'post /comandas/mesa-4/fechar',
+    'post /produtos',
+    'delete /produtos/bolo',
+  ]);
+});
+
+test('a run ends with the company it began in; the next company has a run of its own', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
+  await queue(station, 'cliente_criar', 'rui', { id: 'rui' });
+  const first = replaySyncQueue();
+  expect(replaySyncQueue()).toBe(first);
+  apiClient.defaults.adapter = async (config) => {
+    localStorage.setItem('companyId', 'filial');
+    return answer(config);
+  };
+  await expect.poll(() => requests.length).toBe(1);
+
+  expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
+  expect(await first).toEqual({ processed: 2, synced: 1, failed: 0 });
+  expect(await station.rows('sincronizador_dados_offline')).toMatchObject([
+    { status: 'sincronizado' },
+    { status: 'pendente', tentativas: 0 },
+  ]);
+});
+
+test('on a dead line no change waits for its own time-out', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
+  await queue(station, 'cliente_criar', 'rui', { id: 'rui' });
+  apiClient.defaults.adapter = ({ signal }) =>
+    new Promise((_, reject) => {
+      signal?.addEventListener?.('abort', () => reject(new Error('abortado')));
+      recordHealthResult(false);
+      recordHealthResult(false);
+    });
+
+  expect(await replaySyncQueue()).toEqual({ processed: 2, synced: 0, failed: 1 });
+  markBackendOnline();
+});
+
+async function queue(station: OfflineStation, tipo: string, referenciaId: string, payload: object): Promise<void> {
+  const referenciaTabela = tipo === 'cliente_credito_carregar' ? 'movimentos_credito_cliente' : 'registros';
+  const owner = { usuario_id: 'dono', empresa_id: station.companyId };
+  await station.bridge.queueOfflineSyncItem({ tipo, referenciaTabela, referenciaId, payload, ...owner });
+}
+
+function answer(config: InternalAxiosRequestConfig): AxiosResponse {
+  const request = `${config.method} ${config.url}`;
+  requests.push({ request, body: config.data && JSON.parse(config.data) });
+  const { status = 200, data = {} } = answers[request] ?? {};
+  const response = { status, statusText: '', headers: {}, config, data };
+  if (!config.validateStatus?.(status)) throw new AxiosError(`Status ${status}`, undefined, config, null, response);
+  return response;
+}

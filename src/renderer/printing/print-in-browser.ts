@@ -1,0 +1,69 @@
+import { normalizeErrorText, type PrintResult } from './print-result.ts';
+
+const LONGEST_WAIT_FOR_IMAGES = 1200;
+const LONGEST_DIALOG = 60_000;
+
+/** Opens the print dialog for a page that the user doesn't see. The page stays until the dialog is closed. */
+export function printInHiddenFrame(html: string, width = 1, height = 1): PrintResult {
+  const frame = document.createElement('iframe');
+  frame.ariaHidden = 'true';
+  frame.tabIndex = -1;
+  frame.style.cssText = `position: fixed; left: -9999px; width: ${width}px; height: ${height}px;
+    border: 0; opacity: 0; pointer-events: none`;
+  document.body.append(frame);
+  const page = frame.contentWindow;
+  if (!page) {
+    frame.remove();
+    const error = 'Não foi possível preparar a área de impressão neste navegador.';
+    return { ok: false, source: 'browser-iframe', error, printerName: null };
+  }
+
+  writePage(page, html);
+  const removeSoon = () => setTimeout(() => frame.remove(), 300);
+  page.addEventListener('afterprint', removeSoon, { once: true });
+  setTimeout(removeSoon, LONGEST_DIALOG);
+  printWhenReady(page);
+  return { ok: true, source: 'browser-iframe', error: null, printerName: null };
+}
+
+/** Prints in a window that is open already, so that no pop-up blocker stands in the way, and closes it afterwards. */
+export function printInWindow(page: Window, html: string): PrintResult {
+  try {
+    writePage(page, html);
+    page.addEventListener('afterprint', () => setTimeout(() => page.close(), 150), { once: true });
+    printWhenReady(page);
+    return { ok: true, source: 'browser-window', error: null, printerName: null };
+  } catch (failure) {
+    const error = normalizeErrorText(failure) ?? 'Não foi possível abrir a janela de impressão do navegador.';
+    return { ok: false, source: 'browser-window', error, printerName: null };
+  }
+}
+
+/** Calls back once, when each image has loaded or failed, but doesn't wait for ever. */
+export function waitForImages(page: Window, onReady: () => void): void {
+  const loading = [...page.document.images].filter(({ complete }) => !complete);
+  const settled = loading.map(
+    (image) =>
+      new Promise((settle) => {
+        image.addEventListener('load', settle, { once: true });
+        image.addEventListener('error', settle, { once: true });
+      }),
+  );
+  const patience = new Promise((end) => page.setTimeout(end, LONGEST_WAIT_FOR_IMAGES));
+  Promise.race([Promise.all(settled), patience]).then(onReady);
+}
+
+function writePage(page: Window, html: string): void {
+  page.document.open();
+  page.document.write(html);
+  page.document.close();
+}
+
+function printWhenReady(page: Window): void {
+  const openDialog = () => {
+    page.focus();
+    page.print();
+  };
+  // The dialog halts all scripts, so the caller gets its answer first.
+  waitForImages(page, () => setTimeout(openDialog));
+}

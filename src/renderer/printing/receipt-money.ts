@@ -1,0 +1,14 @@
+import { formatCentavos, formatDecimal2 } from '../data/money.ts';
+import { finiteNumber } from '../data/numbers.ts';
+
+/** An amount in reais: 1.234,50. */
+export const formatMoneyNoSymbol = formatDecimal2;
+
+export function formatCentavosBRLComanda(centavos: unknown): string {
+  return formatCentavos(finiteNumber(centavos));
+}
+
+/** 12,50% */
+export function formatServiceFeePercent(percent: number | null | undefined): string {
+  return `${(percent || 0).toFixed(2).replace('.', ',')}%`;
+}

@@ -1,0 +1,34 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { receivedList } from '../data/received-list.ts';
+import { getCompanyId } from '../data/session.ts';
+import { type Combo, type ComboPayload, type ComboRecebido, normalizeCombo, toApiCombo } from './combo-record.ts';
+
+/** Begins the key of every list of combos. */
+export const combosKey = ['produto-combos'];
+
+export const combosQuery = (search = '') =>
+  queryOptions({ queryKey: [...combosKey, getCompanyId(), search], queryFn: () => listarCombos(search) });
+
+export async function listarCombos(search?: string): Promise<Combo[]> {
+  const params = { search: search || undefined };
+  return receivedList((await apiClient.get<ComboRecebido[]>('/produtos/combos', { params })).data).map(normalizeCombo);
+}
+
+export async function criarCombo(combo: ComboPayload): Promise<Combo> {
+  return normalizeCombo((await apiClient.post<ComboRecebido>('/produtos/combos', toApiCombo(combo))).data);
+}
+
+/** Items that are given replace the whole composition. */
+export async function editarCombo(id: string, changes: Partial<ComboPayload>): Promise<Combo> {
+  return normalizeCombo((await apiClient.patch<ComboRecebido>(comboPath(id), toApiCombo(changes))).data);
+}
+
+export async function excluirCombo(id: string): Promise<void> {
+  await apiClient.delete(comboPath(id));
+}
+
+function comboPath(id: string): string {
+  return `/produtos/combos/${pathSegment(id)}`;
+}

@@ -1,0 +1,72 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { receivedList } from '../data/received-list.ts';
+import { getCompanyId } from '../data/session.ts';
+import {
+  type GrupoComponentes,
+  type GrupoComponentesPayload,
+  type GrupoComponentesRecebido,
+  normalizeGrupoComponentes,
+  normalizeProdutoGrupoComponentes,
+  type ProdutoGrupoComponentes,
+  type ProdutoGrupoComponentesRecebido,
+  toApiVinculos,
+  type VinculoGrupoComponentes,
+} from './grupo-componentes-record.ts';
+
+const GROUPS = '/produtos/componentes/grupos';
+
+/** Where a product is sold: each channel can have its options switched off. */
+export type CanalComponentes = 'pdv' | 'comandas';
+
+export const gruposComponentesQuery = () =>
+  queryOptions({ queryKey: ['grupos-componentes', getCompanyId()], queryFn: listarGruposComponentes });
+
+export const componentesProdutoQuery = (produtoId: string, canal?: CanalComponentes) =>
+  queryOptions({
+    queryKey: ['produto-componentes', produtoId, canal],
+    queryFn: () => listarComponentesProduto(produtoId, canal),
+    staleTime: 30_000,
+  });
+
+export async function listarGruposComponentes(): Promise<GrupoComponentes[]> {
+  return receivedList((await apiClient.get<GrupoComponentesRecebido[]>(GROUPS)).data).map(normalizeGrupoComponentes);
+}
+
+export async function criarGrupoComponentes(grupo: GrupoComponentesPayload): Promise<GrupoComponentes> {
+  return normalizeGrupoComponentes((await apiClient.post<GrupoComponentesRecebido>(GROUPS, grupo)).data);
+}
+
+export async function editarGrupoComponentes(id: string, grupo: GrupoComponentesPayload): Promise<GrupoComponentes> {
+  const { data } = await apiClient.patch<GrupoComponentesRecebido>(`${GROUPS}/${pathSegment(id)}`, grupo);
+  return normalizeGrupoComponentes(data);
+}
+
+export async function excluirGrupoComponentes(id: string): Promise<void> {
+  await apiClient.delete(`${GROUPS}/${pathSegment(id)}`);
+}
+
+export async function listarComponentesProduto(
+  produtoId: string,
+  canal?: CanalComponentes,
+): Promise<ProdutoGrupoComponentes[]> {
+  const { data } = await apiClient.get<ProdutoGrupoComponentesRecebido[]>(optionsPath(produtoId), {
+    params: { canal },
+  });
+  return receivedList(data).map(normalizeProdutoGrupoComponentes);
+}
+
+/** The product offers exactly these groups, in this order. */
+export async function salvarComponentesProduto(
+  produtoId: string,
+  grupos: VinculoGrupoComponentes[],
+): Promise<ProdutoGrupoComponentes[]> {
+  const body = { grupos: toApiVinculos(grupos) };
+  const { data } = await apiClient.patch<ProdutoGrupoComponentesRecebido[]>(optionsPath(produtoId), body);
+  return receivedList(data).map(normalizeProdutoGrupoComponentes);
+}
+
+function optionsPath(produtoId: string): string {
+  return `/produtos/${pathSegment(produtoId)}/componentes`;
+}

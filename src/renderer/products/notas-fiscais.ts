@@ -1,0 +1,88 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { downloadFile } from '../data/file-download.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import type { FiscalTestResult, NfceEmitida, NotaFiscalVenda, NotaServicoVenda } from './nota-fiscal-record.ts';
+
+/** Whoever opens a sale must see its notes as they are now. */
+const readAfresh = { staleTime: 0, gcTime: 0 };
+
+export const nfceDaVendaQuery = (vendaId: string) =>
+  queryOptions({
+    queryKey: ['notaFiscalVenda', vendaId],
+    queryFn: () => buscarNfceDaVenda(vendaId),
+    ...readAfresh,
+  });
+
+export const nfeDaVendaQuery = (vendaId: string) =>
+  queryOptions({ queryKey: ['notaNFeVenda', vendaId], queryFn: () => buscarNfeDaVenda(vendaId), ...readAfresh });
+
+export const nfseDaVendaQuery = (vendaId: string) =>
+  queryOptions({ queryKey: ['notaNFseVenda', vendaId], queryFn: () => buscarNfseDaVenda(vendaId), ...readAfresh });
+
+export async function testarConfiguracaoFiscal(): Promise<FiscalTestResult> {
+  return (await apiClient.get<FiscalTestResult>('/fiscal/testar')).data;
+}
+
+/** The consumer's document and name stand on the note when they are given. */
+export async function emitirNfceAgora(
+  venda_id: string,
+  cpfConsumidor?: string | null,
+  nomeConsumidor?: string | null,
+): Promise<{ nfce: NfceEmitida }> {
+  const consumer = { cpf_consumidor: cpfConsumidor || undefined, nome_consumidor: nomeConsumidor || undefined };
+  return (await apiClient.post('/fiscal/nfce/emitir-agora', { venda_id, ...consumer })).data;
+}
+
+export async function buscarNfceDaVenda(vendaId: string): Promise<{ nota: NotaFiscalVenda | null }> {
+  return (await apiClient.get(`/fiscal/nfce/venda/${pathSegment(vendaId)}`)).data;
+}
+
+export async function cancelarNfce(venda_id: string, justificativa: string): Promise<void> {
+  await apiClient.post('/fiscal/nfce/cancelar', { venda_id, justificativa });
+}
+
+export async function emitirNfeAgora(
+  venda_id: string,
+  clienteId?: string | null,
+): Promise<{ nfe: { chave: string; protocolo: string } }> {
+  return (await apiClient.post('/fiscal/nfe/emitir-agora', { venda_id, cliente_id: clienteId || undefined })).data;
+}
+
+export async function buscarNfeDaVenda(vendaId: string): Promise<{ nota: NotaFiscalVenda | null }> {
+  return (await apiClient.get(`/fiscal/nfe/venda/${pathSegment(vendaId)}`)).data;
+}
+
+export async function cancelarNfe(venda_id: string, justificativa: string): Promise<void> {
+  await apiClient.post('/fiscal/nfe/cancelar', { venda_id, justificativa });
+}
+
+/** Issued only when the answer's status is "autorizada". */
+export async function emitirNfseAgora(venda_id: string): Promise<NotaServicoVenda> {
+  return (await apiClient.post<NotaServicoVenda>('/fiscal/nfse/emitir-agora', { venda_id })).data;
+}
+
+export async function buscarNfseDaVenda(vendaId: string): Promise<{ nota: NotaServicoVenda | null }> {
+  return (await apiClient.get(`/fiscal/nfse/venda/${pathSegment(vendaId)}`)).data;
+}
+
+export async function cancelarNfse(venda_id: string, motivo: string): Promise<void> {
+  await apiClient.post('/fiscal/nfse/cancelar', { venda_id, motivo });
+}
+
+export async function baixarXmlNota(notaId: string): Promise<ArrayBuffer> {
+  return downloadFile({ url: `/fiscal/notas/${pathSegment(notaId)}/xml` });
+}
+
+export async function baixarXmlNotasZip(ids: string[]): Promise<ArrayBuffer> {
+  return downloadFile({ method: 'post', url: '/fiscal/notas/xml-zip', data: { ids } });
+}
+
+export async function baixarDanfePdf(notaId: string): Promise<ArrayBuffer> {
+  return downloadFile({ url: `/fiscal/notas/${pathSegment(notaId)}/danfe-pdf` });
+}
+
+/** How the NF-e of a sale would look; it has no fiscal value. */
+export async function baixarEspelhoNfePdf(vendaId: string): Promise<ArrayBuffer> {
+  return downloadFile({ url: `/fiscal/nfe/venda/${pathSegment(vendaId)}/espelho-pdf` });
+}

@@ -1,0 +1,103 @@
+/** A sale to be created. A sale of event tickets leaves out what is optional. */
+export interface VendaPayload {
+  /** Made before the first try: the server creates one sale for it, however often it is sent. */
+  offline_id?: string;
+  /** Reais. */
+  total: number;
+  usuario_id: string | null;
+  empresa_id: string | null;
+  cliente_id?: string | null;
+  /** The seller. */
+  responsavel_venda_id?: string | null;
+  /** The quote that the sale bills. */
+  orcamento_id?: string | null;
+  /** The consumer of a sale without a registered customer. */
+  cpf_consumidor?: string | null;
+  nome_consumidor?: string | null;
+  endereco_consumidor?: string | null;
+  modalidade_venda?: ModalidadeVenda;
+  desconto_geral_centavos?: number;
+  /** A sale of event tickets. */
+  venda_ficha?: true;
+  items: VendaPayloadItem[];
+  pagamentos: PagamentoVenda[];
+}
+
+/** Retail or wholesale. */
+export type ModalidadeVenda = 'varejo' | 'atacado';
+
+export interface VendaPayloadItem {
+  produto_id: string | null;
+  servico_id?: string | null;
+  /** A combo goes as "adicional". */
+  tipo: 'produto' | 'servico' | 'adicional';
+  produto_combo_id?: string | null;
+  /** With the names of the chosen options. */
+  descricao: string;
+  /** Kilograms for weighed goods. */
+  quantidade: number;
+  /** Reais, before the line's discount. */
+  valor_unitario: number;
+  /** Reais, after it. */
+  total: number;
+  /** After the line's discount. */
+  valor_unitario_centavos: number;
+  total_centavos: number;
+  observacao: string | null;
+  /** Six digits, on services. */
+  codigo_tributacao_nacional?: string | null;
+  componentes: ComponenteVenda[] | null;
+}
+
+/** A chosen option. */
+export interface ComponenteVenda {
+  grupo_id: string;
+  grupo_nome: string;
+  nome: string;
+  preco_adicional_centavos: number;
+}
+
+/** One payment. A credit sale in installments has one for each. */
+export interface PagamentoVenda {
+  /** Code of the payment method. */
+  metodo: string;
+  valor_centavos: number;
+  /** Handed over by the customer; a credit sale has none. */
+  recebido_centavos?: number;
+  troco_centavos: number;
+  /** Of a card. */
+  parcelas?: number;
+  /** Due date of a credit sale, yyyy-mm-dd. */
+  prazo_pagamento?: string;
+  /** Who owes it, or whose store credit pays. The payload of a sale names the customer once instead. */
+  cliente_id?: string;
+}
+
+/** The consumer of a sale without a registered customer; what is left out stays as it is. */
+export interface ConsumidorVenda {
+  cpf_consumidor?: string;
+  nome_consumidor?: string;
+  endereco_consumidor?: string;
+}
+
+/** The server's answer: the sale itself, or the sale with its NFC-e. */
+export type VendaCriada = VendaGravada | { venda: VendaGravada; nfce?: NfceVendaCriada | null };
+
+export interface VendaGravada {
+  id: string;
+  numero_venda: number | string;
+  total_centavos: number;
+  cliente_id?: string | null;
+  cliente_nome?: string | null;
+  cliente_cpf?: string | null;
+  pagamentos?: Pick<PagamentoVenda, 'metodo' | 'recebido_centavos' | 'troco_centavos'>[];
+  /** Made on this station, and still to be sent. */
+  offline?: boolean;
+}
+
+export interface NfceVendaCriada {
+  /** "autorizada" is issued. */
+  status: string;
+  /** Access key. */
+  chave?: string | null;
+}

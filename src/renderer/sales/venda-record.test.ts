@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import {
+  isPaymentCorrectable,
+  openBalance,
+  type PagamentoVendaDetalhe,
+  paidCharges,
+  type StatusPagamento,
+  totalWithPaidCharges,
+} from './venda-record.ts';
+
+test.each([
+  ['nothing paid late', { valorTotal: 300, valorJurosPago: 0, valorMultaPaga: 0, valorTotalPagoComEncargos: 0 }, 300],
+  [
+    'one of three installments paid late',
+    { valorTotal: 300, valorJurosPago: 2, valorMultaPaga: 0, valorTotalPagoComEncargos: 102 },
+    302,
+  ],
+  [
+    'more received than the sale and its charges',
+    { valorTotal: 50, valorJurosPago: 1.1, valorMultaPaga: 2.2, valorTotalPagoComEncargos: 55 },
+    55,
+  ],
+  ['a sale just made, without these fields', { valorTotal: 19.9 }, 19.9],
+])('the total shown: %s', (_case, sale, total) => {
+  expect(totalWithPaidCharges(sale)).toBe(total);
+});
+
+test('a sale owes its oldest open payment, with interest and fine after the days of grace', () => {
+  const payments = [
+    payment({ statusPagamento: 'aprovado', saldoPendente: 40 }),
+    payment({ statusPagamento: 'pendente', saldoPendente: 0 }),
+    payment({ saldoPendente: 100.1, prazoPagamento: '2025-03-01', jurosDiaPercentual: 0.5, multaPercentual: 2 }),
+    payment({ saldoPendente: 70 }),
+  ];
+  expect(openBalance(payments, new Date(2025, 2, 11))).toEqual({
+    valorPrincipalPendente: 100.1,
+    valorJurosPendente: 5.01,
+    valorMultaPendente: 2,
+    valorAtualizadoPendente: 107.11,
+    valorPendente: 107.11,
+    diasAtraso: 10,
+    prazoPagamento: '2025-03-01',
+  });
+  expect(openBalance([])).toMatchObject({ valorPendente: 0, diasAtraso: 0, prazoPagamento: null });
+});
+
+test('only approved payments that carried charges count as paid late', () => {
+  const payments = [
+    payment({ statusPagamento: 'aprovado', valorRecebido: 100 }),
+    payment({ statusPagamento: 'aprovado', valorRecebido: 102.3, jurosCentavosPagos: 30, multaCentavosPagos: 200 }),
+    payment({ statusPagamento: 'aprovado', valorRecebido: 1, multaCentavosPagos: 200 }),
+    payment({ statusPagamento: 'estornado', valorRecebido: 51, jurosCentavosPagos: 100 }),
+  ];
+  expect(paidCharges(payments)).toEqual({
+    valorPrincipalPago: 100,
+    valorJurosPago: 0.3,
+    valorMultaPaga: 4,
+    valorTotalPagoComEncargos: 103.3,
+  });
+});
+
+test.each([
+  ['dinheiro', 'APROVADO' as StatusPagamento, null, true],
+  ['dinheiro', 'pendente' as const, null, false],
+  ['Fiado', 'aprovado' as const, null, false],
+  ['credito_cliente', 'aprovado' as const, null, false],
+  ['pix', 'aprovado' as const, 'gateway', false],
+])('%s, %s, provider %s: the method may be put right: %s', (metodo, statusPagamento, provedor, correctable) => {
+  expect(isPaymentCorrectable({ metodo, statusPagamento, provedor })).toBe(correctable);
+});
+
+function payment(fields: Partial<PagamentoVendaDetalhe>): PagamentoVendaDetalhe {
+  return {
+    id: '1',
+    metodo: 'prazo',
+    metadados: null,
+    valor: 100,
+    valorRecebido: 0,
+    saldoPendente: 0,
+    troco: 0,
+    parcelas: null,
+    pago_em: null,
+    prazoPagamento: null,
+    jurosDiaPercentual: 0,
+    multaPercentual: 0,
+    diasCarencia: 0,
+    jurosCentavosPagos: 0,
+    multaCentavosPagos: 0,
+    statusPagamento: 'pendente',
+    ...fields,
+  };
+}

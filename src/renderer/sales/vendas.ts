@@ -1,0 +1,114 @@
+import { queryOptions, skipToken } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { filledFields } from '../data/filled-fields.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { getCompanyId } from '../data/session.ts';
+import type { ConsumidorVenda, VendaCriada, VendaPayload } from '../sale/venda-payload-record.ts';
+import type { TrocaItemPayload, TrocaItemResultado, VendaBusca, VendaDetalhe } from './venda-record.ts';
+
+export interface VendasFilter {
+  /** Part of the sale's number or of the customer's name. */
+  q?: string;
+  /** Both days included, yyyy-mm-dd. */
+  startDate?: string;
+  endDate?: string;
+  /** Reais. */
+  minValue?: number | string;
+  maxValue?: number | string;
+  /** Code of a payment method. */
+  paymentMethod?: string;
+  clienteId?: string;
+  statusFilter?: string;
+  responsavelVendaId?: string;
+}
+
+/** Of every search for sales. */
+export const salesSearchKey = ['salesSearch'];
+
+/** Of every sale read back. */
+export const saleDetailKey = ['saleDetail'];
+
+export const salesSearchQuery = (filter: VendasFilter) =>
+  queryOptions({ queryKey: [...salesSearchKey, getCompanyId(), filter], queryFn: () => searchVendas(filter) });
+
+/** Waits while no sale is chosen. */
+export const saleDetailQuery = (vendaId: string | null | undefined) =>
+  queryOptions({
+    queryKey: [...saleDetailKey, vendaId],
+    queryFn: vendaId ? () => buscarVendaPorId(vendaId) : skipToken,
+  });
+
+/** Newest first. */
+export async function searchVendas({ responsavelVendaId, ...filter }: VendasFilter): Promise<VendaBusca[]> {
+  const params = filledFields({ ...filter, responsavel_venda_id: responsavelVendaId });
+  const { data } = await apiClient.get('/vendas/search', { params });
+  return Array.isArray(data) ? data : [];
+}
+
+/** Null when there is no connection and this station doesn't know the sale. */
+export async function buscarVendaPorId(vendaId: string): Promise<VendaDetalhe | null> {
+  return (await apiClient.get<VendaDetalhe | null>(salePath(vendaId))).data;
+}
+
+export async function criarVenda(venda: VendaPayload): Promise<VendaCriada> {
+  return (await apiClient.post<VendaCriada>('/vendas', venda)).data;
+}
+
+export async function vincularClienteVenda(vendaId: string, cliente_id: string): Promise<void> {
+  await apiClient.patch(`${salePath(vendaId)}/cliente`, { cliente_id });
+}
+
+export async function atualizarConsumidorVenda(vendaId: string, consumidor: ConsumidorVenda): Promise<void> {
+  await apiClient.patch(`${salePath(vendaId)}/consumidor`, consumidor);
+}
+
+/** Resolves when the server knows the password as the owner's. */
+export async function validarSenhaProprietario(senha_proprietario: string): Promise<void> {
+  await apiClient.post('/vendas/validar-senha-proprietario', { senha_proprietario });
+}
+
+/** `aviso` tells what the cancellation has left to do. */
+export async function cancelarVenda(
+  vendaId: string,
+  motivo: string,
+  senha_proprietario: string,
+): Promise<{ aviso?: string }> {
+  return (await apiClient.post(`${salePath(vendaId)}/cancelar`, { motivo, senha_proprietario })).data;
+}
+
+export async function cancelarItensVenda(
+  vendaId: string,
+  item_ids: string[],
+  motivo: string,
+  senha_proprietario: string,
+): Promise<{ aviso_estoque?: string }> {
+  const body = { item_ids, motivo, senha_proprietario };
+  return (await apiClient.post(`${salePath(vendaId)}/itens/cancelar`, body)).data;
+}
+
+export async function trocarItemVenda(
+  vendaId: string,
+  itemId: string,
+  troca: TrocaItemPayload,
+): Promise<TrocaItemResultado> {
+  return (await apiClient.post(`${salePath(vendaId)}/itens/${pathSegment(itemId)}/trocar`, troca)).data;
+}
+
+/** Turns the whole sale into store credit of this customer. */
+export async function estornarVenda(vendaId: string, clienteId: string): Promise<{ mensagem?: string }> {
+  return (await apiClient.post(`${salePath(vendaId)}/estorno`, { clienteId })).data;
+}
+
+export async function corrigirFormaPagamento(
+  vendaId: string,
+  pagamentoId: string,
+  metodo: string,
+  senha_proprietario: string,
+): Promise<void> {
+  const path = `${salePath(vendaId)}/pagamentos/${pathSegment(pagamentoId)}/forma`;
+  await apiClient.patch(path, { metodo, senha_proprietario });
+}
+
+function salePath(vendaId: string): string {
+  return `/vendas/${pathSegment(vendaId)}`;
+}

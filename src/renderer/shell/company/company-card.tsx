@@ -1,0 +1,99 @@
+import { BuildingComplex, Earth, Globe, IdCard, type LucideIcon, Mail, MapPin, Pencil, Trash } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { Empresa } from '../../data/empresa-record.ts';
+import { ConfirmDialog } from '../confirm-dialog.tsx';
+import { Button } from '../ui/button.tsx';
+import { IconButton } from '../ui/icon-button.tsx';
+
+interface CompanyCardProps {
+  company: Empresa;
+  onEdit: () => void;
+  onDelete: () => void;
+}
+
+export function CompanyCard({ company, onEdit, onDelete }: CompanyCardProps) {
+  const { nome, nome_fantasia, url_logo, cnpj, email, site, pais } = company;
+  return (
+    <article className="flex flex-col overflow-hidden rounded-card bg-surface shadow-card">
+      <header className="flex items-center gap-3 bg-accent-soft px-5 py-3">
+        <span className="flex size-10 shrink-0 items-center justify-center rounded-control bg-accent/12 text-accent">
+          <BuildingComplex className="size-5" />
+        </span>
+        <div className="min-w-0 flex-1">
+          <h2 className="truncate text-base font-semibold" title={nome_fantasia || nome}>
+            {nome_fantasia || nome}
+          </h2>
+          <p className="truncate text-ink-muted" title={nome_fantasia ? nome : undefined}>
+            {nome_fantasia ? nome : 'Empresa'}
+          </p>
+        </div>
+        {url_logo && (
+          <img
+            src={url_logo}
+            alt={`${nome} logo`}
+            className="size-12 shrink-0 rounded-control bg-surface object-contain"
+          />
+        )}
+      </header>
+      <dl className="flex-1 space-y-4 p-5">
+        <Info icon={IdCard} label="CNPJ/CPF">
+          {cnpj && <span className="font-mono">{cnpj}</span>}
+        </Info>
+        <Info icon={Mail} label="E-mail">
+          {email}
+        </Info>
+        <Info icon={Globe} label="Site">
+          {site}
+        </Info>
+        <Info icon={MapPin} label="Endereço">
+          <Address company={company} />
+        </Info>
+        <Info icon={Earth} label="País">
+          {pais}
+        </Info>
+      </dl>
+      <footer className="flex gap-2 border-t border-line px-5 py-4">
+        <Button icon={<Pencil />} className="flex-1" onClick={onEdit}>
+          Editar
+        </Button>
+        <ConfirmDialog
+          trigger={
+            <IconButton label="Excluir" variant="danger-outline">
+              <Trash />
+            </IconButton>
+          }
+          title="Confirmar exclusão"
+          description={`Deseja realmente excluir a empresa "${nome}"?`}
+          confirmText="Excluir"
+          variant="destructive"
+          onConfirm={onDelete}
+        />
+      </footer>
+    </article>
+  );
+}
+
+const MISSING = 'Não cadastrado';
+
+function Info({ icon: Icon, label, children }: { icon: LucideIcon; label: string; children: ReactNode }) {
+  return (
+    <div className="flex gap-3">
+      <Icon className="mt-0.5 size-5 shrink-0 text-ink-muted" />
+      <div className="min-w-0">
+        <dt className="text-xs text-ink-muted">{label}</dt>
+        <dd className="break-words">{children || <span className="text-ink-faint">{MISSING}</span>}</dd>
+      </div>
+    </div>
+  );
+}
+
+function Address({ company: { rua, bairro, cidade, estado, cep } }: { company: Empresa }) {
+  return (
+    <>
+      <p>{rua || MISSING}</p>
+      <p className="text-ink-muted">{bairro || MISSING}</p>
+      <p className="text-ink-muted">{cidade && estado ? `${cidade} - ${estado}` : MISSING}</p>
+      {cep && <p className="text-ink-muted">CEP: {cep}</p>}
+    </>
+  );
+}

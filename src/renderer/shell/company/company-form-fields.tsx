@@ -1,0 +1,134 @@
+import { Camera } from 'lucide-react';
+import type { ChangeEvent, ReactNode, RefObject } from 'react';
+import { REGIMES_TRIBUTARIOS } from '../regimes-tributarios.ts';
+import { Field } from '../ui/field.tsx';
+import { MoneyField } from '../ui/money-field.tsx';
+import { Select } from '../ui/select.tsx';
+import { TextField } from '../ui/text-field.tsx';
+import type { CompanyForm, CompanyFormErrors } from './company-form.ts';
+import { StateCitySelect } from './state-city-select.tsx';
+
+interface CompanyFormFieldsProps {
+  formData: CompanyForm;
+  errors: CompanyFormErrors;
+  onInputChange: (field: keyof CompanyForm, value: string | number) => void;
+  /** Address of the logo to show. */
+  preview: string;
+  fileInputRef: RefObject<HTMLInputElement | null>;
+  /** Opens the file chooser. */
+  onSelectLogo: () => void;
+  onLogoChange: (event: ChangeEvent<HTMLInputElement>) => void;
+}
+
+export function CompanyFormFields({
+  formData,
+  errors,
+  onInputChange,
+  preview,
+  fileInputRef,
+  onSelectLogo,
+  onLogoChange,
+}: CompanyFormFieldsProps) {
+  const text = (field: TextFieldName, { label, longest, hint, required, type }: TextFieldLook) => {
+    const value = formData[field] ?? '';
+    return (
+      <Field label={label} required={required} error={errors[field]} hint={`${value.length}/${longest}`}>
+        <TextField
+          type={type}
+          value={value}
+          maxLength={longest}
+          placeholder={hint}
+          onChange={(event) => onInputChange(field, event.target.value)}
+        />
+      </Field>
+    );
+  };
+
+  return (
+    <div className="space-y-6">
+      <Section title="Logo da Empresa">
+        <button
+          type="button"
+          onClick={onSelectLogo}
+          className="group relative size-28 overflow-hidden rounded-card border border-line-strong bg-surface"
+        >
+          <img src={preview} alt="" className="size-full object-contain" />
+          <span className="absolute inset-0 flex flex-col items-center justify-center gap-1 bg-ink/70 p-2 text-xs font-medium text-white opacity-0 transition-opacity group-hover:opacity-100 group-focus-visible:opacity-100 pointer-coarse:top-auto pointer-coarse:opacity-100">
+            <Camera className="size-5 pointer-coarse:hidden" />
+            Clique para alterar
+          </span>
+        </button>
+        <input ref={fileInputRef} type="file" accept="image/*" hidden onChange={onLogoChange} />
+      </Section>
+
+      <Section title="Informacoes Basicas">
+        {text('nome', { label: 'Nome Empresarial', longest: 100, hint: 'Ex: Minha Empresa Ltda', required: true })}
+        {text('nome_fantasia', { label: 'Nome Fantasia', longest: 100, hint: 'Ex: Acai da Praca' })}
+        {text('cnpj', {
+          label: 'Numero de Inscricao (CNPJ)',
+          longest: 18,
+          hint: 'Ex: 12.345.678/0001-90',
+          required: true,
+        })}
+        <Field label="Regime Tributario" required error={errors.regime_tributario}>
+          <Select
+            options={REGIMES_TRIBUTARIOS}
+            value={formData.regime_tributario ?? ''}
+            placeholder="Selecione o regime"
+            onValueChange={(regime) => onInputChange('regime_tributario', regime)}
+          />
+        </Field>
+        {text('telefone', { label: 'Telefone', longest: 20, hint: 'Ex: (11) 98765-4321', required: true, type: 'tel' })}
+        {text('fax', { label: 'Fax', longest: 20, hint: 'Ex: (11) 3333-4444', type: 'tel' })}
+        {text('email', {
+          label: 'E-mail',
+          longest: 100,
+          hint: 'Ex: contato@minhaempresa.com.br',
+          required: true,
+          type: 'email',
+        })}
+        {text('site', { label: 'Site', longest: 100, hint: 'Ex: https://www.minhaempresa.com.br', type: 'url' })}
+        <Field label="Faturamento Mensal" required error={errors.faturamento_mensal_centavos}>
+          <MoneyField
+            value={formData.faturamento_mensal_centavos || null}
+            placeholder="Ex: 5000,00"
+            onValueChange={(centavos) => onInputChange('faturamento_mensal_centavos', centavos ?? 0)}
+          />
+        </Field>
+      </Section>
+
+      <Section title="Endereco">
+        {text('rua', { label: 'Rua', longest: 100, hint: 'Ex: Rua das Flores, 123', required: true })}
+        {text('bairro', { label: 'Bairro', longest: 50, hint: 'Ex: Centro', required: true })}
+        <StateCitySelect
+          estadoId={formData.estado_id ?? ''}
+          cidadeId={formData.cidade_id ?? ''}
+          onEstadoChange={(id) => onInputChange('estado_id', id)}
+          onCidadeChange={(id) => onInputChange('cidade_id', id)}
+          errors={errors}
+        />
+        {text('cep', { label: 'CEP', longest: 10, hint: 'Ex: 12345-678', required: true })}
+      </Section>
+    </div>
+  );
+}
+
+type TextFieldName = Exclude<keyof CompanyForm, 'faturamento_mensal_centavos'>;
+
+interface TextFieldLook {
+  label: string;
+  /** Most characters. */
+  longest: number;
+  hint: string;
+  required?: boolean;
+  type?: 'tel' | 'email' | 'url';
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <section className="border-t border-line pt-5 first:border-0 first:pt-0">
+      <h3 className="mb-4 text-base font-semibold">{title}</h3>
+      <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">{children}</div>
+    </section>
+  );
+}

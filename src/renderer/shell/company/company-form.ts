@@ -1,0 +1,103 @@
+import { serverOrigin } from '../../../settings.ts';
+import type { Empresa } from '../../data/empresa-record.ts';
+
+/** Stands for the logo of a company that has none. The server answers it, because the address is stored with the company. */
+export const DEFAULT_COMPANY_LOGO_URL = `${serverOrigin}/api/uploads/empresa/sem-imagem.png`;
+
+/** The fields that the form shows. */
+const shownFields = [
+  'nome',
+  'nome_fantasia',
+  'cnpj',
+  'regime_tributario',
+  'telefone',
+  'fax',
+  'email',
+  'site',
+  'rua',
+  'bairro',
+  'cidade_id',
+  'estado_id',
+  'cep',
+  'faturamento_mensal_centavos',
+] as const;
+
+/** A new company's form also sets how it begins: `modo_caixa` and `pais_id`. */
+export type CompanyForm = Pick<Empresa, (typeof shownFields)[number] | 'modo_caixa' | 'pais_id'>;
+
+export type CompanyFormErrors = Partial<Record<keyof CompanyForm, string>>;
+
+export function emptyCompanyForm(): CompanyForm {
+  return {
+    nome: '',
+    modo_caixa: 'empresa',
+    nome_fantasia: '',
+    cnpj: '',
+    regime_tributario: 'simples_nacional',
+    telefone: '',
+    fax: '',
+    email: '',
+    site: '',
+    rua: '',
+    bairro: '',
+    cidade_id: '',
+    estado_id: '',
+    pais_id: '',
+    cep: '',
+    faturamento_mensal_centavos: 0,
+  };
+}
+
+/** The form of a stored company. What it doesn't show stays out, or saving would undo what others have changed there. */
+export function companyFormOf(company: Empresa): CompanyForm {
+  return Object.fromEntries(shownFields.map((field) => [field, company[field]])) as CompanyForm;
+}
+
+/** The message of each field that keeps the form from being saved. */
+export function validateCompanyForm(form: CompanyForm): CompanyFormErrors {
+  const missing = Object.entries(requiredFields).filter(([field]) => {
+    const value = form[field as keyof CompanyForm];
+    return field === 'faturamento_mensal_centavos' ? !Number(value) : !textOf(value);
+  });
+  return Object.fromEntries(missing);
+}
+
+const requiredFields: CompanyFormErrors = {
+  nome: 'Nome é obrigatório',
+  cnpj: 'CNPJ é obrigatório',
+  regime_tributario: 'Regime tributário é obrigatório',
+  telefone: 'Telefone é obrigatório',
+  email: 'E-mail é obrigatório',
+  rua: 'Rua e obrigatoria',
+  bairro: 'Bairro é obrigatório',
+  cep: 'CEP é obrigatório',
+  cidade_id: 'Cidade e obrigatoria',
+  faturamento_mensal_centavos: 'Faturamento mensal é obrigatório',
+};
+
+/** A form as it can be compared: what differs only by blanks is the same. */
+export type CompanySnapshot = Record<keyof CompanyForm | 'url_logo', string | number>;
+
+export function normalizeCompanyForm(form: CompanyForm, logoUrl = DEFAULT_COMPANY_LOGO_URL): CompanySnapshot {
+  const fields = Object.keys(emptyCompanyForm()) as (keyof CompanyForm)[];
+  const texts = Object.fromEntries(fields.map((field) => [field, textOf(form[field])]));
+  return {
+    ...(texts as Record<keyof CompanyForm, string>),
+    faturamento_mensal_centavos: Number(form.faturamento_mensal_centavos ?? 0),
+    url_logo: logoUrl.trim() || DEFAULT_COMPANY_LOGO_URL,
+  };
+}
+
+export function isCompanyFormChanged(
+  form: CompanyForm,
+  saved: CompanySnapshot | null | undefined,
+  logoUrl = DEFAULT_COMPANY_LOGO_URL,
+): boolean {
+  if (!saved) return true;
+  const current = normalizeCompanyForm(form, logoUrl);
+  return Object.entries(current).some(([field, value]) => value !== saved[field as keyof CompanySnapshot]);
+}
+
+function textOf(value: unknown): string {
+  return String(value ?? '').trim();
+}

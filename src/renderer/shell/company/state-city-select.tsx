@@ -1,0 +1,56 @@
+import { useQuery } from '@tanstack/react-query';
+import { cidadesQuery, estadosQuery } from '../dimensoes.ts';
+import { cidadeOptions, estadoOptions } from '../dimensoes-record.ts';
+import { Combobox } from '../ui/combobox.tsx';
+import { Field } from '../ui/field.tsx';
+import { Select } from '../ui/select.tsx';
+import type { CompanyFormErrors } from './company-form.ts';
+
+interface StateCitySelectProps {
+  estadoId: string;
+  cidadeId: string;
+  onEstadoChange: (id: string) => void;
+  onCidadeChange: (id: string) => void;
+  errors: CompanyFormErrors;
+}
+
+/** Another state leaves the city to be chosen anew. */
+export function StateCitySelect({ estadoId, cidadeId, onEstadoChange, onCidadeChange, errors }: StateCitySelectProps) {
+  const { data: estados = [], isLoading: isLoadingStates } = useQuery(estadosQuery());
+  const uf = estados.find(({ id }) => id === estadoId)?.codigo_uf;
+  const { data: cidades = [], isLoading: isLoadingCities } = useQuery(cidadesQuery(uf));
+
+  function chooseState(id: string) {
+    if (id) onEstadoChange(id);
+    onCidadeChange('');
+  }
+
+  return (
+    <>
+      <Field label="Estado" required>
+        <Select
+          options={estadoOptions(estados, 'Selecione o estado')}
+          value={estadoId}
+          onValueChange={chooseState}
+          disabled={isLoadingStates}
+        />
+      </Field>
+      <Field label="Cidade" required error={errors.cidade_id}>
+        <Combobox
+          options={cidadeOptions(cidades)}
+          value={cidadeId}
+          onValueChange={onCidadeChange}
+          placeholder={cityHint(uf, isLoadingCities)}
+          noMatchText="Nenhuma cidade encontrada"
+          disabled={!uf}
+          loading={isLoadingCities}
+        />
+      </Field>
+    </>
+  );
+}
+
+function cityHint(uf: string | undefined, isLoading: boolean): string {
+  if (!uf) return 'Selecione um estado primeiro';
+  return isLoading ? 'Carregando...' : 'Digite para buscar...';
+}

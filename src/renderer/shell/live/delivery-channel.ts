@@ -1,0 +1,47 @@
+import { buildWebSocketUrl } from '../../data/server-address.ts';
+import { getToken } from '../../data/session.ts';
+import { type LiveSocket, openLiveSocket, type SocketMessage } from './live-socket.ts';
+
+const RETRY_MS = 3000;
+
+interface DeliveryChannelHandlers {
+  onOpen?: () => void;
+  /** Connected again: what was told in the meantime has been missed. */
+  onReopen?: () => void;
+  onClose?: () => void;
+  /** Every message, before the handler of its type. */
+  onEvent?: (message: SocketMessage) => void;
+  onNewPedido?: (message: SocketMessage) => void;
+  onPedidoAtualizado?: (message: SocketMessage) => void;
+  onStatusMudou?: (message: SocketMessage) => void;
+  onConfiguracaoMudou?: (message: SocketMessage) => void;
+  onNotificacoesAtualizadas?: (message: SocketMessage) => void;
+}
+
+/** Tells of new and changed delivery orders. */
+export function connectDeliveryOrdersSocket(handlers: DeliveryChannelHandlers): LiveSocket {
+  const { onOpen, onReopen, onClose } = handlers;
+  const handlerOf = new Map([
+    ['novo_pedido', handlers.onNewPedido],
+    ['pedido_atualizado', handlers.onPedidoAtualizado],
+    ['status_mudou', handlers.onStatusMudou],
+    ['configuracao_mudou', handlers.onConfiguracaoMudou],
+    ['notificacoes_atualizadas', handlers.onNotificacoesAtualizadas],
+  ]);
+  return openLiveSocket({
+    address: deliveryOrdersSocketUrl,
+    retryMs: RETRY_MS,
+    onOpen,
+    onReopen,
+    onClose,
+    onMessage: (message) => {
+      handlers.onEvent?.(message);
+      handlerOf.get(message.type)?.(message);
+    },
+  });
+}
+
+export function deliveryOrdersSocketUrl(): string {
+  const token = getToken();
+  return buildWebSocketUrl(`/api/delivery/ws${token && `?token=${encodeURIComponent(token)}`}`);
+}

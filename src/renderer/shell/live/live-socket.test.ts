@@ -1,0 +1,43 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openLiveSocket } from './live-socket.ts';
+import { FakeWebSocket, fakeLiveChannels } from './test-sockets.ts';
+
+beforeEach(fakeLiveChannels);
+
+test('a lost channel is tried again at its pace, with the address of that moment', () => {
+  const happened: string[] = [];
+  let token = 'a';
+  openLiveSocket({
+    address: () => token,
+    retryMs: 3000,
+    onMessage: ({ type }) => happened.push(type),
+    onReopen: () => happened.push('reopened'),
+  });
+  const [first] = FakeWebSocket.opened;
+  first?.onopen?.();
+  first?.tell('not a message');
+  first?.tell({ type: 'novo_pedido' });
+
+  token = 'b';
+  first?.onerror?.();
+  vi.advanceTimersByTime(2999);
+  expect(FakeWebSocket.opened).toHaveLength(1);
+  vi.advanceTimersByTime(1);
+  FakeWebSocket.opened[1]?.close();
+  vi.advanceTimersByTime(3000);
+  FakeWebSocket.opened[2]?.onopen?.();
+
+  expect(FakeWebSocket.opened.map(({ url }) => url)).toEqual(['a', 'b', 'b']);
+  expect(happened).toEqual(['novo_pedido', 'reopened']);
+});
+
+test('a channel that its owner closed stays closed, also while it waits for the next attempt', () => {
+  const options = { address: () => 'a', retryMs: 3000, onMessage: vi.fn() };
+  openLiveSocket(options).close();
+  const lost = openLiveSocket(options);
+  FakeWebSocket.opened[1]?.close();
+  vi.advanceTimersByTime(1000);
+  lost.close();
+  vi.advanceTimersByTime(60_000);
+  expect(FakeWebSocket.opened).toHaveLength(2);
+});

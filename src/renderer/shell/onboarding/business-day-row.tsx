@@ -1,0 +1,55 @@
+import { useId } from 'react';
+import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
+import { Switch } from '../ui/switch.tsx';
+import { TextField } from '../ui/text-field.tsx';
+import { ONBOARDING_WEEKDAYS } from './opening-hours.ts';
+
+interface BusinessDayRowProps {
+  day: HorarioFuncionamento;
+  isWrong: boolean;
+  onChange: (day: HorarioFuncionamento) => void;
+}
+
+/** A closed day keeps its times. */
+export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) {
+  const messageId = useId();
+  const label = ONBOARDING_WEEKDAYS.find(({ key }) => key === day.dia_semana)?.label;
+  const time = (field: 'abertura' | 'fechamento', name: string) => (
+    <TextField
+      type="time"
+      aria-label={`${label}: ${name}`}
+      aria-invalid={isWrong || undefined}
+      aria-describedby={isWrong ? messageId : undefined}
+      value={day[field] ?? ''}
+      onChange={(event) => onChange({ ...day, [field]: event.target.value })}
+    />
+  );
+
+  return (
+    <div className="py-2">
+      <div className="flex min-h-10 flex-wrap items-center gap-x-4 gap-y-1">
+        <p className={day.fechado ? 'w-32 text-ink-faint' : 'w-32 font-medium'}>{label}</p>
+        <Switch
+          aria-label={label}
+          checked={!day.fechado}
+          onCheckedChange={(open) => onChange({ ...day, fechado: !open })}
+          className="w-28"
+        >
+          {day.fechado ? 'Fechado' : 'Aberto'}
+        </Switch>
+        {!day.fechado && (
+          <div className="flex w-64 items-center gap-2">
+            {time('abertura', 'abertura')}
+            às
+            {time('fechamento', 'fechamento')}
+          </div>
+        )}
+      </div>
+      {isWrong && (
+        <p id={messageId} className="pb-1 text-xs font-medium text-danger-ink">
+          O fechamento precisa ser depois da abertura.
+        </p>
+      )}
+    </div>
+  );
+}

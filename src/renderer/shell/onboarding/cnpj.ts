@@ -1,0 +1,31 @@
+import { onlyDigits } from '../../data/digits.ts';
+
+/** Whether the check digits, the last two, belong to the others. */
+export function isValidCnpj(text: string): boolean {
+  const digits = onlyDigits(text);
+  if (digits.length !== 14 || /^(.)\1+$/.test(digits)) return false;
+  const body = digits.slice(0, 12);
+  const first = checkDigit(body, 5);
+  return digits === body + first + checkDigit(body + first, 6);
+}
+
+/** 12.345.678/0001-95, growing digit by digit. */
+export function maskCnpjProgressive(typed: string): string {
+  return onlyDigits(typed)
+    .slice(0, 14)
+    .replace(/^(..)(.)/, '$1.$2')
+    .replace(/^(.{6})(.)/, '$1.$2')
+    .replace(/^(.{10})(.)/, '$1/$2')
+    .replace(/^(.{15})(.)/, '$1-$2');
+}
+
+function checkDigit(digits: string, startWeight: number): number {
+  let weight = startWeight;
+  let sum = 0;
+  for (const digit of digits) {
+    sum += Number(digit) * weight;
+    weight = weight === 2 ? 9 : weight - 1;
+  }
+  const rest = sum % 11;
+  return rest < 2 ? 0 : 11 - rest;
+}

@@ -1,0 +1,58 @@
+import { useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { refusalMessage } from '../../data/api-error.ts';
+import { salvarHorariosFuncionamento } from '../../data/horarios-funcionamento.ts';
+import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
+import { focusFirstError } from '../first-error.ts';
+import { toast } from '../ui/toast.ts';
+import { BusinessDayRow } from './business-day-row.tsx';
+import { OnboardingLayout } from './onboarding-layout.tsx';
+import { ONBOARDING_STEPS } from './onboarding-steps.ts';
+import { isValidBusinessDay } from './opening-hours.ts';
+import type { StepProps } from './step-props.ts';
+
+export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: StepProps) {
+  const [wrongDays, setWrongDays] = useState<string[]>([]);
+  const [isSaving, setIsSaving] = useState(false);
+  const rows = useRef<HTMLDivElement>(null);
+
+  function change(changed: HorarioFuncionamento) {
+    onChange({ hours: hours.map((day) => (day.dia_semana === changed.dia_semana ? changed : day)) });
+    setWrongDays(wrongDays.filter((day) => day !== changed.dia_semana));
+  }
+
+  async function finish() {
+    const wrong = hours.filter((day) => !isValidBusinessDay(day)).map(({ dia_semana }) => dia_semana);
+    flushSync(() => setWrongDays(wrong));
+    if (wrong.length > 0) {
+      focusFirstError(rows.current);
+      toast.error('Revise os dados', 'Ajuste os horários antes de concluir.');
+      return;
+    }
+
+    setIsSaving(true);
+    try {
+      await salvarHorariosFuncionamento(hours);
+      onContinue();
+    } catch (error) {
+      toast.error('Erro ao salvar horários', refusalMessage(error, 'Tente novamente.'));
+    } finally {
+      setIsSaving(false);
+    }
+  }
+
+  return (
+    <OnboardingLayout step={ONBOARDING_STEPS[4]} isContinuePending={isSaving} onBack={onBack} onContinue={finish}>
+      <div ref={rows} className="divide-y divide-line rounded-card bg-surface px-4 shadow-card">
+        {hours.map((day) => (
+          <BusinessDayRow
+            key={day.dia_semana}
+            day={day}
+            isWrong={wrongDays.includes(day.dia_semana)}
+            onChange={change}
+          />
+        ))}
+      </div>
+    </OnboardingLayout>
+  );
+}

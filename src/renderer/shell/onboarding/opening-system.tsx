@@ -1,0 +1,36 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { useLocation } from 'wouter';
+import { empresasQuery } from '../../data/empresa.ts';
+import type { EmpresaInicialCriada } from './onboarding-record.ts';
+import { OnboardingSuccessScreen } from './onboarding-success-screen.tsx';
+
+const SHOWN_MS = 2500;
+
+interface OpeningSystemProps {
+  created: EmpresaInicialCriada | null;
+  onFinished: (() => void) | undefined;
+}
+
+/** The last screen, which leads to where a business of this kind begins. */
+export function OpeningSystem({ created, onFinished }: OpeningSystemProps) {
+  const queryClient = useQueryClient();
+  const [, navigate] = useLocation();
+
+  const open = useEffectEvent(async () => {
+    const isListed = await queryClient.fetchQuery(empresasQuery()).then(
+      (companies) => companies.length > 0,
+      () => false,
+    );
+    navigate(created?.segmento?.rota_inicial || '/', { replace: true });
+    // Without the list, the start of the interface says what is wrong and tries again.
+    if (isListed) onFinished?.();
+    else window.location.reload();
+  });
+  useEffect(() => {
+    const timer = setTimeout(() => open(), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return <OnboardingSuccessScreen empresaNome={created?.empresa.nome} />;
+}

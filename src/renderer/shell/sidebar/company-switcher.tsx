@@ -1,0 +1,60 @@
+import { BuildingComplex, ChevronDown } from 'lucide-react';
+import { lazy, Suspense, useState } from 'react';
+import { refusalMessage } from '../../data/api-error.ts';
+import { criarEmpresa, empresasQuery } from '../../data/empresa.ts';
+import type { Empresa } from '../../data/empresa-record.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { getStoredUser } from '../../data/session.ts';
+import { CompanyMenu } from '../company-menu.tsx';
+import { type CompanyChoice, companyName } from '../current-company.ts';
+import { toast } from '../ui/toast.ts';
+
+/** The sidebar is on every page, the form opens once in a company's life. */
+const CompanyFormModal = lazy(() =>
+  import('../company-form-modal.tsx').then((file) => ({ default: file.CompanyFormModal })),
+);
+
+export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
+  const { current, isLoading } = choice;
+  const [isCreating, setIsCreating] = useState(false);
+  const papel = getStoredUser()?.papel;
+  const mayCreate = papel === 'proprietario' || papel === 'superadmin';
+
+  async function create(company: Partial<Empresa>) {
+    try {
+      await criarEmpresa(company);
+    } catch (error) {
+      toast.error('Erro ao criar empresa', refusalMessage(error, 'Não foi possível cadastrar a empresa.'));
+      return;
+    }
+    setIsCreating(false);
+    toast.success('Empresa criada', 'A nova empresa foi cadastrada com sucesso.');
+    void queryClient.invalidateQueries({ queryKey: empresasQuery().queryKey });
+  }
+
+  return (
+    <div className="px-2 pt-2">
+      <CompanyMenu
+        choice={choice}
+        side="right"
+        onCreate={mayCreate ? () => setIsCreating(true) : undefined}
+        trigger={
+          <button
+            type="button"
+            disabled={isLoading}
+            className="flex h-10 w-full items-center gap-3 rounded-control px-3 font-medium -outline-offset-2! hover:bg-sunken disabled:text-ink-faint disabled:hover:bg-surface"
+          >
+            <BuildingComplex className="size-5 shrink-0 text-ink-muted" />
+            <span className="min-w-0 flex-1 truncate text-left">
+              {isLoading ? 'Carregando...' : current ? companyName(current) : 'Selecionar empresa'}
+            </span>
+            <ChevronDown className="size-4 shrink-0 text-ink-muted" />
+          </button>
+        }
+      />
+      <Suspense>
+        {isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} onSubmit={create} />}
+      </Suspense>
+    </div>
+  );
+}

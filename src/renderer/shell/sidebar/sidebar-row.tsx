@@ -1,0 +1,69 @@
+import { Link, useLocation } from 'wouter';
+import { useBackendStatus } from '../../data/backend-status.ts';
+import { menuIcon } from '../menu-icons.ts';
+import type { MenuItem } from '../menu-table.ts';
+import { isMenuBlockedOffline } from '../offline-availability.ts';
+import { comparablePath } from '../route-path.ts';
+import { classes } from '../ui/classes.ts';
+
+interface SidebarRowProps {
+  item: MenuItem;
+  /** New work that waits there. */
+  count?: number;
+  /** Inside a group. */
+  nested?: boolean;
+  onOpen?: () => void;
+}
+
+export function SidebarRow({ item, count = 0, nested = false, onOpen }: SidebarRowProps) {
+  const { isBackendOnline } = useBackendStatus();
+  const [path] = useLocation();
+  const Icon = menuIcon(item.key);
+  const label = (
+    <>
+      <Icon className={nested ? 'size-4' : 'size-5'} />
+      <span className="min-w-0 flex-1 truncate" title={item.name}>
+        {item.name}
+      </span>
+    </>
+  );
+  const place = nested ? 'pl-11 text-xs' : 'text-sm';
+
+  if (isMenuBlockedOffline(item.key, isBackendOnline)) {
+    return (
+      <span aria-disabled className={classes(sidebarRowClasses, place, 'cursor-not-allowed text-ink-muted opacity-40')}>
+        {label}
+        <span className="rounded-badge bg-danger px-1.5 py-0.5 text-2xs font-semibold text-white">Off</span>
+      </span>
+    );
+  }
+
+  const isOpen = comparablePath(path) === item.href;
+  return (
+    <Link
+      href={item.href}
+      onClick={onOpen}
+      aria-current={isOpen ? 'page' : undefined}
+      className={classes(sidebarRowClasses, place, isOpen ? openRowClasses : closedRowClasses)}
+    >
+      {label}
+      {count > 0 ? <CountBadge count={count} /> : <NewsBadge item={item} />}
+    </Link>
+  );
+}
+
+export const sidebarRowClasses =
+  'flex h-10 w-full items-center gap-3 rounded-control px-3 text-left font-medium -outline-offset-2! [&>svg]:shrink-0';
+export const openRowClasses = 'bg-accent-soft font-semibold text-accent-ink';
+export const closedRowClasses = 'text-ink-muted hover:bg-sunken hover:text-ink';
+
+function CountBadge({ count }: { count: number }) {
+  return <span className="money rounded-full bg-danger px-1.5 py-0.5 text-2xs font-semibold text-white">{count}</span>;
+}
+
+function NewsBadge({ item: { badge, badgeNovoAte } }: { item: MenuItem }) {
+  if (!badge || (badgeNovoAte && Date.now() > Date.parse(badgeNovoAte))) return null;
+  return (
+    <span className="rounded-full bg-accent-soft px-1.5 py-0.5 text-2xs font-semibold text-accent-ink">{badge}</span>
+  );
+}

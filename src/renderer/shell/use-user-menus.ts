@@ -1,0 +1,12 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { getStoredUser } from '../data/session.ts';
+import { userMenusQuery } from '../data/user-menus.ts';
+import { useCompanyId } from './use-company-id.ts';
+
+/** What the logged-in user may see and do. The page inside a route's guard chooses the first company, so the guard can't wait for one. */
+export function useUserMenus({ evenWithoutCompany = false } = {}) {
+  const userId = getStoredUser()?.id ?? '';
+  // What is open stays so while a newly chosen company's menus are read.
+  const query = { ...userMenusQuery(userId, useCompanyId()), placeholderData: keepPreviousData };
+  return useQuery(evenWithoutCompany ? { ...query, enabled: userId !== '' } : query);
+}
