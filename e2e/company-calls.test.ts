@@ -1,13 +1,12 @@
-import { join } from 'node:path';
 import { mercado } from '../server/demo/empresas.ts';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./company-calls-page.ts');
+declare const tested: typeof import('./pages/company-calls-page.ts');
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'company-calls-page.ts'));
+  await loadInPage(page, 'company-calls-page.ts');
   await page.evaluate((companyId) => {
     localStorage.setItem('companyId', companyId);
     return tested.loginWithOfflineFallback('demo', 'demo1234').then(() => undefined);

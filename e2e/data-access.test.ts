@@ -1,4 +1,3 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { caixa } from '../server/demo/colaboradores.ts';
 import { mercado } from '../server/demo/empresas.ts';
@@ -9,10 +8,10 @@ import { colaboradores } from '../server/records/colaboradores.ts';
 import { sessoes } from '../server/records/sessoes.ts';
 import { resources } from '../server/resources.ts';
 import { createServer } from '../server/server.ts';
-import { test as base, expect, interfaceFolder } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { test as base, expect, interfaceFolder } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./data-access-page.ts');
+declare const tested: typeof import('./pages/data-access-page.ts');
 
 /** The data of the worker's server. */
 let store: Store;
@@ -35,7 +34,7 @@ const test = base.extend<object, { server: string }>({
 /** A page of the server's that shows nothing, with the data access in it. */
 async function openDataAccess(page: Page): Promise<void> {
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'data-access-page.ts'));
+  await loadInPage(page, 'data-access-page.ts');
 }
 
 async function logIn(page: Page, user: string): Promise<void> {

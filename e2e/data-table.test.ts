@@ -1,12 +1,11 @@
-import { join } from 'node:path';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./data-table-page.tsx');
+declare const tested: typeof import('./pages/data-table-page.tsx');
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'data-table-page.tsx'));
+  await loadInPage(page, 'data-table-page.tsx');
   await page.evaluate(() => tested.showTable());
 });
 

@@ -1,8 +1,8 @@
 import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
-import { type DesktopHost, type HostOptions, spawnDesktopHost, startDesktopHost } from './desktop-host.ts';
-import { test as base, expect } from './fixtures.ts';
+import { type DesktopHost, type HostOptions, spawnDesktopHost, startDesktopHost } from './support/desktop-host.ts';
+import { test as base, expect } from './support/fixtures.ts';
 
 const test = base.extend<{ options: HostOptions; start: () => Promise<DesktopHost> }>({
   options: async ({ server }, use, { outputDir }) => {

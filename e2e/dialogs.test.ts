@@ -1,13 +1,12 @@
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./dialogs-page.tsx');
+declare const tested: typeof import('./pages/dialogs-page.tsx');
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'dialogs-page.tsx'));
+  await loadInPage(page, 'dialogs-page.tsx');
   await page.evaluate(() => tested.showDialogs());
 });
 

@@ -1,7 +1,7 @@
 import { pathToFileURL } from 'node:url';
 import { chromium } from '@playwright/test';
-import { expect, interfaceFolder, test } from './fixtures.ts';
-import { expectInside } from './log-in.ts';
+import { expect, interfaceFolder, test } from './support/fixtures.ts';
+import { expectInside } from './support/log-in.ts';
 
 test('the login page opens from the server, also at a deep address', async ({ page }) => {
   for (const address of ['', 'produtos/lista']) {

@@ -1,13 +1,12 @@
-import { join } from 'node:path';
 import type { Locator } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./masked-text-field-page.tsx');
+declare const tested: typeof import('./pages/masked-text-field-page.tsx');
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'masked-text-field-page.tsx'));
+  await loadInPage(page, 'masked-text-field-page.tsx');
   await page.evaluate(() => tested.showFields());
 });
 

@@ -1,5 +1,5 @@
-import { expect, test } from './fixtures.ts';
-import { openAs } from './log-in.ts';
+import { expect, test } from './support/fixtures.ts';
+import { openAs } from './support/log-in.ts';
 
 test('the menu leads through the system and stays as it was left', async ({ page }) => {
   await openAs(page, 'demo');

@@ -2,12 +2,12 @@ import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { bar, mercado } from '../server/demo/empresas.ts';
-import { startDesktopHost } from './desktop-host.ts';
-import { expect } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
-import { test } from './stoppable-server.ts';
+import { startDesktopHost } from './support/desktop-host.ts';
+import { expect } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
+import { test } from './support/stoppable-server.ts';
 
-declare const tested: typeof import('./data-access-page.ts');
+declare const tested: typeof import('./pages/data-access-page.ts');
 
 test('the desktop edition logs in without the server and again with it', async ({ ownServer }, { outputDir }) => {
   mkdirSync(outputDir, { recursive: true });
@@ -18,7 +18,7 @@ test('the desktop edition logs in without the server and again with it', async (
     server: ownServer.address,
     startPage: pathToFileURL(startPage).href,
   });
-  await loadInPage(page, join(import.meta.dirname, 'data-access-page.ts'));
+  await loadInPage(page, 'data-access-page.ts');
   const logIn = (password: string) =>
     page.evaluate((senha) => tested.loginWithOfflineFallback('demo', senha).then(() => undefined), password);
   const session = () => page.evaluate(() => ({ offline: tested.isOfflineSession(), company: tested.getCompanyId() }));

@@ -2,20 +2,20 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { mercado } from '../server/demo/empresas.ts';
-import type { PrinterConfigPatch } from '../src/renderer/data/impressao-record.ts';
+import type { PrinterConfigPatch } from '../src/renderer/data/company/impressao-record.ts';
 import { startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
-import { startDesktopHost } from './desktop-host.ts';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
-import { pdfPageSizes } from './pdf-page-sizes.ts';
+import { startDesktopHost } from './support/desktop-host.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
+import { pdfPageSizes } from './support/pdf-page-sizes.ts';
 
-declare const tested: typeof import('./printing-page.ts');
+declare const tested: typeof import('./pages/printing-page.ts');
 
 /** What an ESC/POS printer is told after each receipt. */
 const cut = '\x1DV\x01';
 const shopAndCode = /Mercado[\s\S]*https:\/\/nfce\.example\/\?p=35\|2/;
 
-const entry = join(import.meta.dirname, 'printing-page.ts');
+const entry = 'printing-page.ts';
 
 test('a browser prints in a frame that stays until its dialog is closed', async ({ page }) => {
   // Stands in for the dialog, which a browser without a window doesn't have.

@@ -1,17 +1,16 @@
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { requireChromium } from '../scripts/chromium.ts';
 import type { PrintRequest } from '../src/ipc/empresa-bridge.ts';
 import { ChromiumHiddenPages } from '../src/main/shell/chromium-hidden-pages.ts';
-import type { ComandaReceiptData } from '../src/renderer/printing/comanda-receipt-record.ts';
-import type { SaleToPrint } from '../src/renderer/printing/sale-receipt-record.ts';
+import type { ComandaReceiptData } from '../src/renderer/printing/receipts/comanda-receipt-record.ts';
+import type { SaleToPrint } from '../src/renderer/printing/receipts/sale-receipt-record.ts';
 import { extractThermalPrintText } from '../src/services/printing/thermal-text.ts';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
-import { pdfPageSizes } from './pdf-page-sizes.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
+import { pdfPageSizes } from './support/pdf-page-sizes.ts';
 
-declare const tested: typeof import('./receipts-page.ts');
+declare const tested: typeof import('./pages/receipts-page.ts');
 declare global {
   var printRequests: PrintRequest[];
 }
@@ -41,7 +40,7 @@ test.beforeEach(async ({ page }) => {
   await page.route('**/api/pagamentos/formas', (route) => route.fulfill({ json: formas }));
   await setPrinters(page, { balcao: counter });
   await page.goto('/api/health');
-  await loadInPage(page, join(import.meta.dirname, 'receipts-page.ts'));
+  await loadInPage(page, 'receipts-page.ts');
   await page.evaluate(() => {
     localStorage.setItem('companyId', 'loja');
     localStorage.setItem('user', JSON.stringify({ id: '1', nome: 'Helena' }));

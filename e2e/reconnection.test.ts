@@ -1,10 +1,10 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
-import { startDesktopHost } from './desktop-host.ts';
-import { expect } from './fixtures.ts';
-import { logIn } from './log-in.ts';
-import { test } from './stoppable-server.ts';
+import { startDesktopHost } from './support/desktop-host.ts';
+import { expect } from './support/fixtures.ts';
+import { logIn } from './support/log-in.ts';
+import { test } from './support/stoppable-server.ts';
 
 test('the desktop edition goes on without the server, and comes back to it', async ({ ownServer }, { outputDir }) => {
   mkdirSync(outputDir, { recursive: true });

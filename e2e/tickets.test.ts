@@ -5,11 +5,11 @@ import { bar } from '../server/demo/empresas.ts';
 import { createServer } from '../server/server.ts';
 import type { DeliveryOrder } from '../src/renderer/delivery/pedido-delivery-record.ts';
 import { type RecordingPrinter, startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
-import { startDesktopHost } from './desktop-host.ts';
-import { expect, test } from './fixtures.ts';
-import { loadInPage } from './in-page.ts';
+import { startDesktopHost } from './support/desktop-host.ts';
+import { expect, test } from './support/fixtures.ts';
+import { loadInPage } from './support/in-page.ts';
 
-declare const tested: typeof import('./tickets-page.ts');
+declare const tested: typeof import('./pages/tickets-page.ts');
 
 test('printers that get text alone lose nothing of an order, nor the code of a table', async ({ server }, {
   outputDir,
@@ -97,7 +97,7 @@ async function openStation(server: string, outputDir: string, papers: Record<str
   const userData = join(outputDir, 'user-data');
   const host = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
   const printer = await startRecordingPrinter();
-  await loadInPage(host.page, join(import.meta.dirname, 'tickets-page.ts'));
+  await loadInPage(host.page, 'tickets-page.ts');
 
   const printers = Object.entries(papers).map(([destination, largura_papel_mm]) => {
     const config = {

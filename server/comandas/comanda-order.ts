@@ -4,10 +4,10 @@ import type { PrintLogEntry } from '../../src/renderer/comandas/preparo-record.t
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { demandStock } from '../products/stock-check.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import { comandaSettings } from '../records/comandas-configuracoes.ts';
 import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
-import { demandStock } from '../stock-check.ts';
 import { itemsOf } from './comanda-bill.ts';
 
 export interface LineToOrder extends NovoItemComanda, Partial<Pick<ItemComanda, 'id' | 'status' | 'lote_pedido_id'>> {

@@ -5,7 +5,7 @@ import type { Comanda } from '../records/comandas.ts';
 import type { ItemComanda } from '../records/itens-comanda.ts';
 import { mesas } from '../records/mesas.ts';
 import { produtos } from '../records/produtos.ts';
-import { staffNames } from '../staff-names.ts';
+import { staffNames } from '../staff/staff-names.ts';
 import { billOf, itemsOf } from './comanda-bill.ts';
 
 /** Reads comandas as they are answered: with their totals, their table and their card. */

@@ -1,4 +1,4 @@
-import { findAccount } from '../accounts.ts';
+import { findAccount } from '../accounts/accounts.ts';
 import { Caller } from '../frame/caller.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import type { Store } from '../frame/store.ts';

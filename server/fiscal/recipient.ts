@@ -1,4 +1,4 @@
-import { customerReader } from '../customer-reader.ts';
+import { customerReader } from '../customers/customer-reader.ts';
 import type { Caller } from '../frame/caller.ts';
 import { clientes } from '../records/clientes.ts';
 import type { NotaFiscal, TipoNota } from '../records/notas-fiscais.ts';

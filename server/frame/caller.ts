@@ -1,4 +1,4 @@
-import { type Account, companiesOf, permissionsOf } from '../accounts.ts';
+import { type Account, companiesOf, permissionsOf } from '../accounts/accounts.ts';
 import { acessos } from '../records/acessos.ts';
 import type { Empresa } from '../records/empresas.ts';
 import type { Permissao } from '../records/permissoes.ts';

@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import { type Account, findAccount } from '../accounts.ts';
+import { type Account, findAccount } from '../accounts/accounts.ts';
 import { chaves } from '../records/chaves.ts';
 import { sessoes } from '../records/sessoes.ts';
 import { Caller } from './caller.ts';

@@ -1,7 +1,8 @@
-import { customerReader } from '../customer-reader.ts';
+import { issuingCompany } from '../company/issuing-company.ts';
+import { customerReader } from '../customers/customer-reader.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { Records } from '../frame/records.ts';
-import { issuingCompany } from '../issuing-company.ts';
+import { clockTimeInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
 import { colaboradores } from '../records/colaboradores.ts';
 import { empresas } from '../records/empresas.ts';
@@ -10,7 +11,6 @@ import type { Orcamento } from '../records/orcamentos.ts';
 import { produtos } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
 import { vendas } from '../records/vendas.ts';
-import { clockTimeInBrazil } from '../sao-paulo-time.ts';
 import { lineTotal } from './quote-form.ts';
 
 /** Reads quotes as they are answered: with what they print of customer, staff and company. */

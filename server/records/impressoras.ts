@@ -1,4 +1,4 @@
-import type { PrinterConfig } from '../../src/renderer/data/impressao-record.ts';
+import type { PrinterConfig } from '../../src/renderer/data/company/impressao-record.ts';
 import { recordKind, type StoredRecord } from '../frame/record-kind.ts';
 
 export interface Impressora extends StoredRecord, Omit<PrinterConfig, keyof StoredRecord> {}

@@ -1,6 +1,6 @@
+import { gatewayIsDone } from '../company/payment-gateway.ts';
 import { recordKind, type StoredRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
-import { gatewayIsDone } from '../payment-gateway.ts';
 
 /** One per company that has begun its verification by the payment gateway. */
 interface Verificacao extends StoredRecord {

@@ -1,9 +1,9 @@
-import { type Account, companiesOf, findAccountByLogin, loginUser } from '../accounts.ts';
-import { describeDevice } from '../device-description.ts';
+import { type Account, companiesOf, findAccountByLogin, loginUser } from '../accounts/accounts.ts';
+import { LoginAttempts } from '../accounts/login-attempts.ts';
 import { hashPassword, passwordMatches } from '../frame/password.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
-import { LoginAttempts } from '../login-attempts.ts';
+import { describeDevice } from '../quotes/device-description.ts';
 import { acessos } from '../records/acessos.ts';
 import { colaboradores } from '../records/colaboradores.ts';
 import { sessoes } from '../records/sessoes.ts';

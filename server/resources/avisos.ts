@@ -1,7 +1,7 @@
+import { noticesOf } from '../company/notices.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { Records } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
-import { noticesOf } from '../notices.ts';
 import { avisosVistos } from '../records/avisos-vistos.ts';
 
 /** Notices follow from the company's records; only what each user has seen of them is stored. */

@@ -6,12 +6,12 @@ import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
+import { daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
 import { movimentosCaixa } from '../records/movimentos-caixa.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';
 import { cashRegisterOf } from '../sales/cash-register.ts';
 import { summarizeShift } from '../sales/cash-summary.ts';
-import { daysInBrazil } from '../sao-paulo-time.ts';
 
 export const caixaResource: Resource = ({ routes }) => {
   routes.get('/caixa/status', (call): StatusCaixa => {

@@ -1,7 +1,7 @@
 import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import { moveCredit } from '../customer-credit.ts';
-import { customerReader } from '../customer-reader.ts';
+import { moveCredit } from '../customers/customer-credit.ts';
+import { customerReader } from '../customers/customer-reader.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';

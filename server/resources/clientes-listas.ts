@@ -1,7 +1,7 @@
+import { keepMainAddress } from '../customers/main-address.ts';
 import type { RecordKind, StoredRecord } from '../frame/record-kind.ts';
 import type { Records, Where } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
-import { keepMainAddress } from '../main-address.ts';
 import { dependentesClientes, enderecosClientes, veiculosClientes } from '../records/clientes-listas.ts';
 import { getCustomer } from './clientes.ts';
 

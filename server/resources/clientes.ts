@@ -1,6 +1,6 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import { customerReader } from '../customer-reader.ts';
+import { customerReader } from '../customers/customer-reader.ts';
 import { formFields } from '../frame/form-fields.ts';
 import { pageOf } from '../frame/page.ts';
 import type { Records } from '../frame/records.ts';

@@ -1,23 +1,23 @@
 import { randomUUID } from 'node:crypto';
 import { saoPauloDay } from '../../src/renderer/data/days.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import {
-  type CommissionLine,
-  commissionBalance,
-  extraCommissions,
-  revenueCommission,
-  unpaidLines,
-} from '../commissions.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
+import { daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { type ComissaoPaga, comissoesPagas } from '../records/comissoes-pagas.ts';
 import { formasPagamento } from '../records/formas-pagamento.ts';
 import { vales } from '../records/vales.ts';
 import { type Venda, vendas } from '../records/vendas.ts';
-import { daysInBrazil } from '../sao-paulo-time.ts';
-import { getStaffMember, staffOf } from '../staff.ts';
+import {
+  type CommissionLine,
+  commissionBalance,
+  extraCommissions,
+  revenueCommission,
+  unpaidLines,
+} from '../staff/commissions.ts';
+import { getStaffMember, staffOf } from '../staff/staff.ts';
 
 /** What staff earn by selling, and how they are paid for it. */
 export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {

@@ -5,7 +5,7 @@ import type { Resource } from '../frame/resource.ts';
 import { faixasComissao } from '../records/faixas-comissao.ts';
 import { horariosTrabalho } from '../records/horarios-trabalho.ts';
 import { parcelasSalario } from '../records/parcelas-salario.ts';
-import { getStaffMember } from '../staff.ts';
+import { getStaffMember } from '../staff/staff.ts';
 
 /** A member's working hours, salary instalments and commission ranges. */
 export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {

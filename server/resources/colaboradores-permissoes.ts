@@ -2,7 +2,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
 import { colaboradorPermissoes } from '../records/colaboradores.ts';
 import { permissoes } from '../records/permissoes.ts';
-import { getStaffMember } from '../staff.ts';
+import { getStaffMember } from '../staff/staff.ts';
 
 /** What a member of staff may do in a company. */
 export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => {

@@ -4,7 +4,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { vales } from '../records/vales.ts';
-import { getStaffMember, staffOf } from '../staff.ts';
+import { getStaffMember, staffOf } from '../staff/staff.ts';
 
 /** Advances on what staff will be paid. */
 export const colaboradoresValesResource: Resource = ({ routes, store }) => {

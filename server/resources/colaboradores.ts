@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { findAccountByLogin } from '../accounts.ts';
+import { findAccountByLogin } from '../accounts/accounts.ts';
 import { formFields } from '../frame/form-fields.ts';
 import { hashPassword } from '../frame/password.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -7,7 +7,7 @@ import type { Resource } from '../frame/resource.ts';
 import { acessos } from '../records/acessos.ts';
 import { type Colaborador, colaboradorEmpresas, colaboradores, newColaborador } from '../records/colaboradores.ts';
 import { empresas } from '../records/empresas.ts';
-import { getStaffMember, staffOf } from '../staff.ts';
+import { getStaffMember, staffOf } from '../staff/staff.ts';
 
 export const colaboradoresResource: Resource = ({ routes, store }) => {
   const { everything } = store;

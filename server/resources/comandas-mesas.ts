@@ -1,9 +1,9 @@
 import type { MesaPayload } from '../../src/renderer/comandas/comanda-record.ts';
+import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { openComandasOn } from '../comandas/comanda-opening.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
-import { demandOwnerPassword } from '../owner-password.ts';
 import { type Mesa, mesas } from '../records/mesas.ts';
 
 export const comandasMesasResource: Resource = ({ routes, store: { everything } }) => {

@@ -1,4 +1,5 @@
 import { cardNumberFromCode } from '../../src/renderer/comandas/card-number.ts';
+import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { itemsOf } from '../comandas/comanda-bill.ts';
 import {
   cardOf,
@@ -12,7 +13,6 @@ import { comandaItemReader, comandaReader } from '../comandas/comanda-reader.ts'
 import { tellComanda } from '../comandas/live-messages.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Call, LoggedInCall, Resource } from '../frame/resource.ts';
-import { demandOwnerPassword } from '../owner-password.ts';
 import { cartoesComanda } from '../records/cartoes-comanda.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import { comandaSettings, comandasConfiguracoes } from '../records/comandas-configuracoes.ts';

@@ -4,10 +4,10 @@ import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { DashboardOverview } from '../../src/renderer/reports/dashboard-record.ts';
 import type { Records } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
+import { daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { produtos } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
 import { type ItemVenda, type Venda, vendas } from '../records/vendas.ts';
-import { daysInBrazil } from '../sao-paulo-time.ts';
 
 export const dashboardResource: Resource = ({ routes }) => {
   routes.get('/dashboard/overview', ({ caller, company, query }): DashboardOverview => {

@@ -1,7 +1,7 @@
+import { gatewayIsDone } from '../company/payment-gateway.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
-import { gatewayIsDone } from '../payment-gateway.ts';
 import { type ContaBancaria, contasBancarias, recebimentos, saques } from '../records/carteira.ts';
 import { empresas } from '../records/empresas.ts';
 

@@ -1,4 +1,4 @@
-import { changeCompany, createCompany } from '../company-form.ts';
+import { changeCompany, createCompany } from '../company/company-form.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';

@@ -1,9 +1,9 @@
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
+import { moveStock } from '../products/stock.ts';
 import { movimentosEstoque } from '../records/movimentos-estoque.ts';
 import { produtos } from '../records/produtos.ts';
-import { moveStock } from '../stock.ts';
 
 export const estoqueResource: Resource = ({ routes }) => {
   routes.get('/estoque/movimentos/:produtoId', ({ company, params }) =>

@@ -1,4 +1,4 @@
-import { createCompany } from '../company-form.ts';
+import { createCompany } from '../company/company-form.ts';
 import type { Resource } from '../frame/resource.ts';
 
 /** What an owner without a company goes through first. */

@@ -1,12 +1,12 @@
+import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
-import { demandOwnerPassword } from '../owner-password.ts';
 import { changeQuote, createQuote } from '../quotes/quote-form.ts';
 import { quoteItems, quoteReader } from '../quotes/quote-reader.ts';
+import { openServiceOrder } from '../quotes/service-order-form.ts';
 import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
 import { vendas } from '../records/vendas.ts';
 import { cancelSale } from '../sales/sale-undoing.ts';
-import { openServiceOrder } from '../service-order-form.ts';
 
 export const orcamentosResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/orcamentos', ({ caller, company, query: { search, status, page, limit = '30' } }) => {

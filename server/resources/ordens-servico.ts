@@ -1,12 +1,12 @@
+import { issuingCompany } from '../company/issuing-company.ts';
 import type { Records } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
-import { issuingCompany } from '../issuing-company.ts';
+import { changeServiceOrder, openServiceOrder } from '../quotes/service-order-form.ts';
 import { clientes } from '../records/clientes.ts';
 import { colaboradores } from '../records/colaboradores.ts';
 import { empresas } from '../records/empresas.ts';
 import { formasPagamento } from '../records/formas-pagamento.ts';
 import { type OrdemServico, ordensServico } from '../records/ordens-servico.ts';
-import { changeServiceOrder, openServiceOrder } from '../service-order-form.ts';
 
 export const ordensServicoResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/ordens-servico', ({ company, query: { search, status, orcamento_id, page, limit } }) => {

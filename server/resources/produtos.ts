@@ -4,12 +4,12 @@ import { pageOf } from '../frame/page.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Resource } from '../frame/resource.ts';
-import { productReader } from '../product-reader.ts';
+import { productReader } from '../products/product-reader.ts';
+import { readScaleLabel, withLabel } from '../products/scale-label.ts';
+import { noteStockMove, roundAmount } from '../products/stock.ts';
 import { localizacoes } from '../records/cadastros.ts';
 import { newProduto, produtos } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
-import { readScaleLabel, withLabel } from '../scale-label.ts';
-import { noteStockMove, roundAmount } from '../stock.ts';
 
 export const produtosResource: Resource = ({ routes }) => {
   routes.get('/produtos', ({ caller, company, query }) => {

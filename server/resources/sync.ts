@@ -1,7 +1,7 @@
-import { customerReader } from '../customer-reader.ts';
+import { customerReader } from '../customers/customer-reader.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
-import { productReader } from '../product-reader.ts';
+import { productReader } from '../products/product-reader.ts';
 import { fornecedores, localizacoes } from '../records/cadastros.ts';
 import { categorias } from '../records/categorias.ts';
 import { clientes } from '../records/clientes.ts';
@@ -15,10 +15,10 @@ import { movimentosEstoque } from '../records/movimentos-estoque.ts';
 import { produtos } from '../records/produtos.ts';
 import { servicos } from '../records/servicos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
-import { paymentFormTables, permissionTables } from '../sync-account.ts';
-import { quoteTables } from '../sync-quotes.ts';
-import { saleTables } from '../sync-sales.ts';
-import { preparationTables, tabTables } from '../sync-tabs.ts';
+import { paymentFormTables, permissionTables } from '../sync/account-tables.ts';
+import { quoteTables } from '../sync/quote-tables.ts';
+import { saleTables } from '../sync/sale-tables.ts';
+import { preparationTables, tabTables } from '../sync/tab-tables.ts';
 import { listCombos } from './produtos-combos.ts';
 import { serviceReader } from './servicos.ts';
 

@@ -2,6 +2,7 @@ import { formatDateTimeSecondsBr } from '../../src/renderer/data/dates.ts';
 import { debtReceipt, receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import type { ContaReceber, VendaPendente } from '../../src/renderer/sales/conta-receber-record.ts';
 import type { Resource } from '../frame/resource.ts';
+import { daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
@@ -9,7 +10,6 @@ import { payDebt } from '../sales/debt-settling.ts';
 import { debtOf } from '../sales/debts.ts';
 import { paymentDetails } from '../sales/sale-details.ts';
 import { saleRows } from '../sales/sale-rows.ts';
-import { daysInBrazil } from '../sao-paulo-time.ts';
 
 /** Sales on credit, and the money that comes in for them. */
 export const vendasDividasResource: Resource = ({ routes }) => {

@@ -1,7 +1,7 @@
 import { isPaymentCorrectable } from '../../src/renderer/sales/venda-record.ts';
+import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../frame/resource.ts';
-import { demandOwnerPassword } from '../owner-password.ts';
 import { openCentavos, type Venda, vendas } from '../records/vendas.ts';
 import { paymentDetails } from '../sales/sale-details.ts';
 import { paymentMaker, receivableState } from '../sales/sale-payments.ts';

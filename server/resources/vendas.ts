@@ -1,15 +1,15 @@
 import { searchKey } from '../../src/renderer/data/search-text.ts';
+import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
-import { demandOwnerPassword } from '../owner-password.ts';
+import { clockTimeInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
 import { type Venda, vendas } from '../records/vendas.ts';
 import { saleDetails } from '../sales/sale-details.ts';
 import { saleReader } from '../sales/sale-reader.ts';
 import { sellAtCounter } from '../sales/sale-recording.ts';
 import { saleRows } from '../sales/sale-rows.ts';
-import { clockTimeInBrazil, daysInBrazil } from '../sao-paulo-time.ts';
 
 export const vendasResource: Resource = ({ routes, store: { everything } }) => {
   routes.post('/vendas', (call) => ({ venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) }));

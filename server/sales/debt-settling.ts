@@ -2,7 +2,7 @@ import { debtPayment } from '../../src/renderer/data/debt-payment.ts';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { AbatimentoPayload, AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
-import { moveCredit } from '../customer-credit.ts';
+import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';

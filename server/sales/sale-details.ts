@@ -7,7 +7,7 @@ import { mesas } from '../records/mesas.ts';
 import { produtos } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
 import { type ItemVenda, type PagamentoVenda, statusOf, type Venda } from '../records/vendas.ts';
-import { staffNames } from '../staff-names.ts';
+import { staffNames } from '../staff/staff-names.ts';
 import { saleReader } from './sale-reader.ts';
 
 /** One sale in full, with what it owes today. */

@@ -10,7 +10,7 @@ import type { Records } from '../frame/records.ts';
 import { type Cliente, clientes } from '../records/clientes.ts';
 import { type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
 import { statusOf, type Venda } from '../records/vendas.ts';
-import { staffNames } from '../staff-names.ts';
+import { staffNames } from '../staff/staff-names.ts';
 
 /** Reads sales as every answer tells them: whose they are, how they are paid and which notes they have. Amounts in reais. */
 export function saleReader(everything: Records, company: Records) {

@@ -5,16 +5,16 @@ import type {
   VendaPayload,
   VendaPayloadItem,
 } from '../../src/renderer/sale/venda-payload-record.ts';
-import { moveCredit } from '../customer-credit.ts';
+import { moveCredit } from '../customers/customer-credit.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { moveStock } from '../products/stock.ts';
+import { demandStock, quantityByProduct } from '../products/stock-check.ts';
 import { clientes } from '../records/clientes.ts';
 import { combos } from '../records/combos.ts';
 import { orcamentos } from '../records/orcamentos.ts';
 import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from '../records/vendas.ts';
-import { moveStock } from '../stock.ts';
-import { demandStock, quantityByProduct } from '../stock-check.ts';
 import { paymentMaker, receivableState } from './sale-payments.ts';
 
 /** What was sold where and to whom, and how it is paid. */

@@ -1,5 +1,5 @@
+import { keepMainAddress } from '../../customers/main-address.ts';
 import type { Records } from '../../frame/records.ts';
-import { keepMainAddress } from '../../main-address.ts';
 import { clientes, newCliente } from '../../records/clientes.ts';
 import { enderecosClientes } from '../../records/clientes-listas.ts';
 import { demoId } from '../demo-id.ts';

@@ -7,9 +7,9 @@ import axios, {
 } from 'axios';
 import { connections } from './client-connections.ts';
 import { getApiBaseUrl } from './server-address.ts';
-import { getCompanyId, getToken, isOfflineSession } from './session.ts';
-import { getStationId } from './station-id.ts';
-import { isPublicDelivery, isTokenError, sessionEndAfter } from './token-errors.ts';
+import { getCompanyId, getToken, isOfflineSession } from './session/session.ts';
+import { getStationId } from './session/station-id.ts';
+import { isPublicDelivery, isTokenError, sessionEndAfter } from './session/token-errors.ts';
 
 /** Every call of Tolvarin's REST interface goes through here. Paths are relative to /api/. */
 export const apiClient = axios.create({ baseURL: getApiBaseUrl() });

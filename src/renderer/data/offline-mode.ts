@@ -1,6 +1,6 @@
 import { getBackendStatus, hasNetwork } from './backend-status.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
-import { isOfflineSession } from './session.ts';
+import { isOfflineSession } from './session/session.ts';
 
 /** True while the desktop edition answers requests from its local database. A browser never works offline. */
 export function isOfflineMode(): boolean {

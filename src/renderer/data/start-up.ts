@@ -1,9 +1,9 @@
 import { connectClient } from './client-connections.ts';
-import { expireSession, logout } from './logout.ts';
 import { mirrorResponseToLocalTables } from './offline/mirror/mirror-response.ts';
 import * as offlineRouting from './offline/offline-routing.ts';
 import { queryClient } from './query-client.ts';
-import { syncStationIdToLocalConfig } from './station-id.ts';
+import { expireSession, logout } from './session/logout.ts';
+import { syncStationIdToLocalConfig } from './session/station-id.ts';
 import { runDesktopSyncAfterLogin } from './sync/desktop-sync.ts';
 import { replaySyncQueue } from './sync/replay-sync-queue.ts';
 

@@ -1,7 +1,7 @@
 import axios from 'axios';
 import { pathSegment } from '../data/path-segment.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
-import { getCompanyId, getToken } from '../data/session.ts';
+import { getCompanyId, getToken } from '../data/session/session.ts';
 import type { DeliveryOrder } from './pedido-delivery-record.ts';
 
 /** Of the lists of orders. */

@@ -1,7 +1,7 @@
 import type { DeviceAnswer } from '../../ipc/empresa-bridge.ts';
+import { buscarConfigImpressao } from '../data/company/impressao.ts';
+import type { PrinterConfigMap } from '../data/company/impressao-record.ts';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
-import { buscarConfigImpressao } from '../data/impressao.ts';
-import type { PrinterConfigMap } from '../data/impressao-record.ts';
 import { normalizeErrorText } from './print-result.ts';
 
 /** Opens the drawer that hangs on the counter's printer. */

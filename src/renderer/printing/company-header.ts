@@ -1,4 +1,4 @@
-import type { Empresa } from '../data/empresa-record.ts';
+import type { Empresa } from '../data/company/empresa-record.ts';
 import { type Content, type Html, html } from './html.ts';
 
 /** The shop at the head of a receipt. `customer` holds lines under it. */

@@ -1,4 +1,4 @@
-import type { PrinterConfig } from '../data/impressao-record.ts';
+import type { PrinterConfig } from '../data/company/impressao-record.ts';
 import { type Html, html } from './html.ts';
 import { hasSilentPrinting } from './silent-printing.ts';
 

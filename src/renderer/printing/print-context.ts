@@ -1,8 +1,8 @@
-import { listarEmpresas } from '../data/empresa.ts';
-import type { Empresa } from '../data/empresa-record.ts';
-import { buscarConfigImpressao } from '../data/impressao.ts';
-import type { PrinterConfig, PrinterConfigMap } from '../data/impressao-record.ts';
-import { getCompanyId } from '../data/session.ts';
+import { listarEmpresas } from '../data/company/empresa.ts';
+import type { Empresa } from '../data/company/empresa-record.ts';
+import { buscarConfigImpressao } from '../data/company/impressao.ts';
+import type { PrinterConfig, PrinterConfigMap } from '../data/company/impressao-record.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import { clampCopies } from './copies.ts';
 import { comandaReceiptWidthFor, type PrintableWidth, paperWidthOf, receiptWidthFor } from './paper-width.ts';
 import { comandaPrinter } from './printer-config.ts';

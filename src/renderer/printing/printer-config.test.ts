@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { PrinterConfig, PrinterConfigMap } from '../data/impressao-record.ts';
+import type { PrinterConfig, PrinterConfigMap } from '../data/company/impressao-record.ts';
 import { pickPrinterConfig, printerConfigForDestination } from './printer-config.ts';
 
 const printer = (changes: Partial<PrinterConfig>) => ({ modo_conexao: 'sistema', ...changes }) as PrinterConfig;

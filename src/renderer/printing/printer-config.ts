@@ -1,5 +1,5 @@
-import { buscarConfigImpressao } from '../data/impressao.ts';
-import type { PrinterConfig, PrinterConfigMap } from '../data/impressao-record.ts';
+import { buscarConfigImpressao } from '../data/company/impressao.ts';
+import type { PrinterConfig, PrinterConfigMap } from '../data/company/impressao-record.ts';
 
 export interface ResolvedPrinter {
   /** The name that Windows gives it; empty when none is configured. */

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { receivedList } from '../data/received-list.ts';
-import { getCompanyId } from '../data/session.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import type { PreparationStation } from './cadastros-record.ts';
 import { registryCalls } from './registry-calls.ts';
 

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { getCompanyId } from '../data/session.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import type { Fornecedor, FornecedorPayload } from './cadastros-record.ts';
 import { registryCalls } from './registry-calls.ts';
 

@@ -3,7 +3,7 @@ import { isAxiosError } from 'axios';
 import { apiClient } from '../data/api-client.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
-import { getCompanyId } from '../data/session.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import {
   normalizeProduto,
   type Produto,

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
-import { getCompanyId } from '../data/session.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import type { RelatorioFiscal, TipoNotaFiscal } from './relatorio-fiscal-record.ts';
 
 export interface NotasFiscaisFilter {

@@ -2,7 +2,7 @@ import { queryOptions, skipToken } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
-import { getCompanyId } from '../data/session.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import type { ConsumidorVenda, VendaCriada, VendaPayload } from '../sale/venda-payload-record.ts';
 import type { TrocaItemPayload, TrocaItemResultado, VendaBusca, VendaDetalhe } from './venda-record.ts';
 

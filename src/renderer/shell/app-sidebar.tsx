@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import { queryClient } from '../data/query-client.ts';
-import { notifyAuthChanged } from '../data/session-store.ts';
-import { useCompanyChoice } from './current-company.ts';
+import { notifyAuthChanged } from '../data/session/session-store.ts';
+import { useCompanyChoice } from './company/current-company.ts';
 import { CompanySwitcher } from './sidebar/company-switcher.tsx';
 import { collapseSidebar, useSidebarCollapsed } from './sidebar/sidebar-collapsed.ts';
 import { SidebarFooter } from './sidebar/sidebar-footer.tsx';

@@ -4,17 +4,17 @@ import { Tooltip } from 'radix-ui';
 import { lazy, Suspense } from 'react';
 import { Route, Router, Switch } from 'wouter';
 import { queryClient } from '../data/query-client.ts';
-import { isLoggedIn } from '../data/session.ts';
-import { AuthenticatedShell } from './authenticated-shell.tsx';
-import { HandoffQuestion } from './handoff-question.tsx';
-import { useHashLocation } from './hash-location.ts';
-import { isDesktopApp } from './offline-availability.ts';
-import { SyncProgressToast } from './sync-progress-toast.tsx';
+import { isLoggedIn } from '../data/session/session.ts';
+import { useHashLocation } from './routing/hash-location.ts';
+import { isDesktopApp } from './routing/offline-availability.ts';
+import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
+import { HandoffQuestion } from './start-up/handoff-question.tsx';
+import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
+import { useSessionChanges } from './start-up/use-session-changes.ts';
 import { Toaster } from './ui/toaster.tsx';
-import { useSessionChanges } from './use-session-changes.ts';
 
 const ReconnectionModal = lazy(() =>
-  import('./reconnection-modal.tsx').then((file) => ({ default: file.ReconnectionModal })),
+  import('./start-up/reconnection-modal.tsx').then((file) => ({ default: file.ReconnectionModal })),
 );
 
 /** All controls on one page, for who develops screens. A production build leaves it out. */

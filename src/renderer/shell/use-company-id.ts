@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { getCompanyId } from '../data/session.ts';
-import { getAuthChangedEventName } from '../data/session-store.ts';
+import { getCompanyId } from '../data/session/session.ts';
+import { getAuthChangedEventName } from '../data/session/session-store.ts';
 
 /** The company that the user works in, as soon as another is stored; empty before one is chosen. */
 export function useCompanyId(): string {

@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { getStoredUser } from '../data/session.ts';
-import { userMenusQuery } from '../data/user-menus.ts';
+import { getStoredUser } from '../data/session/session.ts';
+import { userMenusQuery } from '../data/session/user-menus.ts';
 import { useCompanyId } from './use-company-id.ts';
 
 /** What the logged-in user may see and do. The page inside a route's guard chooses the first company, so the guard can't wait for one. */

@@ -1,6 +1,6 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
-import type { HorarioFuncionamento } from '../horarios-funcionamento-record.ts';
+import type { HorarioFuncionamento } from '../company/horarios-funcionamento-record.ts';
 import { idText, isSet } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';

@@ -8,7 +8,7 @@ import { emptyResumoCaixa, resumoCaixa } from '../caixa/resumo-caixa.ts';
 import { formatDateBR, formatDateTimeSecondsBr, parseDateBr } from '../dates.ts';
 import { dayRange, todaySaoPaulo } from '../days.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { isWithinPeriod, type Period } from '../time-order.ts';
 import { readCompanyRow } from './company-row.ts';
 import { findById, idText, readTableSafe } from './local-rows.ts';

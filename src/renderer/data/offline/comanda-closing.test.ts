@@ -1,5 +1,5 @@
 import { beforeEach, expect } from 'vitest';
-import { type OfflineStation, test } from '../../../../e2e/offline-station.ts';
+import { type OfflineStation, test } from '../../../../e2e/support/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { connectClient } from '../client-connections.ts';
 import * as offlineRouting from './offline-routing.ts';

@@ -6,7 +6,7 @@ import type {
 } from '../../comandas/comanda-fechamento-record.ts';
 import { comandaItemsTotal, isBilled } from '../../comandas/comanda-items-total.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import {
   buildOfflineSaleItems,
   buildOfflineSalePaymentStatuses,

@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 
 /** Keeps how a comanda stood when it was opened or closed. */
 export function comandaHistoryRow(acao: 'aberta' | 'fechada', comanda: OfflineRow) {

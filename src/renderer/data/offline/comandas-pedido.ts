@@ -4,7 +4,7 @@ import { assertComandaNotLocked } from '../../comandas/comanda-lock.ts';
 import type { ComandaItem, ComandaItemStatus, NovoItemComanda } from '../../comandas/comanda-record.ts';
 import { preparationNotes } from '../../comandas/preparation-notes.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
 import { findOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
 import { comandaItemView } from './comandas-view.ts';

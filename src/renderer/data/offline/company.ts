@@ -1,6 +1,6 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
-import type { Empresa, TipoCupom } from '../empresa-record.ts';
+import type { Empresa, TipoCupom } from '../company/empresa-record.ts';
 import { findById } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';

@@ -6,7 +6,7 @@ import type {
 } from '../../customers/cliente-record.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity, getStoredUser } from '../session.ts';
+import { getSessionIdentity, getStoredUser } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
 import { statusCaixaOffline } from './cash-register.ts';
 import { storeCredit } from './customers.ts';

@@ -3,7 +3,7 @@ import type { ClientePayload } from '../../customers/cliente-record.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { enderecoPrincipalPorCliente } from './customers-addresses.ts';
 import { computeDebtByCliente } from './customers-debts.ts';
 import { findById, idText, isDeleted, isOff, isSet, readTableSafe } from './local-rows.ts';

@@ -1,7 +1,7 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import type { DebtPayment } from '../debt-payment.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import type { newRecord } from './new-record.ts';
 
 export interface ReceivedDebtPayment {

@@ -5,7 +5,7 @@ import { debtPayment } from '../debt-payment.ts';
 import { receivedCentavos } from '../debt-receipt.ts';
 import { roundCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getStoredUser } from '../session.ts';
+import { getStoredUser } from '../session/session.ts';
 import { isOpen, openCentavos } from './debt-payments-open.ts';
 import { debtPaymentRows, type ReceivedDebtPayment } from './debt-payments-rows.ts';
 import { findById, idText, isSet } from './local-rows.ts';

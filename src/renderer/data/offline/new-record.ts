@@ -1,4 +1,4 @@
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import type { OfflineBody } from './offline-handler.ts';
 
 /** What every record made without a connection begins with. Its `offline_id` has to reach the queued payload. */

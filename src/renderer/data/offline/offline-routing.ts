@@ -4,7 +4,7 @@ import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isNetworkFailure } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
-import { getCompanyId } from '../session.ts';
+import { getCompanyId } from '../session/session.ts';
 import { lookupBarcodeOffline } from './barcode-lookup.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {

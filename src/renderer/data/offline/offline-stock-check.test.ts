@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import { checkOfflineStock } from './offline-stock-check.ts';
 
 const wanted = [

@@ -1,7 +1,7 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
-import type { FormaPagamento } from '../formas-pagamento-record.ts';
+import type { FormaPagamento } from '../company/formas-pagamento-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { idText, isOff, isSet, sameId } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 

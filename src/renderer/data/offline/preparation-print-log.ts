@@ -7,7 +7,7 @@ import type {
   StoredPrintLogEntry,
 } from '../../comandas/preparo-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { instantOf, oldestFirst } from '../time-order.ts';
 import { findById, idText, isDeleted, parseMetadados, readTableSafe } from './local-rows.ts';
 import { newRecord } from './new-record.ts';

@@ -1,5 +1,5 @@
 import type { PreparationBatch, PreparationTicket } from '../../comandas/preparo-record.ts';
-import { buscarConfigImpressao } from '../impressao.ts';
+import { buscarConfigImpressao } from '../company/impressao.ts';
 
 /** What prints the kitchen's tickets. It stands above this layer and connects itself at start-up; until then nothing prints. */
 export interface PreparationPrinting {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, vi } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { connectPreparationPrinting } from './preparation-printing.ts';
 import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from './preparation-units.ts';

@@ -9,7 +9,7 @@ import {
 } from '../../comandas/preparo-record.ts';
 import { groupById } from '../group-by-id.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { findById, idText, isDeleted, isOff, isSet, readTableSafe, rowsById, sameId } from './local-rows.ts';
 import { printNewBatch, printNewUnits } from './preparation-printing.ts';
 import { readPreparationSettings } from './preparation-settings.ts';

@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
-import type { PrinterConfig, PrinterConfigPatch } from '../impressao-record.ts';
+import type { PrinterConfig, PrinterConfigPatch } from '../company/impressao-record.ts';
 import { leadingNumber } from '../numbers.ts';
 import { idText, isSet } from './local-rows.ts';
 

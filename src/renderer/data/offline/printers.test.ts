@@ -1,8 +1,8 @@
 import { beforeEach, expect, vi } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { connectClient } from '../client-connections.ts';
-import type { PrinterConfigMap, PrinterConfigPatch } from '../impressao-record.ts';
+import type { PrinterConfigMap, PrinterConfigPatch } from '../company/impressao-record.ts';
 import { mirrorPrinters } from './mirror/company.ts';
 import * as offlineRouting from './offline-routing.ts';
 

@@ -1,7 +1,7 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
-import type { PrinterConfigMap, PrinterConfigPatch } from '../impressao-record.ts';
+import type { PrinterConfigMap, PrinterConfigPatch } from '../company/impressao-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getStationId } from '../station-id.ts';
+import { getStationId } from '../session/station-id.ts';
 import { idText, readTableSafe } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { a4Destinations, patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, vi } from 'vitest';
-import { type OfflineStation, test } from '../../../../e2e/offline-station.ts';
+import { type OfflineStation, test } from '../../../../e2e/support/offline-station.ts';
 import {
   buscarProdutoPorId,
   criarProduto,

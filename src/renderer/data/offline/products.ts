@@ -1,7 +1,7 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { todaySaoPaulo } from '../days.ts';
 import { finiteNumber } from '../numbers.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
 import { findById, idText } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';

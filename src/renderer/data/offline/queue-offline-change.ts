@@ -1,6 +1,6 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { NewSyncQueueItem } from '../../../ipc/sync-bridge.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 
 export type OfflineChange = Pick<NewSyncQueueItem, 'tipo' | 'referenciaTabela' | 'referenciaId' | 'payload'>;
 

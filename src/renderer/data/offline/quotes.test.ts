@@ -1,5 +1,5 @@
 import { beforeEach, expect } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import type { Orcamento } from '../../quotes/orcamento-record.ts';
 import { apiClient } from '../api-client.ts';
 import { connectClient } from '../client-connections.ts';

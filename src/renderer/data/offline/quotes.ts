@@ -2,7 +2,7 @@ import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import type { Orcamento, OrcamentoListaPaginada } from '../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
 import { findById, idText, isDeleted, readTableSafe, sameId } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import { changeReadModel, readReadModel, saveReadModels } from './read-models.ts';
 
 test('changes of a stored answer that overlap are all kept', async ({ station: { bridge, companyId } }) => {

@@ -6,7 +6,7 @@ import { groupById } from '../group-by-id.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { instantOf, oldestFirst } from '../time-order.ts';
 import { idText, isSet, rowsById } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';

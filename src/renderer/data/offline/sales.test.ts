@@ -1,5 +1,5 @@
 import { beforeEach, expect, vi } from 'vitest';
-import { type OfflineStation, test } from '../../../../e2e/offline-station.ts';
+import { type OfflineStation, test } from '../../../../e2e/support/offline-station.ts';
 import { listarProdutos } from '../../products/produtos.ts';
 import type { VendaPayload } from '../../sale/venda-payload-record.ts';
 import { buscarVendaPorId, criarVenda, searchVendas, type VendasFilter } from '../../sales/vendas.ts';

@@ -1,7 +1,7 @@
 import type { BridgeAnswer, TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineSale } from '../../../ipc/vendas-bridge.ts';
 import type { VendaPayload } from '../../sale/venda-payload-record.ts';
-import { getSessionIdentity } from '../session.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import { idText } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';
 import { lowerListedStock } from './products-list.ts';

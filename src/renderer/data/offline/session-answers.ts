@@ -1,5 +1,5 @@
-import { getSessionIdentity, getStoredUser, type StoredUser } from '../session.ts';
-import type { UserMenus } from '../user-menus.ts';
+import { getSessionIdentity, getStoredUser, type StoredUser } from '../session/session.ts';
+import type { UserMenus } from '../session/user-menus.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 
 export function buscarUsuarioAutenticadoOffline(): StoredUser | null {

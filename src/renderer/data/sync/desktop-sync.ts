@@ -1,5 +1,5 @@
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { getCompanyId } from '../session.ts';
+import { getCompanyId } from '../session/session.ts';
 import { LONGEST_REPLAY } from './queued-change.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 import { currentUtcDay, loginSyncDayKey, readConfigLocal, writeConfigLocal } from './sync-markers.ts';

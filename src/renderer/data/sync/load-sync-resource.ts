@@ -1,7 +1,7 @@
 import type { SaveOfflineTables } from '../../../ipc/sync-bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { getStationId } from '../station-id.ts';
+import { getStationId } from '../session/station-id.ts';
 import { markResourceSeeded } from './sync-markers.ts';
 import type { SyncResource } from './sync-resources.ts';
 import { type SyncRun, whileServerIsThere } from './sync-run.ts';

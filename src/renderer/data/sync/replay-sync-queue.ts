@@ -3,7 +3,7 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isServerRefusal } from '../network-failure.ts';
-import { isOfflineSession } from '../session.ts';
+import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
 import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';

@@ -1,6 +1,6 @@
 import { CanceledError } from 'axios';
 import { getBackendStatus, subscribeBackendStatus } from '../backend-status.ts';
-import { getCompanyId, getSessionIdentity, getToken } from '../session.ts';
+import { getCompanyId, getSessionIdentity, getToken } from '../session/session.ts';
 
 /** The login and the company that a run of the synchronisation works for. */
 export interface SyncRun {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, vi } from 'vitest';
-import { test } from '../../../../e2e/offline-station.ts';
+import { test } from '../../../../e2e/support/offline-station.ts';
 import { apiClient } from '../api-client.ts';
-import { OFFLINE_TOKEN } from '../session.ts';
+import { OFFLINE_TOKEN } from '../session/session.ts';
 import { runDesktopSync } from './desktop-sync.ts';
 import type { SyncPayload } from './load-sync-resource.ts';
 import { getSyncProgress, subscribeSyncProgress } from './sync-progress.ts';

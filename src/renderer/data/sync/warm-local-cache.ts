@@ -1,6 +1,6 @@
 import { getBackendStatus } from '../backend-status.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { isOfflineSession } from '../session.ts';
+import { isOfflineSession } from '../session/session.ts';
 import { loadSyncResource } from './load-sync-resource.ts';
 import {
   areResourcesSeeded,

@@ -1,6 +1,6 @@
 import { BuildingComplex, Earth, Globe, IdCard, type LucideIcon, Mail, MapPin, Pencil, Trash } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { Empresa } from '../../data/empresa-record.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { ConfirmDialog } from '../confirm-dialog.tsx';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';

@@ -1,11 +1,11 @@
 import { Camera } from 'lucide-react';
 import type { ChangeEvent, ReactNode, RefObject } from 'react';
-import { REGIMES_TRIBUTARIOS } from '../regimes-tributarios.ts';
 import { Field } from '../ui/field.tsx';
 import { MoneyField } from '../ui/money-field.tsx';
 import { Select } from '../ui/select.tsx';
 import { TextField } from '../ui/text-field.tsx';
 import type { CompanyForm, CompanyFormErrors } from './company-form.ts';
+import { REGIMES_TRIBUTARIOS } from './regimes-tributarios.ts';
 import { StateCitySelect } from './state-city-select.tsx';
 
 interface CompanyFormFieldsProps {

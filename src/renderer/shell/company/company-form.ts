@@ -1,5 +1,5 @@
 import { serverOrigin } from '../../../settings.ts';
-import type { Empresa } from '../../data/empresa-record.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 
 /** Stands for the logo of a company that has none. The server answers it, because the address is stored with the company. */
 export const DEFAULT_COMPANY_LOGO_URL = `${serverOrigin}/api/uploads/empresa/sem-imagem.png`;

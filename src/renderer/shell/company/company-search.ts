@@ -1,4 +1,4 @@
-import type { Empresa } from '../../data/empresa-record.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 
 /** By name in any case, or by the CNPJ as it is written. */
 export function matchingCompanies(companies: Empresa[], typed: string): Empresa[] {

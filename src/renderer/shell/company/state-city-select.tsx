@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { cidadesQuery, estadosQuery } from '../dimensoes.ts';
-import { cidadeOptions, estadoOptions } from '../dimensoes-record.ts';
 import { Combobox } from '../ui/combobox.tsx';
 import { Field } from '../ui/field.tsx';
 import { Select } from '../ui/select.tsx';
 import type { CompanyFormErrors } from './company-form.ts';
+import { cidadesQuery, estadosQuery } from './dimensoes.ts';
+import { cidadeOptions, estadoOptions } from './dimensoes-record.ts';
 
 interface StateCitySelectProps {
   estadoId: string;

@@ -1,5 +1,5 @@
 import { buildWebSocketUrl } from '../../data/server-address.ts';
-import { getToken } from '../../data/session.ts';
+import { getToken } from '../../data/session/session.ts';
 import { type LiveSocket, openLiveSocket, type SocketMessage } from './live-socket.ts';
 
 const RETRY_MS = 3000;

@@ -7,7 +7,7 @@ import {
   deliveryPedidosKey,
   marcarPedidosVisualizados,
 } from '../../delivery/pedidos-delivery.ts';
-import { comparablePath } from '../route-path.ts';
+import { comparablePath } from '../routing/route-path.ts';
 import { useCompanyId } from '../use-company-id.ts';
 import { connectDeliveryOrdersSocket } from './delivery-channel.ts';
 import type { SocketMessage } from './live-socket.ts';
@@ -100,7 +100,7 @@ function refreshOrders(): void {
 async function printAcceptedOrder(id: string): Promise<void> {
   try {
     const [{ autoPrintDeliveryOrder }, pedido] = await Promise.all([
-      import('../../printing/auto-print-delivery-order.ts'),
+      import('../../printing/automatic/auto-print-delivery-order.ts'),
       deliveryPedidosApi.buscarPedidoPorId(id),
     ]);
     await autoPrintDeliveryOrder(pedido);

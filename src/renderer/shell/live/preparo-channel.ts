@@ -1,6 +1,6 @@
 import type { PreparationBatch, PreparationItem, PreparationMessage } from '../../comandas/preparo-record.ts';
 import { buildWebSocketUrl } from '../../data/server-address.ts';
-import { getCompanyId, getToken } from '../../data/session.ts';
+import { getCompanyId, getToken } from '../../data/session/session.ts';
 import { type LiveSocket, openLiveSocket } from './live-socket.ts';
 
 const RETRY_MS = 3000;

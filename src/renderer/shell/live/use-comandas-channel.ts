@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getToken, isOfflineSession } from '../../data/session.ts';
+import { getToken, isOfflineSession } from '../../data/session/session.ts';
 import { useCompanyId } from '../use-company-id.ts';
 import { startComandasChannel, stopComandasChannel } from './comandas-channel.ts';
 

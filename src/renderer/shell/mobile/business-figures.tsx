@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
-import { getCompanyId } from '../../data/session.ts';
+import { getCompanyId } from '../../data/session/session.ts';
 import { dashboardOverviewQuery } from '../../reports/dashboard.ts';
 import type { DashboardOverview } from '../../reports/dashboard-record.ts';
 import type { ContaReceber } from '../../sales/conta-receber-record.ts';

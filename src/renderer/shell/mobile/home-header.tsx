@@ -1,8 +1,8 @@
 import { BuildingComplex, ChevronDown, LogOut } from 'lucide-react';
-import { logout } from '../../data/logout.ts';
-import { CompanyMenu } from '../company-menu.tsx';
-import { companyName, useCompanyChoice } from '../current-company.ts';
-import { NotificationsBell } from '../notifications-bell.tsx';
+import { logout } from '../../data/session/logout.ts';
+import { CompanyMenu } from '../company/company-menu.tsx';
+import { companyName, useCompanyChoice } from '../company/current-company.ts';
+import { NotificationsBell } from '../notices/notifications-bell.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
 
 export function HomeHeader() {

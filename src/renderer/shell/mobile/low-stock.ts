@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { getCompanyId } from '../../data/session.ts';
+import { getCompanyId } from '../../data/session/session.ts';
 import { listarProdutosPaginado, produtosKey } from '../../products/produtos.ts';
 
 /** How many products have run out or are about to. */

@@ -1,7 +1,7 @@
 import { LayoutGrid } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
-import { useMenuAccess } from '../menu-access.ts';
+import { useMenuAccess } from '../routing/menu-access.ts';
 import { classes } from '../ui/classes.ts';
 import { MobileMenuLink } from './mobile-menu-link.tsx';
 import { barMenus, isMobileMenuActive, sheetMenus } from './mobile-menus.ts';

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import { Link } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
-import { isMenuBlockedOffline } from '../offline-availability.ts';
+import { isMenuBlockedOffline } from '../routing/offline-availability.ts';
 import { classes } from '../ui/classes.ts';
 import type { MobileMenu } from './mobile-menus.ts';
 

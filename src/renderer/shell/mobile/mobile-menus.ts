@@ -1,8 +1,8 @@
 import { House, type LucideIcon } from 'lucide-react';
-import { isMenuVisible, type MenuAccess } from '../menu-access.ts';
-import { menuIcon } from '../menu-icons.ts';
-import { menuTable } from '../menu-table.ts';
-import { comparablePath } from '../route-path.ts';
+import { isMenuVisible, type MenuAccess } from '../routing/menu-access.ts';
+import { menuIcon } from '../routing/menu-icons.ts';
+import { menuTable } from '../routing/menu-table.ts';
+import { comparablePath } from '../routing/route-path.ts';
 
 /** A place that a phone's navigation leads to. */
 export interface MobileMenu {

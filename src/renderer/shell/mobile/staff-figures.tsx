@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { formatCurrency } from '../../data/money.ts';
-import { getCompanyId, getSessionIdentity } from '../../data/session.ts';
+import { getCompanyId, getSessionIdentity } from '../../data/session/session.ts';
 import { resumoVendasColaborador } from '../../staff/colaboradores.ts';
 import { calcularTotalComissoesAPagar } from '../../staff/comissoes.ts';
 import { useUserMenus } from '../use-user-menus.ts';

@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
+import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 import { Switch } from '../ui/switch.tsx';
 import { TextField } from '../ui/text-field.tsx';
 import { ONBOARDING_WEEKDAYS } from './opening-hours.ts';

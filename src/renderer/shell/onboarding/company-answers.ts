@@ -1,5 +1,5 @@
 import { onlyDigits } from '../../data/digits.ts';
-import type { DimensaoCidade, DimensaoEstado } from '../dimensoes-record.ts';
+import type { DimensaoCidade, DimensaoEstado } from '../company/dimensoes-record.ts';
 import { isValidCnpj } from './cnpj.ts';
 
 /** The company's data as typed. */

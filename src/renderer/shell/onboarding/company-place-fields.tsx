@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { cidadesQuery, estadosQuery } from '../dimensoes.ts';
-import { cidadeOptions, estadoOptions } from '../dimensoes-record.ts';
+import { cidadesQuery, estadosQuery } from '../company/dimensoes.ts';
+import { cidadeOptions, estadoOptions } from '../company/dimensoes-record.ts';
 import { Combobox } from '../ui/combobox.tsx';
 import { Field } from '../ui/field.tsx';
 import { Select } from '../ui/select.tsx';

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { formatCep, formatPhoneBr } from '../../data/input-masks.ts';
+import { REGIMES_TRIBUTARIOS } from '../company/regimes-tributarios.ts';
 import { focusFirstError } from '../first-error.ts';
-import { REGIMES_TRIBUTARIOS } from '../regimes-tributarios.ts';
 import { Field } from '../ui/field.tsx';
 import { MaskedTextField } from '../ui/masked-text-field.tsx';
 import { MoneyField } from '../ui/money-field.tsx';

@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { refusalMessage } from '../../data/api-error.ts';
-import { salvarHorariosFuncionamento } from '../../data/horarios-funcionamento.ts';
-import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
+import { salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
+import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 import { focusFirstError } from '../first-error.ts';
 import { toast } from '../ui/toast.ts';
 import { BusinessDayRow } from './business-day-row.tsx';

@@ -1,5 +1,5 @@
+import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 import { onlyDigits } from '../../data/digits.ts';
-import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
 import { toE164Phone } from '../../data/international-phone.ts';
 import { type CompanyAnswers, emptyCompanyAnswers } from './company-answers.ts';
 import { type DeviceOptionId, type FiscalOptionId, ONBOARDING_DEVICE_OPTIONS } from './onboarding-options.ts';

@@ -1,6 +1,6 @@
 import { ArrowLeft, Check, LogOut } from 'lucide-react';
 import { type FormEvent, type ReactNode, useEffect, useRef } from 'react';
-import { logout } from '../../data/logout.ts';
+import { logout } from '../../data/session/logout.ts';
 import { Button } from '../ui/button.tsx';
 import { CashRegister } from '../ui/cash-register.tsx';
 import { classes } from '../ui/classes.ts';

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { LogOut } from 'lucide-react';
 import { useState } from 'react';
-import { logout } from '../../data/logout.ts';
+import { logout } from '../../data/session/logout.ts';
+import { WaitingPage } from '../start-up/waiting-page.tsx';
 import { Button } from '../ui/button.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
-import { WaitingPage } from '../waiting-page.tsx';
 import { CompanyStep } from './company-step.tsx';
 import { HoursStep } from './hours-step.tsx';
 import { onboardingConfigQuery } from './onboarding.ts';

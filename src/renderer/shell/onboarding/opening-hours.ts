@@ -1,4 +1,4 @@
-import type { HorarioFuncionamento } from '../../data/horarios-funcionamento-record.ts';
+import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 
 export const ONBOARDING_WEEKDAYS = [
   { key: 'segunda', label: 'Segunda-feira' },

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { useLocation } from 'wouter';
-import { empresasQuery } from '../../data/empresa.ts';
+import { empresasQuery } from '../../data/company/empresa.ts';
 import type { EmpresaInicialCriada } from './onboarding-record.ts';
 import { OnboardingSuccessScreen } from './onboarding-success-screen.tsx';
 

@@ -5,8 +5,8 @@ import {
   ativarFormaPagamento,
   desativarFormaPagamento,
   todasFormasPagamentoQuery,
-} from '../../data/formas-pagamento.ts';
-import type { FormaPagamento } from '../../data/formas-pagamento-record.ts';
+} from '../../data/company/formas-pagamento.ts';
+import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { PaymentMethodIcon } from '../payment-method-icon.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
 import { Switch } from '../ui/switch.tsx';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
-import { selecionarEmpresa } from '../../data/company-choice.ts';
-import { notifyAuthChanged } from '../../data/session-store.ts';
+import { selecionarEmpresa } from '../../data/session/company-choice.ts';
+import { notifyAuthChanged } from '../../data/session/session-store.ts';
 import { toast } from '../ui/toast.ts';
 import { createInitialCompany } from './onboarding.ts';
 import { initialCompany } from './onboarding-answers.ts';

@@ -1,5 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import { avisosKey } from '../avisos.ts';
+import { avisosKey } from '../notices/avisos.ts';
 import { toast } from '../ui/toast.ts';
 import { atualizarLembrete, criarLembrete, excluirLembrete, lembretesQuery } from './lembretes.ts';
 import type { ReminderPayload } from './lembretes-record.ts';

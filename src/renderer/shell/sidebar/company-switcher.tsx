@@ -1,17 +1,17 @@
 import { BuildingComplex, ChevronDown } from 'lucide-react';
 import { lazy, Suspense, useState } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
-import { criarEmpresa, empresasQuery } from '../../data/empresa.ts';
-import type { Empresa } from '../../data/empresa-record.ts';
+import { criarEmpresa, empresasQuery } from '../../data/company/empresa.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { getStoredUser } from '../../data/session.ts';
-import { CompanyMenu } from '../company-menu.tsx';
-import { type CompanyChoice, companyName } from '../current-company.ts';
+import { getStoredUser } from '../../data/session/session.ts';
+import { CompanyMenu } from '../company/company-menu.tsx';
+import { type CompanyChoice, companyName } from '../company/current-company.ts';
 import { toast } from '../ui/toast.ts';
 
 /** The sidebar is on every page, the form opens once in a company's life. */
 const CompanyFormModal = lazy(() =>
-  import('../company-form-modal.tsx').then((file) => ({ default: file.CompanyFormModal })),
+  import('../company/company-form-modal.tsx').then((file) => ({ default: file.CompanyFormModal })),
 );
 
 export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {

@@ -1,5 +1,5 @@
 import { useBackendStatus } from '../../data/backend-status.ts';
-import { connectionBadge, isDesktopOfflineSession } from '../offline-availability.ts';
+import { connectionBadge, isDesktopOfflineSession } from '../routing/offline-availability.ts';
 import { StatusDot } from '../ui/badge.tsx';
 
 export function ConnectionIndicator() {

@@ -1,9 +1,9 @@
 import { ChevronDown, CircleDollarSign } from 'lucide-react';
 import { useEffect, useId, useState } from 'react';
 import { useLocation } from 'wouter';
-import { isFinanceMenuVisible, type MenuAccess } from '../menu-access.ts';
-import { menusForSection } from '../menu-table.ts';
-import { comparablePath } from '../route-path.ts';
+import { isFinanceMenuVisible, type MenuAccess } from '../routing/menu-access.ts';
+import { menusForSection } from '../routing/menu-table.ts';
+import { comparablePath } from '../routing/route-path.ts';
 import { classes } from '../ui/classes.ts';
 import { closedRowClasses, openRowClasses, SidebarRow, sidebarRowClasses } from './sidebar-row.tsx';
 

@@ -1,9 +1,9 @@
 import { BuildingComplex, CircleUserRound, LogOut, PanelLeftClose, Settings } from 'lucide-react';
 import { useLocation } from 'wouter';
-import { logout } from '../../data/logout.ts';
-import { getStoredUser } from '../../data/session.ts';
-import { isMenuVisible, useMenuAccess } from '../menu-access.ts';
-import { menusForSection } from '../menu-table.ts';
+import { logout } from '../../data/session/logout.ts';
+import { getStoredUser } from '../../data/session/session.ts';
+import { isMenuVisible, useMenuAccess } from '../routing/menu-access.ts';
+import { menusForSection } from '../routing/menu-table.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import { Menu, MenuItem, MenuSeparator } from '../ui/menu.tsx';
 import { ConnectionIndicator } from './connection-indicator.tsx';

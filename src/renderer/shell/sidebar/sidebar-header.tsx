@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { Link } from 'wouter';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
-import { NotificationsBell } from '../notifications-bell.tsx';
+import { NotificationsBell } from '../notices/notifications-bell.tsx';
 import { CashRegister } from '../ui/cash-register.tsx';
 
 export function SidebarHeader() {

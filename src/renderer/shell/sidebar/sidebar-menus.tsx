@@ -1,5 +1,5 @@
-import { isMenuVisible, useMenuAccess } from '../menu-access.ts';
-import { menusForSection } from '../menu-table.ts';
+import { isMenuVisible, useMenuAccess } from '../routing/menu-access.ts';
+import { menusForSection } from '../routing/menu-table.ts';
 import { FinanceGroup } from './finance-group.tsx';
 import { collapseSidebar } from './sidebar-collapsed.ts';
 import { SidebarRow } from './sidebar-row.tsx';

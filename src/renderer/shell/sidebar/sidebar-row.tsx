@@ -1,9 +1,9 @@
 import { Link, useLocation } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
-import { menuIcon } from '../menu-icons.ts';
-import type { MenuItem } from '../menu-table.ts';
-import { isMenuBlockedOffline } from '../offline-availability.ts';
-import { comparablePath } from '../route-path.ts';
+import { menuIcon } from '../routing/menu-icons.ts';
+import type { MenuItem } from '../routing/menu-table.ts';
+import { isMenuBlockedOffline } from '../routing/offline-availability.ts';
+import { comparablePath } from '../routing/route-path.ts';
 import { classes } from '../ui/classes.ts';
 
 interface SidebarRowProps {

@@ -3,8 +3,8 @@ import { cozinhaPendentesQuery } from '../../comandas/preparo.ts';
 import { isPreparationActive } from '../../comandas/preparo-record.ts';
 import { useDeliveryNotification } from '../live/delivery-notifications.tsx';
 import { usePreparoNotification } from '../live/preparo-notifications.tsx';
-import type { MenuAccess } from '../menu-access.ts';
-import { normalizeMenuName } from '../menu-table.ts';
+import type { MenuAccess } from '../routing/menu-access.ts';
+import { normalizeMenuName } from '../routing/menu-table.ts';
 
 const KITCHEN_POLL_MS = 5000;
 

@@ -1,6 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { parseDateBr } from '../../dates.ts';
-import { getSessionIdentity } from '../../session.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { findById, idText, readTableSafe } from '../local-rows.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 

@@ -1,6 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { isBilled } from '../../../comandas/comanda-items-total.ts';
-import { getSessionIdentity } from '../../session.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { buildOfflineSaleItems, buildOfflineSalePayments } from '../comanda-closing-rows.ts';
 import { idText } from '../local-rows.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';

@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { getSessionIdentity } from '../../session.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { findById, idText, readTableSafe, sameId } from '../local-rows.ts';
 import { refreshTableOccupancy } from '../mesas-occupancy.ts';
 import { pathId } from '../path-id.ts';

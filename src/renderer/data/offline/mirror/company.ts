@@ -1,5 +1,5 @@
-import type { PrinterConfig } from '../../impressao-record.ts';
-import { getStationId } from '../../station-id.ts';
+import type { PrinterConfig } from '../../company/impressao-record.ts';
+import { getStationId } from '../../session/station-id.ts';
 import { changeCompanyRow } from '../company.ts';
 import { idText } from '../local-rows.ts';
 import { readPrinters, replacePrinters } from '../printers-rows.ts';

@@ -1,5 +1,5 @@
 import { finiteNumber } from '../../numbers.ts';
-import { getSessionIdentity } from '../../session.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { amountToCentavos } from '../customer-credit.ts';
 import { storeCredit } from '../customers.ts';
 import { findById, readTableSafe } from '../local-rows.ts';

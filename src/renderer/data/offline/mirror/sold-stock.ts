@@ -2,7 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { groupById } from '../../group-by-id.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { getSessionIdentity } from '../../session.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { idText, readTableSafe } from '../local-rows.ts';
 
 /** What the sold products leave in the local tables: less stock, and the movements that tell why. */

@@ -1,0 +1,9 @@
+import '../../src/renderer/data/start-up.ts';
+
+/** What the tests of the receipts use inside a page. */
+export { printComandaReceipt } from '../../src/renderer/printing/receipts/comanda-receipt.ts';
+export { buildComandaBlockHtml } from '../../src/renderer/printing/receipts/comanda-receipt-block.ts';
+export { printCreditReceipt } from '../../src/renderer/printing/receipts/credit-receipt.ts';
+export { printAbatimentoReceipt } from '../../src/renderer/printing/receipts/debt-receipt.ts';
+export { printMultiSaleReceipt } from '../../src/renderer/printing/receipts/multi-sale-receipt.ts';
+export { printSaleReceipt } from '../../src/renderer/printing/receipts/sale-receipt.ts';

@@ -1,0 +1,83 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { chromium, expect, type Page } from '@playwright/test';
+
+const project = join(import.meta.dirname, '..', '..');
+const builtStartPage = pathToFileURL(join(project, 'dist', 'renderer', 'index.html')).href;
+
+export interface HostOptions {
+  userData: string;
+  server: string;
+  /** Another page than the built interface's. */
+  startPage?: string;
+}
+
+export interface DesktopHost {
+  /** The main window's page, once it shows the interface. */
+  page: Page;
+  /** What the host handed to other programs, in order. */
+  openedOutside: string[];
+  /** Closes the window, as a person does, and waits for the host to quit. */
+  close(): Promise<void>;
+  kill(): Promise<void>;
+}
+
+/** Starts the host for real, on a Chromium without a display, with the built interface loaded from its files. */
+export async function startDesktopHost(options: HostOptions): Promise<DesktopHost> {
+  const portFile = join(options.userData, 'chromium', 'DevToolsActivePort');
+  rmSync(portFile, { force: true });
+  const host = spawnDesktopHost(options);
+  const openedOutside: string[] = [];
+  let output = '';
+  host.stdout?.on('data', (text) => {
+    output += text;
+    const addresses = output.matchAll(/^Aberto fora do programa: (.*)\n/gm);
+    openedOutside.splice(0, Infinity, ...Array.from(addresses, ([, address = '']) => address));
+  });
+
+  let port = '';
+  await expect(() => {
+    port = readFileSync(portFile, 'utf8').split('\n')[0] ?? '';
+    expect(port).not.toBe('');
+  }).toPass({ timeout: 20_000 });
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const page = browser.contexts()[0]?.pages()[0];
+  if (!page) throw new Error('O programa não abriu sua janela.');
+  await page.waitForURL((address) => address.protocol === 'file:');
+
+  return {
+    page,
+    openedOutside,
+    close: async () => {
+      await Promise.all([ended(host), page.close()]);
+    },
+    kill: async () => {
+      host.kill('SIGKILL');
+      await ended(host);
+    },
+  };
+}
+
+/** The host's process alone, for a second start. */
+export function spawnDesktopHost({ userData, server, startPage = builtStartPage }: HostOptions): ChildProcess {
+  const host = spawn(process.execPath, ['--import', 'tsx', 'src/main/main.ts'], {
+    cwd: project,
+    stdio: ['ignore', 'pipe', 'inherit'],
+    env: {
+      ...process.env,
+      TOLVARIN_HEADLESS: '1',
+      TOLVARIN_USER_DATA: userData,
+      TOLVARIN_SERVER: server,
+      TOLVARIN_DESKTOP_URL: startPage,
+    },
+  });
+  process.once('exit', () => host.kill());
+  return host;
+}
+
+async function ended(host: ChildProcess): Promise<void> {
+  if (host.exitCode === null && host.signalCode === null) await once(host, 'exit');
+}

@@ -1,0 +1,26 @@
+import type { Caller } from '../frame/caller.ts';
+import type { NewRecord } from '../frame/record-kind.ts';
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { type Cliente, clientes } from '../records/clientes.ts';
+import { type MovimentoCredito, movimentosCredito } from '../records/movimentos-credito.ts';
+
+/** Loads, pays out or spends a customer's store credit, and notes it. What was spent without a connection may be too much. */
+export function moveCredit(
+  company: Records,
+  { ownerId, account }: Caller,
+  move: Omit<NewRecord<MovimentoCredito>, 'usuario_id' | 'colaborador_id'>,
+  { madeOffline = false } = {},
+): Cliente {
+  const { id, saldo_credito_centavos } = company.get(clientes, move.cliente_id);
+  const change = move.tipo === 'recarga' ? move.valor_centavos : -move.valor_centavos;
+  if (saldo_credito_centavos + change < 0 && !madeOffline) {
+    throw new Refusal(409, 'CREDITO_INSUFICIENTE', 'O crédito do cliente não cobre este valor.');
+  }
+  company.insert(movimentosCredito, {
+    ...move,
+    usuario_id: ownerId,
+    colaborador_id: account.colaborador_id ?? null,
+  });
+  return company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + change });
+}

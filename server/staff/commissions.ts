@@ -1,0 +1,135 @@
+import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import type { Records } from '../frame/records.ts';
+import type { Colaborador } from '../records/colaboradores.ts';
+import { comissoesPagas } from '../records/comissoes-pagas.ts';
+import { faixasComissao } from '../records/faixas-comissao.ts';
+import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
+import { vales } from '../records/vales.ts';
+import { type ItemVenda, type Venda, vendas } from '../records/vendas.ts';
+
+/** A sold line whose commission is unpaid. */
+export interface CommissionLine {
+  venda: Venda;
+  item: ItemVenda;
+  /** Percent. */
+  percentual: number;
+  valor_centavos: number;
+}
+
+/** The sale of a quote on which a member worked beside its seller. */
+export interface ExtraCommission {
+  venda: Venda;
+  orcamento: Orcamento;
+  /** Percent. */
+  percentual: number;
+  valor_centavos: number;
+}
+
+export interface RevenueCommission {
+  valor_comissao_centavos: number;
+  faturamento_total_centavos: number;
+  percentual: number;
+  data_inicio: string | null;
+}
+
+export interface CommissionBalance {
+  bruta_centavos: number;
+  /** Payment fees that the member bears. */
+  taxa_centavos: number;
+  vales_centavos: number;
+  liquida_centavos: number;
+}
+
+/** What a member sold, newest first. In the mode "faixa" all of it counts towards the range. */
+export function unpaidLines(company: Records, member: Colaborador): CommissionLine[] {
+  if (member.modo_comissao === 'faturamento_total') return [];
+  const paid = new Set(paymentsOf(company, member).map(({ itens_venda_id }) => itens_venda_id));
+  const sold = company
+    .list(vendas, { where: { responsavel_venda_id: member.id, status: 'concluida' }, sort: '-criado_em' })
+    .flatMap((venda) => venda.itens.map((item) => ({ venda, item })))
+    .filter(({ item }) => earnsCommission(member, item) && !paid.has(item.id));
+
+  const soldCentavos = sold.reduce((sum, { item }) => sum + item.total_centavos, 0);
+  const percentual =
+    member.modo_comissao === 'faixa' ? rangePercent(company, member, soldCentavos) : (member.comissao ?? 0);
+  if (!percentual) return [];
+  return sold.map((line) => ({
+    ...line,
+    percentual,
+    valor_centavos: roundCentavos((line.item.total_centavos * percentual) / 100),
+  }));
+}
+
+export function extraCommissions(company: Records, member: Colaborador): ExtraCommission[] {
+  const percentual = member.comissao ?? 0;
+  if (!percentual) return [];
+  const extras = paymentsOf(company, member).filter(({ tipo_item }) => tipo_item === 'comissao_extra');
+  const paid = new Set(extras.map(({ venda_id }) => venda_id));
+  return company
+    .list(orcamentos)
+    .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(member.id) && !paid.has(venda_id))
+    .flatMap((orcamento) => {
+      const venda = company.find(vendas, String(orcamento.venda_id));
+      if (venda?.status !== 'concluida' || venda.responsavel_venda_id === member.id) return [];
+      const valor_centavos = roundCentavos((venda.total_centavos * percentual) / 100);
+      return [{ venda, orcamento, percentual, valor_centavos }];
+    });
+}
+
+/** A share of all that the company sold since the member was last paid for it. */
+export function revenueCommission(company: Records, member: Colaborador): RevenueCommission {
+  const payments = paymentsOf(company, member).filter(({ tipo_item }) => tipo_item === 'faturamento_total');
+  const data_inicio = payments.at(-1)?.criado_em ?? null;
+  const faturamento_total_centavos = company
+    .list(vendas, { where: { status: 'concluida', ...(data_inicio && { criado_em: { from: data_inicio } }) } })
+    .reduce((sum, venda) => sum + venda.total_centavos, 0);
+  const percentual =
+    rangePercent(company, member, faturamento_total_centavos) ?? member.comissao_faturamento_total_percentual ?? 0;
+  const valor_comissao_centavos = roundCentavos((faturamento_total_centavos * percentual) / 100);
+  return { valor_comissao_centavos, faturamento_total_centavos, percentual, data_inicio };
+}
+
+export function commissionBalance(company: Records, member: Colaborador): CommissionBalance {
+  const lines = unpaidLines(company, member);
+  const onRevenue =
+    member.modo_comissao === 'faturamento_total' ? revenueCommission(company, member).valor_comissao_centavos : 0;
+  const bruta_centavos = onRevenue + sumCentavos([...lines, ...extraCommissions(company, member)]);
+  const taxa_centavos = passedOnFees(member, [...new Set(lines.map(({ venda }) => venda))]);
+  const vales_centavos = sumCentavos(company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } }));
+  return {
+    bruta_centavos,
+    taxa_centavos,
+    vales_centavos,
+    liquida_centavos: bruta_centavos - taxa_centavos - vales_centavos,
+  };
+}
+
+function sumCentavos(rows: readonly { valor_centavos: number }[]): number {
+  return rows.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+}
+
+function paymentsOf(company: Records, { id }: Colaborador) {
+  return company.list(comissoesPagas, { where: { colaborador_id: id } });
+}
+
+function earnsCommission(member: Colaborador, { servico_id, brinde, combo_item }: ItemVenda): boolean {
+  if (brinde || combo_item) return false;
+  return servico_id ? member.comissiona_servicos : member.comissiona_produtos;
+}
+
+/** Of the first range that reaches the amount; undefined without any range. */
+function rangePercent(company: Records, { id }: Colaborador, centavos: number): number | undefined {
+  const limit = (range: { valor_limite_centavos: number | null }) => range.valor_limite_centavos ?? Infinity;
+  const ranges = company
+    .list(faixasComissao, { where: { colaborador_id: id, ativo: true } })
+    .sort((a, b) => limit(a) - limit(b));
+  return (ranges.find((range) => centavos <= limit(range)) ?? ranges.at(-1))?.percentual;
+}
+
+function passedOnFees(member: Colaborador, sales: Venda[]): number {
+  const { repasse_taxa_pagamento, repasse_taxa_tipo, repasse_taxa_valor } = member;
+  if (!repasse_taxa_pagamento) return 0;
+  if (repasse_taxa_tipo === 'fixo') return toCentavos(repasse_taxa_valor) * sales.length;
+  const fees = sales.flatMap(({ pagamentos }) => pagamentos).reduce((sum, { taxa_centavos }) => sum + taxa_centavos, 0);
+  return roundCentavos((fees * repasse_taxa_valor) / 100);
+}

@@ -1,0 +1,17 @@
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { Store } from '../frame/store.ts';
+import { type Colaborador, colaboradorEmpresas, colaboradores } from '../records/colaboradores.ts';
+
+/** Who works in a company, by name. */
+export function staffOf({ everything }: Store, company: Records): Colaborador[] {
+  const ids = company.list(colaboradorEmpresas).map(({ colaborador_id }) => colaborador_id);
+  return everything.list(colaboradores, { where: { id: ids }, sort: 'nome' });
+}
+
+export function getStaffMember({ everything }: Store, company: Records, id: string): Colaborador {
+  if (!company.first(colaboradorEmpresas, { where: { colaborador_id: id } })) {
+    throw new Refusal(404, 'NAO_ENCONTRADO', 'Colaborador não encontrado.');
+  }
+  return everything.get(colaboradores, id);
+}

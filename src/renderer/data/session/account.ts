@@ -1,0 +1,54 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../api-client.ts';
+import { pathSegment } from '../path-segment.ts';
+import { getStoredUser, type StoredUser } from './session.ts';
+import { storeUser } from './session-store.ts';
+
+/** A device on which the account is logged in. */
+export interface SessaoDispositivo {
+  dispositivo_id: string;
+  /** "mobile", "tablet"; anything else is a computer. */
+  tipo_dispositivo: string;
+  nome_dispositivo: string;
+  ultima_atividade: string;
+}
+
+type ProfileFields = Partial<Pick<StoredUser, 'nome' | 'sobrenome' | 'email'>>;
+type PasswordFields = { senhaAtual: string; novaSenha: string };
+
+/** Asked for once per login, whatever comes of it. */
+export const authUserQuery = queryOptions({
+  queryKey: ['authUser'],
+  queryFn: buscarUsuarioAutenticado,
+  staleTime: Infinity,
+  retry: false,
+  retryOnMount: false,
+  refetchOnWindowFocus: false,
+  refetchOnReconnect: false,
+});
+
+export async function buscarUsuarioAutenticado(): Promise<StoredUser> {
+  return (await apiClient.get<StoredUser>('auth/user')).data;
+}
+
+export async function alterarDadosUsuario(fields: ProfileFields | PasswordFields): Promise<void> {
+  await apiClient.post('auth/alterar-dados', fields);
+  const user = getStoredUser();
+  if (user && !('novaSenha' in fields)) storeUser({ ...user, ...fields });
+}
+
+export async function listarSessoes(): Promise<SessaoDispositivo[]> {
+  return (await apiClient.get<SessaoDispositivo[]>('auth/sessions')).data;
+}
+
+export async function encerrarSessao(dispositivoId: string): Promise<void> {
+  await apiClient.delete(`auth/sessions/${pathSegment(dispositivoId)}`);
+}
+
+export async function encerrarTodasSessoes(): Promise<void> {
+  await apiClient.delete('auth/sessions');
+}
+
+export async function excluirConta(): Promise<unknown> {
+  return (await apiClient.delete('auth/conta')).data;
+}

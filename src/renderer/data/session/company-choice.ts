@@ -1,0 +1,28 @@
+import { apiClient } from '../api-client.ts';
+import { getDesktopBridge } from '../desktop-bridge.ts';
+import { isServerRefusal } from '../network-failure.ts';
+import { isOfflineMode } from '../offline-mode.ts';
+import { getStoredUser } from './session.ts';
+import { storeCompanyId } from './session-store.ts';
+
+/** Changes the company that the user works in. */
+export async function selecionarEmpresa(companyId: string): Promise<void> {
+  const userId = getStoredUser()?.id;
+  try {
+    await tellServer(companyId);
+    if (userId) await getDesktopBridge()?.salvarUltimaEmpresa({ userId, companyId });
+  } catch (error) {
+    console.error('Erro ao salvar última empresa:', error);
+    throw error;
+  }
+  storeCompanyId(companyId);
+}
+
+/** Offline the choice holds without the server. */
+async function tellServer(companyId: string): Promise<void> {
+  try {
+    await apiClient.post('auth/salvar-ultima-empresa', { empresa_id: companyId });
+  } catch (error) {
+    if (!isOfflineMode() || isServerRefusal(error)) throw error;
+  }
+}

@@ -1,0 +1,53 @@
+import { apiClient } from '../api-client.ts';
+import { markBackendOnline } from '../backend-status.ts';
+import { getDesktopBridge } from '../desktop-bridge.ts';
+import type { StoredUser } from './session.ts';
+import { storeSession } from './session-store.ts';
+import { getStationId } from './station-id.ts';
+
+export interface Credentials {
+  /** User name, e-mail or CPF, as typed. */
+  identifier: string;
+  password: string;
+}
+
+export interface LoginResponse {
+  token: string;
+  usuario: StoredUser;
+  empresas: { id: string; nome: string }[];
+  deviceId?: string | null;
+  /** The company to open. */
+  ultima_empresa_id?: string | null;
+  deviceInfo?: { deviceType: string; deviceName: string; browserName: string; osName: string };
+  activeSessions?: unknown[];
+  mensagem?: string;
+}
+
+/** Asks the server, and changes nothing here yet. */
+export async function requestLogin({ identifier, password }: Credentials): Promise<LoginResponse> {
+  const body = { nome_usuario: identifier, senha: password, clientDeviceId: getStationId() };
+  return (await apiClient.post<LoginResponse>('auth/login', body)).data;
+}
+
+/** Begins the session. True when the host keeps the login as well, so that it works without a connection the next time. */
+export async function beginOnlineSession(credentials: Credentials, login: LoginResponse): Promise<boolean> {
+  const { token, usuario, empresas, deviceId, ultima_empresa_id } = login;
+  storeSession({ token, user: usuario, deviceId, companyId: ultima_empresa_id });
+  const bridge = getDesktopBridge();
+  if (!bridge) return false;
+
+  markBackendOnline();
+  try {
+    await bridge.seedOfflineLogin({
+      ...credentials,
+      user: usuario,
+      companies: empresas ?? [],
+      lastCompanyId: ultima_empresa_id,
+      deviceId,
+    });
+    return true;
+  } catch (error) {
+    console.error('Não foi possível semear o login offline do desktop:', error);
+    return false;
+  }
+}

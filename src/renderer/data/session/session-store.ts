@@ -1,0 +1,55 @@
+import { queryClient } from '../query-client.ts';
+import { getStoredUser, getToken, type StoredUser } from './session.ts';
+
+const AUTH_CHANGED = 'tolvarin-auth-changed';
+const SESSION_KEYS = ['token', 'user', 'deviceId', 'companyId', 'caixaConfirmed'];
+/** The counter's unfinished carts, one per company. */
+const CART_KEYS = 'posRascunhoAtual';
+
+export interface NewSession {
+  token: string;
+  user: StoredUser;
+  /** The device by which the server knows this login. */
+  deviceId?: string | null;
+  /** Without one, the company chosen before stays. */
+  companyId?: string | null;
+}
+
+export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
+  localStorage.setItem('token', token);
+  storeUser(user);
+  if (deviceId) localStorage.setItem('deviceId', deviceId);
+  if (companyId) storeCompanyId(companyId);
+}
+
+export function storeUser(user: StoredUser): void {
+  localStorage.setItem('user', JSON.stringify(user));
+}
+
+export function storeCompanyId(companyId: string): void {
+  localStorage.setItem('companyId', companyId);
+}
+
+export function clearSession(): void {
+  queryClient.clear();
+  const carts = Object.keys(localStorage).filter((key) => key.startsWith(CART_KEYS));
+  for (const key of [...SESSION_KEYS, ...carts]) localStorage.removeItem(key);
+  notifyAuthChanged();
+}
+
+/** Whether a usable login is stored; what is left of a broken one goes. */
+export function validateStoredSession(): boolean {
+  if (!getToken()) return false;
+  if (getStoredUser()) return true;
+  clearSession();
+  return false;
+}
+
+/** Tells this window that someone logged in or out; other windows hear of it from their own storage event. */
+export function notifyAuthChanged(): void {
+  window.dispatchEvent(new Event(AUTH_CHANGED));
+}
+
+export function getAuthChangedEventName(): string {
+  return AUTH_CHANGED;
+}

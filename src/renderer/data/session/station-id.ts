@@ -1,0 +1,41 @@
+import { getDesktopBridge } from '../desktop-bridge.ts';
+
+const STATION_KEY = 'tolvarin_device_id';
+/** Written by a login: stations older than the key above are known to the server by it. */
+const LOGIN_DEVICE_KEY = 'deviceId';
+
+/** Identifies this installation to the server, in every request and as the device of a login. */
+export function getStationId(): string {
+  if (typeof window === 'undefined') return '';
+  const known = localStorage.getItem(STATION_KEY) ?? sessionStorage.getItem(STATION_KEY);
+  return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || generateStationId());
+}
+
+/** The host outlives the browser's storage, so its copy wins. */
+export async function syncStationIdToLocalConfig(): Promise<void> {
+  const bridge = getDesktopBridge();
+  if (!bridge) return;
+  try {
+    const stored = await bridge.getConfigLocal({ chave: STATION_KEY });
+    if (stored) keep(stored);
+    else await bridge.setConfigLocal({ chave: STATION_KEY, valor: getStationId() });
+  } catch {
+    // The browser's copy goes on serving.
+  }
+}
+
+function keep(stationId: string): string {
+  try {
+    localStorage.setItem(STATION_KEY, stationId);
+  } catch {
+    sessionStorage.setItem(STATION_KEY, stationId);
+  }
+  return stationId;
+}
+
+function generateStationId(): string {
+  // Browsers offer UUIDs only to secure pages; a shop may open the system over plain http.
+  if (crypto.randomUUID) return crypto.randomUUID();
+  const [random = 0] = crypto.getRandomValues(new Uint32Array(1));
+  return `station-${Date.now()}-${random.toString(16)}`;
+}

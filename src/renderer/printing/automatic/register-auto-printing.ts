@@ -1,0 +1,9 @@
+import { connectPreparationPrinting } from '../../data/offline/preparation-printing.ts';
+
+// Loaded with the first order that a station takes without a connection: most pages never print one.
+connectPreparationPrinting({
+  autoPrintPreparationItem: async (ticket) =>
+    (await import('./auto-print-preparation-item.ts')).autoPrintPreparationItem(ticket),
+  autoPrintPreparationBatch: async (batch) =>
+    (await import('./auto-print-preparation-batch.ts')).autoPrintPreparationBatch(batch),
+});

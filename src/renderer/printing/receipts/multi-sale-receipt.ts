@@ -1,0 +1,103 @@
+import { listarFormasPagamento } from '../../data/company/formas-pagamento.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
+import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { getStoredUser } from '../../data/session/session.ts';
+import { companyHeader } from '../company-header.ts';
+import { type Html, html } from '../html.ts';
+import { getCounterPrintContext } from '../print-context.ts';
+import { printDocument } from '../print-document.ts';
+import { withFailureToast } from '../print-failure-toast.ts';
+import { receiptFontSize, receiptPage } from '../receipt-page.ts';
+import { comandaItemStyles } from './comanda-receipt-items.ts';
+import { nfceBlock } from './nfce-block.ts';
+import type { NfceReceiptData } from './nfce-receipt-data.ts';
+import { type CustomerToPrint, customerLines, documentLabel, receiptCustomer } from './sale-receipt-customer.ts';
+import { type ReceiptSale, receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
+import { saleItemsTable, saleReceiptStyles, saleTotalsTable } from './sale-receipt-thermal.ts';
+
+/** Something else that the receipt sums up, such as a comanda. */
+export interface ExtraReceiptBlock {
+  html: Html;
+  totalReais: number;
+}
+
+/**
+ * Prints several sales on one receipt, each with the NFC-e at its place in the list. True when that was done; a failure has
+ * been shown to the user by then.
+ */
+export async function printMultiSaleReceipt(
+  sales: readonly SaleToPrint[],
+  customer?: CustomerToPrint | null,
+  nfceData: readonly (NfceReceiptData | null | undefined)[] = [],
+  extraBlocks: readonly ExtraReceiptBlock[] = [],
+): Promise<boolean> {
+  if (sales.length + extraBlocks.length === 0) return false;
+  const { ok } = await withFailureToast('Erro ao imprimir', async () => {
+    const [formas, paper] = await Promise.all([listarFormasPagamento(), getCounterPrintContext()]);
+    const receiptSales = sales.map((sale) => receiptSale(sale, formas));
+    const separator = html`<div class="center separator">${separatorFor(paper.paperWidth)}</div>`;
+    const blocks = [
+      ...receiptSales.map((sale, index) => saleBlock(sale, nfceData[index])),
+      ...extraBlocks.map((block) => block.html),
+    ];
+    const totalCentavos =
+      receiptSales.reduce((sum, sale) => sum + sale.totalDevidoCentavos, 0) +
+      extraBlocks.reduce((sum, { totalReais }) => sum + toCentavos(totalReais), 0);
+    const page = receiptPage({
+      title: 'Recibos Multiplos',
+      paper,
+      fontSize: receiptFontSize(paper.paperWidth),
+      styles: saleReceiptStyles + comandaItemStyles + styles,
+      body: html`<main class="receipt-root">
+        ${companyHeader(paper.company, customerLines(customerOf(sales, customer)))}
+        <hr>
+        ${blocks.map((block, index) => [block, index < sales.length && index < blocks.length - 1 && separator])}
+        <hr>
+        <div class="center total-box">
+          <div class="total">TOTAL GERAL: ${formatCentavos(totalCentavos)}</div>
+          <div>${blocks.length} ${blocks.length === 1 ? 'venda selecionada' : 'vendas selecionadas'}</div>
+        </div>
+      </main>`,
+    });
+    return printDocument({ html: page });
+  });
+  return ok;
+}
+
+/** Without a registered customer, the consumer that the first sale names. */
+function customerOf([first]: readonly SaleToPrint[], customer: CustomerToPrint | null | undefined) {
+  const { nomeConsumidor, cpfConsumidor, enderecoConsumidor } = first ?? {};
+  return receiptCustomer({}, customer, { nomeConsumidor, cpfConsumidor, enderecoConsumidor });
+}
+
+function saleBlock(sale: ReceiptSale, nfce: NfceReceiptData | null | undefined): Html {
+  const title = nfce?.chave ? 'CUPOM FISCAL' : 'CUPOM NÃO FISCAL';
+  const document = nfce?.cpfConsumidor;
+  return html`<section>
+    <div class="center bold block-title">VENDA #${sale.numero} - ${title}${sale.origem && ` — ${sale.origem}`}</div>
+    <div class="small">DATA DA VENDA: ${sale.data}</div>
+    ${saleItemsTable(sale)}
+    ${saleTotalsTable(sale)}
+    <div class="small">
+      <div>OPERADOR: ${getStoredUser()?.nome ?? '---'}</div>
+      ${nfce?.nomeConsumidor && html`<div>CLIENTE: ${nfce.nomeConsumidor}</div>`}
+      ${document && html`<div>${documentLabel(document)}: ${formatCpfCnpj(document)}</div>`}
+    </div>
+    ${nfce?.chave && nfceBlock(nfce, { title: 'NFC-e', qrCodeWidth: 100 })}
+  </section>`;
+}
+
+/** Twenty hyphens, as far as they fit on the line of a printer that prints text alone. */
+function separatorFor(paperWidth: string): string {
+  return Array(paperWidth === '58' ? 16 : 20)
+    .fill('-')
+    .join(' ');
+}
+
+const styles = `
+  .block-title { margin-bottom: 3px; padding: 2px; border: 1px solid #000; font-size: 10px; }
+  .separator { margin: 8px 0; white-space: nowrap; }
+  section > .value-table { margin-top: 6px; }
+  .total-box { margin-top: 10px; padding: 6px; border: 2px solid #000; break-inside: avoid; break-before: avoid; }
+  .total-box .total { font-size: 14px; }
+`;

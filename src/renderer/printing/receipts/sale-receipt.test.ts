@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { answerCalls } from '../../data/test-answers.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { printComandaReceipt } from './comanda-receipt.ts';
+import { printMultiSaleReceipt } from './multi-sale-receipt.ts';
+import { printSaleReceipt } from './sale-receipt.ts';
+import { type ReceiptSale, receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
+
+const formas = [{ codigo: 'prazo', nome: 'A prazo' }] as FormaPagamento[];
+
+test.each<[string, SaleToPrint, Partial<ReceiptSale>]>([
+  [
+    'as the counter holds it',
+    {
+      total_centavos: 9000,
+      itens: [{ descricao: 'Pão', quantidade: 2, valor_unitario_centavos: 4500, total_centavos: 9000 }],
+      pagamentos: [
+        { metodo: 'dinheiro', valor_centavos: 4000, recebido_centavos: 10_000, troco_centavos: 6000 },
+        { metodo: 'prazo', valor_centavos: 5000 },
+      ],
+    },
+    { totalCentavos: 9000, status: 'aprovado parcial', recebidoCentavos: 10_000, trocoCentavos: 6000 },
+  ],
+  ['of nothing', { valorTotal: 0 }, { status: '', totalDevidoCentavos: 0, origem: '' }],
+  [
+    'of the marketplace, told by the status of its payment',
+    { valorTotal: '1.250,50', pagamentos: [{ statusPagamento: 'estornado' }], ...{ origemVenda: 'delivery' } },
+    { totalCentavos: 125_050, status: 'estornado', origem: 'Delivery (Tolvarin)' },
+  ],
+  [
+    'with one installment paid late',
+    { valorTotal: 300, valorJurosPago: 2, valorTotalPagoComEncargos: 102 },
+    { jurosCentavos: 200, totalDevidoCentavos: 30_200 },
+  ],
+  [
+    'that is owed in part, and was paid late in part',
+    { contextoImpressao: 'pendencia', valorTotal: 300, valorAtualizadoPendente: 203, valorTotalPagoComEncargos: 102 },
+    { jurosCentavos: 0, totalDevidoCentavos: 20_300 },
+  ],
+  [
+    'that is owed, with charges but no sum',
+    { contextoImpressao: 'pendencia', valorTotal: 50, valorJurosPendente: 2, valorMultaPendente: '1,00' },
+    { totalDevidoCentavos: 5300 },
+  ],
+])('a sale %s', (_kind, sale, told) => expect(receiptSale(sale, formas)).toMatchObject(told));
+
+test('a sale that was not numbered is known by its time', () => {
+  const dataCriacao = '2026-12-21T17:05:09Z';
+  expect(receiptSale({ dataCriacao }, formas).numero).toBe(`VD${String(Date.parse(dataCriacao)).slice(-6)}`);
+});
+
+test.each([
+  [{ quantidade: 0.5, produto: { tipoVenda: 'peso' } }, '500 g'],
+  [{ quantidade: '2', unidade: null, produto: { unidade: 'cx' } }, '2 cx'],
+  [{ valorTotal: 10, valorUnitario: 4 }, '2,5 un'],
+])('the quantity of %j', (item, quantity) => {
+  expect(receiptSale({ itens: [item] }, formas).itens[0]?.quantidade).toBe(quantity);
+});
+
+const showError = vi.spyOn(toast, 'error').mockReturnValue(1);
+beforeEach(() => showError.mockClear());
+afterEach(() => vi.unstubAllGlobals());
+
+test('the user learns of each receipt that does not come out', async () => {
+  const close = vi.fn();
+  expect(await printSaleReceipt({ sale: null, autoClosePreview: close })).toBe(false);
+  expect(await printMultiSaleReceipt([])).toBe(false);
+  expect(await printComandaReceipt(null)).toBe(false);
+  expect([close, showError].map(({ mock }) => mock.calls)).toEqual([[], []]);
+
+  answerCalls(new Error('sem conexão'));
+  expect(await printSaleReceipt({ sale: {}, destino: 'pdf', autoClosePreview: close })).toBe(false);
+  expect(await printMultiSaleReceipt([{}])).toBe(false);
+  vi.stubGlobal('tolvarinDesktop', { imprimirSilencioso: vi.fn() });
+  expect(await printComandaReceipt({ numero: 1, total_centavos: 0, itens: [] })).toBe(false);
+  expect(close).toHaveBeenCalledOnce();
+  expect(showError.mock.calls).toEqual([
+    ['Erro ao salvar PDF', 'sem conexão'],
+    ['Erro ao imprimir', 'sem conexão'],
+    ['Erro ao imprimir', expect.stringContaining('Nenhuma configuracao de impressora foi encontrada')],
+  ]);
+});
+
+test('a PDF that the user gave up is not saved, and no failure', async () => {
+  answerCalls([]);
+  vi.stubGlobal('tolvarinDesktop', { salvarPdfDeHtml: async () => ({ ok: true, canceled: true }) });
+  expect(await printSaleReceipt({ sale: {}, destino: 'pdf' })).toBe(false);
+  expect(await printComandaReceipt({ numero: 1, total_centavos: 0, itens: [] }, { destino: 'pdf' })).toBe(true);
+  expect(showError).not.toHaveBeenCalled();
+});

@@ -1,0 +1,34 @@
+import { formatDateTimeBR, parseDateBr } from '../../data/dates.ts';
+import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
+import { isIfoodOrder } from './delivery-ticket-charge.ts';
+
+export function deliveryChannelLabel(pedido: DeliveryOrder): string {
+  return isIfoodOrder(pedido) ? 'Delivery iFood - Via Tolvarin' : 'Delivery Tolvarin';
+}
+
+/** Empty when the order names no address. */
+export function deliveryAddressLine(pedido: DeliveryOrder): string {
+  const { endereco_formatado, cep } = pedido;
+  if (endereco_formatado?.trim()) return [endereco_formatado.trim(), cep].filter(Boolean).join(', ');
+
+  const { cliente_endereco, numero_endereco, complemento_endereco, bairro, cidade, estado } = pedido;
+  const parts = [cliente_endereco, numero_endereco, complemento_endereco, bairro, cidade, estado, cep];
+  return parts
+    .filter(Boolean)
+    .join(', ')
+    .replace(/,(\s*,)+/g, ',')
+    .replace(/^[\s,]+|[\s,]+$/g, '');
+}
+
+/** In Brasília: 21/12/2026, 14:05. */
+export function formatDeliveryDateTime(value: Date | string | null | undefined): string {
+  return Number.isNaN(parseDateBr(value).getTime()) ? '--' : formatDateTimeBR(value);
+}
+
+/** Some channels give the time alone, which is then on the day of the order. */
+export function formatDeliveryForecast(previsao: string, criadoEm: string | null | undefined): string {
+  const time = /^(\d\d:\d\d)(:\d\d)?$/.exec(previsao)?.[1];
+  if (!time) return formatDeliveryDateTime(previsao);
+  const [day, hasTime] = formatDeliveryDateTime(criadoEm).split(',');
+  return hasTime ? `${day}, ${time}` : time;
+}

@@ -1,0 +1,68 @@
+import { CloudOff, LockKeyhole } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Redirect } from 'wouter';
+import { useBackendStatus } from '../../data/backend-status.ts';
+import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
+import { WaitingPage } from '../start-up/waiting-page.tsx';
+import { useUserMenus } from '../use-user-menus.ts';
+import { BlockedScreen } from './blocked-screen.tsx';
+import { isPathBlockedOffline } from './offline-availability.ts';
+import { routeAccess } from './route-permissions.ts';
+
+interface RouteGuardProps {
+  path: string;
+  /** The screen at this path. */
+  children: ReactNode;
+}
+
+/** Shows a screen only to those who may use it, and only while it can be used. */
+export function RouteGuard({ path, children }: RouteGuardProps) {
+  const { isBackendOnline } = useBackendStatus();
+  const user = getStoredUser();
+  if (!user) return null;
+  if (isPathBlockedOffline(path, isBackendOnline)) {
+    return (
+      <BlockedScreen
+        icon={<CloudOff />}
+        title="Indisponível offline"
+        text="Esta área não está disponível no modo offline do desktop."
+      />
+    );
+  }
+
+  const access = routeAccess(path, user);
+  if (access === 'open') return children;
+  if (access === 'home') return <Redirect to="/" />;
+  if (access === 'denied') return <AccessDenied user={user} />;
+  return (
+    <PermissionGate requiredPermissions={access.codes} user={user}>
+      {children}
+    </PermissionGate>
+  );
+}
+
+interface PermissionGateProps {
+  /** One of them is enough. */
+  requiredPermissions: readonly string[];
+  user: StoredUser;
+  children: ReactNode;
+}
+
+function PermissionGate({ requiredPermissions, user, children }: PermissionGateProps) {
+  const { data: menus, isPending } = useUserMenus({ evenWithoutCompany: true });
+  if (isPending) return <WaitingPage>Verificando permissões...</WaitingPage>;
+  if (menus?.permissoes.some((code) => requiredPermissions.includes(code))) return children;
+  return <AccessDenied user={user} codes={requiredPermissions} />;
+}
+
+function AccessDenied({ user, codes = [] }: { user: StoredUser; codes?: readonly string[] }) {
+  const needed = codes.length > 0 ? [`Permissões necessárias: ${codes.join(', ')}`] : [];
+  return (
+    <BlockedScreen
+      icon={<LockKeyhole />}
+      title="Acesso Negado"
+      text="Você não tem permissão para acessar esta página."
+      details={[...needed, `Papel atual: ${user.papel ?? ''}`]}
+    />
+  );
+}

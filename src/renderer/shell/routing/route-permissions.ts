@@ -1,0 +1,57 @@
+import type { StoredUser } from '../../data/session/session.ts';
+import { matchesPattern } from './route-path.ts';
+
+export const USER_ROLES: readonly string[] = ['proprietario', 'colaborador', 'superadmin'];
+
+const management = ['proprietario', 'superadmin'];
+
+/**
+ * Who may open a screen: the roles named, and whoever holds one of the permission codes. A path that isn't here is open to
+ * everyone who is logged in.
+ */
+export const ROUTE_PERMISSIONS: Readonly<Record<string, readonly string[]>> = {
+  '/configuracoes/empresa': ['proprietario', 'configuracoes:empresa'],
+  '/colaboradores': management,
+  '/patrimonio': management,
+  '/pos': [],
+  '/produtos': ['produtos:listar'],
+  '/clientes': ['clientes:listar'],
+  '/comandas': ['comandas:criar'],
+  '/caixa': ['caixa:abertura'],
+  '/fechamento-de-caixa': ['caixa:fechamento'],
+  '/caixa/fechamento': ['caixa:fechamento'],
+  '/orcamentos': ['orcamentos:listar'],
+  '/orcamentos/novo': ['orcamentos:criar'],
+  '/servicos': ['servicos:listar'],
+  '/ordens-servico': ['ordens_servico:listar'],
+  '/ordens-servico/criar': ['ordens_servico:criar'],
+  '/contas-pagar': ['contas_pagar:listar'],
+  '/agendamento': ['agendamentos:listar'],
+  '/agendamento/lista': ['agendamentos:listar'],
+  '/meus-recebimentos': ['colaborador'],
+  '/cozinha': ['itens_preparo:listar'],
+  '/relatorios': ['dashboard:overview'],
+  '/colaboradores/novo': management,
+  '/colaboradores/:id': management,
+};
+
+/** What the user's role says about a screen; `codes` when one of these permissions decides. */
+export type RouteAccess = 'open' | 'denied' | 'home' | { codes: readonly string[] };
+
+export function routeAccess(path: string, { papel, liberar_carteira }: StoredUser): RouteAccess {
+  const rule = ruleOf(path);
+  if (rule.length === 0 || papel === 'superadmin') return 'open';
+  if (papel && USER_ROLES.includes(papel) && rule.includes(papel)) {
+    const keptFromEarnings = papel === 'colaborador' && liberar_carteira === false;
+    return keptFromEarnings && matchesPattern(path, '/meus-recebimentos') ? 'home' : 'open';
+  }
+  const codes = rule.filter((entry) => !USER_ROLES.includes(entry));
+  return codes.length > 0 ? { codes } : 'denied';
+}
+
+/** A path named in full comes before a pattern that it has the form of. */
+function ruleOf(path: string): readonly string[] {
+  const matching = Object.keys(ROUTE_PERMISSIONS).filter((pattern) => matchesPattern(path, pattern));
+  const key = matching.find((pattern) => !pattern.includes(':')) ?? matching[0];
+  return (key && ROUTE_PERMISSIONS[key]) || [];
+}

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { getStoredUser } from '../../data/session/session.ts';
+import { clearSession, storeSession } from '../../data/session/session-store.ts';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../ui/confirmation.tsx';
+import { dropAuthHandoff, readAuthHandoff } from './session-handoff.ts';
+
+/** Asks before a login handed on in the address replaces the one of somebody else. */
+export function HandoffQuestion() {
+  const [handoff, setHandoff] = useState(() => readAuthHandoff(location.search));
+  if (!handoff) return null;
+
+  const keep = () => {
+    dropAuthHandoff();
+    setHandoff(null);
+  };
+  const change = () => {
+    dropAuthHandoff();
+    clearSession();
+    storeSession(handoff);
+    location.reload();
+  };
+  const newUser = fullName(handoff.user);
+  return (
+    <Confirmation
+      open
+      onOpenChange={keep}
+      title={`Entrar como ${newUser}?`}
+      description={`O link que você abriu traz o login de ${newUser}. Quem está usando o sistema agora é ${fullName(getStoredUser())}, e uma venda em andamento seria perdida.`}
+    >
+      <ConfirmationCancel>Continuar como estou</ConfirmationCancel>
+      <ConfirmationAction onClick={change}>Trocar de usuário</ConfirmationAction>
+    </Confirmation>
+  );
+}
+
+function fullName(user: { nome: string; sobrenome?: string | null } | null): string {
+  return [user?.nome, user?.sobrenome].filter(Boolean).join(' ');
+}

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+import { DeliveryNotificationProvider } from '../live/delivery-notifications.tsx';
+import { PreparoNotificationProvider } from '../live/preparo-notifications.tsx';
+import { useComandasChannel } from '../live/use-comandas-channel.ts';
+
+/** What goes on around every screen while someone is logged in. */
+export function LoggedInServices({ children }: { children: ReactNode }) {
+  useComandasChannel(true);
+  return (
+    <DeliveryNotificationProvider>
+      <PreparoNotificationProvider>{children}</PreparoNotificationProvider>
+    </DeliveryNotificationProvider>
+  );
+}
