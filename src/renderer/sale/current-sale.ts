@@ -1,0 +1,27 @@
+import { createStore, useStore } from '../shell/store.ts';
+import type { CartItem } from './cart/cart-item-record.ts';
+import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
+
+/** The sale in progress lives outside the screen: a key reads what the key before it changed, and a saved sale is cleared wherever the cashier went meanwhile. */
+export const currentSale = createStore<SaleInProgress>(emptySale);
+
+export function useCurrentSale(): SaleInProgress {
+  return useStore(currentSale);
+}
+
+export function changeSale(changes: Partial<Omit<SaleInProgress, 'items'>>): void {
+  currentSale.set({ ...currentSale.get(), ...changes });
+}
+
+export function changeItems(change: (items: readonly CartItem[]) => CartItem[]): void {
+  const sale = currentSale.get();
+  currentSale.set(withItems(sale, change(sale.items)));
+}
+
+export function loadSale(loaded: LoadedSale): void {
+  currentSale.set(withLoaded(currentSale.get(), loaded));
+}
+
+export function resetSale(): void {
+  currentSale.set(emptySale);
+}

@@ -1,0 +1,90 @@
+import type { Cliente } from '../customers/cliente-record.ts';
+import { parseMoney, toCentavos } from '../data/money.ts';
+import type { CartItem } from './cart/cart-item-record.ts';
+import { noReceiptCustomer, type ReceiptCustomer } from './receipt-customer-record.ts';
+import type { ModalidadeVenda } from './venda-payload-record.ts';
+
+/** The sale on the counter. Once it is saved, nothing reads it any more: what follows has its `FinishedSale`. */
+export interface SaleInProgress {
+  items: CartItem[];
+  cliente: Cliente | null;
+  /** Travels with the sale as its consumer. */
+  receiptCustomer: ReceiptCustomer;
+  /** The general discount as typed: "12,50". */
+  desconto: string;
+  /** The cash received as typed. */
+  received: string;
+  paymentMethod: string;
+  /** Null until a product with a wholesale price has asked for it. */
+  modalidade: ModalidadeVenda | null;
+  preVendaId: string | null;
+  orcamentoId: string | null;
+  os: BilledServiceOrder | null;
+  /** Made before the first try to save it and sent with every further one, so that the server keeps one sale. */
+  offlineId: string | null;
+  /** It was found unfinished when the counter opened. */
+  isRestored: boolean;
+}
+
+export interface BilledServiceOrder {
+  id: string;
+  numero: number | string;
+}
+
+/** What a quote, a service order or a pre-sale brings to the counter. */
+export type LoadedSale = Pick<SaleInProgress, 'items'> &
+  Partial<Pick<SaleInProgress, 'cliente' | 'desconto' | 'modalidade' | 'preVendaId' | 'orcamentoId' | 'os'>>;
+
+export const emptySale: SaleInProgress = {
+  items: [],
+  cliente: null,
+  receiptCustomer: noReceiptCustomer,
+  desconto: '',
+  received: '',
+  paymentMethod: '',
+  modalidade: null,
+  preVendaId: null,
+  orcamentoId: null,
+  os: null,
+  offlineId: null,
+  isRestored: false,
+};
+
+/** With its last line the sale is gone; only the customer still stands at the counter. */
+export function withItems(sale: SaleInProgress, items: CartItem[]): SaleInProgress {
+  return items.length > 0 ? { ...sale, items } : onlyCustomer(sale);
+}
+
+/** A customer who was chosen for an empty cart stays, unless the loaded sale has its own. */
+export function withLoaded(sale: SaleInProgress, { cliente, ...loaded }: LoadedSale): SaleInProgress {
+  if (cliente) return { ...emptySale, ...loaded, cliente };
+  return { ...(sale.items.length === 0 ? onlyCustomer(sale) : emptySale), ...loaded };
+}
+
+/** In reais, summed in centavos. */
+export interface PdvTotals {
+  subtotal: number;
+  /** At most the subtotal. */
+  discountValue: number;
+  total: number;
+  received: number;
+  change: number;
+}
+
+export function calcPdvTotals(items: readonly CartItem[], discountText: string, receivedText = ''): PdvTotals {
+  const subtotal = items.reduce((sum, item) => sum + toCentavos(item.total), 0);
+  const discount = Math.min(subtotal, Math.max(0, toCentavos(parseMoney(discountText))));
+  const received = toCentavos(parseMoney(receivedText));
+  const total = subtotal - discount;
+  return {
+    subtotal: subtotal / 100,
+    discountValue: discount / 100,
+    total: total / 100,
+    received: received / 100,
+    change: Math.max(0, received - total) / 100,
+  };
+}
+
+function onlyCustomer({ cliente, receiptCustomer }: SaleInProgress): SaleInProgress {
+  return { ...emptySale, cliente, receiptCustomer };
+}
