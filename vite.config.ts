@@ -13,7 +13,9 @@ export default defineConfig(({ command }) => ({
   server: {
     port: 3001,
     strictPort: true,
-    proxy: { '/api': { target: process.env.TOLVARIN_SERVER ?? 'http://localhost:3000', ws: true } },
+    proxy: {
+      '/api': { target: process.env.TOLVARIN_SERVER || `http://localhost:${process.env.PORT || 3000}`, ws: true },
+    },
   },
   // Some tests start a browser or a server while the others keep the machine busy.
   test: {

@@ -78,6 +78,23 @@ test('a refused permission is explained and leaves the session alone', async ({ 
   expect(await page.evaluate(() => tested.isLoggedIn())).toBe(true);
 });
 
+test('a failure without words from the server is told in Portuguese', async ({ page }) => {
+  await logIn(page, 'demo');
+  await page.route('**/api/sem-rede', (route) => route.abort());
+  await page.route('**/api/sem-resposta', () => {});
+  await page.route('**/api/em-manutencao', (route) => route.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }));
+  await page.route('**/api/grande-demais', (route) => route.fulfill({ status: 413 }));
+  const told = (path: string, timeout = 0) =>
+    page.evaluate((call) => tested.apiClient.get(call.path, call).catch(({ message }) => message), { path, timeout });
+
+  expect(await told('sem-rede')).toContain('Não conseguimos conectar ao servidor.');
+  expect(await told('sem-resposta', 1)).toContain('O servidor demorou demais para responder.');
+  expect(await told('em-manutencao')).toContain('O servidor está com problemas (código 502).');
+  expect(await told('grande-demais')).toBe('A solicitação foi recusada (código 413).');
+  await page.evaluate(() => localStorage.setItem('token', 'tnleqjo-efohwfy-dsxrolh'));
+  expect(await told('/contas-pagar')).toBe('Esta ação precisa de conexão com o servidor.');
+});
+
 test('requests name the login, the company and the station, those of the storefront only the login', async ({
   page,
 }) => {

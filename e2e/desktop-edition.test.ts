@@ -45,17 +45,18 @@ test('the page reaches the host, whose settings and zoom survive a restart', asy
 
 test('a link to the outside opens there and leaves the window where it is', async ({ start }) => {
   const { page, openedOutside } = await start();
+  await expect(page.getByRole('heading', { name: 'Bem-vindo de volta' })).toBeVisible();
   const home = page.url();
-  for (const [address, target] of [
-    ['https://exemplo.com.br/ajuda', '_self'],
-    ['https://exemplo.com.br/nova-janela', '_blank'],
-    ['file:///etc/hostname', '_self'],
-  ] as const) {
-    await page.evaluate(([to, where]) => void open(to, where), [address, target]);
+  for (const link of [
+    { href: 'file:///etc/hostname', target: '_self' },
+    { href: 'https://exemplo.com.br/ajuda', target: '_self' },
+    { href: 'https://exemplo.com.br/nova-janela', target: '_blank' },
+    { href: 'mailto:loja@exemplo.com.br', target: '_self' },
+  ]) {
+    await page.evaluate((link) => Object.assign(document.createElement('a'), link).click(), link);
+    if (!link.href.startsWith('file:')) await expect.poll(() => openedOutside.at(-1)).toBe(link.href);
   }
-  await expect
-    .poll(() => openedOutside)
-    .toEqual(['https://exemplo.com.br/ajuda', 'https://exemplo.com.br/nova-janela']);
+  expect(openedOutside).toHaveLength(3);
   expect(page.url()).toBe(home);
 });
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './support/fixtures.ts';
 import { loadInPage } from './support/in-page.ts';
+import { press } from './support/keys.ts';
 
 declare const tested: typeof import('./pages/dialogs-page.tsx');
 
@@ -9,10 +10,6 @@ test.beforeEach(async ({ page }) => {
   await loadInPage(page, 'dialogs-page.tsx');
   await page.evaluate(() => tested.showDialogs());
 });
-
-async function press(page: Page, ...keys: string[]) {
-  for (const key of keys) await page.keyboard.press(key);
-}
 
 const done = (page: Page) => page.evaluate(() => tested.done);
 

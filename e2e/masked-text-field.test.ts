@@ -41,6 +41,14 @@ test('digits are typed and deleted as if there were no punctuation', async ({ pa
   }
 });
 
+test('the same number pasted over itself keeps all its digits', async ({ page }) => {
+  const field = page.getByLabel('CPF');
+  await field.fill('123.456.789-01');
+  await page.keyboard.press('Control+A');
+  await page.keyboard.insertText('12345678901');
+  await expect(field).toHaveValue('123.456.789-01');
+});
+
 test('a pasted phone number loses its country', async ({ page }) => {
   const field = page.getByLabel('Telefone');
   await field.focus();

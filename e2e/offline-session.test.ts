@@ -1,24 +1,12 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { bar, mercado } from '../server/demo/empresas.ts';
-import { startDesktopHost } from './support/desktop-host.ts';
+import { startStation } from './support/desktop-station.ts';
 import { expect } from './support/fixtures.ts';
-import { loadInPage } from './support/in-page.ts';
 import { test } from './support/stoppable-server.ts';
 
 declare const tested: typeof import('./pages/data-access-page.ts');
 
 test('the desktop edition logs in without the server and again with it', async ({ ownServer }, { outputDir }) => {
-  mkdirSync(outputDir, { recursive: true });
-  const startPage = join(outputDir, 'vazia.html');
-  writeFileSync(startPage, '<!doctype html>');
-  const { page, kill } = await startDesktopHost({
-    userData: join(outputDir, 'user-data'),
-    server: ownServer.address,
-    startPage: pathToFileURL(startPage).href,
-  });
-  await loadInPage(page, 'data-access-page.ts');
+  const { page, kill } = await startStation(outputDir, ownServer.address);
   const logIn = (password: string) =>
     page.evaluate((senha) => tested.loginWithOfflineFallback('demo', senha).then(() => undefined), password);
   const session = () => page.evaluate(() => ({ offline: tested.isOfflineSession(), company: tested.getCompanyId() }));
@@ -43,6 +31,11 @@ test('the desktop edition logs in without the server and again with it', async (
   const cancelled = await page.evaluate(() => tested.apiClient.get('/contas-pagar').catch(tested.isNetworkFailure));
   expect(cancelled).toBe(true);
   expect(await page.evaluate(() => tested.reconnectWithStoredCredentials())).toBe(true);
+  expect(await session()).toEqual({ offline: false, company: bar });
+
+  // The server has heard of the company that was chosen without it.
+  await page.evaluate(() => localStorage.removeItem('companyId'));
+  await logIn('demo1234');
   expect(await session()).toEqual({ offline: false, company: bar });
   await kill();
 });

@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { requireChromium } from '../scripts/chromium.ts';
 import type { PrintRequest } from '../src/ipc/empresa-bridge.ts';
 import { ChromiumHiddenPages } from '../src/main/shell/chromium-hidden-pages.ts';
+import type { DeliveryOrder } from '../src/renderer/delivery/pedido-delivery-record.ts';
 import type { ComandaReceiptData } from '../src/renderer/printing/receipts/comanda-receipt-record.ts';
 import type { SaleToPrint } from '../src/renderer/printing/receipts/sale-receipt-record.ts';
 import { extractThermalPrintText } from '../src/services/printing/thermal-text.ts';
@@ -210,8 +211,8 @@ JUROS                    R$ 2,00
 TOTAL DEVIDO           R$ 302,00
 OPERADOR: Helena
 - - - - - - - - - - - - - - - -
-COMANDA #12 -
-MESA 5
+COMANDA #12
+- MESA 5
 CLIENTE:            Joao Batista
                       de Almeida
 GARCOM:                      Ana
@@ -357,6 +358,39 @@ www.tolvarin.com.br
 `);
 });
 
+test('a payment on a sale without items ends with its figures', async ({ page }) => {
+  const payment = { totalVendaCentavos: 900, valorAbatidoCentavos: 900, valorRestanteCentavos: 0, quitado: true };
+  const { html } = await printed(page, (data) => tested.printAbatimentoReceipt({ ...data, itens: [] }), payment);
+  expect(await thermalText(html, 58)).toMatch(/QUITADO\n-+\nOPERADOR/);
+});
+
+test('on the narrowest paper no word runs over the edge and no quantity is broken', async ({ page }) => {
+  const narrow = { ...counter, largura_papel_mm: 48 };
+  await setPrinters(page, { balcao: narrow, delivery: narrow, cozinha: narrow });
+  const word = 'semcebola,semtomate,semalface,semmaionese';
+  const item = { descricao: word, observacao: word, observacoes: word, quantidade: 12.345, componentes: [] };
+  const itens = [{ ...item, valorTotal: 1400, total_centavos: 140000, valor_centavos: 140000 }];
+  const requests = await page.evaluate(
+    async ({ sale, comanda, itens }) => {
+      const amounts = { totalVendaCentavos: 140000, valorAbatidoCentavos: 140000, valorRestanteCentavos: 0 };
+      await tested.printSaleReceipt({ sale: { ...sale, itens } });
+      await tested.printMultiSaleReceipt([{ ...sale, itens }, sale]);
+      await tested.printComandaReceipt({ ...comanda, itens });
+      await tested.printAbatimentoReceipt({ ...amounts, quitado: true, itens });
+      await tested.printDeliveryOrder({ pedido: { itens } as unknown as DeliveryOrder });
+      await tested.printPreparationTicket({ itens });
+      return printRequests;
+    },
+    { sale, comanda, itens },
+  );
+  expect(requests).toHaveLength(6);
+  for (const { html } of requests) {
+    expect(await pdfSizes(html)).toEqual([expect.stringMatching(/^48x/)]);
+    await page.setContent(html);
+    expect(await page.evaluate(misfits), await page.title()).toEqual([]);
+  }
+});
+
 test('copies and sheets reach the printer that is there for them', async ({ page }) => {
   const print = (modelo?: 'a4') =>
     printed(page, ({ sale, modelo }) => tested.printSaleReceipt({ sale, modelo }), { sale, modelo });
@@ -375,6 +409,18 @@ test('copies and sheets reach the printer that is there for them', async ({ page
   expect(sheet.printerName).toBe('Laser');
   expect(await pdfSizes(sheet.html)).toEqual(['210x297']);
 });
+
+/** Runs in a receipt: what is wider than its paper, and the quantities that take more than a line. */
+function misfits(): string[] {
+  const lineCount = (element: Element) => {
+    const text = document.createRange();
+    text.selectNodeContents(element);
+    return text.getClientRects().length;
+  };
+  const tooWide = [...document.querySelectorAll('main')].filter((root) => root.scrollWidth > root.clientWidth);
+  const broken = [...document.querySelectorAll('.quantity')].filter((cell) => lineCount(cell) > 1);
+  return [...tooWide, ...broken].map(({ className }) => className);
+}
 
 async function setPrinters(page: Page, printers: Record<string, object>): Promise<void> {
   await page.route('**/api/empresa/impressao*', (route) => route.fulfill({ json: printers }));

@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { bar } from '../server/demo/empresas.ts';
 import { createServer } from '../server/server.ts';
 import type { DeliveryOrder } from '../src/renderer/delivery/pedido-delivery-record.ts';
-import { type RecordingPrinter, startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
+import { printedText, startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
 import { startDesktopHost } from './support/desktop-host.ts';
 import { expect, test } from './support/fixtures.ts';
 import { loadInPage } from './support/in-page.ts';
@@ -125,10 +125,4 @@ async function openStation(server: string, outputDir: string, papers: Record<str
       await host.kill();
     },
   };
-}
-
-/** The latest job, without its commands and spaces. */
-function printedText({ jobs }: RecordingPrinter): string {
-  const bytes = Buffer.from(jobs.at(-1) ?? '', 'hex').toString('latin1');
-  return bytes.replace(/[^!-~]+/g, ' ');
 }

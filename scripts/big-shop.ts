@@ -114,7 +114,28 @@ export async function bigShop(): Promise<BigShop> {
         produto_id: `produto-${index % PRODUCTS}`,
         status_preparo: isOpen(index >> 2) ? 'preparando' : 'entregue',
         solicitado_em: comandaTime(index >> 2),
+        entregue_em: isOpen(index >> 2) ? null : comandaTime(index >> 2),
         criado_em: comandaTime(index >> 2),
+      })),
+      impressao_documentos_historico: like('impressao_documentos_historico', 2 * COMANDAS, (index) => ({
+        id: `impressao-${index}`,
+        empresa_id: bar,
+        tipo_origem: 'cozinha',
+        tipo_documento: 'pedido_preparo',
+        tipo_impressao: 'auto',
+        status: 'sucesso',
+        payload_snapshot: { chave_grupo: `lote-${index}|cozinha`, descricao: `Produto ${index % PRODUCTS}` },
+        criado_em: comandaTime(index >> 1),
+      })),
+      orcamentos: like('orcamentos', QUOTES, (index) => ({
+        id: `orcamento-${index}`,
+        numero: String(index),
+        cliente_id: `cliente-${index % CUSTOMERS}`,
+        criado_em: timeAgo((QUOTES - index) * (YEAR / QUOTES)),
+      })),
+      orcamento_itens: like('orcamento_itens', 4 * QUOTES, (index) => ({
+        id: `item-orcamento-${index}`,
+        orcamento_id: `orcamento-${index >> 2}`,
       })),
       // Opened in the morning and closed in the evening; the last time it stays open.
       movimentos_caixa: Array.from({ length: 2 * DAYS - 1 }, (_, index) => ({
@@ -134,6 +155,7 @@ const PRODUCTS = 10_000;
 const CUSTOMERS = 3000;
 const SALES = 60_000;
 const COMANDAS = 15_000;
+const QUOTES = 3000;
 const DAYS = 365;
 const YEAR = DAYS * 24 * 60 * 60 * 1000;
 
@@ -147,7 +169,7 @@ async function rowsOfServer(): Promise<Record<string, OfflineRow[]>> {
   const owner = await logIn(app, 'demo', bar);
   const resources = ['empresa', 'permissoes', 'formas-pagamento', 'produtos', 'comandas', 'clientes', 'preparo'];
   const tables: Record<string, OfflineRow[]> = {};
-  for (const resource of [...resources, 'vendas', 'caixa']) {
+  for (const resource of [...resources, 'vendas', 'caixa', 'orcamentos']) {
     Object.assign(tables, (await owner('GET', `/sync/${resource}`)).body.tables);
   }
   await app.close();

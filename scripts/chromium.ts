@@ -17,7 +17,7 @@ export function requireChromium(): string {
   const found = findChromium() ?? installOnDebian();
   if (found) return found;
   throw new Error(
-    'Chromium não encontrado. Instale-o (no Debian: apt-get install chromium) ou informe o caminho em CHROMIUM_PATH.',
+    'Chromium não encontrado. Instale-o (no Debian: apt-get install chromium chromium-l10n) ou informe o caminho em CHROMIUM_PATH.',
   );
 }
 
@@ -25,7 +25,8 @@ function installOnDebian(): string | null {
   if (process.env.CHROMIUM_PATH || process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return null;
   console.log('Instalando o Chromium...');
   const environment = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  for (const args of [['update'], ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-liberation']]) {
+  const packages = ['chromium', 'chromium-l10n', 'fonts-liberation'];
+  for (const args of [['update'], ['install', '-y', '--no-install-recommends', ...packages]]) {
     execFileSync('apt-get', ['-qq', ...args], { stdio: ['ignore', 'ignore', 'inherit'], env: environment });
   }
   return findChromium();

@@ -53,11 +53,17 @@ await measure('quick', {
   'Quadro da cozinha': get('/itens-preparo?board=true'),
   'Comandas abertas': get('/comandas?status=aberta'),
   'Uma comanda': get('/comandas/comanda-14999'),
+  'Cartão de comanda': get('/comandas/cartoes/buscar?codigo=123'),
   Mesas: get('/comandas/mesas'),
   'Situação do caixa': get('/caixa/status'),
   'Venda no balcão': post('/vendas', sale),
   'Pedido de uma comanda': post('/comandas/comanda-14999/itens/lote', order),
   'Item pronto na cozinha': () => apiClient.patch('/itens-preparo/unidade-59990/status', { status_preparo: 'pronto' }),
+  'Reserva de uma impressão': post('/itens-preparo/impressao-documentos/auto-reservar', () => ({
+    tipo_origem: 'cozinha',
+    tipo_documento: 'pedido_preparo',
+    chave_grupo: crypto.randomUUID(),
+  })),
   'Venda no balcão, com conexão': answered('post', '/vendas', () => ({
     venda: {
       ...tables.vendas?.[0],
@@ -82,7 +88,10 @@ await measure('screen', {
   'Resumo do caixa': get('/caixa/resumo'),
   'Resumo de um dia passado': get(`/caixa/historico?date=${daysAgo(100)}`),
   'Comandas com itens': get('/comandas?status=aberta&include_itens=true'),
-  'Histórico da cozinha': get('/itens-preparo?historico=true&dias=1'),
+  'Histórico da cozinha': get('/itens-preparo?historico=true&dias=7'),
+  'Todas as comandas': get('/comandas'),
+  'Busca de orçamentos': get('/orcamentos?search=cliente 2'),
+  'Um orçamento': get('/orcamentos/orcamento-2999'),
   'Abertura de comanda': post('/comandas', () => ({ cliente_nome: 'Rita' })),
   'Fechamento de comanda': post(
     () => `/comandas/comanda-${nextComanda++}/fechar`,

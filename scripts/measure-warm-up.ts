@@ -27,7 +27,7 @@ for (const run of ['Primeira carga', 'Atualização']) {
   longest = Math.max(longest, await measure(run));
 }
 
-counter.kill();
+counter.removeAllListeners('message').kill();
 host.close();
 rmSync(folder, { recursive: true });
 console.log(longest < longestAllowed ? 'Em ordem.' : `Lento demais: o limite é de ${longestAllowed} ms.`);

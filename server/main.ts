@@ -1,3 +1,4 @@
+import './business-zone.ts';
 import type { AddressInfo } from 'node:net';
 import { arrivingOrders } from './demo/arriving-orders.ts';
 import { resources } from './resources.ts';
@@ -16,6 +17,7 @@ try {
   await app.listen({ port: Number(process.env.PORT || 3000) });
   const { port } = app.server.address() as AddressInfo;
   console.log(`Tolvarin em http://localhost:${port}/sistema/`);
+  console.log('Login de demonstração: demo, senha demo1234');
 } catch (error) {
   console.error(startFailure(error as NodeJS.ErrnoException));
   process.exit(1);

@@ -35,6 +35,7 @@ import { onboardingResource } from './resources/onboarding.ts';
 import { orcamentosResource } from './resources/orcamentos.ts';
 import { ordensServicoResource } from './resources/ordens-servico.ts';
 import { pagamentosResource } from './resources/pagamentos.ts';
+import { pagamentosPixResource } from './resources/pagamentos-pix.ts';
 import { produtosResource } from './resources/produtos.ts';
 import { produtosCombosResource } from './resources/produtos-combos.ts';
 import { produtosComponentesResource } from './resources/produtos-componentes.ts';
@@ -85,6 +86,7 @@ export const resources: Resource[] = [
   orcamentosResource,
   ordensServicoResource,
   pagamentosResource,
+  pagamentosPixResource,
   produtosResource,
   produtosCombosResource,
   produtosComponentesResource,

@@ -97,9 +97,8 @@ function acceptEmptyBodies(api: FastifyInstance): void {
 function refuse(reply: FastifyReply, error: FastifyError | Refusal): FastifyReply {
   if (error instanceof Refusal) return reply.code(error.status).send(error.body);
   if (error.statusCode && error.statusCode < 500) {
-    const refusal = new Refusal(error.statusCode, 'REQUISICAO_INVALIDA', 'Requisição inválida.', {
-      detalhe: error.message,
-    });
+    // Screens show a refusal's `detalhe`, and the framework words its errors in English.
+    const refusal = new Refusal(error.statusCode, 'REQUISICAO_INVALIDA', `Requisição inválida (${error.code}).`);
     return reply.code(refusal.status).send(refusal.body);
   }
   console.error(error);

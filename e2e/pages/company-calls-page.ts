@@ -1,4 +1,4 @@
-import '../../src/renderer/data/start-up.ts';
+import '../../src/renderer/data/desktop-start-up.ts';
 
 /** What the tests of the company's calls use inside a page. */
 export { apiClient } from '../../src/renderer/data/api-client.ts';

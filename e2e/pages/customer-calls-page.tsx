@@ -1,4 +1,4 @@
-import '../../src/renderer/data/start-up.ts';
+import '../../src/renderer/data/desktop-start-up.ts';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { createRoot } from 'react-dom/client';
 import { queryClient } from '../../src/renderer/data/query-client.ts';

@@ -1,4 +1,4 @@
-import '../../src/renderer/data/start-up.ts';
+import '../../src/renderer/data/desktop-start-up.ts';
 
 /** What the tests of printing use inside a page. */
 export { salvarConfigImpressao } from '../../src/renderer/data/company/impressao.ts';

@@ -1,4 +1,4 @@
-import '../../src/renderer/data/start-up.ts';
+import '../../src/renderer/data/desktop-start-up.ts';
 import '../../src/renderer/printing/automatic/register-auto-printing.ts';
 
 /** What the tests of the tickets use inside a page. */

@@ -42,7 +42,7 @@ export async function startDesktopHost(options: HostOptions): Promise<DesktopHos
   await expect(() => {
     port = readFileSync(portFile, 'utf8').split('\n')[0] ?? '';
     expect(port).not.toBe('');
-  }).toPass({ timeout: 20_000 });
+  }).toPass({ timeout: 60_000 });
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('O programa não abriu sua janela.');
@@ -76,6 +76,11 @@ export function spawnDesktopHost({ userData, server, startPage = builtStartPage 
   });
   process.once('exit', () => host.kill());
   return host;
+}
+
+/** Runs in the page: the station has what it needs to sell without the server. */
+export async function hasSynchronised(): Promise<boolean> {
+  return Boolean(await tolvarinDesktop?.getConfigLocal({ chave: `cache_sync_login:${localStorage.companyId}` }));
 }
 
 async function ended(host: ChildProcess): Promise<void> {

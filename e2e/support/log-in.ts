@@ -23,5 +23,7 @@ export async function submitLogin(page: Page, user: DemoUser): Promise<void> {
 
 /** The navigation is there, be it behind a dialog or folded away. */
 export async function expectInside(page: Page): Promise<void> {
-  await expect(page.getByRole('link', { name: 'Vender', includeHidden: true }).first()).toBeAttached();
+  const firstMenu = page.getByRole('link', { name: 'Vender', includeHidden: true }).first();
+  // A login loads the page twice and waits for several answers in a row.
+  await expect(firstMenu).toBeAttached({ timeout: 30_000 });
 }

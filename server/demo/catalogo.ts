@@ -8,6 +8,7 @@ import { servicos } from '../records/servicos.ts';
 import { demoCategoria } from './categorias.ts';
 import { demoId } from './demo-id.ts';
 import { bar, mercado } from './empresas.ts';
+import { fillProdutosDoBalcao } from './produtos.ts';
 
 /** What the products come from and go with: suppliers, places, combos, services and options to choose. */
 export function fillCatalogo(store: Store): void {
@@ -29,6 +30,35 @@ export function fillCatalogo(store: Store): void {
     ['Arroz', 500],
     ['Farofa', 400],
     ['Ovo frito', 350],
+  ]);
+}
+
+/** With these the market has an article of every kind that a counter rings up. */
+export function fillBalcao(store: Store): void {
+  fillProdutosDoBalcao(store);
+  const market = store.company(mercado);
+  offer(market, ['Misto Quente'], { nome: 'Pão', tipo_calculo: 'soma' }, 1, [
+    ['Pão francês', 0],
+    ['Pão integral', 150],
+  ]);
+  offer(market, ['Misto Quente'], { nome: 'Adicionais', tipo_calculo: 'soma' }, 0, [
+    ['Ovo', 250],
+    ['Bacon', 400],
+    ['Tomate', 100],
+  ]);
+  offer(market, ['Pizza Brotinho'], { nome: 'Dois sabores', tipo_calculo: 'media' }, 2, [
+    ['Muçarela', 1800],
+    ['Calabresa', 2000],
+    ['Marguerita', 2000],
+    ['Milho', 1900],
+    ['Portuguesa', 2300],
+    ['Frango com requeijão', 2400],
+    ['Atum', 2500],
+    ['Brócolis', 2200],
+  ]);
+  offer(market, ['Açaí no Copo'], { nome: 'Coberturas', tipo_calculo: 'soma' }, 0, [
+    ['Granola', 200],
+    ['Leite em pó', 250],
   ]);
 }
 
@@ -70,15 +100,10 @@ function offer(
   const { id: grupo_id } = company.insert(gruposComponentes, { ...group, descricao: null, ativo: true, componentes });
   const maximo_escolhas = minimo_escolhas || options.length;
   for (const produto of products) {
-    const link = {
-      grupo_id,
-      obrigatorio: minimo_escolhas > 0,
-      minimo_escolhas,
-      maximo_escolhas,
-      ordem: 0,
-      ativo: true,
-    };
-    company.insert(vinculosComponentes, { ...link, produto_id: demoProduto(company, produto) });
+    const produto_id = demoProduto(company, produto);
+    const ordem = company.list(vinculosComponentes, { where: { produto_id } }).length;
+    const link = { grupo_id, obrigatorio: minimo_escolhas > 0, minimo_escolhas, maximo_escolhas, ordem, ativo: true };
+    company.insert(vinculosComponentes, { ...link, produto_id });
   }
 }
 

@@ -2,7 +2,7 @@ import { recordKind } from '../frame/record-kind.ts';
 import type { Store } from '../frame/store.ts';
 import { fillAcessos } from './acessos.ts';
 import { fillCarteira } from './carteira.ts';
-import { fillCatalogo } from './catalogo.ts';
+import { fillBalcao, fillCatalogo } from './catalogo.ts';
 import { fillCategorias } from './categorias.ts';
 import { fillClientes } from './clientes.ts';
 import { fillColaboradores } from './colaboradores.ts';
@@ -34,6 +34,7 @@ const parts: Record<string, (store: Store) => void> = {
   comandas: fillComandas,
   orcamentos: fillOrcamentos,
   lembretes: fillLembretes,
+  balcao: fillBalcao,
 };
 
 const filledParts = recordKind('demonstracao');

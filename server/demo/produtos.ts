@@ -82,6 +82,16 @@ const marketShelves: Record<string, Row[]> = {
   ],
 };
 
+/** What the market's bakery makes to order, and what it counts onto a label. */
+const marketCounter: Record<string, Row[]> = {
+  Padaria: [
+    ['Sonho de Creme', 1.8, 4.5, 40, { codigo: '203', codigo_barras: '2000203' }],
+    ['Misto Quente', 4.6, 12, 50],
+    ['Pizza Brotinho', 7, 0, 30, { margem: 0 }],
+    ['Açaí no Copo', 19, 49.9, 15, weighed('204')],
+  ],
+};
+
 const barMenu: Record<string, Row[]> = {
   Petiscos: [
     ['Batata Frita com Queijo', 11, 34, 40, kitchen],
@@ -118,6 +128,10 @@ const barMenu: Record<string, Row[]> = {
 export function fillProdutos(store: Store): void {
   fill(store, mercado, marketShelves, 1000);
   fill(store, bar, barMenu, 2000);
+}
+
+export function fillProdutosDoBalcao(store: Store): void {
+  fill(store, mercado, marketCounter, 1500);
 }
 
 function fill(store: Store, companyId: string, shelves: Record<string, Row[]>, firstNumber: number): void {

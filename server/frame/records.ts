@@ -6,6 +6,8 @@ import { columnOf, plainText, sortColumn, type Tables } from './tables.ts';
 
 export interface Selection<T> {
   where?: Where<T>;
+  /** At least one of these fields holds one of its values. They must have indexes. */
+  anyOf?: { [F in Field<T>]?: readonly Value[] };
   /** Every word must occur somewhere in the kind's search fields. */
   search?: string | undefined;
   /** A field, with '-' before it for the highest first. Without it: in the order of creation. */
@@ -62,10 +64,18 @@ export class Records {
   }
 
   count<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T> = {}): number {
-    const { sql, values } = this.#conditions(selection);
+    const { sql, values } = this.#conditions(kind, selection);
     return this.#prepare(`SELECT count(*) FROM ${this.#tables.of(kind)} ${sql}`)
       .pluck()
       .get(...values) as number;
+  }
+
+  /** What an indexed field holds, each value once, without reading the records. */
+  values<T extends StoredRecord, F extends Field<T>>(kind: RecordKind<T>, field: F): T[F][] {
+    const { sql, values } = this.#conditions(kind, {});
+    return this.#prepare(`SELECT DISTINCT ${columnOf(field)} FROM ${this.#tables.of(kind)} ${sql}`)
+      .pluck()
+      .all(...values) as T[F][];
   }
 
   /** One more than the highest so far, for what is numbered per company; the field must hold numbers. */
@@ -104,7 +114,7 @@ export class Records {
   }
 
   #read<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>, limit: number, offset: number): T[] {
-    const { sql, values } = this.#conditions(selection);
+    const { sql, values } = this.#conditions(kind, selection);
     const rows = this.#prepare(
       `SELECT dados FROM ${this.#tables.of(kind)} ${sql} ORDER BY ${order(kind, selection.sort)} LIMIT ? OFFSET ?`,
     )
@@ -113,10 +123,14 @@ export class Records {
     return rows.map((row) => JSON.parse(row) as T);
   }
 
-  #conditions<T extends StoredRecord>({ where = {}, search = '' }: Selection<T>) {
+  #conditions<T extends StoredRecord>(
+    kind: RecordKind<T>,
+    { where = {}, anyOf, search = '' }: Selection<T>,
+  ): SqlCondition {
     const conditions = Object.entries<Condition | undefined>(where).flatMap(([field, condition]) =>
       condition === undefined ? [] : conditionSql(columnOf(field), condition),
     );
+    if (anyOf) conditions.push(this.#anyOf(kind, anyOf));
     if (this.companyId !== null) conditions.unshift({ sql: 'empresa_id = ?', values: [this.companyId] });
     for (const word of plainText(search).split(/\s+/).filter(Boolean)) {
       conditions.push({ sql: 'instr(busca, ?) > 0', values: [word] });
@@ -127,6 +141,15 @@ export class Records {
         .flatMap(({ values }) => values)
         .map((value) => (typeof value === 'boolean' ? Number(value) : value)),
     };
+  }
+
+  /** Each field is looked up in its own index: an OR would read every record. The plus leaves the sorting to its index too. */
+  #anyOf<T extends StoredRecord>(kind: RecordKind<T>, fields: Where<T>): SqlCondition {
+    const lookUps = Object.entries(fields).map(([field, list]) =>
+      this.#conditions(kind, { where: { [field]: list } as Where<T> }),
+    );
+    const found = lookUps.map(({ sql }) => `SELECT ordem FROM ${this.#tables.of(kind)} ${sql}`);
+    return { sql: `+ordem IN (${found.join(' UNION ALL ')})`, values: lookUps.flatMap(({ values }) => values) };
   }
 
   #prepare(sql: string) {

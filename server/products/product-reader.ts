@@ -7,6 +7,7 @@ import { categorias } from '../records/categorias.ts';
 import { vinculosComponentes } from '../records/grupos-componentes.ts';
 import type { Produto } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
+import { optionGroupsOf } from './option-groups.ts';
 
 /** Reads products as they are answered: with the names of what they refer to, today's price and the state of their stock. */
 export function productReader(caller: Caller) {
@@ -51,6 +52,7 @@ export function productReader(caller: Caller) {
       status_estoque: stockStatus(produto.estoque, produto.estoque_minimo),
       status_produto: expiryStatus(produto.data_validade, now),
       tem_componentes: withOptions.has(produto.id),
+      grupos_componentes: withOptions.has(produto.id) ? optionGroupsOf(company, produto.id) : [],
     });
   };
 }

@@ -83,7 +83,7 @@ export interface StatusPagamentoVenda {
 }
 
 export const vendas = recordKind<Venda>('vendas', {
-  indexes: ['criado_em', 'atualizado_em', 'numero_venda', 'cliente_id', 'recebimento'],
+  indexes: ['criado_em', 'atualizado_em', 'numero_venda', 'cliente_id', 'nome_consumidor', 'recebimento'],
 });
 
 export function newVenda(

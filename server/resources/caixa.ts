@@ -1,4 +1,5 @@
 import { findCaixaPeriod } from '../../src/renderer/data/caixa/caixa-period.ts';
+import { isOwnRow } from '../../src/renderer/data/caixa/caixa-scope.ts';
 import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
 import { emptyResumoCaixa } from '../../src/renderer/data/caixa/resumo-caixa.ts';
 import { formatDateBR, formatDateTimeSecondsBr } from '../../src/renderer/data/dates.ts';
@@ -65,9 +66,15 @@ export const caixaResource: Resource = ({ routes }) => {
   routes.get('/caixa/resumo', (call) => summaryOf(call, call.query.date));
   routes.get('/caixa/historico', (call) => summaryOf(call, call.query.date));
 
-  routes.get('/caixa/abatimentos', ({ company, query: { inicio, fim } }) =>
-    company
-      .list(movimentosCliente, { where: { registrado_em: { from: inicio, to: fim } }, sort: 'registrado_em' })
+  routes.get('/caixa/abatimentos', (call) => {
+    const { company, query } = call;
+    const { scope } = cashRegisterOf(call);
+    return company
+      .list(movimentosCliente, {
+        where: { registrado_em: { from: query.inicio, to: query.fim } },
+        sort: 'registrado_em',
+      })
+      .filter((payment) => scope.modo === 'empresa' || isOwnRow(payment, scope))
       .map(({ id, venda_id, numero_venda, cliente_id, valor, registrado_em }) => ({
         id,
         venda_id,
@@ -75,8 +82,8 @@ export const caixaResource: Resource = ({ routes }) => {
         cliente_nome: (cliente_id && company.find(clientes, cliente_id)?.nome) || '',
         valor: valor / 100,
         registrado_em,
-      })),
-  );
+      }));
+  });
 };
 
 /** Of the open or the last shift, or of a day's. */

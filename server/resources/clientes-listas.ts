@@ -25,7 +25,7 @@ export const clientesListasResource: Resource = ({ routes }) => {
     });
 
     routes.patch(`${path}/:entryId`, ({ company, params, body }) => {
-      afterChange(company, params.id, company.update(kind, params.entryId, body));
+      afterChange(company, params.id, company.update(kind, params.entryId, { ...leftOut[name], ...body }));
       return listOf(company, params.id);
     });
 
@@ -40,3 +40,6 @@ export const clientesListasResource: Resource = ({ routes }) => {
   register('veiculos', veiculosClientes);
   register('enderecos', enderecosClientes, keepMainAddress);
 };
+
+/** An edit sends the whole entry, without the numbers that were emptied. */
+const leftOut: Record<string, object> = { veiculos: { km: null, ano: null } };

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import type { Records } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
+import { optionGroupsOf } from '../products/option-groups.ts';
 import { empresas } from '../records/empresas.ts';
 import { type GrupoComponentes, gruposComponentes, vinculosComponentes } from '../records/grupos-componentes.ts';
 import { produtos } from '../records/produtos.ts';
@@ -45,15 +45,6 @@ export const produtosComponentesResource: Resource = ({ routes, store: { everyth
     return optionGroupsOf(company, produto_id);
   });
 };
-
-function optionGroupsOf(company: Records, produto_id: string) {
-  const links = company.list(vinculosComponentes, { where: { produto_id }, sort: 'ordem' });
-  return links.map(({ id: vinculo_id, grupo_id, obrigatorio, minimo_escolhas, maximo_escolhas, ordem, ativo }) => {
-    const { nome, descricao, tipo_calculo, componentes } = company.get(gruposComponentes, grupo_id);
-    const grupo = { grupo_id, grupo_nome: nome, grupo_descricao: descricao, tipo_calculo, componentes };
-    return { vinculo_id, ...grupo, obrigatorio, minimo_escolhas, maximo_escolhas, ordem, ativo };
-  });
-}
 
 function withIds(componentes: GrupoComponentes['componentes'] = []): GrupoComponentes['componentes'] {
   return componentes.map((componente) => ({ ...componente, id: componente.id || randomUUID() }));

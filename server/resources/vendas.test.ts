@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { bar, mercado } from '../demo/empresas.ts';
 import { createServer } from '../server.ts';
 import { logIn } from '../test-session.ts';
 
@@ -37,6 +38,23 @@ const sale = (produto: { id: string; nome: string }, quantidade: number, centavo
   ],
   pagamentos: [{ metodo: 'pix', valor_centavos: centavos, troco_centavos: 0 }],
   ...more,
+});
+
+test('sales are found by number, customer and consumer, within the other filters', async () => {
+  const rice = await productCalled('Arroz Branco');
+  const debora = await customerCalled('Débora');
+  const hers = (await send('/vendas', sale(rice, 2, 987_600, { cliente_id: debora.id }))).venda;
+  const other = (await send('/vendas', sale(rice, 1, 876_500, {}))).venda;
+  await owner('PATCH', `/vendas/${other.id}/consumidor`, { nome_consumidor: 'Tia Débora' });
+
+  const found = async (query: string) =>
+    (await read(`/vendas/search?minValue=8000&${query}`)).map(({ id }: { id: string }) => id);
+  expect(await found('q=DEBORA')).toEqual([other.id, hers.id]);
+  expect(await found('q=debora&maxValue=9000')).toEqual([other.id]);
+  expect(await found(`q=${hers.numero_venda}`)).toEqual([hers.id]);
+  expect(await found('q=ninguem')).toEqual([]);
+  const inTheBar = await logIn(app, 'demo', bar);
+  expect((await inTheBar('GET', '/vendas/search?minValue=8000&q=debora')).body).toEqual([]);
 });
 
 test('a day at the till', async () => {
@@ -132,6 +150,24 @@ test('late charges count to the time of the payment', async () => {
   const late = await send(`/vendas/${second.id}/abatimento`, { valor_centavos: 20_000, metodo: 'pix' });
   expect(late).toMatchObject({ valor_multa_centavos: 200, quitado: true });
   expect(late.valor_juros_centavos).toBeGreaterThan(0);
+});
+
+test('a debt paid in two ways is split as typed, and shows only in the register of whoever took it', async () => {
+  await owner('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  const due = { metodo: 'prazo', valor_centavos: 150_000, troco_centavos: 0 };
+  const onCredit = { cliente_id: (await customerCalled('Caio')).id, pagamentos: [due] };
+  const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 150_000, onCredit));
+  const shift = `/caixa/abatimentos?inicio=${venda.criado_em}&fim=2099-01-01T00:00:00.000Z`;
+
+  const payment_amounts = { pix: '1.200,00', dinheiro: '300.00' };
+  await send(`/vendas/${venda.id}/abatimento`, { valor_centavos: 150_000, metodo: 'pagamento_misto', payment_amounts });
+  expect((await read(`/vendas/${venda.id}`)).pagamentos.slice(1)).toMatchObject([
+    { metodo: 'pix', valor: 1200 },
+    { metodo: 'dinheiro', valor: 300 },
+  ]);
+  expect(await read(shift)).toMatchObject([{ venda_id: venda.id, valor: 1500 }]);
+  const cashier = await logIn(app, 'caixa');
+  expect((await cashier('GET', shift)).body).toEqual([]);
 });
 
 test('a cancelled sale gives back goods and credit and counts no more', async () => {

@@ -1,7 +1,7 @@
 import { searchKey } from '../../src/renderer/data/search-text.ts';
 import { demandOwnerPassword } from '../accounts/owner-password.ts';
 import { formFields } from '../frame/form-fields.ts';
-import type { Records } from '../frame/records.ts';
+import type { Records, Selection } from '../frame/records.ts';
 import type { Resource } from '../frame/resource.ts';
 import { clockTimeInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { clientes } from '../records/clientes.ts';
@@ -23,18 +23,13 @@ export const vendasResource: Resource = ({ routes, store: { everything } }) => {
         cliente_id: clienteId || undefined,
         responsavel_venda_id: query.responsavel_venda_id || query.responsavelVendaId || undefined,
       },
+      anyOf: salesMatching(company, searchKey(q)),
       sort: '-criado_em',
     });
-    const wanted = searchKey(q);
     return found
       .filter(({ pagamentos }) => !paymentMethod || pagamentos.some(({ metodo }) => metodo === paymentMethod))
       .map(saleReader(everything, company))
-      .filter(({ statusPagamento }) => !statusFilter || statusPagamento === statusFilter)
-      .filter((venda) =>
-        [venda.numero_venda, venda.cliente, venda.clienteDocumento, venda.nomeConsumidor].some((text) =>
-          searchKey(text).includes(wanted),
-        ),
-      );
+      .filter(({ statusPagamento }) => !statusFilter || statusPagamento === statusFilter);
   });
 
   routes.get('/vendas/:id', ({ company, params }) => saleDetails(everything, company, company.get(vendas, params.id)));
@@ -79,6 +74,20 @@ export function newSaleAnswer(company: Records, sale: Venda) {
     cliente_cpf: cliente?.cpf ?? cliente?.cnpj ?? null,
     itens,
     pagamentos,
+  };
+}
+
+/** The numbers, customers and consumers that a text names. They are found far sooner than a year of sales is read. */
+function salesMatching(company: Records, wanted: string): Selection<Venda>['anyOf'] {
+  if (!wanted) return undefined;
+  const matches = (text: unknown) => searchKey(text).includes(wanted);
+  const customers = company
+    .list(clientes)
+    .filter(({ nome, nome_fantasia, cpf, cnpj }) => [nome, nome_fantasia, cpf, cnpj].some(matches));
+  return {
+    numero_venda: company.values(vendas, 'numero_venda').filter((numero) => String(numero).includes(wanted)),
+    nome_consumidor: company.values(vendas, 'nome_consumidor').filter(matches),
+    cliente_id: customers.map(({ id }) => id),
   };
 }
 

@@ -1,7 +1,13 @@
-import { type ResumoCaixaQuestion, resumoCaixa } from '../../src/renderer/data/caixa/resumo-caixa.ts';
+import {
+  isOfTheSaleItself,
+  type ResumoCaixaQuestion,
+  resumoCaixa,
+} from '../../src/renderer/data/caixa/resumo-caixa.ts';
+import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { DinheiroGavetaDetalhe, ProdutoVendido, ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { roundAmount } from '../products/stock.ts';
 import { clientes } from '../records/clientes.ts';
 import { formasPagamento } from '../records/formas-pagamento.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';
@@ -19,9 +25,9 @@ export function summarizeShift(
   const { period, scope } = question;
   const span = { from: period.start.toISOString(), to: period.end.toISOString() };
   const responsavelVendaId = scope.modo === 'colaborador' ? caller.account.id : null;
-  const sales = company
-    .list(vendas, { where: { criado_em: span, responsavel_venda_id: responsavelVendaId ?? undefined } })
-    .map(withoutDebtPayments);
+  const sales = company.list(vendas, {
+    where: { criado_em: span, responsavel_venda_id: responsavelVendaId ?? undefined },
+  });
   const rows = sales.map(saleRows);
   const resumo = resumoCaixa(
     {
@@ -50,16 +56,10 @@ export function summarizeShift(
   };
 }
 
-/** They are money of the day on which they came in, and counted there. */
-function withoutDebtPayments(venda: Venda): Venda {
-  const isSalePayment = ({ metadados }: Venda['pagamentos'][number]) =>
-    !metadados.abatimento && !metadados.abatimento_parcial;
-  return { ...venda, pagamentos: venda.pagamentos.filter(isSalePayment) };
-}
-
 function cashInDrawer(company: Records, venda: Venda): DinheiroGavetaDetalhe[] {
   const cliente = venda.cliente_id ? company.find(clientes, venda.cliente_id)?.nome : venda.nome_consumidor;
   return venda.pagamentos
+    .filter(isOfTheSaleItself)
     .filter((pagamento) => pagamento.metodo === 'dinheiro' && statusOf(pagamento) === 'aprovado')
     .map(({ id, valor_centavos, recebido_centavos, troco_centavos }) => ({
       pagamentoId: id,
@@ -84,8 +84,8 @@ function productsSold(company: Records, sales: readonly Venda[]): ProdutoVendido
     sold.set(key, {
       codigoBarras: known?.codigoBarras ?? produto?.codigo_barras ?? '',
       nome: known?.nome ?? produto?.nome ?? descricao,
-      quantidade: (known?.quantidade ?? 0) + quantidade,
-      total: ((known?.total ?? 0) * 100 + total_centavos) / 100,
+      quantidade: roundAmount((known?.quantidade ?? 0) + quantidade),
+      total: (toCentavos(known?.total) + total_centavos) / 100,
     });
   }
   return [...sold.values()];

@@ -1,6 +1,6 @@
 import { debtPayment } from '../../src/renderer/data/debt-payment.ts';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
-import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { AbatimentoPayload, AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -68,7 +68,7 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoPayloa
 /** The typed amounts of a mixed payment may cover several debts: this one takes its share of each. */
 function amountsByMethod({ metodo, payment_amounts }: AbatimentoPayload, valor: number): [string, number][] {
   const typed = Object.entries(payment_amounts ?? {})
-    .map(([code, reais]): [string, number] => [code, toCentavos(Number(String(reais).replace(',', '.')))])
+    .map(([code, reais]): [string, number] => [code, toCentavos(parseMoney(reais))])
     .filter(([, centavos]) => centavos > 0);
   const total = typed.reduce((sum, [, centavos]) => sum + centavos, 0);
   if (metodo !== 'pagamento_misto' || total === 0) return [[metodo || 'dinheiro', valor]];

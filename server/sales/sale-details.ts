@@ -10,11 +10,17 @@ import { type ItemVenda, type PagamentoVenda, statusOf, type Venda } from '../re
 import { staffNames } from '../staff/staff-names.ts';
 import { saleReader } from './sale-reader.ts';
 
+type SaleAnswer = VendaDetalhe & { total_centavos: number; cliente_nome: string | null; cliente_cpf: string | null };
+
 /** One sale in full, with what it owes today. */
-export function saleDetails(everything: Records, company: Records, venda: Venda): VendaDetalhe {
+export function saleDetails(everything: Records, company: Records, venda: Venda): SaleAnswer {
   const pagamentos = venda.pagamentos.map(paymentDetails);
+  const sale = saleReader(everything, company)(venda);
   return {
-    ...saleReader(everything, company)(venda),
+    ...sale,
+    total_centavos: venda.total_centavos,
+    cliente_nome: sale.cliente,
+    cliente_cpf: sale.clienteDocumento,
     desconto: venda.desconto_geral_centavos / 100,
     descontoGeralCentavos: venda.desconto_geral_centavos,
     percentualComissao: null,

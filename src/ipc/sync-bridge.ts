@@ -16,6 +16,12 @@ export interface SyncBridge {
     companyId?: string | null;
     /** Only rows whose column holds one of the values, compared as text; a missing value counts as empty text. */
     where?: Record<string, readonly unknown[]>;
+    /** Only rows whose column lies between two texts, both included. */
+    between?: Record<string, readonly [from: string, to: string]>;
+    /** Only rows whose column contains a text, whatever the case of its letters A to Z. */
+    containing?: Record<string, string>;
+    /** Only these fields of each row. */
+    columns?: readonly string[];
   }): Promise<OfflineRow[]>;
   /** The stored answer, or null. */
   readOfflineReadModel(request: { key: string; companyId?: string | null }): Promise<unknown>;

@@ -24,6 +24,7 @@ export interface OfflineSalePayload {
   total_centavos?: Amount;
   /** Reais. */
   total?: Amount;
+  desconto_geral_centavos?: Amount;
   items?: readonly OfflineSaleItem[];
   pagamentos?: readonly OfflineSalePayment[];
 }

@@ -13,7 +13,12 @@ export function isInterfaceAddress(home: string, address: string): boolean {
   const start = new URL(home);
   const page = new URL(address);
   if (start.protocol !== 'file:') return page.origin === start.origin;
-  return page.protocol === 'file:' && page.host === start.host && page.pathname === start.pathname;
+  return page.protocol === 'file:' && page.host === start.host && pathOf(page) === pathOf(start);
+}
+
+/** The page reports its drive letter in capitals, however the program was started. */
+function pathOf({ pathname }: URL): string {
+  return pathname.replace(/^\/[a-z]:/, (drive) => drive.toUpperCase());
 }
 
 /** A development run shows the development server, or whatever page TOLVARIN_DESKTOP_URL names, a built start page included. */

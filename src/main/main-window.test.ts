@@ -8,6 +8,7 @@ afterEach(() => vi.unstubAllEnvs());
 const installed = { installed: true, developmentUrl: '' };
 const development = { installed: false, developmentUrl: '' };
 const builtInterface = { installed: false, developmentUrl: 'file:///app/renderer/index.html' };
+const onWindows = { installed: false, developmentUrl: 'file:///c:/app/renderer/index.html' };
 
 test.each([
   [installed, 'file:///app/renderer/index.html?mesa=4#/vendas', 'stays'],
@@ -23,6 +24,7 @@ test.each([
   [development, 'file:///app/renderer/index.html', 'nothing'],
   [builtInterface, 'file:///app/renderer/index.html#/vendas', 'stays'],
   [builtInterface, 'file:///etc/passwd', 'nothing'],
+  [onWindows, 'file:///C:/app/renderer/index.html', 'stays'],
 ])('%o: %s -> %s', (run, address, outcome) => {
   const { navigate, openExternal } = openMainWindow(run);
   expect(navigate(address)).toBe(outcome === 'stays');

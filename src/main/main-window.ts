@@ -24,7 +24,8 @@ export function createMainWindow(shell: DesktopShell): void {
   window.onReadyToShow(() => {
     window.maximize();
     window.show();
-    if (!shell.installed) window.openDeveloperTools();
+    // The built interface is there to be used, and the tools would take the keyboard from it.
+    if (!home.startsWith('file:')) window.openDeveloperTools();
   });
   window.load(home).catch((error: Error) => console.error('A interface não abriu:', error.message));
 }

@@ -22,7 +22,8 @@ function startHost(): void {
   const handle = bridgeHandler(shell, (address) => isInterfaceAddress(home, address));
   setDatabaseFolder(shell.folders.userData);
   openHostKeys(shell);
-  shell.setWindowsIdentity(windowsAppId);
+  if (process.platform === 'win32') shell.setWindowsIdentity(windowsAppId);
+  shell.setLanguage('pt-BR');
   shell.allowMediaWithoutGesture();
   const feeds = { principal: downloadsAddress, reserva: objectStorageAddress };
   const updates = createUpdates(shell, { feeds, loadUpdater, readSignature });

@@ -27,6 +27,10 @@ export function openWindowlessHost(userData: string): { bridge: TolvarinBridge; 
     bridge: buildBridge(async (channel, argument) =>
       structuredClone(await channels.get(channel)?.(page, structuredClone(argument))),
     ),
-    close: closeDatabase,
+    close() {
+      // A write that was put off must not reach the database of the next host.
+      channels.clear();
+      closeDatabase();
+    },
   };
 }

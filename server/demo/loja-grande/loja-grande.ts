@@ -9,7 +9,7 @@ import { fillClientes } from './clientes.ts';
 import { fillProdutos } from './produtos.ts';
 import { fillVendas } from './vendas.ts';
 
-const lojaGrande = demoId('empresa', 'loja-grande');
+export const lojaGrande = demoId('empresa', 'loja-grande');
 
 /** A third company of the demonstration's owner, as large as real ones grow: for seeing how fast everything still is. */
 export const lojaGrandeParts: Record<string, (store: Store) => void> = {

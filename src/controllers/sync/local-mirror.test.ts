@@ -142,6 +142,11 @@ test('people from the server join the logins of this machine without touching th
   expect(await read('colaboradores')).toMatchObject([{ id: 'c1', nome: 'Bia', email: '', ativo: 1 }]);
   await refresh({ usuarios: [] });
   expect(await idsOf('usuarios')).toEqual(['u1', 'u2']);
+
+  for (const excluido of [true, false]) {
+    await refresh({ usuarios: [{ id: 'u1', excluido }] });
+    expect(await host.bridge.loginOffline(renamed)).toMatchObject({ ok: !excluido });
+  }
 });
 
 test('a permission ends here when it ends on the server', async () => {

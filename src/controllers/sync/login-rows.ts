@@ -21,7 +21,9 @@ export function mergeLoginRows(db: Database, table: LoginTable, rows: readonly P
     const merged = { ...(stored ?? newLoginRow(db, table, id)), ...newsAbout(db, table, person) };
     replaceRowsFromPayload(db, { tableName: table, rows: [merged], conflictColumns: ['id'] });
     // The seal covers names and blocks, which the server may have changed; a forged login stays one.
-    if (isSealed) sealStoredLogin(db, table, String(id));
+    // Nothing but the broken seal keeps a deleted owner out.
+    const isDeletedOwner = table === 'usuarios' && Number(merged.excluido) === 1;
+    if (isSealed && !isDeletedOwner) sealStoredLogin(db, table, String(id));
   }
   return people.length;
 }

@@ -9,17 +9,35 @@ export function readOfflineTables({
   table,
   companyId,
   where = {},
+  between = {},
+  containing = {},
+  columns,
 }: Partial<BridgeRequest<'readOfflineTables'>> = {}): OfflineRow[] {
   const db = getDb();
   if (typeof table !== 'string' || !tableExists(db, table)) return [];
-  const conditions = Object.entries(where).map(([column, values]) => {
-    const value = columnExists(db, table, column) ? `COALESCE(CAST(${quoteIdentifier(column)} AS TEXT), '')` : "''";
-    return { sql: `${value} IN (SELECT value FROM json_each(?))`, bound: JSON.stringify(values.map(textOf)) };
-  });
+  const textIn = (column: string) =>
+    columnExists(db, table, column) ? `COALESCE(CAST(${quoteIdentifier(column)} AS TEXT), '')` : "''";
+  const conditions = [
+    ...Object.entries(between).flatMap(([column, [from, to]]) => [
+      { sql: `${textIn(column)} >= ?`, bound: from },
+      { sql: `${textIn(column)} <= ?`, bound: to },
+    ]),
+    ...Object.entries(containing).map(([column, bound]) => ({
+      sql: `instr(lower(${textIn(column)}), lower(?))`,
+      bound,
+    })),
+    ...Object.entries(where).map(([column, values]) => ({
+      sql: `${textIn(column)} IN (SELECT value FROM json_each(?))`,
+      bound: JSON.stringify(values.map(textOf)),
+    })),
+  ];
   if (companyId && columnExists(db, table, 'empresa_id')) conditions.push({ sql: 'empresa_id = ?', bound: companyId });
 
+  const fields = columns?.map(
+    (column) => `${columnExists(db, table, column) ? '' : 'NULL AS '}${quoteIdentifier(column)}`,
+  );
   // The index on the company would read a long table more slowly, and in the order of the ids.
-  const rows = `SELECT * FROM ${quoteIdentifier(table)} NOT INDEXED`;
+  const rows = `SELECT ${fields?.join(', ') || '*'} FROM ${quoteIdentifier(table)} NOT INDEXED`;
   const filter = conditions.map(({ sql }) => sql).join(' AND ');
   return readRows(db.prepare(filter ? `${rows} WHERE ${filter}` : rows).bind(...conditions.map(({ bound }) => bound)));
 }

@@ -67,6 +67,7 @@ function buildVenda({ userId, companyId, responsavelVendaId, payload, items }: O
       numero_venda: String(Number(String(soldAt.getTime()).slice(-9))),
       cliente_id: payload.cliente_id || null,
       total_centavos: saleTotal(payload, items),
+      desconto_geral_centavos: amountInCentavos(payload.desconto_geral_centavos, 0),
       usuario_id: userId,
       empresa_id: companyId,
       responsavel_venda_id: responsavelVendaId,

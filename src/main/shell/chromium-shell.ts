@@ -31,6 +31,7 @@ export function createChromiumShell(): DesktopShell {
   else args.push('--app=data:text/html,');
 
   let lock: FolderLock | null = null;
+  let language: string | undefined;
   let starting: Promise<void> | null = null;
   let context: BrowserContext | null = null;
   let window: ChromiumWindow | null = null;
@@ -44,6 +45,8 @@ export function createChromiumShell(): DesktopShell {
       viewport: null,
       chromiumSandbox: process.getuid?.() !== 0,
       args,
+      // On Linux Chromium takes its language from here, not from the command line.
+      env: { ...process.env, LANGUAGE: language?.replace('-', '_') },
     });
     const page = context.pages()[0] ?? (await context.newPage());
     await exposeBridge(context, page, handlers);
@@ -76,10 +79,14 @@ export function createChromiumShell(): DesktopShell {
     folders: { userData, temp: tmpdir(), app: join(project, 'dist'), resources: project },
 
     takeLock: async (onSecondStart) => {
-      lock = await takeFolderLock(userData, onSecondStart);
+      lock = takeFolderLock(userData, onSecondStart);
       return lock !== null;
     },
     setWindowsIdentity: () => {},
+    setLanguage: (tag) => {
+      language = tag;
+      args.push(`--lang=${tag}`);
+    },
     allowMediaWithoutGesture: () => args.push('--autoplay-policy=no-user-gesture-required'),
     whenReady: () => {
       starting ??= start();

@@ -48,6 +48,8 @@ export class ChromiumZoom {
       deviceScaleFactor: 0,
       mobile: false,
       scale,
+      // Else the page's area shrinks with its layout, and what is drawn larger is cut off.
+      dontSetVisibleSize: true,
     });
   }
 }

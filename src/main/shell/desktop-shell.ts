@@ -9,6 +9,8 @@ export interface DesktopShell {
   takeLock(onSecondStart: () => void): Promise<boolean>;
   /** Application user-model identity, by which Windows groups the window with its taskbar entry. */
   setWindowsIdentity(id: string): void;
+  /** The language of what the shell draws itself, such as date fields, whatever the system's is. Before it is ready. */
+  setLanguage(tag: string): void;
   allowMediaWithoutGesture(): void;
   whenReady(): Promise<void>;
   onActivate(listener: () => void): void;

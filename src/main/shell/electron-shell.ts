@@ -26,6 +26,7 @@ export function createElectronShell(): DesktopShell {
       return app.requestSingleInstanceLock();
     },
     setWindowsIdentity: (id) => app.setAppUserModelId(id),
+    setLanguage: (tag) => app.commandLine.appendSwitch('lang', tag),
     allowMediaWithoutGesture: () => app.commandLine.appendSwitch('autoplay-policy', 'no-user-gesture-required'),
     whenReady: () => app.whenReady(),
     onActivate: (listener) => app.on('activate', listener),

@@ -11,7 +11,6 @@ export class ElectronWindow implements ShellWindow {
     this.#window = new BrowserWindow({
       ...options,
       show: false,
-      autoHideMenuBar: true,
       webPreferences: {
         preload: join(app.getAppPath(), 'dist', 'host', 'preload.cjs'),
         contextIsolation: true,
@@ -20,6 +19,7 @@ export class ElectronWindow implements ShellWindow {
         additionalArguments: developmentArguments(),
       },
     });
+    this.#window.setMenuBarVisibility(false);
     this.contents = this.#window.webContents;
     this.contents.setWindowOpenHandler(() => ({ action: 'deny' }));
     // Electron keeps the zoom by address, so the level set before the page has loaded has to be set again.

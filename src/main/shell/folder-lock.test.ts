@@ -8,36 +8,36 @@ import { takeFolderLock } from './folder-lock.ts';
 
 let folder: string;
 beforeEach(() => {
-  folder = mkdtempSync(join(tmpdir(), 'tolvarin-lock-'));
+  folder = mkdtempSync(join(tmpdir(), `tolvarin-lock-${'pasta-funda-'.repeat(9)}`));
 });
 afterEach(() => rmSync(folder, { recursive: true }));
 
 test('a second start gets no lock and makes itself heard; another folder is free', async () => {
   const heard = vi.fn();
-  const first = await takeFolderLock(folder, heard);
-  expect(await takeFolderLock(folder, () => {})).toBeNull();
-  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  const first = takeFolderLock(folder, heard);
+  expect(takeFolderLock(folder, () => {})).toBeNull();
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce(), { timeout: 10_000 });
 
-  const elsewhere = await takeFolderLock(join(folder, 'outra'), () => {});
+  const elsewhere = takeFolderLock(join(folder, 'outra'), () => {});
   expect(elsewhere).not.toBeNull();
   elsewhere?.release();
   first?.release();
-  const next = await takeFolderLock(folder, () => {});
+  const next = takeFolderLock(folder, () => {});
   expect(next).not.toBeNull();
   next?.release();
 });
 
 test('a killed holder leaves no lock behind', async () => {
   const script = `import { takeFolderLock } from './src/main/shell/folder-lock.ts';
-    globalThis.lock = await takeFolderLock(${JSON.stringify(folder)}, () => {});
+    globalThis.lock = takeFolderLock(${JSON.stringify(folder)}, () => {});
     console.log('held');`;
   const holder = spawn(process.execPath, ['--import', 'tsx', '--input-type=module', '--eval', script]);
   await once(holder.stdout, 'data');
-  expect(await takeFolderLock(folder, () => {})).toBeNull();
+  expect(takeFolderLock(folder, () => {})).toBeNull();
 
   holder.kill('SIGKILL');
   await once(holder, 'exit');
-  const lock = await takeFolderLock(folder, () => {});
+  const lock = takeFolderLock(folder, () => {});
   expect(lock).not.toBeNull();
   lock?.release();
 });

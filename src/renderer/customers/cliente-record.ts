@@ -40,7 +40,6 @@ export interface Cliente {
 /** A person or a company. */
 export type TipoCliente = 'PF' | 'PJ';
 
-/** A field that is left out stays as it is. */
 export interface ClientePayload {
   nome: string;
   tipo_cliente: TipoCliente;
@@ -64,6 +63,9 @@ export interface ClientePayload {
   ativo?: boolean;
   permitir_fiado_links_publicos: boolean;
 }
+
+/** A field that is left out stays as it is. */
+export type ClienteChanges = Pick<ClientePayload, 'nome'> & Partial<ClientePayload>;
 
 /** A customer as the server or the local mirror answers it. */
 export type ClienteRow = Pick<Cliente, 'id'> &
@@ -141,6 +143,15 @@ export function toApiCliente(form: ClienteForm): ClientePayload {
   };
 }
 
+/** The name and what was changed. The rest may be out of date by now, the store credit above all. */
+export function clienteChanges(before: ClienteForm, after: ClienteForm): ClienteChanges {
+  const saved = toApiCliente(before);
+  const changed = Object.entries(toApiCliente(after)).filter(
+    ([field, value]) => value !== saved[field as keyof ClientePayload],
+  );
+  return { nome: after.nome, ...Object.fromEntries(changed) };
+}
+
 function isTrue(flag: boolean | 0 | 1 | null | undefined): boolean {
   return flag === true || flag === 1;
 }
@@ -167,6 +178,11 @@ export interface EnderecoCliente {
 
 export type EnderecoClientePayload = Omit<EnderecoCliente, 'id' | 'atualizado_em'>;
 
+/** The one marked as the main address, else the first. */
+export function enderecoPrincipal(enderecos: readonly EnderecoCliente[]): EnderecoCliente | undefined {
+  return enderecos.find(({ principal }) => principal) ?? enderecos[0];
+}
+
 export interface DependenteCliente {
   id: string;
   nome: string;
@@ -176,7 +192,17 @@ export interface DependenteCliente {
   observacao: string;
 }
 
-export type Parentesco = 'Filho(a)' | 'Enteado(a)' | 'Neto(a)' | 'Sobrinho(a)' | 'Irmão(ã)' | 'Cônjuge' | 'Outro';
+export const PARENTESCO_OPTIONS = [
+  'Filho(a)',
+  'Enteado(a)',
+  'Neto(a)',
+  'Sobrinho(a)',
+  'Irmão(ã)',
+  'Cônjuge',
+  'Outro',
+] as const;
+
+export type Parentesco = (typeof PARENTESCO_OPTIONS)[number];
 
 export type DependenteClientePayload = Omit<DependenteCliente, 'id'>;
 

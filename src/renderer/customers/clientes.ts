@@ -5,6 +5,7 @@ import { pathSegment } from '../data/path-segment.ts';
 import {
   type AbatimentoCliente,
   type Cliente,
+  type ClienteChanges,
   type ClienteForm,
   type ClienteRow,
   type CobrancaWhatsapp,
@@ -47,6 +48,9 @@ export const clientesQuery = (search = '') =>
 
 export const clientesPaginadosQuery = (filter: ClientesFilter) =>
   queryOptions({ queryKey: [...clientesKey, filter], queryFn: () => listarClientesPaginado(filter) });
+
+export const clienteQuery = (id: string) =>
+  queryOptions({ queryKey: [...clientesKey, 'id', id], queryFn: () => buscarClientePorId(id) });
 
 export const enderecosClienteQuery = (clienteId: string) =>
   queryOptions({ queryKey: ['cliente-enderecos', clienteId], queryFn: () => listarEnderecosCliente(clienteId) });
@@ -97,8 +101,8 @@ export async function criarCliente(form: ClienteForm): Promise<Cliente> {
   return normalizeCliente((await apiClient.post<ClienteRow>('/clientes', toApiCliente(form))).data);
 }
 
-export async function editarCliente(id: string, form: ClienteForm): Promise<Cliente> {
-  return normalizeCliente((await apiClient.patch<ClienteRow>(clientePath(id), toApiCliente(form))).data);
+export async function editarCliente(id: string, changes: ClienteChanges): Promise<Cliente> {
+  return normalizeCliente((await apiClient.patch<ClienteRow>(clientePath(id), changes)).data);
 }
 
 export async function excluirCliente(id: string): Promise<void> {

@@ -17,19 +17,13 @@ export async function lookupCep(typed: string): Promise<CepAddress> {
   if (cep.length !== 8) throw new Error('CEP deve ter 8 dígitos.');
 
   const url = `${cepServiceAddress}/ws/${cep}/json/`;
-  const answer = await fetch(url, { signal: AbortSignal.timeout(10_000) }).catch(
-    failWith('Não foi possível consultar o CEP. Verifique sua conexão.'),
-  );
-  if (!answer.ok) throw new Error(UNAVAILABLE);
-  const { erro, logradouro, bairro, localidade, uf } = await answer.json().catch(failWith(UNAVAILABLE));
+  const answer = await fetch(url, { signal: AbortSignal.timeout(10_000) }).catch((cause) => {
+    throw new Error('Não foi possível consultar o CEP. Verifique sua conexão.', { cause });
+  });
+  const found = answer.ok && (await answer.json().catch(() => null));
+  if (!found) throw new Error('Serviço de CEP temporariamente indisponível.');
+
+  const { erro, logradouro, bairro, localidade, uf } = found;
   if (erro) throw new Error('CEP não encontrado.');
   return { cep, endereco: logradouro || '', bairro: bairro || '', cidade: localidade || '', estado: uf || '' };
-}
-
-const UNAVAILABLE = 'Serviço de CEP temporariamente indisponível.';
-
-function failWith(message: string) {
-  return (cause: unknown): never => {
-    throw new Error(message, { cause });
-  };
 }

@@ -6,13 +6,14 @@ import axios, {
   isAxiosError,
 } from 'axios';
 import { connections } from './client-connections.ts';
+import { failureWording } from './failure-wording.ts';
 import { getApiBaseUrl } from './server-address.ts';
 import { getCompanyId, getToken, isOfflineSession } from './session/session.ts';
 import { getStationId } from './session/station-id.ts';
 import { isPublicDelivery, isTokenError, sessionEndAfter } from './session/token-errors.ts';
 
 /** Every call of Tolvarin's REST interface goes through here. Paths are relative to /api/. */
-export const apiClient = axios.create({ baseURL: getApiBaseUrl() });
+export const apiClient = axios.create({ baseURL: getApiBaseUrl(), transitional: { clarifyTimeoutError: true } });
 
 apiClient.interceptors.request.use(apiRequestInterceptor);
 apiClient.interceptors.response.use(mirrorAnswer, apiResponseErrorInterceptor);
@@ -56,7 +57,9 @@ async function apiResponseErrorInterceptor(failure: unknown): Promise<AxiosRespo
   const localAnswer = await answerLocally(failure);
   if (localAnswer) return localAnswer;
 
-  if (isAxiosError(failure) && failure.response) {
+  if (!isAxiosError(failure)) throw failure;
+  failure.message = failureWording(failure);
+  if (failure.response) {
     void endRefusedSession(failure, failure.response);
     if (failure.response.status === 403) explainRefusal(failure.response);
   }

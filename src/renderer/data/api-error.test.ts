@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { apiErrorMessage, toastApiError } from './api-error.ts';
 
 const refusal = (data: unknown) =>
-  new AxiosError('Request failed with status code 400', undefined, undefined, undefined, { data } as AxiosResponse);
+  new AxiosError('A solicitação foi recusada.', undefined, undefined, undefined, { data } as AxiosResponse);
 
 test.each([
   [
@@ -14,8 +14,10 @@ test.each([
   ],
   ['message', refusal({ mensagem: 'Caixa fechado.', detalhe: null }), 'Erro ao vender', 'Caixa fechado.'],
   ['detail', refusal({ detalhe: 'Abra o caixa.' }), 'Erro ao vender', 'Abra o caixa.'],
-  ['nothing', refusal(''), 'Erro ao vender', 'Request failed with status code 400'],
-  ['no answer', new AxiosError('Network Error'), 'Erro ao vender', 'Network Error'],
+  ['nothing', refusal(''), 'Erro ao vender', 'A solicitação foi recusada.'],
+  ['no answer', new AxiosError('Sem conexão.'), 'Erro ao vender', 'Sem conexão.'],
+  ['a fault of the program', new TypeError('data.map is not a function'), 'Erro ao vender', 'Tente de novo.'],
+  ['a refusal of the browser', new DOMException('The quota has been exceeded.'), 'Erro ao vender', 'Tente de novo.'],
   ['no error at all', undefined, 'Erro ao vender', 'Tente de novo.'],
 ])('a failed call that tells %s', (_what, error, title, description) => {
   const shown: string[][] = [];

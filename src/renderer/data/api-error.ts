@@ -9,12 +9,23 @@ export function toastApiError(showError: ShowError, error: unknown, title = 'Err
 
 /** Why a call failed, as the server puts it; else the error's own message. */
 export function apiErrorMessage(error: unknown, fallback?: string): string {
-  return answerOf(error).mensagem || textOf(error, 'message') || fallback || 'Ocorreu um erro.';
+  return answerOf(error).mensagem || ownMessage(error) || fallback || 'Ocorreu um erro.';
+}
+
+/** The same, with the server's more exact words where it has them. */
+export function apiErrorDetail(error: unknown, fallback?: string): string {
+  return answerOf(error).detalhe || apiErrorMessage(error, fallback);
 }
 
 /** What the server says about a refused call; without words of its own, the fallback. */
 export function refusalMessage(error: unknown, fallback: string): string {
   return answerOf(error).mensagem || fallback;
+}
+
+/** Ours are worded for the user. What the browser throws by itself is in English, and tells a cashier nothing. */
+function ownMessage(error: unknown): string {
+  const builtIn = [TypeError, RangeError, SyntaxError, ReferenceError, URIError, DOMException];
+  return builtIn.some((kind) => error instanceof kind) ? '' : textOf(error, 'message');
 }
 
 function answerOf(error: unknown): { mensagem: string; detalhe: string } {

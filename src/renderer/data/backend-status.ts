@@ -48,8 +48,12 @@ export function startBackendMonitor(): void {
   void checkBackendHealth();
 }
 
-export async function checkBackendHealth(): Promise<void> {
-  if (getDesktopBridge()) recordHealthResult(hasNetwork() && (await answersHealth()));
+/** True when the server answered this check, whatever the status makes of it. */
+export async function checkBackendHealth(): Promise<boolean> {
+  if (!getDesktopBridge()) return false;
+  const hasAnswered = hasNetwork() && (await answersHealth());
+  recordHealthResult(hasAnswered);
+  return hasAnswered;
 }
 
 export function recordHealthResult(succeeded: boolean): void {

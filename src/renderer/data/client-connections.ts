@@ -4,10 +4,12 @@ declare module 'axios' {
   interface AxiosRequestConfig {
     /** The offline mark: this request's adapter answers it from the local database. */
     __offlineResolved?: boolean;
+    /** The local database holds a later state of the record than the answer will. */
+    __superseded?: boolean;
   }
 }
 
-/** What the client and the login use of parts that call them back. start-up.ts connects these, so that nothing imports in a circle. */
+/** What the client and the login use of parts that call them back. The start-up files connect these, so that nothing imports in a circle. */
 export interface ClientConnections {
   /** Tells the server, then ends the session here. */
   logout(): Promise<void>;

@@ -13,6 +13,17 @@ export function saoPauloDay(value: unknown): string {
   return todaySaoPaulo(Number.isNaN(date.getTime()) ? undefined : date);
 }
 
+/** The day on this device's calendar. */
+export function localDay(date: Date): string {
+  return localFormat.format(date);
+}
+
+export function addDays(day: string, days: number): string {
+  const date = new Date(`${day}T00:00Z`);
+  date.setUTCDate(date.getUTCDate() + days);
+  return date.toISOString().slice(0, 'yyyy-mm-dd'.length);
+}
+
 /** From one midnight of this device to the next. */
 export function dayRange(day: string): { start: Date; end: Date } {
   const start = parseDateBr(day);
@@ -23,3 +34,4 @@ export function dayRange(day: string): { start: Date; end: Date } {
 
 // Sweden writes its days the ISO way.
 const saoPauloFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short', timeZone: 'America/Sao_Paulo' });
+const localFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short' });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatCep, formatCpf, formatPhoneBr } from './input-masks.ts';
+import { formatCep, formatCpf, formatPhoneBr, maskCnpjInput, maskCpf } from './input-masks.ts';
 
 test.each([
   [formatPhoneBr, '', ''],
@@ -17,6 +17,14 @@ test.each([
   [formatCpf, '123456789', '123.456.789-'],
   [formatCpf, '1', '1  .   .   -'],
   [formatCpf, '', '.   .   -'],
+  [maskCpf, '123', '123'],
+  [maskCpf, '123.456.', '123.456'],
+  [maskCpf, '1234567', '123.456.7'],
+  [maskCpf, '1234567890', '123.456.789-0'],
+  [maskCpf, 'a123456789012', '123.456.789-01'],
+  [maskCnpjInput, '123', '12.3'],
+  [maskCnpjInput, '12345678', '12.345.678'],
+  [maskCnpjInput, '123456780001957', '12.345.678/0001-95'],
   [formatCep, '01310-100', '01310-100'],
   [formatCep, '01310', '01310-'],
   [formatCep, '013101009', '01310-100'],

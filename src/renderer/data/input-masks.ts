@@ -6,6 +6,23 @@ export function formatCpf(typed: string): string {
   return digits.replace(/(.{3})(.{3})(.{3})(.{2})/, '$1.$2.$3-$4').trim();
 }
 
+/** 123.456.789-01, growing digit by digit. */
+export function maskCpf(typed: string): string {
+  return fillPattern('###.###.###-##', typed);
+}
+
+export const maskCpfInput = maskCpf;
+
+/** 12.345.678/0001-95, growing digit by digit. */
+export function maskCnpjInput(typed: string): string {
+  return fillPattern('##.###.###/####-##', typed);
+}
+
+function fillPattern(pattern: string, typed: string): string {
+  const digits = [...onlyDigits(typed)];
+  return pattern.replace(/#/g, () => digits.shift() ?? '').replace(/\D+$/, '');
+}
+
 /** 01310-100 */
 export function formatCep(typed: string): string {
   const digits = onlyDigits(typed).slice(0, 8).padEnd(8);

@@ -45,15 +45,6 @@ export async function printDocument(document: DocumentToPrint): Promise<PrintRes
   }
 }
 
-/** For the counter's printer, or for one with sheets of this size. */
-export function printHtmlWithPageSize(html: string, pageSizeMm?: DocumentToPrint['pageSizeMm'], copies?: number) {
-  return printDocument({ html, pageSizeMm, copies });
-}
-
-export function printComandaHtml(html: string, tipo = 'comanda', copies?: number): Promise<PrintResult> {
-  return printDocument({ html, tipo, copies });
-}
-
 function missingConfiguration({ printerName, configItem, explicit }: ResolvedPrinter) {
   if (explicit) return null;
   if (!configItem) {

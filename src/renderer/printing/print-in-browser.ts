@@ -61,8 +61,11 @@ function writePage(page: Window, html: string): void {
 
 function printWhenReady(page: Window): void {
   const openDialog = () => {
+    const focused = document.activeElement;
     page.focus();
     page.print();
+    // Left in a hidden frame, the focus would swallow the next scan.
+    if (document.activeElement !== focused && focused instanceof HTMLElement) focused.focus();
   };
   // The dialog halts all scripts, so the caller gets its answer first.
   waitForImages(page, () => setTimeout(openDialog));

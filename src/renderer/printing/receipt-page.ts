@@ -45,12 +45,11 @@ const receiptStyles = (paper: ReceiptPage['paper'], fontSize: number) => `
   th, td { padding: 1px 0; font-weight: inherit; text-align: left; vertical-align: top; }
   .value-table, .value-table tbody { display: block; }
   .value-table tr { display: flex; justify-content: space-between; }
-  .value-table td:first-child { overflow-wrap: anywhere; }
-  .value-table td + td { flex: none; max-width: 60%; padding-left: 2mm; text-align: right; }
+  .value-table td:first-child { flex: 1; min-width: 45%; overflow-wrap: anywhere; }
+  .value-table td + td { max-width: 60%; padding-left: 2mm; text-align: right; }
   .value-table .total { font-size: 1.25em; }
-  .items-table { table-layout: fixed; }
-  .items-table td:first-child:not([colspan]) { padding-right: 1mm; }
-  .items-table .quantity { text-align: center; }
+  .items-table td:first-child { overflow-wrap: anywhere; }
+  .items-table .quantity { padding-inline: 1mm; text-align: center; white-space: nowrap; }
   .items-table .value { text-align: right; white-space: nowrap; }
   .item-separator td { height: 5px; padding: 0; border-bottom: 1px dotted #000; }
   .item-separator + tr td { padding-top: 4px; }

@@ -10,9 +10,11 @@ import type {
 
 // Days are written yyyy-mm-dd.
 
+export const dashboardOverviewKey = ['dashboardOverview'];
+
 export const dashboardOverviewQuery = (startDate = '', endDate = '', responsavelVendaId = '') =>
   queryOptions({
-    queryKey: ['dashboardOverview', startDate, endDate, responsavelVendaId],
+    queryKey: [...dashboardOverviewKey, startDate, endDate, responsavelVendaId],
     queryFn: () => obterVisaoGeralDashboard(startDate, endDate, responsavelVendaId),
   });
 

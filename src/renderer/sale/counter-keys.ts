@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isSavingSale } from './current-sale.ts';
 
 /**
  * Who gets a key at the counter, in this order; the first that takes it is the only one. While a dialog is open none of
- * them does: its keys go through `useDialogKeys`.
+ * them does: its keys go through `useDialogKeys`. Nor in an open menu, or while the sale is being saved.
  */
 const KEY_OWNERS = [
   /** Any key wakes the idle screen. */
@@ -52,9 +53,10 @@ type KeyOwner = (typeof KEY_OWNERS)[number];
 const owners = new Map<KeyOwner, (event: KeyboardEvent) => boolean>();
 
 function handOutKey(event: KeyboardEvent) {
-  // F5 would reload the page under a payment that is half typed.
-  if (COUNTER_ACTIONS.some(({ key }) => key === event.key)) event.preventDefault();
-  if (isDialogOpen() || !KEY_OWNERS.some((owner) => owners.get(owner)?.(event))) return;
+  // F5 would reload the page under a payment that is half typed. Alt+F4 stays the window's.
+  if (!event.altKey && COUNTER_ACTIONS.some(({ key }) => key === event.key)) event.preventDefault();
+  if (isDialogOpen() || isSavingSale.get() || document.activeElement?.closest('[role="menu"]')) return;
+  if (!KEY_OWNERS.some((owner) => owners.get(owner)?.(event))) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }

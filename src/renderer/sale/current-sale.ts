@@ -5,6 +5,9 @@ import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded 
 /** The sale in progress lives outside the screen: a key reads what the key before it changed, and a saved sale is cleared wherever the cashier went meanwhile. */
 export const currentSale = createStore<SaleInProgress>(emptySale);
 
+/** While its post runs the counter rests: what was rung up meanwhile would be cleared with the sale. */
+export const isSavingSale = createStore(false);
+
 export function useCurrentSale(): SaleInProgress {
   return useStore(currentSale);
 }

@@ -1,5 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
-import { apiClient } from '../data/api-client.ts';
+import { expect, test } from 'vitest';
+import { answerCalls } from '../data/test-answers.ts';
 import { abrirCaixa, listarAbatimentosCaixa, listarMovimentosCaixa } from './caixa.ts';
 import {
   listarContasReceber,
@@ -9,19 +9,6 @@ import {
 } from './contas-receber.ts';
 import { listarNotasFiscais } from './relatorio-fiscal.ts';
 import { searchVendas } from './vendas.ts';
-
-let sent: { path: string; body?: unknown };
-let answer: unknown;
-
-beforeEach(() => {
-  vi.stubGlobal('localStorage', { getItem: () => null });
-  answer = [];
-  apiClient.defaults.adapter = async (config) => {
-    const path = apiClient.getUri(config).slice(apiClient.getUri().length - 1);
-    sent = { path, ...(config.data && { body: JSON.parse(config.data) }) };
-    return { data: answer, status: 200, statusText: 'OK', headers: {}, config };
-  };
-});
 
 test.each([
   [
@@ -52,19 +39,23 @@ test.each([
     '/vendas/v1/abatimento-recibo?momento=2025-03-05+11:00%2B03:00',
   ],
 ])('%s', async (_case, call, path) => {
+  const sent = answerCalls([]);
   await call();
-  expect(sent.path).toBe(path);
+  expect(sent).toEqual([`GET ${path}`]);
 });
 
 test('what is not given is not sent', async () => {
+  const sent = answerCalls({});
   await registrarAbatimentoVenda('v1', { valor_centavos: 250, metodo: '', pagamento_id: undefined });
-  expect(sent).toEqual({ path: '/vendas/v1/abatimento', body: { valor_centavos: 250 } });
   await abrirCaixa(0);
-  expect(sent).toEqual({ path: '/caixa/abertura', body: { valor: 0 } });
+  expect(sent).toEqual([
+    ['POST /vendas/v1/abatimento', { valor_centavos: 250 }],
+    ['POST /caixa/abertura', { valor: 0 }],
+  ]);
 });
 
 test.each([[{ mensagem: 'Erro' }], [null]])('an answer of %j is an empty list of sales', async (body) => {
-  answer = body;
+  answerCalls(body);
   expect(await searchVendas({ q: 'ana' })).toEqual([]);
   expect(await listarVendasPendentesCliente('c1')).toEqual([]);
 });

@@ -38,6 +38,8 @@ export function AppSidebar() {
 
 /** The screens so far have asked for another company, or for none. */
 function showReplacedCompany() {
+  // A first reading that is still under way would be awaited instead of repeated.
+  void queryClient.cancelQueries();
   notifyAuthChanged();
   void queryClient.invalidateQueries();
 }

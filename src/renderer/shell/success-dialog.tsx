@@ -5,11 +5,13 @@ import { actionOfKey, type SuccessAction } from './success-actions.ts';
 import { SuccessCountdown } from './success-countdown.tsx';
 import { Button } from './ui/button.tsx';
 import type { ButtonVariant } from './ui/button-classes.ts';
+import { classes } from './ui/classes.ts';
 import { Dialog } from './ui/dialog.tsx';
 import { DialogBody } from './ui/dialog-body.tsx';
 import { useDialogKeys } from './ui/dialog-keys.ts';
 import { Fact, FactList } from './ui/fact-list.tsx';
 import { focusFrame } from './ui/focus-return.ts';
+import { useStrayEnter } from './ui/stray-enter.ts';
 import { SuccessBand } from './ui/success-band.tsx';
 import { inkTone, type Tone } from './ui/tone.ts';
 
@@ -52,18 +54,20 @@ export function SuccessDialog({
   secondaryAction,
   extraActions = [],
 }: SuccessDialogProps) {
-  const lastKeyAt = useRef(Number.NEGATIVE_INFINITY);
+  const isStrayEnter = useStrayEnter();
+  const lastKey = useRef('');
   const keys = useDialogKeys((event) => {
-    const sincePreviousKey = event.timeStamp - lastKeyAt.current;
-    lastKeyAt.current = event.timeStamp;
+    const hasTabbedToButton = lastKey.current === 'Tab' && event.target instanceof HTMLButtonElement;
+    lastKey.current = event.key;
+    if (isStrayEnter(event)) return true;
+    if (event.key === 'Enter' && hasTabbedToButton) return false;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
     if (event.key === 'Escape') {
       onClose();
       return true;
     }
     const action = actionOfKey(event.key, primaryAction, [secondaryAction, ...extraActions]);
-    const scanned = event.key === 'Enter' && sincePreviousKey < scannerPace;
-    if (action && !scanned && !event.repeat) action.onClick();
+    if (action && !event.repeat) action.onClick();
     return action !== undefined;
   });
 
@@ -94,17 +98,16 @@ export function SuccessDialog({
           {secondaryAction && <ActionButton action={secondaryAction} look="secondary" />}
           {primaryAction && <ActionButton action={primaryAction} look="primary" />}
         </div>
-        {extraActions.map((action) => (
-          <ActionButton key={action.label} action={action} look="quiet" />
-        ))}
+        <div className="flex flex-col gap-y-2 empty:hidden sm:flex-row sm:flex-wrap">
+          {extraActions.map((action) => (
+            <ActionButton key={action.label} action={action} look="quiet" />
+          ))}
+        </div>
         {autoCloseSeconds > 0 && <SuccessCountdown key={autoCloseSeconds} seconds={autoCloseSeconds} onEnd={onClose} />}
       </div>
     </Dialog>
   );
 }
-
-/** A barcode scanner ends its digits with Enter, faster than any hand. In milliseconds. */
-const scannerPace = 100;
 
 function ActionButton({ action, look }: { action: SuccessAction; look: ButtonVariant }) {
   const { label, hotkey, icon, variant = look, disabled, onClick } = action;
@@ -115,7 +118,10 @@ function ActionButton({ action, look }: { action: SuccessAction; look: ButtonVar
       icon={icon}
       disabled={disabled}
       onClick={() => onClick()}
-      className="h-auto min-h-12 min-w-0 shrink px-3 whitespace-normal sm:flex-1"
+      className={classes(
+        'h-auto min-h-12 min-w-0 shrink px-3 whitespace-normal',
+        look === 'quiet' ? 'sm:min-h-10 sm:flex-auto sm:px-2 sm:text-sm' : 'sm:flex-1',
+      )}
     >
       {hotkey ? `${label} (${hotkey})` : label}
     </Button>

@@ -33,3 +33,9 @@ export async function startRecordingPrinter(connected?: (socket: Socket) => void
     },
   };
 }
+
+/** The latest job, without its commands and spaces. */
+export function printedText({ jobs }: RecordingPrinter): string {
+  const bytes = Buffer.from(jobs.at(-1) ?? '', 'hex').toString('latin1');
+  return bytes.replace(/[^!-~]+/g, ' ');
+}

@@ -6,13 +6,13 @@ import type { SpacingMode, ThermalSegment } from './thermal-segment.ts';
  */
 export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
   const SIZE_WIDTH_DIVISOR = { N: 1, L: 2 };
-  /** Widths of description and quantity; the value has the rest. */
-  const ITEM_WIDTHS = {
-    sale: { 32: [13, 5], 48: [19, 8], 64: [26, 10] },
-    comanda: { 32: [16, 5], 48: [24, 7], 64: [33, 10] },
-    preparo: { 32: [16, 5], 48: [22, 6], 64: [34, 6] },
-    normal: { 32: [16, 5], 48: [22, 6], 64: [34, 6] },
-  } as const;
+  /** Of an item; its quantity follows, and its value ends the line. */
+  const DESCRIPTION_WIDTHS = {
+    sale: { 32: 13, 48: 19, 64: 26 },
+    comanda: { 32: 16, 48: 24, 64: 33 },
+    preparo: { 32: 16, 48: 22, 64: 34 },
+    normal: { 32: 16, 48: 22, 64: 34 },
+  };
   const VALUE_WIDTHS = {
     sale: { 32: 12, 48: 16, 64: 21 },
     comanda: { 32: 11, 48: 15, 64: 20 },
@@ -135,22 +135,28 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
   }
 
   function formatItemsTable(table: HTMLTableElement) {
-    const [descriptionWidth, quantityWidth] = ITEM_WIDTHS[context][columns];
-    const valueWidth = columns - descriptionWidth - quantityWidth;
     add({ t: 'a', v: 'L' });
     add({ t: 'S', v: 'N' });
     for (const row of table.rows) {
       const [description, quantity, value] = cellTexts(row);
       if (row.matches('.item-separator')) addDivider();
       else if (description !== undefined && quantity !== undefined && value !== undefined) {
-        const [first = '', ...others] = wrap(description, descriptionWidth);
         inBold(row.matches('thead > tr') || isBoldRow(row), () => {
-          const line = left(first, descriptionWidth) + left(quantity, quantityWidth) + right(value, valueWidth);
-          add({ t: 'l', v: line });
-          for (const other of others) add({ t: 'l', v: left(other, descriptionWidth) });
+          for (const line of itemLines(description, normalise(quantity), normalise(value))) add({ t: 'l', v: line });
         });
       }
     }
+  }
+
+  /** A figure is never cut and touches no neighbour: where the row is too narrow for that, the figures go below it. */
+  function itemLines(description: string, quantity: string, value: string): string[] {
+    const width = DESCRIPTION_WIDTHS[context][columns];
+    const lines = wrap(description, width);
+    const [first = '', ...others] = lines;
+    const padded = (line: string) => left(line, width);
+    const withValue = (text: string) => text + ` ${value}`.padStart(columns - text.length);
+    const row = withValue(`${first} `.padEnd(width) + quantity);
+    return row.length <= columns ? [row, ...others.map(padded)] : [...lines.map(padded), withValue(quantity)];
   }
 
   function formatInfoTable(table: HTMLTableElement) {
@@ -246,10 +252,10 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
   }
 
   function left(text: string, width: number): string {
-    return text.slice(0, width).padEnd(width);
+    return normalise(text).slice(0, width).padEnd(width);
   }
 
   function right(text: string, width: number): string {
-    return text.slice(0, width).padStart(width);
+    return normalise(text).slice(0, width).padStart(width);
   }
 }

@@ -72,7 +72,7 @@ test('a sale receipt at 32 and at 64 columns', async () => {
     'CUPOM NAO FISCAL',
     'DATA DA VENDA: 21/12/2026, 14:05',
     'ITEM         QTD           VALOR',
-    'Feijao a moda2 un          59,80',
+    'Feijao a moda 2 un         59,80',
     'da casa      ',
     '--------------------------------',
     'Suco         1 un           9,00',
@@ -107,6 +107,15 @@ test.each([
   const lines = await read(comanda, width);
   expect(lines[0]).toBe('<LS comanda><S N><a C><E 1>COMANDA #12');
   expect(lines.map(withoutMarks).slice(1, 3)).toEqual([waiter, item]);
+});
+
+test.each([
+  ['Queijo', '12,345 kg', '579,00', ['Queijo          12,345 kg 579,00']],
+  ['Coca em lata 350 ml', '2 un', '9,00', ['Coca em lata 350 2 un       9,00', 'ml              ']],
+  ['Picanha', '12,345 kg', 'R$ 1.110,93', ['Picanha         ', '12,345 kg            R$ 1.110,93']],
+])('on the narrow roll the figures of "%s" stand whole and apart', async (description, quantity, value, lines) => {
+  const table = `<table class="items-table"><tr><td>${description}<td>${quantity}<td>${value}</table>`;
+  expect((await read(table, 58)).map(withoutMarks)).toEqual(lines);
 });
 
 test('kitchen tickets: large dishes, always a customer, no preparation time', async () => {
@@ -147,6 +156,11 @@ test.each([
   ['loose text after bold', '<div><b>COMANDA #12</b> - MESA 5</div>', ['COMANDA #12', '- MESA 5']],
   ['what is no text', '<title>a</title><style>b</style><!-- c --><img alt="d"><svg><text>e</text></svg>', []],
   ['signs that printers lack', 'R$ 12,50 • 1ª opção', ['R$ 12,50 1 opcao']],
+  [
+    'such a sign at the start of a column',
+    '<table class="items-table"><tr><td>Suco</td><td>× 2 un</td><td>9,00</td></tr></table>',
+    [`Suco${' '.repeat(18)}2 un${' '.repeat(18)}9,00`],
+  ],
   [
     'a plain table',
     '<table><tr><td>Total</td><td>R$ 9,00</td></tr><tr><td>Só uma célula</td></tr></table>',

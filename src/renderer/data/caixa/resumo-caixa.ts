@@ -1,9 +1,10 @@
 import type { RecebimentoDeDividas, ResumoCaixa, VendaPorFormaPagamento } from '../../sales/caixa-record.ts';
+import type { MetadadosPagamento } from '../../sales/venda-record.ts';
 import { formatDateTimeSecondsBr } from '../dates.ts';
 import { groupById } from '../group-by-id.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
-import { isDeleted } from '../offline/local-rows.ts';
+import { isDeleted, parseMetadados } from '../offline/local-rows.ts';
 import { latestStatusByPagamento } from '../payment-status.ts';
 import { isWithinPeriod } from '../time-order.ts';
 import type { CaixaPeriod } from './caixa-period.ts';
@@ -11,7 +12,7 @@ import { type CaixaScope, isOwnRow, type MovimentoCaixaRow } from './caixa-scope
 
 type Row = Readonly<Record<string, unknown>>;
 
-/** What a summary adds up: whole tables, of the company where they know companies. */
+/** What a summary adds up: at least the rows of its period, of the company where the tables know companies. */
 export interface CaixaRecords {
   /** Those of the register. */
   movimentos: readonly MovimentoCaixaRow[];
@@ -120,7 +121,7 @@ export function emptyResumoCaixa(data: string): ResumoCaixa {
 
 /** A sale whose payments were all refunded or cancelled has brought nothing. */
 function validSales(vendas: readonly Row[], { pagamentos, statuses }: CaixaRecords): Sale[] {
-  const paymentsBySale = groupById(pagamentos, ({ venda_id }) => venda_id);
+  const paymentsBySale = groupById(pagamentos.filter(isOfTheSaleItself), ({ venda_id }) => venda_id);
   const latest = latestStatusByPagamento(statuses);
   const statusOf = ({ id }: Row) => String(latest.get(String(id))?.status ?? '').toLowerCase();
 
@@ -135,6 +136,12 @@ function validSales(vendas: readonly Row[], { pagamentos, statuses }: CaixaRecor
     }));
     return [{ totalCentavos: finiteNumber(venda.total_centavos), payments }];
   });
+}
+
+/** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */
+export function isOfTheSaleItself({ metadados }: { metadados?: unknown }): boolean {
+  const marks = parseMetadados(metadados) as MetadadosPagamento | null;
+  return !marks?.abatimento && !marks?.abatimento_parcial;
 }
 
 function byPaymentMethod(sales: readonly Sale[], forms: readonly Row[]): VendaPorFormaPagamento[] {

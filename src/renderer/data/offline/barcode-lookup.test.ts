@@ -11,6 +11,7 @@ test.each([
   ["the shop's own code", { ...soda, preco_final: 0 }, 'pao-1', { preco_final: 12.9, preco_unitario_final: 0 }],
   ['a weighed amount', { ...ham, ...kilo }, label, { preco_final: 12.34, peso_kg_final: 0.5 }],
   ['the label of something sold by the unit', ham, label, { preco_final: 24.68, peso_kg_final: null }],
+  ['a counted amount', { ...ham, preco_final: 6.17 }, label, { preco_final: 12.34, quantidade_final: 2 }],
   [
     'a weighed product without a price',
     { ...kilo, codigo_barras: 2000123 },

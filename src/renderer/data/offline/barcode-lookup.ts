@@ -1,4 +1,4 @@
-import { roundCentavos } from '../money.ts';
+import { roundCentavos, toCentavos } from '../money.ts';
 import { leadingNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
 
@@ -11,6 +11,7 @@ export type ScannedProduct = Product & {
   preco_unitario_final: number | null;
   /** From the label of a scale. */
   peso_kg_final: number | null;
+  quantidade_final: number | null;
 };
 
 /** The product that a code names: its barcode, the shop's own code, or the label of a weighed amount. */
@@ -27,9 +28,11 @@ export function lookupBarcodeOffline(products: readonly Product[], code: string)
   const finalPrice = numberOf(product.preco_final);
   const chargedPrice = finalPrice !== null && finalPrice > 0 ? finalPrice : unitPrice;
   const weighed = label && isSoldByWeight(product) ? label : null;
+  const count = label && !weighed ? piecesFor(label.price, chargedPrice) : null;
   return {
     ...product,
-    preco_final: weighed ? weighed.price : round(chargedPrice, 2),
+    quantidade_final: count,
+    preco_final: label && (weighed || count) ? label.price : round(chargedPrice, 2),
     preco_unitario: round(unitPrice, 2),
     preco_unitario_final: round(finalPrice, 2),
     peso_kg_final: weighed && chargedPrice && chargedPrice > 0 ? round(weighed.price / chargedPrice, 3) || null : null,
@@ -41,6 +44,12 @@ function readScaleLabel(code: string): { productCode: string; price: number } | 
   const digits = code.replace(/\D/g, '');
   if (!/^2\d{12}$/.test(digits)) return null;
   return { productCode: digits.slice(0, 7), price: Number(digits.slice(7, 12)) / 100 };
+}
+
+/** A label on goods sold by the piece carries the price of a whole number of them. */
+function piecesFor(amount: number, unitPrice: number | null): number | null {
+  const pieces = toCentavos(amount) / toCentavos(unitPrice);
+  return Number.isInteger(pieces) && pieces > 0 ? pieces : null;
 }
 
 function isSoldByWeight({ unidade_medida_codigo, tipo_venda }: Product): boolean {

@@ -1,8 +1,8 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { cardNumberFromCode } from '../../comandas/card-number.ts';
 import type { CartaoComanda, ComandaCardLookup } from '../../comandas/comanda-record.ts';
-import { isOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
-import { comandaViews, comandaViewTables } from './comandas-view.ts';
+import { readOpenComandas } from './comandas-snapshot.ts';
+import { readComandaViews } from './comandas-view.ts';
 import { idText, isDeleted, sameId } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 
@@ -14,13 +14,16 @@ export const buscarCartaoComandaOffline: OfflineHandler<OfflineParams, ComandaCa
 ) => {
   const code = idText(codigo).trim();
   if (!code) throw new Error('Codigo do cartao e obrigatorio.');
-  const snapshot = await loadComandaSnapshot(bridge, companyId, comandaViewTables);
-  const card = findCard(snapshot.cartoes_comanda, code);
-  const comanda = findOpenComandaOfCard(snapshot.comandas, code, card);
+  const [cards, comandas] = await Promise.all([
+    bridge.readOfflineTables({ table: 'cartoes_comanda', companyId }),
+    readOpenComandas(bridge, companyId),
+  ]);
+  const card = findCard(cards, code);
+  const comanda = findOpenComandaOfCard(comandas, code, card);
   return {
     encontrado: card !== undefined,
     cartao: cartaoView(code, card),
-    comanda_aberta: comanda ? comandaViews(snapshot)(comanda) : null,
+    comanda_aberta: comanda ? (await readComandaViews(bridge, companyId, [comanda]))(comanda) : null,
   };
 };
 
@@ -29,13 +32,13 @@ export function findCard(cards: readonly OfflineRow[], code: string): OfflineRow
 }
 
 export function findOpenComandaOfCard(
-  comandas: readonly OfflineRow[],
+  openComandas: readonly OfflineRow[],
   code: string,
   card: OfflineRow | undefined,
 ): OfflineRow | undefined {
   const isOnCard = ({ cartao_codigo_barras, cartao_codigo, cartao_comanda_id }: OfflineRow) =>
     idText(cartao_codigo_barras ?? cartao_codigo).trim() === code || sameId(cartao_comanda_id, card?.id);
-  return comandas.find((comanda) => isOpenComanda(comanda) && isOnCard(comanda));
+  return openComandas.find(isOnCard);
 }
 
 function cartaoView(code: string, card: OfflineRow | undefined): CartaoComanda {

@@ -6,7 +6,7 @@ import { type CaixaScope, type ModoCaixa, type MovimentoCaixaRow, movimentosDoCa
 import { resolveCaixaStatus } from '../caixa/caixa-status.ts';
 import { emptyResumoCaixa, resumoCaixa } from '../caixa/resumo-caixa.ts';
 import { formatDateBR, formatDateTimeSecondsBr, parseDateBr } from '../dates.ts';
-import { dayRange, todaySaoPaulo } from '../days.ts';
+import { dayRange, saoPauloDay, todaySaoPaulo } from '../days.ts';
 import { finiteNumber } from '../numbers.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { isWithinPeriod, type Period } from '../time-order.ts';
@@ -16,6 +16,7 @@ import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
+import { aroundDays, readPayments } from './sales-rows.ts';
 
 export const statusCaixaOffline: OfflineHandler<OfflineParams, StatusCaixa> = async (bridge, companyId) => {
   const { movimentos } = await readCaixa(bridge, companyId);
@@ -44,16 +45,17 @@ export const resumoCaixaOffline: OfflineHandler<OfflineParams, ResumoCaixa> = as
   const period = findCaixaPeriod(movimentos, day);
   if (!period) return emptyResumoCaixa(data);
 
-  const [vendas, pagamentos, statuses, clientes, movimentosCliente, movimentosCredito, formasPagamento] =
-    await Promise.all([
-      bridge.readOfflineTables({ table: 'vendas', companyId }),
-      bridge.readOfflineTables({ table: 'usuario_pagamentos_venda', companyId }),
-      bridge.readOfflineTables({ table: 'pagamento_status' }),
+  const between = { criado_em: aroundDays(saoPauloDay(period.start), saoPauloDay(period.end)) };
+  const vendas = await bridge.readOfflineTables({ table: 'vendas', companyId, between });
+  const [{ pagamentos, statuses }, clientes, movimentosCliente, movimentosCredito, formasPagamento] = await Promise.all(
+    [
+      readPayments(bridge, companyId, vendas),
       readTableSafe(bridge, 'clientes', companyId),
       readTableSafe(bridge, 'movimentos_cliente'),
       readTableSafe(bridge, 'movimentos_credito_cliente'),
       readTableSafe(bridge, 'sistema_forma_pagamento'),
-    ]);
+    ],
+  );
   return resumoCaixa(
     { movimentos, vendas, pagamentos, statuses, clientes, movimentosCliente, movimentosCredito, formasPagamento },
     {

@@ -13,9 +13,9 @@ import {
   buildOfflineSalePayments,
 } from './comanda-closing-rows.ts';
 import { comandaHistoryRow } from './comandas-history.ts';
-import { findOpenComanda, loadComandaSnapshot, withRows } from './comandas-snapshot.ts';
-import { comandaViews, comandaViewTables } from './comandas-view.ts';
-import { idText, sameId } from './local-rows.ts';
+import { readComandaItems, readMesas, readOpenComandas, withRows } from './comandas-snapshot.ts';
+import { readComandaViews } from './comandas-view.ts';
+import { findById, idText } from './local-rows.ts';
 import { refreshTableOccupancy } from './mesas-occupancy.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
@@ -39,22 +39,23 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
   const adicionais = body.adicionais ?? {};
   const record = newRecord(companyId, body);
   if (!record.usuario_id) throw new Error('Comanda invalida.');
-  const snapshot = await loadComandaSnapshot(bridge, companyId, [
-    ...comandaViewTables,
-    'produtos',
-    'comandas_configuracoes',
+  const [comandas, ordered, mesas, [settings]] = await Promise.all([
+    readOpenComandas(bridge, companyId),
+    readComandaItems(bridge, companyId, pathId(path)),
+    readMesas(bridge, companyId),
+    bridge.readOfflineTables({ table: 'comandas_configuracoes', companyId }),
   ]);
-  const { comandas, mesas, comandas_configuracoes } = snapshot;
-  const stored = findOpenComanda(comandas, pathId(path));
+  const stored = findById(comandas, pathId(path));
   if (!stored) throw new Error('Comanda nao encontrada ou ja fechada.');
-  const itens = snapshot.itens_comanda.filter((item) => sameId(item.comanda_id, stored.id) && isBilled(item));
+  const itens = ordered.filter(isBilled);
   if (itens.length === 0) throw new Error('Comanda nao possui itens.');
   if (finiteNumber(stored.soma_paga_parcial_centavos) > 0) {
     throw new Error('Esta comanda já tem pagamentos parciais. Feche-a quando a conexão com o servidor voltar.');
   }
 
+  const viewOf = await readComandaViews(bridge, companyId, [stored], { withItems: true });
   const now = record.criado_em;
-  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, comandas_configuracoes[0]);
+  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, settings);
   const comanda = { ...stored, ...extras, status: 'fechada', data_fechamento: now, atualizado_em: now };
   const venda = {
     ...record,
@@ -89,7 +90,7 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
     payload: { comandaId: stored.id, offline_id: record.offline_id, pagamentos, adicionais },
   });
   return {
-    comanda: comandaViews(snapshot)(comanda, { withItems: true }),
+    comanda: viewOf(comanda),
     venda: { ...venda, itens: itens_venda, pagamentos: payments },
     mensagem: 'Comanda fechada offline. A venda sera sincronizada quando o servidor voltar.',
   };

@@ -1,3 +1,4 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { assertComandaNotLocked } from '../../comandas/comanda-lock.ts';
 import type { ComandaItem, ComandaItemEdicao } from '../../comandas/comanda-record.ts';
@@ -5,9 +6,9 @@ import { roundCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
-import { findOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
-import { comandaItemView } from './comandas-view.ts';
-import { findById, sameId } from './local-rows.ts';
+import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
+import { readComandaItemViews } from './comandas-view.ts';
+import { findById } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { createPreparationItemsForComandaItem } from './preparation-units.ts';
@@ -20,11 +21,11 @@ export const editarItemComandaOffline: OfflineHandler<EdicaoItem, ComandaItem> =
   body,
   path,
 ) => {
-  const snapshot = await loadComandaSnapshot(bridge, companyId, ['comandas', 'itens_comanda', 'produtos']);
-  const { comanda, item: stored } = findOrderedItem(snapshot, path);
+  const { comanda, itens_comanda, item: stored } = await readOrderedItem(bridge, companyId, path);
   const storedQuantity = finiteNumber(stored.quantidade);
   const quantidade = body.quantidade == null ? storedQuantity : editedQuantity(body.quantidade);
   if (quantidade > storedQuantity) assertComandaNotLocked(comanda);
+  const viewOf = await readComandaItemViews(bridge, companyId, [stored]);
 
   const price = finiteNumber(body.valor_unitario_centavos ?? stored.valor_unitario_centavos);
   const valor_unitario_centavos = Math.max(0, Math.round(price));
@@ -37,10 +38,10 @@ export const editarItemComandaOffline: OfflineHandler<EdicaoItem, ComandaItem> =
     brinde: body.brinde ?? stored.brinde,
     atualizado_em: new Date().toISOString(),
   };
-  await saveComandaItems(bridge, companyId, { ...snapshot, comanda }, [item]);
+  await saveComandaItems(bridge, companyId, { comanda, itens_comanda }, [item]);
   await createPreparationItemsForComandaItem(bridge, companyId, item, comanda);
   await queueComandaItemChange(bridge, companyId, 'comanda_item_editar', item, { ...body, itemId: item.id });
-  return comandaItemView(item, findById(snapshot.produtos, item.produto_id));
+  return viewOf(item);
 };
 
 export const cancelarItemComandaOffline: OfflineHandler<
@@ -49,8 +50,7 @@ export const cancelarItemComandaOffline: OfflineHandler<
 > = async (bridge, companyId, body, path) => {
   const motivo_cancelamento = body.motivo_cancelamento?.trim();
   if (!motivo_cancelamento) throw new Error('Motivo do cancelamento e obrigatorio.');
-  const snapshot = await loadComandaSnapshot(bridge, companyId, ['comandas', 'itens_comanda']);
-  const { comanda, item: stored } = findOrderedItem(snapshot, path);
+  const { comanda, itens_comanda, item: stored } = await readOrderedItem(bridge, companyId, path);
 
   const item = {
     ...stored,
@@ -59,21 +59,21 @@ export const cancelarItemComandaOffline: OfflineHandler<
     cancelado_por_nome: getSessionIdentity().user?.nome ?? null,
     atualizado_em: new Date().toISOString(),
   };
-  await saveComandaItems(bridge, companyId, { ...snapshot, comanda }, [item]);
+  await saveComandaItems(bridge, companyId, { comanda, itens_comanda }, [item]);
   const change = { itemId: stored.id, motivo_cancelamento };
   await queueComandaItemChange(bridge, companyId, 'comanda_item_remover', item, change);
   return { mensagem: 'Item cancelado offline.' };
 };
 
-/** An item that can still be changed. */
-function findOrderedItem(
-  { comandas, itens_comanda }: Record<'comandas' | 'itens_comanda', OfflineRow[]>,
-  path: string,
-): { comanda: OfflineRow; item: OfflineRow } {
-  const comanda = findOpenComanda(comandas, pathId(path));
+/** An item that can still be changed, with its comanda and all items of that. */
+async function readOrderedItem(bridge: TolvarinBridge, companyId: string, path: string) {
+  const [comanda, itens_comanda] = await Promise.all([
+    readOpenComanda(bridge, companyId, pathId(path)),
+    readComandaItems(bridge, companyId, pathId(path)),
+  ]);
   const item = findById(itens_comanda, pathId(path, 3));
-  if (!comanda || !item || !sameId(item.comanda_id, comanda.id)) throw new Error('Item nao encontrado no cache local.');
-  return { comanda, item };
+  if (!comanda || !item) throw new Error('Item nao encontrado no cache local.');
+  return { comanda, itens_comanda, item };
 }
 
 /** Weighed products are edited in steps of a gram. */

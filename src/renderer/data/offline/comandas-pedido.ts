@@ -6,9 +6,9 @@ import { preparationNotes } from '../../comandas/preparation-notes.ts';
 import { finiteNumber } from '../numbers.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
-import { findOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
-import { comandaItemView } from './comandas-view.ts';
-import { findById, isDeleted, isSet, sameId } from './local-rows.ts';
+import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
+import { readComandaItemViews } from './comandas-view.ts';
+import { isDeleted, isSet, sameId } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
 import { checkOfflineStock } from './offline-stock-check.ts';
@@ -53,9 +53,10 @@ async function placeOrder(
   lote_pedido_id?: string,
 ): Promise<ItemAdicionado[]> {
   if (!getSessionIdentity().usuarioId) throw new Error('Comanda invalida.');
-  const snapshot = await loadComandaSnapshot(bridge, companyId, ['comandas', 'itens_comanda', 'produtos']);
-  const { itens_comanda, produtos } = snapshot;
-  const found = findOpenComanda(snapshot.comandas, comandaId);
+  const [found, itens_comanda] = await Promise.all([
+    readOpenComanda(bridge, companyId, comandaId),
+    readComandaItems(bridge, companyId, comandaId),
+  ]);
   if (!found) throw new Error('Comanda nao encontrada ou ja fechada.');
   assertComandaNotLocked(found);
 
@@ -65,6 +66,7 @@ async function placeOrder(
   }));
   const rows = ordered.map(({ row }) => row);
   await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
+  const viewOf = await readComandaItemViews(bridge, companyId, rows);
 
   const comanda = await saveComandaItems(bridge, companyId, { comanda: found, itens_comanda }, rows);
   const lines = ordered.map(({ row, componentes }) => ({
@@ -77,11 +79,7 @@ async function placeOrder(
     const change = componentes.length > 0 ? { ...row, componentes } : row;
     await queueComandaItemChange(bridge, companyId, 'comanda_item_adicionar', row, change);
   }
-  return ordered.map(({ row, componentes }) => ({
-    ...comandaItemView(row, findById(produtos, row.produto_id)),
-    componentes,
-    comanda,
-  }));
+  return ordered.map(({ row, componentes }) => ({ ...viewOf(row), componentes, comanda }));
 }
 
 function newItem(companyId: string, comanda_id: string, item: ItemPedido) {
@@ -106,10 +104,7 @@ type NewItem = ReturnType<typeof newItem>;
 
 /** What the comanda had of the same products. The sale of gifts is no question of stock. */
 function orderedBefore(itens: readonly OfflineRow[], added: readonly NewItem[]): OfflineRow[] {
-  const isSameProduct = (item: OfflineRow) =>
-    added.some(
-      ({ comanda_id, produto_id }) => sameId(item.comanda_id, comanda_id) && sameId(item.produto_id, produto_id),
-    );
+  const isSameProduct = (item: OfflineRow) => added.some(({ produto_id }) => sameId(item.produto_id, produto_id));
   const isAddedNow = (item: OfflineRow) => added.some(({ id }) => sameId(item.id, id));
   return itens.filter((item) => isSameProduct(item) && !isAddedNow(item) && !isSet(item.brinde) && !isDeleted(item));
 }

@@ -1,29 +1,35 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { isDeleted, sameId } from './local-rows.ts';
+import { readRow, readRowsNaming } from './sales-rows.ts';
 
-type ComandaTable =
-  'comandas' | 'itens_comanda' | 'mesas' | 'cartoes_comanda' | 'produtos' | 'usuarios' | 'comandas_configuracoes';
+// A year leaves comandas and items by the ten thousand, so each request reads only those that it is about.
 
-/** The company's rows of these tables, and the users of all companies. A table that can't be read is not taken for an empty one. */
-export async function loadComandaSnapshot<Table extends ComandaTable>(
+export async function readOpenComandas(bridge: TolvarinBridge, companyId: string): Promise<OfflineRow[]> {
+  const comandas = await bridge.readOfflineTables({ table: 'comandas', companyId, where: { status: ['aberta'] } });
+  return comandas.filter(isOpenComanda);
+}
+
+export async function readOpenComanda(
   bridge: TolvarinBridge,
   companyId: string,
-  tables: readonly Table[],
-): Promise<Record<Table, OfflineRow[]>> {
-  const read = async (table: Table) => {
-    const rows = await bridge.readOfflineTables({ table, companyId: table === 'usuarios' ? null : companyId });
-    return [table, rows] as const;
-  };
-  return Object.fromEntries(await Promise.all(tables.map(read))) as Record<Table, OfflineRow[]>;
+  id: string,
+): Promise<OfflineRow | undefined> {
+  const comanda = await readRow(bridge, 'comandas', id, companyId);
+  return comanda && isOpenComanda(comanda) ? comanda : undefined;
+}
+
+/** The cancelled ones too. */
+export function readComandaItems(bridge: TolvarinBridge, companyId: string, comandaId: unknown): Promise<OfflineRow[]> {
+  return readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids: [comandaId] });
+}
+
+export function readMesas(bridge: TolvarinBridge, companyId: string): Promise<OfflineRow[]> {
+  return bridge.readOfflineTables({ table: 'mesas', companyId });
 }
 
 export function isOpenComanda(comanda: OfflineRow): boolean {
   return comanda.status === 'aberta' && !isDeleted(comanda);
-}
-
-export function findOpenComanda(comandas: readonly OfflineRow[], id: unknown): OfflineRow | undefined {
-  return comandas.find((comanda) => sameId(comanda.id, id) && isOpenComanda(comanda));
 }
 
 /** The rows with changed ones in the place of their older selves, and new ones last. */

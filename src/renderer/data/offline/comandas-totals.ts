@@ -1,12 +1,10 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { comandaItemsTotal } from '../../comandas/comanda-items-total.ts';
 import { finiteNumber } from '../numbers.ts';
-import { sameId } from './local-rows.ts';
 
-/** The comanda as its items, among those of the company, make it now. */
+/** The comanda as its items make it now. */
 export function recalculateComandaTotals(comanda: OfflineRow, itens: readonly OfflineRow[]): OfflineRow {
-  const own = itens.filter(({ comanda_id }) => sameId(comanda_id, comanda.id));
-  const { total_centavos, total_itens } = comandaItemsTotal(own);
+  const { total_centavos, total_itens } = comandaItemsTotal(itens);
   return {
     ...comanda,
     total_centavos: runningBill(comanda, total_centavos),

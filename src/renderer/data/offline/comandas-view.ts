@@ -1,33 +1,37 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { comandaItemsTotal } from '../../comandas/comanda-items-total.ts';
 import type { Comanda, ComandaItem } from '../../comandas/comanda-record.ts';
 import { groupById } from '../group-by-id.ts';
 import { finiteNumber } from '../numbers.ts';
 import { oldestFirst } from '../time-order.ts';
+import { readMesas } from './comandas-snapshot.ts';
 import { runningBill } from './comandas-totals.ts';
 import { idText, isSet, parseMetadados, rowsById } from './local-rows.ts';
+import { readRowsNaming } from './sales-rows.ts';
 
-/** What to load for views of stored comandas; for their items also `produtos`. */
-export const comandaViewTables = ['comandas', 'itens_comanda', 'mesas', 'cartoes_comanda', 'usuarios'] as const;
+/** Reads what hangs on these comandas in other tables, and answers the function that shows one of them. */
+export async function readComandaViews(
+  bridge: TolvarinBridge,
+  companyId: string,
+  comandas: readonly OfflineRow[],
+  { withItems = false } = {},
+): Promise<(comanda: OfflineRow) => Comanda> {
+  const [mesaById, cartaoById, usuarioById, items] = await Promise.all([
+    readMesas(bridge, companyId).then(rowsById),
+    bridge.readOfflineTables({ table: 'cartoes_comanda', companyId }).then(rowsById),
+    bridge.readOfflineTables({ table: 'usuarios', columns: ['id', 'nome'] }).then(rowsById),
+    bridge.readOfflineTables({
+      table: 'itens_comanda',
+      companyId,
+      where: { comanda_id: comandas.map(({ id }) => id) },
+      columns: withItems ? undefined : ['comanda_id', 'status', 'quantidade', 'total_centavos'],
+    }),
+  ]);
+  const itemView = await readComandaItemViews(bridge, companyId, withItems ? items : []);
+  const itensByComanda = groupById(items, ({ comanda_id }) => comanda_id);
 
-interface RelatedRows {
-  mesas: readonly OfflineRow[];
-  cartoes_comanda: readonly OfflineRow[];
-  usuarios?: readonly OfflineRow[];
-  itens_comanda?: readonly OfflineRow[];
-  produtos?: readonly OfflineRow[];
-}
-
-/** Answers comandas with what hangs on them in other tables. */
-export function comandaViews(related: RelatedRows) {
-  const { mesas, cartoes_comanda, usuarios = [], itens_comanda = [], produtos = [] } = related;
-  const mesaById = rowsById(mesas);
-  const cartaoById = rowsById(cartoes_comanda);
-  const usuarioById = rowsById(usuarios);
-  const produtoById = rowsById(produtos);
-  const itensByComanda = groupById(itens_comanda, ({ comanda_id }) => comanda_id);
-
-  return function comandaView(comanda: OfflineRow, { withItems = false } = {}): Comanda {
+  return (comanda) => {
     const mesa = mesaById.get(idText(comanda.mesa_id));
     const cartao = cartaoById.get(idText(comanda.cartao_comanda_id));
     const itens = itensByComanda.get(idText(comanda.id)) ?? [];
@@ -46,14 +50,21 @@ export function comandaViews(related: RelatedRows) {
       total_itens_andamento: running.total_itens,
       total_itens: running.total_itens,
       total_centavos: comanda.status === 'aberta' ? billed : finiteNumber(comanda.total_centavos, billed),
-      ...(withItems && {
-        itens: oldestFirst(itens, ({ criado_em }) => criado_em).map((item) =>
-          comandaItemView(item, produtoById.get(idText(item.produto_id))),
-        ),
-      }),
+      ...(withItems && { itens: oldestFirst(itens, ({ criado_em }) => criado_em).map(itemView) }),
     };
     return view as unknown as Comanda;
   };
+}
+
+/** Reads the products of these items, and answers the function that shows one of them. */
+export async function readComandaItemViews(
+  bridge: TolvarinBridge,
+  companyId: string,
+  items: readonly OfflineRow[],
+): Promise<(item: OfflineRow) => ComandaItem> {
+  const ids = items.map(({ produto_id }) => produto_id);
+  const produtoById = rowsById(await readRowsNaming(bridge, { table: 'produtos', companyId, column: 'id', ids }));
+  return (item) => comandaItemView(item, produtoById.get(idText(item.produto_id)));
 }
 
 /** An item with what its product is called today. */

@@ -6,34 +6,29 @@ import { finiteNumber } from '../numbers.ts';
 import { oldestFirst } from '../time-order.ts';
 import { findCard, findOpenComandaOfCard } from './cartoes-comanda.ts';
 import { comandaHistoryRow } from './comandas-history.ts';
-import { findOpenComanda, loadComandaSnapshot, withRows } from './comandas-snapshot.ts';
-import { comandaViews, comandaViewTables } from './comandas-view.ts';
-import { findById, idText, isDeleted, isOff, sameId } from './local-rows.ts';
+import { readMesas, readOpenComandas, withRows } from './comandas-snapshot.ts';
+import { readComandaViews } from './comandas-view.ts';
+import { findById, idText, isDeleted, isOff } from './local-rows.ts';
 import { findMesa } from './mesas.ts';
 import { countOpenComandasOnTable, refreshTableOccupancy } from './mesas-occupancy.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
+import { readRow } from './sales-rows.ts';
 
 export const listarComandasOffline: OfflineHandler<OfflineParams, Comanda[]> = async (
   bridge,
   companyId,
   { status, mesa_id, include_itens },
 ) => {
-  const withItems = idText(include_itens) === 'true';
-  const snapshot = await loadComandaSnapshot(bridge, companyId, [
-    ...comandaViewTables,
-    ...(withItems ? (['produtos'] as const) : []),
-  ]);
-  const comandaView = comandaViews(snapshot);
-  const listed = snapshot.comandas.filter(
-    (comanda) =>
-      !isDeleted(comanda) && (!status || comanda.status === status) && (!mesa_id || sameId(comanda.mesa_id, mesa_id)),
-  );
+  const where = { ...(status ? { status: [status] } : {}), ...(mesa_id ? { mesa_id: [mesa_id] } : {}) };
+  const stored = await bridge.readOfflineTables({ table: 'comandas', companyId, where });
+  const listed = stored.filter((comanda) => !isDeleted(comanda));
+  const viewOf = await readComandaViews(bridge, companyId, listed, { withItems: idText(include_itens) === 'true' });
   return oldestFirst(listed, ({ data_abertura, criado_em }) => data_abertura ?? criado_em)
     .toReversed()
-    .map((comanda) => comandaView(comanda, { withItems }));
+    .map(viewOf);
 };
 
 export const buscarComandaOffline: OfflineHandler<OfflineParams, Comanda | null> = async (
@@ -42,9 +37,10 @@ export const buscarComandaOffline: OfflineHandler<OfflineParams, Comanda | null>
   _params,
   path,
 ) => {
-  const snapshot = await loadComandaSnapshot(bridge, companyId, [...comandaViewTables, 'produtos']);
-  const comanda = findById(snapshot.comandas, pathId(path));
-  return comanda && !isDeleted(comanda) ? comandaViews(snapshot)(comanda, { withItems: true }) : null;
+  const comanda = await readRow(bridge, 'comandas', pathId(path), companyId);
+  if (!comanda || isDeleted(comanda)) return null;
+  const viewOf = await readComandaViews(bridge, companyId, [comanda], { withItems: true });
+  return viewOf(comanda);
 };
 
 /** The opening form knows the card by its code alone; other callers may know its record. */
@@ -57,21 +53,26 @@ interface AberturaComanda extends Partial<NovaComanda>, OfflineBody {
 export const abrirComandaOffline: OfflineHandler<AberturaComanda, Comanda> = async (bridge, companyId, body) => {
   const record = newRecord(companyId, body);
   if (!record.usuario_id) throw new Error('Usuario offline nao encontrado.');
-  const snapshot = await loadComandaSnapshot(bridge, companyId, ['comandas', 'mesas', 'cartoes_comanda']);
-  const { comandas, mesas, cartoes_comanda } = snapshot;
+  const [known, comandas, numbered, mesas, cards, viewOf] = await Promise.all([
+    readRow(bridge, 'comandas', record.id, companyId),
+    readOpenComandas(bridge, companyId),
+    bridge.readOfflineTables({ table: 'comandas', companyId, columns: ['numero'] }),
+    readMesas(bridge, companyId),
+    bridge.readOfflineTables({ table: 'cartoes_comanda', companyId }),
+    readComandaViews(bridge, companyId, [record]),
+  ]);
   // The server may have opened it already: then its news came here before the answer to this request got lost.
-  const known = findById(comandas, record.id);
-  if (known) return comandaViews(snapshot)(known);
+  if (known) return viewOf(known);
   if (body.mesa_id) assertTableHasRoom(findMesa(mesas, body.mesa_id), comandas);
   const code = idText(body.cartao_codigo || body.cartao_codigo_barras).trim();
-  const card = code ? findCard(cartoes_comanda, code) : undefined;
+  const card = code ? findCard(cards, code) : undefined;
   if (code && findOpenComandaOfCard(comandas, code, card)) {
     throw new Error('Este cartao ja possui uma comanda aberta.');
   }
 
   const comanda = {
     ...record,
-    numero: body.numero || nextComandaNumber(comandas),
+    numero: body.numero || nextComandaNumber(numbered),
     tipo_comanda: body.tipo_comanda ?? null,
     mesa_id: body.mesa_id || null,
     cliente_id: body.cliente_id ?? null,
@@ -104,7 +105,7 @@ export const abrirComandaOffline: OfflineHandler<AberturaComanda, Comanda> = asy
   });
   const change = { tipo: 'comanda_criar', referenciaTabela: 'comandas', referenciaId: comanda.id, payload: comanda };
   await queueOfflineChange(bridge, companyId, change);
-  return comandaViews(snapshot)(comanda);
+  return viewOf(comanda);
 };
 
 export const trocarMesaOffline: OfflineHandler<{ nova_mesa_id?: string }, TrocaMesaResultado> = async (
@@ -114,8 +115,8 @@ export const trocarMesaOffline: OfflineHandler<{ nova_mesa_id?: string }, TrocaM
   path,
 ) => {
   if (!nova_mesa_id) throw new Error('Dados invalidos para trocar mesa.');
-  const { comandas, mesas } = await loadComandaSnapshot(bridge, companyId, ['comandas', 'mesas']);
-  const stored = findOpenComanda(comandas, pathId(path));
+  const [comandas, mesas] = await Promise.all([readOpenComandas(bridge, companyId), readMesas(bridge, companyId)]);
+  const stored = findById(comandas, pathId(path));
   const mesa = findById(mesas, nova_mesa_id);
   if (!stored || !mesa || isDeleted(mesa) || isOff(mesa.ativo)) {
     throw new Error('Comanda ou mesa nao encontrada no cache local.');

@@ -10,11 +10,12 @@ import { getSessionIdentity, getStoredUser } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
 import { statusCaixaOffline } from './cash-register.ts';
 import { storeCredit } from './customers.ts';
-import { findById, readTableSafe, sameId } from './local-rows.ts';
+import { readTableSafe } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
+import { readRow } from './sales-rows.ts';
 
 /** Newest first. */
 export const listarMovimentosCreditoOffline: OfflineHandler<OfflineParams, MovimentoCreditoCliente[]> = async (
@@ -23,9 +24,7 @@ export const listarMovimentosCreditoOffline: OfflineHandler<OfflineParams, Movim
   _params,
   path,
 ) => {
-  const clienteId = pathId(path);
-  const rows = await readTableSafe(bridge, 'movimentos_credito_cliente');
-  const movements = rows.filter(({ cliente_id }) => sameId(cliente_id, clienteId));
+  const movements = await readTableSafe(bridge, 'movimentos_credito_cliente', null, { cliente_id: [pathId(path)] });
   return oldestFirst(movements, ({ criado_em }) => criado_em)
     .toReversed()
     .map(movimentoListado);
@@ -49,7 +48,7 @@ export const carregarCreditoOffline: OfflineHandler<CreditBody, CreditoClienteRe
   const valor_centavos = amountToCentavos(amount);
   if (valor_centavos <= 0) throw new Error('Valor invalido para recarga de credito.');
   if (!paymentMethod) throw new Error('Forma de pagamento obrigatoria para recarga de credito.');
-  const stored = findById(await readTableSafe(bridge, 'clientes', companyId), clienteId);
+  const stored = await readRow(bridge, 'clientes', clienteId, companyId);
   if (!stored) throw new Error('Cliente nao encontrado no cache local.');
 
   const { id, usuario_id, empresa_id, criado_em } = newRecord(companyId, body);

@@ -7,8 +7,10 @@ import { readRowsNaming } from './sales-rows.ts';
 
 /** What each customer owes today, late charges included, in centavos. */
 export async function computeDebtByCliente(bridge: TolvarinBridge, companyId: string): Promise<Map<string, number>> {
-  const pagamentos = await readTableSafe(bridge, 'usuario_pagamentos_venda', companyId);
-  // Of a year's sales few are on credit, and only their rows are worth a closer look.
+  // Of a year's payments few have ever been pending, and only their rows are worth fetching.
+  const oncePending = await readTableSafe(bridge, 'pagamento_status', null, { status: ['pendente'] });
+  const ids = oncePending.map(({ pagamento_id }) => pagamento_id);
+  const pagamentos = await readTableSafe(bridge, 'usuario_pagamentos_venda', companyId, { id: ids });
   const unpaid = pagamentos.filter((pagamento) => openCentavos(pagamento) > 0);
   const [statuses, sales] = await Promise.all([
     readRowsNaming(bridge, { table: 'pagamento_status', column: 'pagamento_id', ids: unpaid.map(({ id }) => id) }),

@@ -86,6 +86,8 @@ test('customers are listed by name, with their main address and their debt', asy
   expect(await list({ page: 1 })).toMatchObject({ perPage: 50 });
   expect(await list({ perPage: '500' })).toMatchObject({ page: 1, perPage: 200 });
   expect(await list({ page: 'x' })).toHaveLength(2);
+  expect((await apiClient.get('/clientes/e')).data).toMatchObject({ nome: 'Érica', saldo_devedor: 80 });
+  await expect(apiClient.get('/clientes/f')).rejects.toThrow('Cliente nao encontrado no cache local.');
   expect((await apiClient.get('/clientes/e/enderecos')).data.enderecos).toMatchObject([{ id: 'e1' }, { id: 'e2' }]);
 });
 

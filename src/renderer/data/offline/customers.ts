@@ -11,6 +11,7 @@ import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
+import { readRow } from './sales-rows.ts';
 
 type ClienteListItem = ReturnType<typeof clienteListado>;
 
@@ -48,6 +49,14 @@ export const listarClientesOffline: OfflineHandler<
   return { data: listed(kept.slice((page - 1) * perPage, page * perPage)), page, perPage, total: kept.length };
 };
 
+export const buscarClienteOffline: OfflineHandler = async (bridge, companyId, _params, path) => {
+  const id = clienteIdFromPath(path);
+  const clientes = (await listarClientesOffline(bridge, companyId, {}, '/clientes')) as OfflineRow[];
+  const cliente = findById(clientes, id);
+  if (!cliente) throw new Error('Cliente nao encontrado no cache local.');
+  return cliente;
+};
+
 type ClienteBody = Partial<ClientePayload> & OfflineBody;
 
 export const criarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = async (bridge, companyId, body) => {
@@ -76,7 +85,7 @@ export const criarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = asyn
 
 export const editarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = async (bridge, companyId, body, path) => {
   const id = clienteIdFromPath(path);
-  const stored = findById(await readTableSafe(bridge, 'clientes', companyId), id);
+  const stored = await readRow(bridge, 'clientes', id, companyId);
   if (!stored) throw new Error('Cliente nao encontrado no cache local.');
 
   const balance =

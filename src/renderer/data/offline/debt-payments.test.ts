@@ -106,6 +106,19 @@ test('money received for debts is in the register, and credit that paid one is s
   });
 });
 
+test('a debt paid in the shift of its sale counts once', async ({ station }) => {
+  vi.setSystemTime('2025-02-01T11:00:00.000Z');
+  await apiClient.post('/caixa/abertura', { valor: 10 });
+  await sellOnCredit(station);
+  vi.setSystemTime('2025-02-01T13:00:00.000Z');
+  await pay({ valor_centavos: 4000, metodo: 'dinheiro', prazo_pagamento: '2025-04-01' });
+  vi.setSystemTime('2025-02-01T14:00:00.000Z');
+  expect((await apiClient.get('/caixa/resumo')).data).toMatchObject({
+    vendasPorFormaPagamento: [{ codigo: 'dinheiro', total: 50 }],
+    recebimentosDeDividas: [{ total: 40 }],
+  });
+});
+
 async function pay(body: object) {
   return (await apiClient.post('/vendas/v/abatimento', body)).data;
 }

@@ -13,7 +13,7 @@ import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
-import { readRowsNaming, readSaleParts } from './sales-rows.ts';
+import { readRow, readSaleParts } from './sales-rows.ts';
 import { customerAfterStoreCredit } from './spent-store-credit.ts';
 
 type AbatimentoBody = AbatimentoPayload & OfflineBody;
@@ -31,7 +31,7 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
   const valor_centavos = roundCentavos(finiteNumber(body.valor_centavos));
   if (valor_centavos <= 0) throw new Error('O valor do abatimento deve ser maior que zero.');
 
-  const [venda] = await readRowsNaming(bridge, { table: 'vendas', companyId, column: 'id', ids: [vendaId] });
+  const venda = await readRow(bridge, 'vendas', vendaId, companyId);
   if (!venda) throw new Error('Venda nao encontrada no cache local.');
   const { pagamentosOf, statusOf } = await readSaleParts(bridge, companyId, [venda]);
   const pagamentos = pagamentosOf(venda);

@@ -4,7 +4,7 @@ import { finiteNumber } from '../numbers.ts';
 import { idText } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
-import { readRowsNaming } from './sales-rows.ts';
+import { readPayments, readRow } from './sales-rows.ts';
 
 /** The receipt of the debt payment made at `momento`, for a second copy; null when there was none. */
 export const obterReciboAbatimentoOffline: OfflineHandler<OfflineParams, ReciboAbatimento | null> = async (
@@ -13,17 +13,13 @@ export const obterReciboAbatimentoOffline: OfflineHandler<OfflineParams, ReciboA
   { momento },
   path,
 ) => {
-  const read = (table: string, column: string, ids: unknown[]) =>
-    readRowsNaming(bridge, { table, companyId, column, ids });
-  const [venda] = await read('vendas', 'id', [pathId(path)]);
+  const venda = await readRow(bridge, 'vendas', pathId(path), companyId);
   if (!venda) return null;
 
-  const [[cliente], pagamentos] = await Promise.all([
-    read('clientes', 'id', [venda.cliente_id]),
-    read('usuario_pagamentos_venda', 'venda_id', [venda.id]),
+  const [cliente, { pagamentos, statuses }] = await Promise.all([
+    readRow(bridge, 'clientes', venda.cliente_id, companyId),
+    readPayments(bridge, companyId, [venda]),
   ]);
-  const ids = pagamentos.map(({ id }) => id);
-  const statuses = await readRowsNaming(bridge, { table: 'pagamento_status', column: 'pagamento_id', ids });
   const receipt = debtReceipt(pagamentos, statuses, momento);
   return (
     receipt && {

@@ -2,7 +2,7 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import type { Mesa, MesaPayload } from '../../comandas/comanda-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { isOpenComanda, loadComandaSnapshot } from './comandas-snapshot.ts';
+import { readMesas, readOpenComandas } from './comandas-snapshot.ts';
 import { findById, idText, isDeleted } from './local-rows.ts';
 import { countOpenComandasOnTable } from './mesas-occupancy.ts';
 import { newRecord } from './new-record.ts';
@@ -11,12 +11,11 @@ import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
 
 export const listarMesasOffline: OfflineHandler<OfflineParams, Mesa[]> = async (bridge, companyId) => {
-  const { mesas, comandas } = await loadComandaSnapshot(bridge, companyId, ['mesas', 'comandas']);
-  const openComandas = comandas.filter(isOpenComanda);
+  const [mesas, comandas] = await Promise.all([readMesas(bridge, companyId), readOpenComandas(bridge, companyId)]);
   return mesas
     .filter((mesa) => !isDeleted(mesa))
     .toSorted((a, b) => finiteNumber(a.numero) - finiteNumber(b.numero))
-    .map((mesa) => mesaView(mesa, countOpenComandasOnTable(openComandas, mesa.id)));
+    .map((mesa) => mesaView(mesa, countOpenComandasOnTable(comandas, mesa.id)));
 };
 
 export const criarMesaOffline: OfflineHandler<Partial<MesaPayload> & OfflineBody, Mesa> = async (
@@ -28,7 +27,7 @@ export const criarMesaOffline: OfflineHandler<Partial<MesaPayload> & OfflineBody
   if (!record.usuario_id) throw new Error('Usuario offline nao encontrado.');
   const numero = idText(body.numero).trim();
   if (!numero) throw new Error('Numero da mesa e obrigatorio.');
-  const { mesas } = await loadComandaSnapshot(bridge, companyId, ['mesas']);
+  const mesas = await readMesas(bridge, companyId);
   if (mesas.some((mesa) => idText(mesa.numero) === numero && !isDeleted(mesa))) {
     throw new Error('Ja existe uma mesa com este numero.');
   }
@@ -52,7 +51,7 @@ export const editarMesaOffline: OfflineHandler<Partial<MesaPayload & { ativo: bo
   body,
   path,
 ) => {
-  const { mesas } = await loadComandaSnapshot(bridge, companyId, ['mesas']);
+  const mesas = await readMesas(bridge, companyId);
   const stored = findMesa(mesas, pathId(path, 2));
   const mesa = {
     ...stored,
@@ -75,7 +74,7 @@ export const excluirMesaOffline: OfflineHandler<{ senha_proprietario?: string },
   path,
 ) => {
   const id = pathId(path, 2);
-  const { mesas, comandas } = await loadComandaSnapshot(bridge, companyId, ['mesas', 'comandas']);
+  const [mesas, comandas] = await Promise.all([readMesas(bridge, companyId), readOpenComandas(bridge, companyId)]);
   if (countOpenComandasOnTable(comandas, id) > 0) {
     throw new Error('Nao e possivel excluir mesa com comandas abertas.');
   }

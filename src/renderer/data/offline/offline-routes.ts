@@ -20,6 +20,7 @@ import { adicionarItemComandaOffline, adicionarLoteComandaOffline } from './coma
 import { editarEmpresaOffline, salvarTipoCupomOffline } from './company.ts';
 import { carregarCreditoOffline, listarMovimentosCreditoOffline } from './customer-credit.ts';
 import {
+  buscarClienteOffline,
   criarClienteOffline,
   editarClienteOffline,
   excluirClienteOffline,
@@ -75,8 +76,8 @@ import { tableRows } from './table-rows.ts';
 
 export interface OfflineReadRoute {
   resolve: OfflineHandler;
-  /** The answer when the handler fails. */
-  fallback: unknown;
+  /** The answer when the handler fails. Without one, the request fails with it. */
+  fallback?: unknown;
 }
 
 /** {id} in a path stands for exactly one segment. */
@@ -178,6 +179,7 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
 };
 
 export const offlineReadPatternRoutes: readonly OfflinePatternRoute[] = [
+  { path: '/clientes/{id}', resolve: buscarClienteOffline },
   { path: '/clientes/{id}/enderecos', resolve: listarEnderecosClienteOffline, fallback: { enderecos: [] } },
   { path: '/clientes/{id}/credit/movements', resolve: listarMovimentosCreditoOffline, fallback: [] },
   { path: '/clientes/{id}/abatimentos', resolve: listarAbatimentosClienteOffline, fallback: [] },

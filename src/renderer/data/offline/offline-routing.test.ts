@@ -73,6 +73,15 @@ test('a write without an answer is carried out here, under the id that the serve
   expect((await apiClient.get('/caixa/status')).data).toMatchObject({ status: 'aberto' });
 });
 
+test('a record that is posted twice makes two changes', async ({ station: _ }) => {
+  vi.stubGlobal('navigator', { onLine: true });
+  network.mockImplementation((config) => ({ status: 200, data: {}, config }) as never);
+  for (const abertura of ['08:00', '09:00']) {
+    await apiClient.post('/empresa/horarios-funcionamento', { id: 'h1', dia_semana: 'segunda', abertura });
+  }
+  expect(new Set(network.mock.calls.map(([{ data }]) => JSON.parse(data).offline_id)).size).toBe(2);
+});
+
 test.for<[string, (request: InternalAxiosRequestConfig) => never, object?]>([
   ['that its caller cancelled', (request) => fail(new CanceledError(undefined, request))],
   ['of a replay', (request) => fail(new AxiosError('', '', request)), { 'x-bypass-offline': '1' }],
@@ -95,10 +104,10 @@ test.for<[string, (request: InternalAxiosRequestConfig) => never, object?]>([
 });
 
 test('without a route or a company a request goes to the network', async ({ station }) => {
-  await expect(apiClient.patch('/empresa/catalogo', {})).rejects.toThrow('Network Error');
+  await expect(apiClient.patch('/empresa/catalogo', {})).rejects.toMatchObject({ code: 'ERR_NETWORK' });
   localStorage.removeItem('companyId');
-  await expect(apiClient.post('/caixa/abertura', {})).rejects.toThrow('Network Error');
-  await expect(apiClient.get('/caixa/status')).rejects.toThrow('Network Error');
+  await expect(apiClient.post('/caixa/abertura', {})).rejects.toMatchObject({ code: 'ERR_NETWORK' });
+  await expect(apiClient.get('/caixa/status')).rejects.toMatchObject({ code: 'ERR_NETWORK' });
   expect(await station.queued()).toEqual([]);
 });
 

@@ -1,10 +1,10 @@
 import { type AxiosResponse, type InternalAxiosRequestConfig, isAxiosError, isCancel } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
-import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isNetworkFailure } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId } from '../session/session.ts';
+import { replayLater } from '../sync/replay-later.ts';
 import { lookupBarcodeOffline } from './barcode-lookup.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {
@@ -29,9 +29,6 @@ interface Station {
   bridge: TolvarinBridge;
   companyId: string;
 }
-
-/** Long enough for the server to be back after the failure of a single request. */
-const REPLAY_DELAY_MS = 15_000;
 
 /** Takes a GET while offline, and answers it from the local database. */
 export function attachOfflineReadAdapter(request: Request): Request {
@@ -62,8 +59,7 @@ export async function resolveOfflineWriteAfterFailure(failure: unknown): Promise
   if (!write) throw failure;
 
   const data = await carryOut(write, station, request);
-  // The server counts as reachable after one lost request, so nothing else would send this change today.
-  setTimeout(() => connections.replaySyncQueue?.().catch(() => undefined), REPLAY_DELAY_MS);
+  replayLater();
   return localAnswer(request, { data });
 }
 
@@ -89,7 +85,7 @@ function unansweredRequest(failure: unknown): { station: Station; request: Reque
   return { station, request };
 }
 
-function findReadRoute(path: string): ReadRoute | undefined {
+function findReadRoute(path: string): OfflineReadRoute | undefined {
   const model = offlineReadModelRoutes[path];
   if (!model) return offlineReadRoutes[path] ?? offlineReadPatternRoutes.find((route) => hasForm(path, route.path));
   return {
@@ -97,9 +93,6 @@ function findReadRoute(path: string): ReadRoute | undefined {
       paginateReadModel((await readReadModel(bridge, companyId, model.key)) ?? model.fallback, model, params),
   };
 }
-
-/** Without a fallback, a failing read fails its request. */
-type ReadRoute = Pick<OfflineReadRoute, 'resolve'> & Partial<OfflineReadRoute>;
 
 function findWriteHandler(request: Request): OfflineWriteHandler | undefined {
   const method = requestMethodOf(request.method);
@@ -118,7 +111,7 @@ function hasForm(path: string, form: string): boolean {
   return segments.length === expected.length && segments.every(fits);
 }
 
-async function read(route: ReadRoute, station: Station, request: Request): Promise<unknown> {
+async function read(route: OfflineReadRoute, station: Station, request: Request): Promise<unknown> {
   try {
     return await resolveRead(route, station, request);
   } catch (error) {
@@ -128,7 +121,11 @@ async function read(route: ReadRoute, station: Station, request: Request): Promi
   }
 }
 
-async function resolveRead({ resolve }: ReadRoute, { bridge, companyId }: Station, request: Request): Promise<unknown> {
+async function resolveRead(
+  { resolve }: OfflineReadRoute,
+  { bridge, companyId }: Station,
+  request: Request,
+): Promise<unknown> {
   return resolve(bridge, companyId, requestParams(request), normalizeApiPath(request.url));
 }
 

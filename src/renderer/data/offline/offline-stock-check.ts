@@ -19,7 +19,8 @@ export async function checkOfflineStock(
   const company = await readCompanyRow(bridge, companyId);
   if (!isOff(company?.permitir_venda_estoque_zerado)) return;
 
-  const products = rowsById(await bridge.readOfflineTables({ table: 'produtos', companyId }));
+  const where = { id: [...quantities.keys()] };
+  const products = rowsById(await bridge.readOfflineTables({ table: 'produtos', companyId, where }));
   for (const [productId, quantity] of quantities) {
     const product = products.get(productId);
     const available = finiteNumber(product?.estoque);

@@ -23,6 +23,8 @@ test('the board shows what is open since yesterday, the history what was finishe
     itens_preparo: [
       item('novo', 'pendente', { solicitado_em: ago(1), destino: 'cozinha' }),
       item('pronto', 'pronto', { solicitado_em: ago(23) }),
+      item('sem-hora', 'preparando', { criado_em: ago(5) }),
+      item('sem-fim', 'entregue', { solicitado_em: ago(9), atualizado_em: ago(8) }),
       item('esquecido', 'pendente', { solicitado_em: ago(25) }),
       item('apagado', 'pendente', { solicitado_em: ago(1), excluido: true }),
       item('entregue', 'entregue', { solicitado_em: ago(2), entregue_em: ago(6 * 24) }),
@@ -33,10 +35,10 @@ test('the board shows what is open since yesterday, the history what was finishe
   const list = async (params: object) =>
     (await apiClient.get<PreparationItem[]>('/itens-preparo', { params })).data.map(({ id }) => id);
 
-  expect(await list({ board: true, status_preparo: 'pendente' })).toEqual(['pronto', 'novo']);
+  expect(await list({ board: true, status_preparo: 'pendente' })).toEqual(['pronto', 'sem-hora', 'novo']);
   expect(await list({ board: true, destino: 'cozinha' })).toEqual(['novo']);
-  expect(await list({ historico: true, dias: 0 })).toEqual(['cancelado', 'entregue']);
-  expect(await list({ historico: true, dias: 200 })).toEqual(['cancelado', 'entregue', 'antigo']);
+  expect(await list({ historico: true, dias: 0 })).toEqual(['cancelado', 'sem-fim', 'entregue']);
+  expect(await list({ historico: true, dias: 200 })).toEqual(['cancelado', 'sem-fim', 'entregue', 'antigo']);
   expect(await list({ status_preparo: 'pendente' })).toEqual(['esquecido', 'novo']);
 });
 

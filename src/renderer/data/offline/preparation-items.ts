@@ -8,12 +8,13 @@ import {
   preparationStatusTimestamps,
 } from '../../comandas/preparo-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { findById, idText, isSet, readTableSafe, sameId } from './local-rows.ts';
+import { idText, isSet, readTableSafe, sameId } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { readPreparationItems } from './preparation-list.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
+import { readRow } from './sales-rows.ts';
 
 export const criarItemPreparoOffline: OfflineHandler<Partial<PreparationItem> & OfflineBody> = async (
   bridge,
@@ -112,15 +113,14 @@ async function rollUpComandaItemStatus(
   changed: PreparationItem,
 ): Promise<OfflineRow[]> {
   if (changed.origem !== 'comanda' || !changed.comanda_item_id) return [];
-  const [itensComanda, items] = await Promise.all([
-    readTableSafe(bridge, 'itens_comanda', companyId),
-    readPreparationItems(bridge, companyId),
+  const [line, items] = await Promise.all([
+    readRow(bridge, 'itens_comanda', changed.comanda_item_id, companyId),
+    readPreparationItems(bridge, companyId, {
+      where: { comanda_item_id: [changed.comanda_item_id], origem: ['comanda'] },
+    }),
   ]);
-  const line = findById(itensComanda, changed.comanda_item_id);
   if (!line) return [];
-  const units = items
-    .filter(({ origem, comanda_item_id }) => origem === 'comanda' && sameId(comanda_item_id, line.id))
-    .map((unit) => (sameId(unit.id, changed.id) ? changed : unit).status_preparo);
+  const units = items.map((unit) => (sameId(unit.id, changed.id) ? changed : unit).status_preparo);
   const status = comandaItemStatusOfUnits(line.status as PreparationStatus, units);
   return status === line.status ? [] : [{ id: line.id, status, atualizado_em: changed.atualizado_em }];
 }
@@ -128,7 +128,7 @@ async function rollUpComandaItemStatus(
 async function findPreparationItem(bridge: TolvarinBridge, companyId: string, path: string): Promise<PreparationItem> {
   const id = pathId(path).trim();
   if (!id) throw new Error('Item de preparo invalido.');
-  const item = findById(await readPreparationItems(bridge, companyId), id);
+  const [item] = await readPreparationItems(bridge, companyId, { where: { id: [id] } });
   if (!item) throw new Error('Item de preparo nao encontrado no cache local.');
   return item;
 }

@@ -5,7 +5,7 @@ import { connectClient } from '../client-connections.ts';
 import * as offlineRouting from './offline-routing.ts';
 
 const documents = '/itens-preparo/impressao-documentos';
-const group = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo', chave_grupo: 'lote|bar|todos' };
+const group = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo', chave_grupo: 'lote|bar|Pão "da casa"' };
 const reserve = async () => {
   const body = { ...group, origem_id: 'c1', quantidade_vias: 1, payload_snapshot: { descricao: 'Suco' } };
   return (await apiClient.post(`${documents}/auto-reservar`, body)).data;
@@ -62,4 +62,5 @@ test('a print that nobody reserved is logged too', async ({ station }) => {
   expect(row).toMatchObject({ tipo_impressao: 'manual', quantidade_vias: 2, vias_impressas: 2, status: 'sucesso' });
   expect(row.id).not.toBe('do-servidor');
   expect(await station.queued()).toMatchObject([{ tipo: 'preparo_impressao_historico_criar', payload: row }]);
+  expect((await log({ ...group, id: 'escolhido' })).id).toBe('escolhido');
 });

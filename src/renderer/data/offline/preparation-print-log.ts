@@ -1,4 +1,4 @@
-import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import type { BridgeRequest, TolvarinBridge } from '../../../ipc/bridge.ts';
 import type {
   PrintLogEntry,
   PrintReservationRequest,
@@ -9,7 +9,7 @@ import type {
 import { finiteNumber } from '../numbers.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { instantOf, oldestFirst } from '../time-order.ts';
-import { findById, idText, isDeleted, parseMetadados, readTableSafe } from './local-rows.ts';
+import { idText, isDeleted, parseMetadados } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
@@ -59,8 +59,8 @@ export const registrarHistoricoImpressaoOffline: OfflineHandler<
   Partial<PrintLogEntry> & OfflineBody,
   StoredPrintLogEntry
 > = async (bridge, companyId, body) => {
-  const log = await readPrintLog(bridge, companyId);
-  const entry = findById(log, body.reserva_id || body.id) ?? newEntry(companyId, body);
+  const where = { id: [body.reserva_id || body.id] };
+  const [entry = newEntry(companyId, body)] = await readPrintLog(bridge, companyId, { where });
   const row = {
     ...entry,
     // Not the reservation's: to the server this is another change.
@@ -94,13 +94,13 @@ async function readAutomaticPrints(
   companyId: string,
   { tipo_origem, tipo_documento, chave_grupo }: PrintGroup,
 ): Promise<StoredPrintLogEntry[]> {
-  const ofGroup = (await readPrintLog(bridge, companyId)).filter(
-    (entry) =>
-      entry.tipo_impressao === 'auto' &&
-      entry.tipo_origem === tipo_origem &&
-      entry.tipo_documento === tipo_documento &&
-      idText(entry.payload_snapshot?.chave_grupo) === idText(chave_grupo),
-  );
+  const key = idText(chave_grupo);
+  const prints = await readPrintLog(bridge, companyId, {
+    where: { tipo_impressao: ['auto'], tipo_origem: [tipo_origem], tipo_documento: [tipo_documento] },
+    // The snapshot is stored as JSON text.
+    containing: { payload_snapshot: JSON.stringify(key).slice(1, -1) },
+  });
+  const ofGroup = prints.filter(({ payload_snapshot }) => idText(payload_snapshot?.chave_grupo) === key);
   return oldestFirst(ofGroup, ({ criado_em }) => criado_em);
 }
 
@@ -109,8 +109,12 @@ function isStanding({ status, criado_em }: StoredPrintLogEntry): boolean {
   return status === 'sucesso' || (status === 'pendente' && instantOf(criado_em) >= Date.now() - RESERVATION_MS);
 }
 
-async function readPrintLog(bridge: TolvarinBridge, companyId: string): Promise<StoredPrintLogEntry[]> {
-  const rows = await readTableSafe(bridge, 'impressao_documentos_historico', companyId);
+async function readPrintLog(
+  bridge: TolvarinBridge,
+  companyId: string,
+  filter: Pick<BridgeRequest<'readOfflineTables'>, 'where' | 'containing'>,
+): Promise<StoredPrintLogEntry[]> {
+  const rows = await bridge.readOfflineTables({ table: 'impressao_documentos_historico', companyId, ...filter });
   return rows
     .filter((row) => !isDeleted(row))
     .map((row) => ({ ...row, payload_snapshot: parseMetadados(row.payload_snapshot) }) as StoredPrintLogEntry);
@@ -119,6 +123,7 @@ async function readPrintLog(bridge: TolvarinBridge, companyId: string): Promise<
 function newEntry(companyId: string, body: Partial<PrintLogEntry> & OfflineBody) {
   return {
     ...newRecord(companyId, body),
+    ...(body.id && { id: body.id }),
     tipo_origem: body.tipo_origem,
     tipo_documento: body.tipo_documento,
     origem_id: null,

@@ -92,16 +92,16 @@ async function readKitchen(
   lines: readonly OrderedLine[],
   knownComanda: OrderingComanda | null | undefined,
 ): Promise<Kitchen | null> {
-  const read = (table: string) => readTableSafe(bridge, table, companyId);
+  const read = (table: string, where?: Record<string, unknown[]>) => readTableSafe(bridge, table, companyId, where);
   const [rules] = await read('comandas_configuracoes');
   if (isOff(rules?.enviar_para_cozinha) || !lines.some(({ produto_id }) => produto_id)) return null;
 
   const [settings, produtos, categorias, itensPreparo, comandas, mesas] = await Promise.all([
     readPreparationSettings(bridge, companyId),
-    read('produtos'),
+    read('produtos', { id: lines.map(({ produto_id }) => produto_id) }),
     read('categorias'),
-    read('itens_preparo'),
-    knownComanda ? [] : read('comandas'),
+    read('itens_preparo', { comanda_item_id: lines.map(({ id }) => id) }),
+    knownComanda ? [] : read('comandas', { id: [lines[0]?.comanda_id] }),
     read('mesas'),
   ]);
   const comanda: OrderingComanda | undefined = knownComanda ?? findById(comandas, lines[0]?.comanda_id);

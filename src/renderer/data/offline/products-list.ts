@@ -1,8 +1,9 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { stockStatus } from '../../products/product-status.ts';
 import { finiteNumber } from '../numbers.ts';
-import { idText, sameId } from './local-rows.ts';
-import { changeReadModel, productList } from './read-models.ts';
+import { findById, idText, sameId } from './local-rows.ts';
+import { listOf } from './read-model-paging.ts';
+import { changeReadModel, productList, readReadModel } from './read-models.ts';
 
 // The stored product list, from which search, barcode reader and product screens read. Without a list nothing happens here.
 
@@ -12,6 +13,14 @@ type Product = Readonly<Record<string, unknown>>;
 interface ProductList {
   data: readonly Product[];
   total?: unknown;
+}
+
+export async function findListedProduct(
+  bridge: TolvarinBridge,
+  companyId: string,
+  productId: string,
+): Promise<Product | undefined> {
+  return findById(listOf(await readReadModel(bridge, companyId, productList)), productId);
 }
 
 /** Shows a product as it is now: in its place, or first when it is new. */
@@ -52,20 +61,25 @@ export function lowerListedStock(bridge: TolvarinBridge, companyId: string, item
     const estoque = Number((finiteNumber(product.estoque) - quantity).toFixed(6));
     return { ...product, estoque, status_estoque: stockStatus(estoque, product.estoque_minimo), atualizado_em };
   };
-  return changeProductList(bridge, companyId, (list) =>
-    list.data.some(({ id }) => sold.has(idText(id))) ? { ...list, data: list.data.map(withoutSold) } : list,
-  );
+  const lowered = (list: ProductList) =>
+    list.data.some(({ id }) => sold.has(idText(id))) ? { ...list, data: list.data.map(withoutSold) } : list;
+  return changeProductList(bridge, companyId, lowered, AFTER_THE_SALE_MS);
 }
+
+/** Until then the counter has shown the sale as finished. */
+const AFTER_THE_SALE_MS = 500;
 
 function changeProductList(
   bridge: TolvarinBridge,
   companyId: string,
   change: (list: ProductList) => ProductList,
+  storeAfterMs = 0,
 ): Promise<void> {
-  return changeReadModel(bridge, companyId, productList, (model) => {
+  const changeModel = (model: unknown) => {
     const list = model as Partial<ProductList> | null;
     return Array.isArray(list?.data) ? change(list as ProductList) : model;
-  });
+  };
+  return changeReadModel(bridge, companyId, productList, changeModel, storeAfterMs);
 }
 
 function totalOf({ data, total }: ProductList): number {

@@ -3,11 +3,11 @@ import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { expiryStatus, stockStatus } from '../../products/product-status.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
-import { idText, isSet } from './local-rows.ts';
+import { isSet } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
-import { listProduct, unlistProduct } from './products-list.ts';
+import { findListedProduct, listProduct, unlistProduct } from './products-list.ts';
 import { hasOtherReferences, referenceNames } from './products-references.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
 
@@ -36,12 +36,15 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
   const [row] = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { id: [id] } });
   if (!row) throw new Error('Produto nao encontrado no cache local.');
 
-  const stored = storedProduct(row);
+  const stored = storedProduct(row, await findListedProduct(bridge, companyId, id));
   const changed = { ...stored, ...body };
+  const preco_final = body.preco == null ? stored.preco_final : priceCharged(stored, finiteNumber(body.preco));
   const product = {
     ...changed,
     ...(hasOtherReferences(stored, body) && (await referenceNames(bridge, companyId, changed))),
-    preco_final: body.preco == null ? stored.preco_final : priceCharged(stored, finiteNumber(body.preco)),
+    preco_final,
+    // The counter charges weighed goods by this one.
+    ...(finiteNumber(stored.preco_kg) > 0 && preco_final !== stored.preco_final && { preco_kg: preco_final }),
     ...(('estoque' in body || 'estoque_minimo' in body) && {
       status_estoque: stockStatus(changed.estoque, changed.estoque_minimo),
     }),
@@ -156,10 +159,11 @@ const fieldsOfNewProducts = {
   excluido: 0,
 };
 
-/** With true and false, as the product list has them. */
-function storedProduct(row: OfflineRow): ProductFields {
+/** As the product list has it: with true and false, and with the lists, such as its options, that the table holds as text. */
+function storedProduct(row: OfflineRow, listed: ProductFields = {}): ProductFields {
   return {
     ...row,
+    ...Object.fromEntries(Object.entries(listed).filter(([, value]) => value && typeof value === 'object')),
     ...Object.fromEntries(flags.filter((flag) => row[flag] != null).map((flag) => [flag, isSet(row[flag])])),
   };
 }
@@ -187,6 +191,6 @@ function priceCharged({ promocao, preco, preco_final, ...promotion }: ProductFie
 
 /** The form sends the stock with every edit, and the server may have sold some since. */
 function withoutUnchangedStock(stored: ProductFields, { estoque, ...others }: ProductFields): ProductFields {
-  const isChanged = estoque !== undefined && idText(finiteNumber(estoque)) !== idText(finiteNumber(stored.estoque));
+  const isChanged = estoque !== undefined && finiteNumber(estoque) !== finiteNumber(stored.estoque);
   return isChanged ? { estoque, ...others } : others;
 }

@@ -68,6 +68,15 @@ test.for<[string, object, number, number]>([
   expect(await editarProduto('p', { preco })).toMatchObject({ preco, preco_final: charged });
 });
 
+test('an edited product keeps its options, and is weighed at its new price', async ({ station }) => {
+  const grupos_componentes = [{ grupo_id: 'coberturas', nome: 'Coberturas' }];
+  const acai = { id: 'acai', empresa_id: 'loja', preco: 50, preco_final: 50, preco_kg: 50, grupos_componentes };
+  await station.save({ produtos: [acai] });
+  await station.bridge.saveOfflineReadModels({ companyId: 'loja', readModels: { [productList]: { data: [acai] } } });
+  await editarProduto('acai', { preco: 60 });
+  expect((await apiClient.get('/produtos/acai')).data).toMatchObject({ preco_kg: 60, grupos_componentes });
+});
+
 test('what runs out or expires soon is listed, and how its stock moved', async ({ station }) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2024-05-11T01:00:00Z') });
   const data = [

@@ -3,9 +3,10 @@ import { todaySaoPaulo } from '../days.ts';
 import { finiteNumber } from '../numbers.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
-import { findById, idText } from './local-rows.ts';
+import { idText } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
+import { findListedProduct } from './products-list.ts';
 import { listOf } from './read-model-paging.ts';
 import { productList, readReadModel } from './read-models.ts';
 
@@ -13,7 +14,7 @@ type Product = Readonly<Record<string, unknown>>;
 
 /** Null for a product that this station doesn't know. */
 export const detalharProdutoOffline: OfflineHandler = async (bridge, companyId, _params, path) =>
-  findById(listOf(await readReadModel(bridge, companyId, productList)), pathId(path)) ?? null;
+  (await findListedProduct(bridge, companyId, pathId(path))) ?? null;
 
 export const listarProdutosEstoqueBaixoOffline: OfflineHandler = (bridge, companyId) =>
   listProducts(

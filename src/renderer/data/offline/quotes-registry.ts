@@ -1,7 +1,8 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import type { NovoOrcamento, Orcamento, OrcamentoEdicao, OrcamentoStatus } from '../../quotes/orcamento-record.ts';
-import { findById, idText, isDeleted, readTableSafe } from './local-rows.ts';
+import { finiteNumber } from '../numbers.ts';
+import { idText, isDeleted } from './local-rows.ts';
 import { newRecord } from './new-record.ts';
 import type { OfflineBody, OfflineHandler } from './offline-handler.ts';
 import { checkOfflineStock } from './offline-stock-check.ts';
@@ -9,6 +10,7 @@ import { pathId } from './path-id.ts';
 import { queueOfflineChange } from './queue-offline-change.ts';
 import { deletedRows, quoteItems, quoteTotals, readRowsOfQuote, staffLinks } from './quotes-rows.ts';
 import { readQuoteDetail } from './quotes-view.ts';
+import { readRow } from './sales-rows.ts';
 
 interface QuoteBody extends Partial<NovoOrcamento>, OfflineBody {
   colaborador_id?: string;
@@ -32,6 +34,8 @@ export const criarOrcamentoOffline: OfflineHandler<QuoteBody, Orcamento> = async
     numero: String(Date.now()).slice(-6),
     colaborador_id: links[0]?.colaborador_id ?? null,
     evidencias_fotos: body.evidencias_fotos?.length ? body.evidencias_fotos.slice(0, 10) : null,
+    parcelas: finiteNumber(body.parcelas, 1),
+    valor_entrada_centavos: finiteNumber(body.valor_entrada_centavos),
     status: 'emitido',
     ...quoteTotals(items, body.desconto_geral_centavos),
     excluido: false,
@@ -50,8 +54,6 @@ const blankQuote = {
   observacoes_internas: null,
   forma_pagamento_id: null,
   observacoes_pagamento: null,
-  parcelas: 1,
-  valor_entrada_centavos: 0,
   veiculo_nome: null,
   veiculo_cor: null,
   veiculo_placa: null,
@@ -179,7 +181,7 @@ async function findQuote(
 ): Promise<OfflineRow> {
   const id = pathId(path);
   if (!id) throw new Error('Orcamento invalido.');
-  const quote = findById(await readTableSafe(bridge, 'orcamentos', companyId), id);
+  const quote = await readRow(bridge, 'orcamentos', id, companyId);
   if (!quote || (isDeleted(quote) && !orDeleted)) throw new Error('Orcamento nao encontrado.');
   return quote;
 }

@@ -2,16 +2,15 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { type ItemOrcamento, type NovoItemOrcamento, tipoDoItem } from '../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../numbers.ts';
-import { idText, sameId } from './local-rows.ts';
+import { idText } from './local-rows.ts';
 
 /** Without the company: stations that stored these rows without one have them still. */
-export async function readRowsOfQuote(
+export function readRowsOfQuote(
   bridge: TolvarinBridge,
   table: 'orcamento_itens' | 'orcamento_colaboradores',
   quoteId: unknown,
 ): Promise<OfflineRow[]> {
-  const rows = await bridge.readOfflineTables({ table });
-  return rows.filter(({ orcamento_id }) => sameId(orcamento_id, quoteId));
+  return bridge.readOfflineTables({ table, where: { orcamento_id: [quoteId] } });
 }
 
 interface Quote {

@@ -6,21 +6,18 @@ import { finiteNumber } from '../numbers.ts';
 import { idText, isDeleted, parseMetadados, readTableSafe, rowsById } from './local-rows.ts';
 import { readRowsOfQuote } from './quotes-rows.ts';
 
-/** Answers stored quotes with what other tables tell of them. */
-export interface QuoteViews {
-  /** Without its items. */
-  viewOf(quote: OfflineRow): Orcamento;
-  customerOf(quote: OfflineRow): OfflineRow | undefined;
-}
-
-export async function readQuoteViews(bridge: TolvarinBridge, companyId: string): Promise<QuoteViews> {
+/** Reads what other tables tell of these quotes, and answers the function that shows one of them, without its items. */
+export async function readQuoteViews(
+  bridge: TolvarinBridge,
+  companyId: string,
+  quotes: readonly OfflineRow[],
+): Promise<(quote: OfflineRow) => Orcamento> {
   const [clientes, colaboradores, formas, links] = await Promise.all([
-    readTableSafe(bridge, 'clientes', companyId).then(rowsById),
+    readTableSafe(bridge, 'clientes', companyId, { id: quotes.map(({ cliente_id }) => cliente_id) }).then(rowsById),
     readTableSafe(bridge, 'colaboradores').then(rowsById),
     readTableSafe(bridge, 'sistema_forma_pagamento').then(rowsById),
-    readTableSafe(bridge, 'orcamento_colaboradores'),
+    readTableSafe(bridge, 'orcamento_colaboradores', null, { orcamento_id: quotes.map(({ id }) => id) }),
   ]);
-  const customerOf = ({ cliente_id }: OfflineRow) => clientes.get(idText(cliente_id));
   const linksByQuote = groupById(links, ({ orcamento_id }) => orcamento_id);
   const staffOf = ({ id }: OfflineRow): ColaboradorOrcamento[] =>
     inOrder(linksByQuote.get(idText(id)) ?? []).map(({ colaborador_id }) => {
@@ -28,8 +25,8 @@ export async function readQuoteViews(bridge: TolvarinBridge, companyId: string):
       return { id: idText(colaborador_id), nome, email };
     });
 
-  const viewOf = (quote: OfflineRow) => {
-    const cliente = customerOf(quote);
+  return (quote) => {
+    const cliente = clientes.get(idText(quote.cliente_id));
     const forma = formas.get(idText(quote.forma_pagamento_id));
     const staff = staffOf(quote);
     const view = {
@@ -50,7 +47,6 @@ export async function readQuoteViews(bridge: TolvarinBridge, companyId: string):
     };
     return withNumbers(view, numbersOfQuotes) as unknown as Orcamento;
   };
-  return { viewOf, customerOf };
 }
 
 /** A quote with its items. */
@@ -59,8 +55,8 @@ export async function readQuoteDetail(
   companyId: string,
   quote: OfflineRow,
 ): Promise<Orcamento> {
-  const [{ viewOf }, items] = await Promise.all([
-    readQuoteViews(bridge, companyId),
+  const [viewOf, items] = await Promise.all([
+    readQuoteViews(bridge, companyId, [quote]),
     readRowsOfQuote(bridge, 'orcamento_itens', quote.id),
   ]);
   const itens = inOrder(items).map((item) => withNumbers(item, numbersOfItems) as unknown as ItemOrcamento);

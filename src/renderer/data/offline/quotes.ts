@@ -4,10 +4,11 @@ import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { oldestFirst } from '../time-order.ts';
-import { findById, idText, isDeleted, readTableSafe, sameId } from './local-rows.ts';
+import { idText, isDeleted, rowsById, sameId } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
 import { readQuoteDetail, readQuoteViews } from './quotes-view.ts';
+import { readRow } from './sales-rows.ts';
 
 /** Newest first, without their items. */
 export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoListaPaginada> = async (
@@ -15,31 +16,39 @@ export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoLis
   companyId,
   params,
 ) => {
-  const [quotes, { viewOf, customerOf }] = await Promise.all([
-    readTableSafe(bridge, 'orcamentos', companyId),
-    readQuoteViews(bridge, companyId),
+  const statuses = idText(params.status).split(',').filter(Boolean);
+  const where = statuses.length > 0 ? { status: statuses } : undefined;
+  const text = searchKey(params.search);
+  const [quotes, clientes] = await Promise.all([
+    bridge.readOfflineTables({ table: 'orcamentos', companyId, where, columns: searchedFields }),
+    text ? bridge.readOfflineTables({ table: 'clientes', companyId, columns: ['id', 'nome'] }) : [],
   ]);
   const { usuarioId } = getSessionIdentity();
-  const statuses = idText(params.status).split(',').filter(Boolean);
-  const text = searchKey(params.search);
-  const hasText = (quote: OfflineRow) =>
-    [quote.numero, customerOf(quote)?.nome].some((value) => searchKey(value).includes(text));
+  const clienteById = rowsById(clientes);
+  const hasText = ({ numero, cliente_id }: OfflineRow) =>
+    [numero, clienteById.get(idText(cliente_id))?.nome].some((value) => searchKey(value).includes(text));
   const found = quotes.filter(
     (quote) =>
-      !isDeleted(quote) &&
-      (!quote.usuario_id || sameId(quote.usuario_id, usuarioId)) &&
-      (statuses.length === 0 || statuses.includes(idText(quote.status))) &&
-      (!text || hasText(quote)),
+      !isDeleted(quote) && (!quote.usuario_id || sameId(quote.usuario_id, usuarioId)) && (!text || hasText(quote)),
   );
 
   const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
   const limit = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.limit, 100))));
-  const listed = oldestFirst(found, ({ criado_em }) => criado_em)
-    .toReversed()
-    .slice((page - 1) * limit, page * limit);
+  const id = newestFirst(found)
+    .slice((page - 1) * limit, page * limit)
+    .map((quote) => quote.id);
+  const listed = newestFirst(await bridge.readOfflineTables({ table: 'orcamentos', companyId, where: { id } }));
+  const viewOf = await readQuoteViews(bridge, companyId, listed);
   const pages = Math.max(1, Math.ceil(found.length / limit));
   return { data: listed.map(viewOf), pagination: { page, limit, total: found.length, pages } };
 };
+
+/** Whole quotes, with their photos, are read for the one page alone. */
+const searchedFields = ['id', 'numero', 'cliente_id', 'usuario_id', 'excluido', 'criado_em'];
+
+function newestFirst(quotes: readonly OfflineRow[]): OfflineRow[] {
+  return oldestFirst(quotes, ({ criado_em }) => criado_em).toReversed();
+}
 
 export const buscarOrcamentoOffline: OfflineHandler<OfflineParams, Orcamento | null> = async (
   bridge,
@@ -47,6 +56,6 @@ export const buscarOrcamentoOffline: OfflineHandler<OfflineParams, Orcamento | n
   _params,
   path,
 ) => {
-  const quote = findById(await readTableSafe(bridge, 'orcamentos', companyId), pathId(path));
+  const quote = await readRow(bridge, 'orcamentos', pathId(path), companyId);
   return quote && !isDeleted(quote) ? readQuoteDetail(bridge, companyId, quote) : null;
 };

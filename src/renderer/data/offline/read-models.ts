@@ -21,13 +21,14 @@ export function readReadModel(bridge: TolvarinBridge, companyId: string, key: st
 
 /**
  * Makes a new answer from the stored one, or from null. Changes that overlap build on one another. Answering the same object leaves
- * it as it is.
+ * it as it is. Readers see the change at once, also when storing it, which stops page and host for a moment, is put off.
  */
 export async function changeReadModel(
   bridge: TolvarinBridge,
   companyId: string,
   key: string,
   change: (model: unknown) => unknown,
+  storeAfterMs = 0,
 ): Promise<void> {
   const before = readReadModel(bridge, companyId, key);
   const after = before.then(change);
@@ -36,7 +37,13 @@ export async function changeReadModel(
   answers.set(place, after);
   try {
     const model = await after;
-    if (model !== (await before)) await bridge.saveOfflineReadModels({ companyId, readModels: { [key]: model } });
+    if (model === (await before)) return;
+    if (storeAfterMs > 0) {
+      await new Promise((resolve) => setTimeout(resolve, storeAfterMs));
+      // What has taken its place since is stored by whoever made it.
+      if ((await answers.get(place)) !== model) return;
+    }
+    await bridge.saveOfflineReadModels({ companyId, readModels: { [key]: model } });
   } catch (error) {
     answers.delete(place);
     throw error;

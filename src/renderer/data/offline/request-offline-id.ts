@@ -8,9 +8,13 @@ import { normalizeApiPath, requestMethodOf } from './local-request.ts';
 export function withOfflineId({ method, url, data }: InternalAxiosRequestConfig): unknown {
   const isRecord = data === undefined || data?.constructor === Object;
   if (requestMethodOf(method) !== 'post' || !isRecord) return data;
-  if (!normalizeApiPath(url).endsWith('/itens/lote')) return named(data);
-  return { ...data, itens: data?.itens?.map(named) };
+  const path = normalizeApiPath(url);
+  if (path.endsWith('/itens/lote')) return { ...data, itens: data?.itens?.map(named) };
+  return savesAgain.includes(path) ? { ...data, offline_id: crypto.randomUUID() } : named(data);
 }
+
+/** These also change a record that exists: under its own id, the server would take each change for the first one. */
+const savesAgain = ['/empresa/horarios-funcionamento', '/itens-preparo/impressao-documentos/historico'];
 
 function named(record: { id?: string; offline_id?: string } = {}): object {
   return { ...record, offline_id: record.offline_id || record.id || crypto.randomUUID() };

@@ -14,7 +14,7 @@ import { comandaItemView } from './comandas-view.ts';
 import { idText, isSet, parseMetadados, rowsById } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 import { pathId } from './path-id.ts';
-import { readRowsNaming, readSaleParts } from './sales-rows.ts';
+import { readRow, readRowsNaming, readSaleParts } from './sales-rows.ts';
 import { hasServiceNote } from './sales-search.ts';
 
 /** Null for a sale that this station doesn't know. */
@@ -24,17 +24,16 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
   _params,
   path,
 ) => {
-  const find = finder(bridge);
-  const venda = await find('vendas', pathId(path), companyId);
+  const venda = await readRow(bridge, 'vendas', pathId(path), companyId);
   if (!venda) return null;
 
   const [{ itensOf, pagamentosOf, statusOf }, cliente, colaborador, comanda] = await Promise.all([
     readSaleParts(bridge, companyId, [venda]),
-    find('clientes', venda.cliente_id, companyId),
-    find('colaboradores', venda.responsavel_venda_id),
+    readRow(bridge, 'clientes', venda.cliente_id, companyId),
+    readRow(bridge, 'colaboradores', venda.responsavel_venda_id),
     readComanda(bridge, companyId, venda.comanda_id),
   ]);
-  const responsavel = colaborador ?? (await find('usuarios', venda.responsavel_venda_id));
+  const responsavel = colaborador ?? (await readRow(bridge, 'usuarios', venda.responsavel_venda_id));
   const itens = await itensDetalhe(bridge, companyId, itensOf(venda));
   const pagamentos = pagamentosOf(venda).map((row) => pagamentoDetalhe(row, statusOf(row)?.status));
   const rates = new Set(itens.map(({ percentualComissao }) => percentualComissao ?? 0).filter((rate) => rate > 0));
@@ -50,6 +49,7 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
     responsavelVenda: textOrNull(responsavel?.nome),
     percentualComissao: rates.size === 1 ? rate : null,
     valorTotal: reais(venda.total_centavos),
+    descontoGeralCentavos: finiteNumber(venda.desconto_geral_centavos),
     dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
     ...comanda,
     temNotaServico: hasServiceNote(venda),
@@ -61,11 +61,6 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
     offline: isSet(venda.offline),
   };
 };
-
-function finder(bridge: TolvarinBridge) {
-  return async (table: string, id: unknown, companyId?: string): Promise<OfflineRow | undefined> =>
-    (await readRowsNaming(bridge, { table, companyId, column: 'id', ids: [id] }))[0];
-}
 
 type ComandaFields = Pick<
   VendaDetalhe,
@@ -86,14 +81,13 @@ type ComandaFields = Pick<
 >;
 
 async function readComanda(bridge: TolvarinBridge, companyId: string, comandaId: unknown): Promise<ComandaFields> {
-  const find = finder(bridge);
   const [comanda, itens] = await Promise.all([
-    find('comandas', comandaId, companyId),
+    readRow(bridge, 'comandas', comandaId, companyId),
     readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids: [comandaId] }),
   ]);
   const [mesa, responsavel] = await Promise.all([
-    find('mesas', comanda?.mesa_id, companyId),
-    find('usuarios', comanda?.responsavel_comanda_id),
+    readRow(bridge, 'mesas', comanda?.mesa_id, companyId),
+    readRow(bridge, 'usuarios', comanda?.responsavel_comanda_id),
   ]);
   const ordered = itens.filter(({ status }) => idText(status).toLowerCase() !== 'cancelado');
   return {

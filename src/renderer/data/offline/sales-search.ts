@@ -1,3 +1,4 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { salePaymentSummary } from '../../sales/sale-payment-summary.ts';
 import type { DocumentosFiscaisVenda, OrigemVenda, VendaBusca } from '../../sales/venda-record.ts';
@@ -8,18 +9,15 @@ import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { instantOf, oldestFirst } from '../time-order.ts';
-import { idText, isSet, rowsById } from './local-rows.ts';
+import { idText, isSet, rowsById, sameId } from './local-rows.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
-import { readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
+import { aroundDays, readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
 
 /** Newest first. */
 export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = async (bridge, companyId, params) => {
-  const [vendas, clientes] = await Promise.all([
-    bridge.readOfflineTables({ table: 'vendas', companyId, where: saleOwners(params) }),
-    bridge.readOfflineTables({ table: 'clientes', companyId }),
-  ]);
+  const clientes = await bridge.readOfflineTables({ table: 'clientes', companyId });
   const customers = rowsById(clientes);
-  const found = vendas.filter(saleFilter(params, customers));
+  const found = (await readSales(bridge, companyId, params, clientes)).filter(saleFilter(params));
   const [parts, notas] = await Promise.all([
     readSaleParts(bridge, companyId, found),
     readRowsNaming(bridge, {
@@ -42,6 +40,29 @@ export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = 
     }));
 };
 
+/** Those with the text in their number or their customer's name. A year of sales is too much to fetch for each key that is typed. */
+async function readSales(
+  bridge: TolvarinBridge,
+  companyId: string,
+  params: OfflineParams,
+  clientes: readonly OfflineRow[],
+): Promise<OfflineRow[]> {
+  const where = saleOwners(params);
+  const between = { criado_em: aroundDays(idText(params.startDate), idText(params.endDate)) };
+  const sales = { table: 'vendas', companyId, where, between };
+  const text = searchKey(params.q);
+  if (!text) return bridge.readOfflineTables(sales);
+
+  const cliente_id = clientes
+    .filter(({ id, nome }) => searchKey(nome).includes(text) && (!params.clienteId || sameId(id, params.clienteId)))
+    .map(({ id }) => id);
+  const [byNumber, byCustomer] = await Promise.all([
+    bridge.readOfflineTables({ ...sales, containing: { numero_venda: text } }),
+    cliente_id.length > 0 ? bridge.readOfflineTables({ ...sales, where: { ...where, cliente_id } }) : [],
+  ]);
+  return [...rowsById([...byNumber, ...byCustomer]).values()];
+}
+
 /** A sale without an owner is everybody's. */
 function saleOwners({ clienteId, responsavelVendaId, responsavel_venda_id }: OfflineParams): Record<string, unknown[]> {
   const { usuarioId } = getSessionIdentity();
@@ -54,23 +75,17 @@ function saleOwners({ clienteId, responsavelVendaId, responsavel_venda_id }: Off
 }
 
 /** What else can be told without the parts of a sale. */
-function saleFilter(
-  { q, startDate, endDate, minValue, maxValue }: OfflineParams,
-  customers: Map<string, OfflineRow>,
-): (venda: OfflineRow) => boolean {
-  const text = searchKey(q);
+function saleFilter({ startDate, endDate, minValue, maxValue }: OfflineParams): (venda: OfflineRow) => boolean {
   const lowest = toCentavos(finiteNumber(minValue, Number.NEGATIVE_INFINITY));
   const highest = toCentavos(finiteNumber(maxValue, Number.POSITIVE_INFINITY));
   // Times without a zone are São Paulo's.
   const start = startDate ? instantOf(`${startDate}T00:00`) : Number.NEGATIVE_INFINITY;
   const end = endDate ? instantOf(`${endDate}T24:00`) : Number.POSITIVE_INFINITY;
 
-  return ({ total_centavos, criado_em, numero_venda, cliente_id }) => {
+  return ({ total_centavos, criado_em }) => {
     const total = finiteNumber(total_centavos);
     const time = instantOf(criado_em);
-    if (total < lowest || total > highest || time < start || time >= end) return false;
-    const customer = customers.get(idText(cliente_id));
-    return !text || searchKey(numero_venda).includes(text) || searchKey(customer?.nome).includes(text);
+    return total >= lowest && total <= highest && time >= start && time < end;
   };
 }
 

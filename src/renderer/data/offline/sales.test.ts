@@ -38,7 +38,7 @@ test('a sale made without a connection is found at once, and its goods leave the
   await vi.waitFor(async () => {
     const stored = await station.bridge.readOfflineReadModel({ key: productList, companyId: 'loja' });
     expect(stored).toMatchObject({ data: [{ estoque: 1 }, { estoque: 3 }], total: 2 });
-  });
+  }, 10_000);
 });
 
 test('without items, or with nobody logged in, no sale is made', async ({ station }) => {

@@ -2,7 +2,8 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import { finiteNumber } from '../numbers.ts';
 import { storeCredit } from './customers.ts';
-import { findById, idText } from './local-rows.ts';
+import { idText } from './local-rows.ts';
+import { readRow } from './sales-rows.ts';
 
 interface PaidSale {
   cliente_id?: unknown;
@@ -20,7 +21,7 @@ export async function customerAfterStoreCredit(
     .reduce((sum, { valor_centavos }) => sum + finiteNumber(valor_centavos), 0);
   if (!cliente_id || spent === 0) return [];
 
-  const customer = findById(await bridge.readOfflineTables({ table: 'clientes', companyId }), cliente_id);
+  const customer = await readRow(bridge, 'clientes', cliente_id, companyId);
   if (!customer) return [];
   const balance = storeCredit(finiteNumber(customer.saldo_credito_centavos) - spent);
   return [{ ...customer, ...balance, atualizado_em: new Date().toISOString() }];

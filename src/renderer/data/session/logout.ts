@@ -3,10 +3,13 @@ import { goToAppEntry } from './app-entry.ts';
 import { getToken, isOfflineSession } from './session.ts';
 import { clearSession } from './session-store.ts';
 
+/** On a dead line the request would hang for minutes. */
+const LONGEST_WAIT_MS = 5000;
+
 export async function logout(): Promise<void> {
   if (getToken() && !isOfflineSession()) {
     // The session ends here whatever the server says.
-    await apiClient.post('auth/logout').catch(() => undefined);
+    await apiClient.post('auth/logout', undefined, { timeout: LONGEST_WAIT_MS }).catch(() => undefined);
   }
   expireSession();
 }

@@ -3,7 +3,7 @@ import { markBackendOnline } from '../backend-status.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import type { StoredUser } from './session.ts';
 import { storeSession } from './session-store.ts';
-import { getStationId } from './station-id.ts';
+import { getClientDeviceId } from './station-id.ts';
 
 export interface Credentials {
   /** User name, e-mail or CPF, as typed. */
@@ -25,7 +25,7 @@ export interface LoginResponse {
 
 /** Asks the server, and changes nothing here yet. */
 export async function requestLogin({ identifier, password }: Credentials): Promise<LoginResponse> {
-  const body = { nome_usuario: identifier, senha: password, clientDeviceId: getStationId() };
+  const body = { nome_usuario: identifier, senha: password, clientDeviceId: getClientDeviceId() };
   return (await apiClient.post<LoginResponse>('auth/login', body)).data;
 }
 

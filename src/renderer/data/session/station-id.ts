@@ -11,6 +11,8 @@ export function getStationId(): string {
   return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || generateStationId());
 }
 
+export const getClientDeviceId = getStationId;
+
 /** The host outlives the browser's storage, so its copy wins. */
 export async function syncStationIdToLocalConfig(): Promise<void> {
   const bridge = getDesktopBridge();

@@ -24,7 +24,7 @@ export async function buscarMenusUsuario(): Promise<UserMenus> {
   try {
     return (await apiClient.get<UserMenus>('auth/menus')).data;
   } catch (error) {
-    const stored = isServerRefusal(error) ? undefined : await storedMenus();
+    const stored = isServerRefusal(error) ? undefined : await storedMenus().catch(() => undefined);
     if (!stored) throw error;
     return stored;
   }

@@ -1,6 +1,7 @@
 import type { SaveOfflineTables } from '../../../ipc/sync-bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { saveReadModels } from '../offline/read-models.ts';
 import { getStationId } from '../session/station-id.ts';
 import { markResourceSeeded } from './sync-markers.ts';
 import type { SyncResource } from './sync-resources.ts';
@@ -30,7 +31,7 @@ export async function loadSyncResource(
   const { companyId } = run;
   const resultado = await bridge.saveOfflineTables({ companyId, tables, replaceAll, replaceSaleRows });
   const hasReadModels = Object.keys(readModels).length > 0;
-  const readModelsResultado = hasReadModels ? await bridge.saveOfflineReadModels({ companyId, readModels }) : undefined;
+  const readModelsResultado = hasReadModels ? await saveReadModels(bridge, companyId, readModels) : undefined;
   console.log('[DesktopSync] Recurso sincronizado', {
     resourceKey,
     endpoint,

@@ -1,8 +1,9 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import { beforeEach, expect } from 'vitest';
+import { beforeEach, expect, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../e2e/support/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
+import { connectClient } from '../client-connections.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 
 /** What the server answers, by method and path; {} to everything else. */
@@ -163,6 +164,20 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
 
   expect(await replaySyncQueue()).toEqual({ processed: 2, synced: 0, failed: 1 });
   markBackendOnline();
+});
+
+test('a change whose answer is lost on a line that stays up is soon sent again', async ({ station }) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  connectClient({ replaySyncQueue });
+  localStorage.setItem('token', 'online');
+  await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
+  apiClient.defaults.adapter = (config) => Promise.reject(new AxiosError('Network Error', 'ERR_NETWORK', config));
+  expect(await replaySyncQueue()).toMatchObject({ failed: 1 });
+
+  apiClient.defaults.adapter = async (config) => answer(config);
+  vi.advanceTimersByTime(15_000);
+  vi.useRealTimers();
+  await expect.poll(() => station.rows('sincronizador_dados_offline')).toMatchObject([{ status: 'sincronizado' }]);
 });
 
 async function queue(station: OfflineStation, tipo: string, referenciaId: string, payload: object): Promise<void> {

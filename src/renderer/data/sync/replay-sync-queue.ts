@@ -2,10 +2,11 @@ import { isAxiosError } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { isServerRefusal } from '../network-failure.ts';
+import { isNetworkFailure, isServerRefusal } from '../network-failure.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
 import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { replayLater } from './replay-later.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
 import { keepServerId } from './server-ids.ts';
 import { lastSentChangeKey, writeConfigLocal } from './sync-markers.ts';
@@ -34,6 +35,7 @@ async function replay(): Promise<SyncReplayResult> {
   result.processed = changes.length;
   const failed = new Set<string>();
   const unheard = new Set<string>();
+  let lostAnswer = false;
   for (let position = 0; position < changes.length; ) {
     const batch = collectComandaItemBatch(changes, position);
     position += batch.length;
@@ -43,7 +45,10 @@ async function replay(): Promise<SyncReplayResult> {
     try {
       const request = await buildReplayRequest(bridge, batch);
       if (!run.goesOn()) break;
-      const answer = await send(request, { mayBeGone: !batch.some((change) => buildsOn(change, failed)) });
+      const answer = await send(request, {
+        mayBeGone: !batch.some((change) => buildsOn(change, failed)),
+        superseded: isSuperseded(batch[0], changes.slice(position)),
+      });
       await writeConfigLocal(lastSentChangeKey(run.companyId), new Date().toISOString());
       for (const change of batch) await markSent(bridge, change, answer);
       result.synced += batch.length;
@@ -54,8 +59,10 @@ async function replay(): Promise<SyncReplayResult> {
         await bridge.markOfflineSyncError({ queueId: change.id, errorMessage: failureMessage(error, batch) });
       }
       result.failed += batch.length;
+      lostAnswer ||= isNetworkFailure(error);
     }
   }
+  if (lostAnswer && run.goesOn()) replayLater();
   return result;
 }
 
@@ -68,8 +75,22 @@ function buildsOn({ referencia_id, payload }: QueuedChange, records: Set<string>
   return records.has(referencia_id) || records.has(String(payload.comandaId));
 }
 
+/**
+ * Whether later changes name the record. The answer would set it back here until they are sent, and the line may drop before:
+ * a closed comanda would be open again. A record that the server renumbers has to be kept from the answer all the same.
+ */
+function isSuperseded({ tipo, referencia_id, payload }: QueuedChange, later: readonly QueuedChange[]): boolean {
+  const rule = syncReplayTable[tipo];
+  if (rule?.renumbers || rule?.renumbered) return false;
+  const record = JSON.stringify(payload.comandaId ?? payload.clienteId ?? referencia_id);
+  return later.some((change) => JSON.stringify(change.payload).includes(record));
+}
+
 /** `mayBeGone`: a record to delete that the server doesn't know was deleted before, unless its creation is still to come. */
-async function send(request: ReplayRequest, { mayBeGone }: { mayBeGone: boolean }): Promise<ServerRecord | undefined> {
+async function send(
+  request: ReplayRequest,
+  { mayBeGone, superseded }: { mayBeGone: boolean; superseded: boolean },
+): Promise<ServerRecord | undefined> {
   const isDeleted = (status: number) => status === 404 && request.method === 'delete' && mayBeGone;
   const { data } = await whileServerIsThere((signal) =>
     apiClient.request({
@@ -78,6 +99,7 @@ async function send(request: ReplayRequest, { mayBeGone }: { mayBeGone: boolean 
       validateStatus: (status) => (status >= 200 && status < 300) || isDeleted(status),
       timeout: LONGEST_REQUEST_MS,
       signal,
+      __superseded: superseded,
     }),
   );
   return data;

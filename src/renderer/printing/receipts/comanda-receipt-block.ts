@@ -17,7 +17,7 @@ export function buildComandaBlockHtml(
   const isLast = position === count - 1;
   const table = mesa_numero ? ` - ${mesaLabel || 'MESA'} ${mesa_numero}` : '';
   return html`<section class="comanda-block">
-    <div class="bold small">COMANDA #${numero}${table}${nfceData?.chave && ' - CUPOM FISCAL'}</div>
+    <div class="small"><b>COMANDA #${numero}</b>${table}${nfceData?.chave && ' - CUPOM FISCAL'}</div>
     <div style="font-size: ${receiptFontSize(paperWidth)}px">
       ${comandaFactsTable({ ...comanda, mesa_numero: null, status: null })}
     </div>

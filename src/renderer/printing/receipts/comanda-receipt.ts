@@ -58,13 +58,7 @@ function comandaCopy(comanda: ComandaReceiptData, { company }: PrintContext): Ht
     ${comandaItemsTable(itens, [52, 16, 32])}
     <hr>
     ${comandaTotalsTable(comanda)}
-    ${
-      nfceData?.chave &&
-      html`<hr>${nfceBlock(nfceData, {
-        title: html`<b>NFC-e - NOTA FISCAL DO CONSUMIDOR ELETRÔNICA</b>`,
-        qrCodeWidth: 120,
-      })}`
-    }
+    ${nfceData?.chave && html`<hr>${nfceBlock(nfceData, { qrCodeWidth: 120 })}`}
     <hr>
     <div class="center">Venda realizada via ${websiteAddress}</div>
   </main>`;

@@ -62,7 +62,7 @@ function abatimentoReceiptPage(payment: AbatimentoReceiptData): Promise<string> 
       `CLIENTE: ${clienteNome || 'Nao informado'}`,
       `METODO: ${paymentMethodLabel(metodo)}`,
     ],
-    body: [summary(payment), itens?.length && html`<hr><div class="bold">ITENS DA VENDA</div>${soldItems(itens)}`],
+    body: [summary(payment), itens?.length ? soldItems(itens) : null],
     footer: `Venda realizada via ${websiteAddress}`,
   });
 }
@@ -92,5 +92,5 @@ function soldItems(itens: readonly AbatimentoReceiptItem[]): Html {
     return html`${itemRow(descricao || 'Item', quantity, formatMoneyNoSymbol(valorTotal))}
       ${observacao && itemNoteRow(html`<div class="note">[ ${observacao} ]</div>`)}`;
   });
-  return itemsTable([44, 16, 40], rows);
+  return html`<hr><div class="bold">ITENS DA VENDA</div>${itemsTable([44, 16, 40], rows)}`;
 }

@@ -4,7 +4,7 @@ import { qrCode } from '../qr-code.ts';
 import type { NfceReceiptData } from './nfce-receipt-data.ts';
 
 interface NfceBlock {
-  title: Content;
+  title?: string;
   /** In pixels. */
   qrCodeWidth: number;
   /** Under the QR code. */
@@ -12,13 +12,15 @@ interface NfceBlock {
 }
 
 /** Proves that an NFC-e was issued. Each line centres itself, because printers of the network go back to the left after a code. */
-export function nfceBlock(nfce: NfceReceiptData, { title, qrCodeWidth, lookup }: NfceBlock): Html {
+export function nfceBlock(nfce: NfceReceiptData, { title = fullTitle, qrCodeWidth, lookup }: NfceBlock): Html {
   return html`
-    <div class="center small">${title}</div>
+    <div class="center small bold">${title}</div>
     <div class="center small">${groupedAccessKey(nfce.chave)}</div>
     ${nfce.protocolo && html`<div class="center small">Protocolo: ${nfce.protocolo}</div>`}
     ${nfce.qrCode && html`${qrCode(nfce.qrCode, `${qrCodeWidth}px`)}${lookup}`}`;
 }
+
+const fullTitle = 'NFC-e - NOTA FISCAL DO CONSUMIDOR ELETRÔNICA';
 
 /** Where consumers look the note up by its key. */
 export function nfceLookupLines(nfce: NfceReceiptData): Content {

@@ -1,4 +1,6 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { toCentavos } from '../../data/money.ts';
+import { totalWithPaidCharges } from '../../sales/venda-record.ts';
 import { saleItemsOf } from '../item-quantity.ts';
 import { formatReceiptDateTime, parseServerDate } from '../receipt-dates.ts';
 import { type RecordedAmount, recordedCentavos, recordedReais } from '../recorded-amount.ts';
@@ -105,8 +107,12 @@ function chargesOf(sale: SaleToPrint, totalCentavos: number) {
 
   const charged = totalCentavos + jurosCentavos + multaCentavos;
   const open = recordedReais(sale.valorAtualizadoPendente ?? sale.valorPendente ?? sale.valor_pendente) ?? 0;
-  // Of a sale in installments it counts only those that were late.
-  const paidLate = recordedReais(sale.valorTotalPagoComEncargos) ?? 0;
-  const totalDevidoCentavos = isDebt ? open || charged : Math.max(charged, paidLate);
+  const paid = totalWithPaidCharges({
+    valorTotal: totalCentavos / 100,
+    valorJurosPago: jurosCentavos / 100,
+    valorMultaPaga: multaCentavos / 100,
+    valorTotalPagoComEncargos: (recordedReais(sale.valorTotalPagoComEncargos) ?? 0) / 100,
+  });
+  const totalDevidoCentavos = isDebt ? open || charged : toCentavos(paid);
   return { jurosCentavos, multaCentavos, totalDevidoCentavos };
 }

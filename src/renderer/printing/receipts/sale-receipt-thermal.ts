@@ -56,7 +56,7 @@ export const saleReceiptStyles = `
   .customer { margin-top: 4px; }
   .note { font-size: 0.88em; font-style: italic; text-align: center; }
   footer { margin-top: 10px; }
-  .signature { margin-top: 12mm; }
+  .signature { margin-top: 12mm; overflow: hidden; white-space: nowrap; }
 `;
 
 function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: SaleReceipt): Html {
@@ -69,14 +69,7 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
     <hr>
     ${saleTotalsTable(sale)}
     <div>OPERADOR: ${operator}</div>
-    ${
-      nfce?.chave &&
-      html`<hr>${nfceBlock(nfce, {
-        title: html`<b>NFC-e - NOTA FISCAL DO CONSUMIDOR ELETRÔNICA</b>`,
-        qrCodeWidth: 120,
-        lookup: nfceLookupLines(nfce),
-      })}`
-    }
+    ${nfce?.chave && html`<hr>${nfceBlock(nfce, { qrCodeWidth: 120, lookup: nfceLookupLines(nfce) })}`}
     ${
       nfse?.chave &&
       html`<hr>
@@ -94,7 +87,7 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
 function itemRows({ descricao, quantidade, totalCentavos, componentes, observacao }: ReceiptItem): Html {
   const addOns = renderComponentsHtml(componentes);
   return html`
-    ${itemRow(descricao, quantidade.replaceAll(' ', '\u00a0'), amount(totalCentavos))}
+    ${itemRow(descricao, quantidade, amount(totalCentavos))}
     ${String(addOns) && itemNoteRow(addOns)}
     ${observacao && itemNoteRow(html`<div class="note">[ ${observacao} ]</div>`)}`;
 }

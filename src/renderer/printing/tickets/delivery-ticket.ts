@@ -37,6 +37,7 @@ const styles = `
   .title { font-size: 15px; }
   .title.order { font-size: 18px; }
   .itens-pedido :is(th, td):first-child:not([colspan]) { width: 1%; padding-right: 2mm; }
+  .itens-pedido td:nth-child(2) { overflow-wrap: anywhere; }
   .itens-pedido :is(th, td):nth-child(3) { padding-left: 2mm; text-align: right; white-space: nowrap; }
   .itens-pedido .item-separator td { border-bottom-style: dashed; }
   .small, footer { font-size: 11px; }

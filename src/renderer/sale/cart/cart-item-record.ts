@@ -18,6 +18,8 @@ export interface CartItem {
   total: number;
   observacao?: string;
   componentes?: CartItemComponente[];
+  /** What the options cost together. It is part of `unitPrice`; a weighed line pays it once, on top of its weight. */
+  extraCentavos?: number;
   /** Of a quote's service. */
   codigo_tributacao_nacional?: string | null;
 }

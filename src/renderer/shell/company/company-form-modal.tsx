@@ -7,6 +7,7 @@ import { focusFirstError } from '../first-error.ts';
 import { FormModal } from '../form-modal.tsx';
 import { toast } from '../ui/toast.ts';
 import { uploadImage } from '../upload-image.ts';
+import { useIsMounted } from '../use-is-mounted.ts';
 import {
   type CompanyForm,
   type CompanyFormErrors,
@@ -111,15 +112,4 @@ function useNewLogo() {
   }, [preview]);
 
   return { input, file, preview, choose };
-}
-
-function useIsMounted() {
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-  return isMounted;
 }

@@ -31,6 +31,15 @@ test('a lost channel is tried again at its pace, with the address of that moment
   expect(happened).toEqual(['novo_pedido', 'reopened']);
 });
 
+test('a channel that began while the server was away has missed something too', () => {
+  const onReopen = vi.fn();
+  openLiveSocket({ address: () => 'a', retryMs: 3000, onMessage: vi.fn(), onReopen });
+  FakeWebSocket.opened[0]?.onerror?.();
+  vi.advanceTimersByTime(3000);
+  FakeWebSocket.opened[1]?.onopen?.();
+  expect(onReopen).toHaveBeenCalledOnce();
+});
+
 test('a channel that its owner closed stays closed, also while it waits for the next attempt', () => {
   const options = { address: () => 'a', retryMs: 3000, onMessage: vi.fn() };
   openLiveSocket(options).close();

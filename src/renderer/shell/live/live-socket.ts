@@ -16,7 +16,7 @@ interface LiveSocketOptions {
   retryMs: number;
   onMessage: (message: SocketMessage) => void;
   onOpen?: () => void;
-  /** Connected again: what was told in the meantime has been missed. */
+  /** Connected after a loss or a failed attempt: what was told in the meantime has been missed. */
   onReopen?: () => void;
   onClose?: () => void;
 }
@@ -33,7 +33,7 @@ export function openLiveSocket({
   let socket: WebSocket | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   let isWanted = true;
-  let wasOpen = false;
+  let wasLost = false;
 
   function connect() {
     const url = address();
@@ -46,8 +46,7 @@ export function openLiveSocket({
     }
     socket.onopen = () => {
       onOpen?.();
-      if (wasOpen) onReopen?.();
-      wasOpen = true;
+      if (wasLost) onReopen?.();
     };
     socket.onmessage = ({ data }) => {
       const message = readMessage(data);
@@ -61,6 +60,7 @@ export function openLiveSocket({
   }
 
   function connectLater() {
+    wasLost = true;
     retry = setTimeout(connect, retryMs);
   }
 

@@ -4,8 +4,8 @@ import { useCompanyId } from '../use-company-id.ts';
 import { startComandasChannel, stopComandasChannel } from './comandas-channel.ts';
 
 /** A login that was made without a connection has no channel: the server doesn't know it. */
-export function useComandasChannel(isWanted: boolean): void {
-  const token = isWanted && !isOfflineSession() ? getToken() : '';
+export function useComandasChannel(): void {
+  const token = isOfflineSession() ? '' : getToken();
   const empresaId = useCompanyId();
   useEffect(() => {
     startComandasChannel({ token, empresaId });

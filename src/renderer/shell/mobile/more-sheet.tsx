@@ -2,6 +2,7 @@ import { X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import { useLocation } from 'wouter';
 import { classes } from '../ui/classes.ts';
+import { focusFrame, useFocusReturn } from '../ui/focus-return.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import { MobileMenuLink } from './mobile-menu-link.tsx';
 import { isMobileMenuActive, type MobileMenu } from './mobile-menus.ts';
@@ -15,11 +16,13 @@ interface MoreSheetProps {
 /** The modules that have no place in the bar; slides up over it. */
 export function MoreSheet({ open, onOpenChange, menus }: MoreSheetProps) {
   const [path] = useLocation();
+  const focusReturn = useFocusReturn(focusFrame);
   return (
     <Dialog.Root open={open} onOpenChange={onOpenChange}>
       <Dialog.Portal>
         <Dialog.Overlay className="fixed inset-0 z-40 bg-ink/50" />
         <Dialog.Content
+          {...focusReturn}
           aria-describedby={undefined}
           className="fixed inset-x-0 bottom-0 z-40 flex max-h-[80dvh] flex-col rounded-t-dialog bg-surface shadow-dialog outline-none transition-transform duration-300 starting:translate-y-full"
         >

@@ -38,7 +38,7 @@ export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) 
           {day.fechado ? 'Fechado' : 'Aberto'}
         </Switch>
         {!day.fechado && (
-          <div className="flex w-64 items-center gap-2">
+          <div className="flex w-80 max-w-full items-center gap-2">
             {time('abertura', 'abertura')}
             às
             {time('fechamento', 'fechamento')}

@@ -9,16 +9,6 @@ export function isValidCnpj(text: string): boolean {
   return digits === body + first + checkDigit(body + first, 6);
 }
 
-/** 12.345.678/0001-95, growing digit by digit. */
-export function maskCnpjProgressive(typed: string): string {
-  return onlyDigits(typed)
-    .slice(0, 14)
-    .replace(/^(..)(.)/, '$1.$2')
-    .replace(/^(.{6})(.)/, '$1.$2')
-    .replace(/^(.{10})(.)/, '$1/$2')
-    .replace(/^(.{15})(.)/, '$1-$2');
-}
-
 function checkDigit(digits: string, startWeight: number): number {
   let weight = startWeight;
   let sum = 0;

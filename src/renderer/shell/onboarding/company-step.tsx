@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { formatCep, formatPhoneBr } from '../../data/input-masks.ts';
+import { formatCep, formatPhoneBr, maskCnpjInput } from '../../data/input-masks.ts';
 import { REGIMES_TRIBUTARIOS } from '../company/regimes-tributarios.ts';
 import { focusFirstError } from '../first-error.ts';
 import { Field } from '../ui/field.tsx';
@@ -9,7 +9,6 @@ import { MoneyField } from '../ui/money-field.tsx';
 import { Select } from '../ui/select.tsx';
 import { TextField } from '../ui/text-field.tsx';
 import { toast } from '../ui/toast.ts';
-import { maskCnpjProgressive } from './cnpj.ts';
 import {
   type CompanyAnswerErrors,
   type CompanyAnswers,
@@ -63,7 +62,7 @@ export function CompanyStep({ answers: { company }, onChange, onBack, onContinue
         </Field>
         <Field label="CNPJ" required error={errors.cnpj}>
           <MaskedTextField
-            mask={maskCnpjProgressive}
+            mask={maskCnpjInput}
             value={company.cnpj}
             placeholder="00.000.000/0001-00"
             onValueChange={(cnpj) => change({ cnpj })}

@@ -30,7 +30,10 @@ export function OnboardingLayout({
   children,
 }: OnboardingLayoutProps) {
   const form = useRef<HTMLFormElement>(null);
+  const button = useRef<HTMLButtonElement>(null);
   useEffect(() => focusStep(form.current), []);
+  // The waiting button loses the focus; after a failure Enter must try again.
+  useEffect(() => (isContinuePending ? () => button.current?.focus() : undefined), [isContinuePending]);
 
   function submit(event: FormEvent) {
     event.preventDefault();
@@ -62,6 +65,7 @@ export function OnboardingLayout({
               Voltar
             </Button>
             <Button
+              ref={button}
               type="submit"
               variant="primary"
               size="lg"
@@ -78,10 +82,10 @@ export function OnboardingLayout({
   );
 }
 
-/** To the first field; on touch screens to the title, or the keyboard covers the step. */
+/** To the chosen card or the first field; on touch screens to the title, or the keyboard covers the step. */
 function focusStep(form: HTMLElement | null) {
   const touch = window.matchMedia('(pointer: coarse)').matches;
-  const field = form?.querySelector<HTMLElement>(':is(input, [role="combobox"]):enabled');
+  const field = form?.querySelector<HTMLElement>(':checked') ?? form?.querySelector<HTMLElement>('input:enabled');
   (touch || !field ? form?.querySelector('h1') : field)?.focus();
 }
 

@@ -5,6 +5,7 @@ import { logout } from '../../data/session/logout.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
 import { Button } from '../ui/button.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
+import { toast } from '../ui/toast.ts';
 import { CompanyStep } from './company-step.tsx';
 import { HoursStep } from './hours-step.tsx';
 import { onboardingConfigQuery } from './onboarding.ts';
@@ -31,7 +32,10 @@ export function OnboardingPage({ onFinished }: OnboardingPageProps) {
   const shared = {
     answers,
     onChange: (changes: Partial<typeof answers>) => setAnswers((current) => ({ ...current, ...changes })),
-    onContinue: () => setStep(step + 1),
+    onContinue() {
+      toast.dismiss();
+      setStep(step + 1);
+    },
   };
   const onBack = () => setStep(step - 1);
 

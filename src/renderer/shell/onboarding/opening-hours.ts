@@ -1,14 +1,7 @@
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
+import { DIAS_SEMANA_TRABALHO } from '../../staff/horario-trabalho-record.ts';
 
-export const ONBOARDING_WEEKDAYS = [
-  { key: 'segunda', label: 'Segunda-feira' },
-  { key: 'terca', label: 'Terça-feira' },
-  { key: 'quarta', label: 'Quarta-feira' },
-  { key: 'quinta', label: 'Quinta-feira' },
-  { key: 'sexta', label: 'Sexta-feira' },
-  { key: 'sabado', label: 'Sábado' },
-  { key: 'domingo', label: 'Domingo' },
-] as const;
+export const ONBOARDING_WEEKDAYS = DIAS_SEMANA_TRABALHO;
 
 export function defaultOnboardingHours(): HorarioFuncionamento[] {
   return ONBOARDING_WEEKDAYS.map(({ key }) => ({

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { useLocation } from 'wouter';
 import { empresasQuery } from '../../data/company/empresa.ts';
+import { runDesktopSyncAfterLogin } from '../../data/sync/desktop-sync.ts';
 import type { EmpresaInicialCriada } from './onboarding-record.ts';
 import { OnboardingSuccessScreen } from './onboarding-success-screen.tsx';
 
@@ -28,9 +29,15 @@ export function OpeningSystem({ created, onFinished }: OpeningSystemProps) {
     else window.location.reload();
   });
   useEffect(() => {
+    storeChoicesOnThisMachine();
     const timer = setTimeout(() => open(), SHOWN_MS);
     return () => clearTimeout(timer);
   }, []);
 
   return <OnboardingSuccessScreen empresaNome={created?.empresa.nome} />;
+}
+
+/** The desktop edition loaded the company before its payment methods were chosen; that run may still be going. */
+function storeChoicesOnThisMachine() {
+  runDesktopSyncAfterLogin(null, () => runDesktopSyncAfterLogin());
 }

@@ -47,7 +47,7 @@ function PaymentMethods() {
 }
 
 /** What goes through the payment gateway needs an account there first. */
-export function offeredMethods(methods: FormaPagamento[]): FormaPagamento[] {
+function offeredMethods(methods: FormaPagamento[]): FormaPagamento[] {
   return methods
     .filter(({ usa_gateway, online_disponivel }) => !(usa_gateway && online_disponivel))
     .sort((a, b) => (a.ordens ?? 0) - (b.ordens ?? 0));
@@ -68,8 +68,9 @@ function PaymentMethodRow({ method: { id, nome, descricao, icon_classe, ativo } 
     <li>
       <Switch
         checked={change.isPending ? change.variables : Boolean(ativo)}
-        disabled={change.isPending}
-        onCheckedChange={(active) => change.mutate(active)}
+        // A disabled button would lose the focus.
+        aria-disabled={change.isPending}
+        onCheckedChange={(active) => !change.isPending && change.mutate(active)}
         className="w-full flex-row-reverse rounded-card bg-surface p-4 shadow-card"
       >
         <span className="min-w-0 flex-1">

@@ -39,7 +39,7 @@ export function ReminderDayCell({ date, reminders, isToday, isChosen, onChoose }
         </span>
         {others > 0 && <span className="truncate text-2xs text-ink-muted">{`+${others} mais`}</span>}
       </span>
-      <span className="flex w-full flex-wrap gap-1 sm:flex-col sm:gap-0">
+      <span className="flex w-full flex-wrap gap-1 sm:flex-col sm:flex-nowrap sm:gap-0">
         {reminders.slice(0, SHOWN_REMINDERS).map(({ id, etiqueta, nome }) => (
           <span key={id} title={nome} className="flex min-w-0 items-center gap-1.5 text-xs">
             <ReminderTagDot etiqueta={etiqueta} />

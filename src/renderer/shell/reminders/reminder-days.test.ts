@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { localDay } from '../../data/days.ts';
 import type { Reminder } from './lembretes-record.ts';
-import { localDay, reminderMonthDays, reminderOccursOn } from './reminder-days.ts';
+import { reminderMonthDays, reminderOccursOn } from './reminder-days.ts';
 
 const reminder = { id: '1', nome: 'Pagar fornecedor', todo_dia: false, data_inicio: '2024-01-31' };
 

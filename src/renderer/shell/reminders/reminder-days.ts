@@ -42,12 +42,4 @@ export function reminderMonthDays(year: number, month: number): Date[] {
   return Array.from({ length: lastDay }, (_, index) => new Date(year, month, index + 1));
 }
 
-/** The day on this device's calendar: yyyy-mm-dd. */
-export function localDay(date: Date): string {
-  return dayFormat.format(date);
-}
-
 const DAY_MS = 24 * 60 * 60 * 1000;
-
-// Sweden writes its days the ISO way.
-const dayFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short' });

@@ -12,7 +12,6 @@ import {
   REMINDER_REPETITION_LABELS,
   REMINDER_TAGS,
   type Reminder,
-  type ReminderPayload,
   type ReminderRepetition,
   type ReminderTag,
 } from './lembretes-record.ts';
@@ -25,21 +24,21 @@ import {
   reminderPayload,
 } from './reminder-form.ts';
 import { ReminderTagDot } from './reminder-tag-dot.tsx';
+import { useSavedReminder } from './use-reminder-changes.ts';
 
 interface ReminderFormModalProps {
   /** Null for a new one. */
   reminder: Reminder | null;
   /** The day that a new one begins on, yyyy-mm-dd. */
   day?: string;
-  isSaving: boolean;
-  onSave: (payload: ReminderPayload) => void;
   onClose: () => void;
 }
 
-export function ReminderFormModal({ reminder, day, isSaving, onSave, onClose }: ReminderFormModalProps) {
+export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalProps) {
   const [form, setForm] = useState(() => (reminder ? reminderFormOf(reminder) : emptyReminder(day)));
   const change = (changes: Partial<ReminderForm>) => setForm((before) => ({ ...before, ...changes }));
   const errors = reminderDateErrors(form);
+  const saving = useSavedReminder();
   return (
     <FormModal
       isOpen
@@ -48,9 +47,9 @@ export function ReminderFormModal({ reminder, day, isSaving, onSave, onClose }: 
       title={reminder ? 'Editar lembrete' : 'Novo lembrete'}
       subtitle={reminder ? reminder.nome : 'Preencha os dados abaixo'}
       saveText={reminder ? 'Salvar' : 'Criar lembrete'}
-      loading={isSaving}
+      loading={saving.isPending}
       disabled={!canSaveReminder(form)}
-      onSave={() => onSave(reminderPayload(form))}
+      onSave={() => saving.mutate({ id: reminder?.id, payload: reminderPayload(form) }, { onSuccess: onClose })}
       onClose={onClose}
     >
       <div className="space-y-4">
@@ -72,6 +71,7 @@ export function ReminderFormModal({ reminder, day, isSaving, onSave, onClose }: 
           <p className="mb-1.5 font-medium">Etiqueta</p>
           <PillFilter<ReminderTag | ''>
             label="Etiqueta"
+            className="flex-wrap"
             choices={tagChoices}
             value={form.etiqueta}
             onValueChange={(etiqueta) => change({ etiqueta })}

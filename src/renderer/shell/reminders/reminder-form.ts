@@ -1,5 +1,5 @@
+import { localDay } from '../../data/days.ts';
 import type { Reminder, ReminderPayload, ReminderRepetition, ReminderTag } from './lembretes-record.ts';
-import { localDay } from './reminder-days.ts';
 
 /** What the form shows; what isn't chosen is an empty text. */
 export interface ReminderForm {

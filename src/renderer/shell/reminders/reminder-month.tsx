@@ -1,10 +1,11 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useMemo } from 'react';
+import { localDay } from '../../data/days.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import type { Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES, REMINDER_WEEKDAY_ABBREVIATIONS } from './month-names.ts';
 import { ReminderDayCell } from './reminder-day-cell.tsx';
-import { localDay, reminderMonthDays, reminderOccursOn } from './reminder-days.ts';
+import { reminderMonthDays, reminderOccursOn } from './reminder-days.ts';
 
 interface ReminderMonthProps {
   /** The month's first day. */
@@ -59,7 +60,7 @@ export function ReminderMonth({
         </p>
       ) : (
         <div className="grid min-h-0 flex-1 auto-rows-fr grid-cols-7 gap-px overflow-y-auto bg-line">
-          {month.getDay() > 0 && <div className="bg-surface" style={{ gridColumn: `span ${month.getDay()}` }} />}
+          <OtherMonth days={month.getDay()} />
           {days.map(({ date, reminders: ofDay }) => (
             <ReminderDayCell
               key={date.getDate()}
@@ -70,8 +71,14 @@ export function ReminderMonth({
               onChoose={() => onChooseDay(date)}
             />
           ))}
+          <OtherMonth days={6 - ((month.getDay() + days.length - 1) % 7)} />
         </div>
       )}
     </section>
   );
+}
+
+/** Fills up the first and the last week. */
+function OtherMonth({ days }: { days: number }) {
+  return days > 0 && <div className="bg-surface" style={{ gridColumn: `span ${days}` }} />;
 }

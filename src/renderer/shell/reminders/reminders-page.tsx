@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { BellPlus, CalendarDays } from 'lucide-react';
 import { useState } from 'react';
+import { localDay } from '../../data/days.ts';
 import { AppSidebar } from '../app-sidebar.tsx';
 import { PageHeader } from '../page-header.tsx';
 import { Button } from '../ui/button.tsx';
@@ -10,10 +11,10 @@ import { PageButton } from '../ui/page-button.tsx';
 import { lembretesQuery } from './lembretes.ts';
 import type { Reminder } from './lembretes-record.ts';
 import { ReminderDayPanel } from './reminder-day-panel.tsx';
-import { localDay, reminderOccursOn } from './reminder-days.ts';
+import { reminderOccursOn } from './reminder-days.ts';
 import { ReminderFormModal } from './reminder-form-modal.tsx';
 import { ReminderMonth } from './reminder-month.tsx';
-import { useDeletedReminder, useSavedReminder } from './use-reminder-changes.ts';
+import { useDeletedReminder } from './use-reminder-changes.ts';
 
 /** What the form is open for: a reminder, or a new one on a day. */
 type Edited = { reminder: Reminder } | { reminder: null; day: string };
@@ -25,8 +26,7 @@ export function RemindersPage() {
   const [isDayOpen, setIsDayOpen] = useState(false);
   const [edited, setEdited] = useState<Edited | null>(null);
   const [toDelete, setToDelete] = useState<Reminder | null>(null);
-  const saving = useSavedReminder(() => setEdited(null));
-  const deletion = useDeletedReminder(() => setToDelete(null));
+  const deletion = useDeletedReminder();
 
   function openForm(next: Edited) {
     setIsDayOpen(false);
@@ -87,17 +87,10 @@ export function RemindersPage() {
           onDelete={setToDelete}
         />
       )}
-      {edited && (
-        <ReminderFormModal
-          {...edited}
-          isSaving={saving.isPending}
-          onSave={(payload) => saving.mutate({ id: edited.reminder?.id, payload })}
-          onClose={() => setEdited(null)}
-        />
-      )}
+      {edited && <ReminderFormModal {...edited} onClose={() => setEdited(null)} />}
       <Confirmation
         open={toDelete !== null}
-        onOpenChange={(open) => !open && setToDelete(null)}
+        onOpenChange={(open) => !open && !deletion.isPending && setToDelete(null)}
         title="Excluir lembrete"
         description="Tem certeza que deseja excluir este lembrete? Esta ação não pode ser desfeita."
       >
@@ -105,7 +98,7 @@ export function RemindersPage() {
         <Button
           variant="danger"
           busy={deletion.isPending && 'Excluindo...'}
-          onClick={() => toDelete && deletion.mutate(toDelete.id)}
+          onClick={() => toDelete && deletion.mutate(toDelete.id, { onSettled: () => setToDelete(null) })}
         >
           Excluir
         </Button>

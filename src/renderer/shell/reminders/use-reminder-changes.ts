@@ -10,27 +10,25 @@ interface ReminderToSave {
   payload: ReminderPayload;
 }
 
-export function useSavedReminder(onSaved: () => void) {
+export function useSavedReminder() {
   const refresh = useRemindersRefresh();
   return useMutation({
     mutationFn: ({ id, payload }: ReminderToSave) => (id ? atualizarLembrete(id, payload) : criarLembrete(payload)),
     onSuccess: (_, { id }) => {
       refresh();
       toast.success(id ? 'Lembrete atualizado' : 'Lembrete criado');
-      onSaved();
     },
     onError: () => toast.error('Erro ao salvar lembrete'),
   });
 }
 
-export function useDeletedReminder(onDeleted: () => void) {
+export function useDeletedReminder() {
   const refresh = useRemindersRefresh();
   return useMutation({
     mutationFn: excluirLembrete,
     onSuccess: () => {
       refresh();
       toast.success('Lembrete excluído');
-      onDeleted();
     },
     onError: () => toast.error('Erro ao excluir lembrete'),
   });

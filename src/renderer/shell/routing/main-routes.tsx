@@ -1,5 +1,6 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
 import { getSessionIdentity } from '../../data/session/session.ts';
+import { lazyComponent } from '../lazy-component.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
 import { UpcomingScreen } from './upcoming-screen.tsx';
@@ -10,9 +11,9 @@ export interface MainRoute {
   page: ComponentType;
 }
 
-const MobileHome = screen(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
-const OnboardingPage = screen(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
-const PdvScreen = UpcomingScreen;
+const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
+const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
+const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
 
 /** The first that matches is shown. */
 export const mainRoutes: readonly MainRoute[] = [
@@ -28,7 +29,7 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '/colaboradores', page: UpcomingScreen },
   { path: '/colaboradores/novo', page: UpcomingScreen },
   { path: '/colaboradores/:id', page: UpcomingScreen },
-  { path: '/empresa', page: screen(() => import('../company/companies-page.tsx'), 'CompaniesPage') },
+  { path: '/empresa', page: lazyComponent(() => import('../company/companies-page.tsx'), 'CompaniesPage') },
   { path: '/relatorios', page: UpcomingScreen },
   { path: '/buscar-vendas', page: UpcomingScreen },
   { path: '/configuracoes/conta', page: UpcomingScreen },
@@ -48,7 +49,7 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '/delivery', page: UpcomingScreen },
   { path: '/cozinha', page: UpcomingScreen },
   { path: '/contratos', page: UpcomingScreen },
-  { path: '/lembretes', page: screen(() => import('../reminders/reminders-page.tsx'), 'RemindersPage') },
+  { path: '/lembretes', page: lazyComponent(() => import('../reminders/reminders-page.tsx'), 'RemindersPage') },
   { path: '/catalogo', page: UpcomingScreen },
   { path: '*', page: NotFoundPage },
 ];
@@ -59,9 +60,4 @@ function Home() {
 
 function FirstAccess() {
   return getSessionIdentity().isProprietario ? <OnboardingPage /> : <PdvScreen />;
-}
-
-/** Loaded when it is opened for the first time. */
-function screen<Name extends string>(load: () => Promise<Record<Name, ComponentType>>, name: Name): ComponentType {
-  return lazy(async () => ({ default: (await load())[name] as ComponentType }));
 }

@@ -1,10 +1,11 @@
-import { lazy, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useLocation } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import { isOfflineMode } from '../../data/offline-mode.ts';
 import { goToAppEntry } from '../../data/session/app-entry.ts';
 import { getSessionIdentity } from '../../data/session/session.ts';
 import { useSyncProgress } from '../../data/sync/use-sync-progress.ts';
+import { lazyComponent } from '../lazy-component.ts';
 import { NoConnectionScreen } from '../start-up/no-connection-screen.tsx';
 import { type StartUp, startUpScreen } from '../start-up/start-up-screen.ts';
 import { StartupLoadingScreen } from '../start-up/startup-loading-screen.tsx';
@@ -13,9 +14,7 @@ import { useOwnCompanies } from '../start-up/use-own-companies.ts';
 import { MainScreens } from './main-screens.tsx';
 import { comparablePath } from './route-path.ts';
 
-const OnboardingPage = lazy(() =>
-  import('../onboarding/onboarding-page.tsx').then((file) => ({ default: file.OnboardingPage })),
-);
+const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
 
 /** All that a logged-in user sees, from the first checks on. A logout takes it away, so the next login begins anew. */
 export function PrivateScreens() {

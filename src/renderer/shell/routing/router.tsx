@@ -1,11 +1,11 @@
-import { lazy } from 'react';
 import { Route, Switch, useLocation } from 'wouter';
 import { isLoggedIn } from '../../data/session/session.ts';
+import { lazyComponent } from '../lazy-component.ts';
 import { LoginPage } from '../login/login-page.tsx';
 import { findPublicRoute, publicPath } from './public-routes.ts';
 
 /** The business's customers and the login page wait for nothing of the system behind the login. */
-const PrivateScreens = lazy(() => import('./private-screens.tsx').then((file) => ({ default: file.PrivateScreens })));
+const PrivateScreens = lazyComponent(() => import('./private-screens.tsx'), 'PrivateScreens');
 
 export function AppRouter() {
   const [path] = useLocation();

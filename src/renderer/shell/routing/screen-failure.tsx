@@ -7,20 +7,24 @@ interface ScreenFailureProps {
 }
 
 interface ScreenFailureState {
-  /** Where the screen failed. */
-  failedPath: string | null;
+  path: string;
+  hasFailed: boolean;
 }
 
 /** Keeps a screen that can't be loaded or drawn from taking the whole interface along. Another path tries anew. */
 export class ScreenFailure extends Component<ScreenFailureProps, ScreenFailureState> {
-  override state: ScreenFailureState = { failedPath: null };
+  override state: ScreenFailureState = { path: this.props.path, hasFailed: false };
 
-  override componentDidCatch(): void {
-    this.setState({ failedPath: this.props.path });
+  static getDerivedStateFromError(): Partial<ScreenFailureState> {
+    return { hasFailed: true };
+  }
+
+  static getDerivedStateFromProps({ path }: ScreenFailureProps, state: ScreenFailureState): ScreenFailureState {
+    return path === state.path ? state : { path, hasFailed: false };
   }
 
   override render(): ReactNode {
-    if (this.state.failedPath !== this.props.path) return this.props.children;
+    if (!this.state.hasFailed) return this.props.children;
     return (
       <main className="flex min-h-dvh items-center justify-center">
         <ErrorState

@@ -1,5 +1,5 @@
 import { BuildingComplex, ChevronDown } from 'lucide-react';
-import { lazy, Suspense, useState } from 'react';
+import { Suspense, useState } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { criarEmpresa, empresasQuery } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
@@ -7,12 +7,11 @@ import { queryClient } from '../../data/query-client.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { CompanyMenu } from '../company/company-menu.tsx';
 import { type CompanyChoice, companyName } from '../company/current-company.ts';
+import { lazyComponent } from '../lazy-component.ts';
 import { toast } from '../ui/toast.ts';
 
 /** The sidebar is on every page, the form opens once in a company's life. */
-const CompanyFormModal = lazy(() =>
-  import('../company/company-form-modal.tsx').then((file) => ({ default: file.CompanyFormModal })),
-);
+const CompanyFormModal = lazyComponent(() => import('../company/company-form-modal.tsx'), 'CompanyFormModal');
 
 export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
   const { current, isLoading } = choice;

@@ -1,19 +1,14 @@
-import { useSyncExternalStore } from 'react';
+import { createStore, useStore } from '../store.ts';
 
 const STORAGE_KEY = 'sidebar_collapsed';
-const listeners = new Set<() => void>();
+const isCollapsed = createStore(localStorage.getItem(STORAGE_KEY) === '1');
 
 /** Whether the sidebar is folded away. Every page has a sidebar of its own, so this device remembers it. */
 export function useSidebarCollapsed(): boolean {
-  return useSyncExternalStore(subscribe, () => localStorage.getItem(STORAGE_KEY) === '1');
+  return useStore(isCollapsed);
 }
 
 export function collapseSidebar(collapsed: boolean): void {
   localStorage.setItem(STORAGE_KEY, collapsed ? '1' : '0');
-  for (const listener of listeners) listener();
-}
-
-function subscribe(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
+  isCollapsed.set(collapsed);
 }

@@ -1,20 +1,18 @@
-import { lazy } from 'react';
 import { useLocation } from 'wouter';
 import { isLoggedIn } from '../../data/session/session.ts';
+import { lazyComponent } from '../lazy-component.ts';
 import { findPublicRoute } from '../routing/public-routes.ts';
 import { AppRouter } from '../routing/router.tsx';
+import { ScreenFailure } from '../routing/screen-failure.tsx';
 
-const LoggedInServices = lazy(() =>
-  import('./logged-in-services.tsx').then((file) => ({ default: file.LoggedInServices })),
-);
+const LoggedInServices = lazyComponent(() => import('./logged-in-services.tsx'), 'LoggedInServices');
 
 /** Puts the services of a logged-in user around the screens. Guests' booking and delivery pages do without them. */
 export function AuthenticatedShell() {
   const [path] = useLocation();
-  if (!isLoggedIn() || findPublicRoute(path)?.isForGuestsOnly) return <AppRouter />;
+  const hasServices = isLoggedIn() && !findPublicRoute(path)?.isForGuestsOnly;
+  const screen = <AppRouter />;
   return (
-    <LoggedInServices>
-      <AppRouter />
-    </LoggedInServices>
+    <ScreenFailure path={path}>{hasServices ? <LoggedInServices>{screen}</LoggedInServices> : screen}</ScreenFailure>
   );
 }

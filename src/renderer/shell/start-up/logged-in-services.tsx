@@ -5,7 +5,7 @@ import { useComandasChannel } from '../live/use-comandas-channel.ts';
 
 /** What goes on around every screen while someone is logged in. */
 export function LoggedInServices({ children }: { children: ReactNode }) {
-  useComandasChannel(true);
+  useComandasChannel();
   return (
     <DeliveryNotificationProvider>
       <PreparoNotificationProvider>{children}</PreparoNotificationProvider>

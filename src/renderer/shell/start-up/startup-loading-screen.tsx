@@ -2,6 +2,7 @@ import { LoaderCircle } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
+import { useDebounced } from '../use-debounced.ts';
 
 const QUIET_MS = 120;
 
@@ -18,7 +19,7 @@ export function StartupLoadingScreen({
   visible = true,
 }: StartupLoadingScreenProps) {
   const hasAppeared = useHasAppeared();
-  const shownMessage = useSettledText(message);
+  const shownMessage = useDebounced(message, QUIET_MS);
   const percentage = Math.round(useHighest(progress));
   return (
     <main
@@ -56,16 +57,6 @@ function useHasAppeared(): boolean {
     return () => cancelAnimationFrame(frame);
   }, []);
   return hasAppeared;
-}
-
-/** Follows a text once it has stood still, so that quick changes don't flicker. */
-function useSettledText(text: string): string {
-  const [settled, setSettled] = useState(text);
-  useEffect(() => {
-    const timer = setTimeout(() => setSettled(text), QUIET_MS);
-    return () => clearTimeout(timer);
-  }, [text]);
-  return settled;
 }
 
 function useHighest(value: number): number {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { setAuthRedirectSuppressed } from '../../data/api-client.ts';
-import { checkBackendHealth, getBackendStatus, useBackendStatus } from '../../data/backend-status.ts';
+import { checkBackendHealth, useBackendStatus } from '../../data/backend-status.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { reconnectWithStoredCredentials } from '../../data/session/reconnect.ts';
 import { isDesktopOfflineSession } from '../routing/offline-availability.ts';
@@ -22,9 +22,9 @@ export function useReconnection(): [Reconnection, (next: 'running' | null) => vo
     if (!isServerBack) return;
     let isCurrent = true;
     const announce = async () => {
-      // One failed check leaves a server online that isn't there.
-      await checkBackendHealth();
-      if (!isCurrent || !getBackendStatus().isBackendOnline) return;
+      // A server that has just gone still counts as online, until it has failed two checks.
+      const hasAnswered = (await checkBackendHealth()) || (await checkBackendHealth());
+      if (!isCurrent || !hasAnswered) return;
       hasAnnounced.current = true;
       setReconnection(RECONNECT_COUNTDOWN_SECONDS);
     };

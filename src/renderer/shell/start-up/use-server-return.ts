@@ -12,28 +12,21 @@ import { contasReceberKey, pendingSalesKey } from '../../sales/contas-receber.ts
 import { salesSearchKey } from '../../sales/vendas.ts';
 import { useCompanyId } from '../use-company-id.ts';
 
-/** Synchronises the desktop edition when it starts and whenever the server is back. */
+/** Synchronises the desktop edition when it starts and whenever the server is back. Runs that meet are one run. */
 export function useServerReturn(isSessionSettled: boolean): void {
   const { isDesktopApp, isBackendOnline } = useBackendStatus();
   const hasCompany = useCompanyId() !== '';
   const canSync = isDesktopApp && isBackendOnline && isSessionSettled && hasCompany && !isOfflineSession();
   const wasAway = useRef(false);
-  const hasSynced = useRef(false);
-  const isSyncing = useRef(false);
 
   useEffect(() => {
     if (!isBackendOnline) wasAway.current = true;
   }, [isBackendOnline]);
 
   useEffect(() => {
-    if (!canSync || isSyncing.current || (hasSynced.current && !wasAway.current)) return;
-    const done = () => {
-      isSyncing.current = false;
-    };
-    hasSynced.current = true;
-    isSyncing.current = true;
-    if (wasAway.current) void sendAndRefresh().then(done);
-    else runDesktopSyncAfterLogin(null, done);
+    if (!canSync) return;
+    if (wasAway.current) void sendAndRefresh();
+    else runDesktopSyncAfterLogin();
     wasAway.current = false;
   }, [canSync]);
 }

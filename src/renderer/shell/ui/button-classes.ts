@@ -13,7 +13,7 @@ export function iconButtonClasses(variant: ButtonVariant, size: ButtonSize, clas
 }
 
 const base =
-  'inline-flex shrink-0 items-center justify-center rounded-control font-medium whitespace-nowrap transition-colors disabled:border-transparent disabled:bg-sunken disabled:text-ink-faint [&>svg]:shrink-0';
+  'inline-flex shrink-0 items-center justify-center rounded-control font-medium whitespace-nowrap transition-colors disabled:border-transparent disabled:bg-sunken disabled:text-ink-faint aria-busy:cursor-default aria-busy:border-transparent aria-busy:bg-sunken aria-busy:text-ink-faint [&>svg]:shrink-0';
 
 const variants = {
   primary: 'bg-accent text-white hover:bg-accent-strong',

@@ -15,7 +15,7 @@ interface ComboboxProps {
   /** Says that nothing matches what was typed. */
   noMatchText: string;
   disabled?: boolean;
-  /** The options are on their way. */
+  /** The options are on their way. The field can be typed into meanwhile, or a Tab from the field before would pass it by. */
   loading?: boolean;
 }
 
@@ -31,26 +31,27 @@ export function Combobox({
 }: ComboboxProps) {
   const listId = useId();
   const [typed, setTyped] = useState<string | null>(null);
-  const [open, setOpen] = useState(false);
+  const [wantsList, setWantsList] = useState(false);
+  const open = wantsList && !loading && !disabled;
   const [active, setActive] = useState(-1);
   const matches = matchingOptions(options, typed ?? '');
   const chosen = matches.findIndex((option) => option.value === value);
   const shown = matches.length > 0 ? matches : [{ value: '', label: noMatchText, disabled: true }];
 
   function show() {
-    if (open) return;
+    if (wantsList) return;
     setActive(chosen);
-    setOpen(true);
+    setWantsList(true);
   }
 
   function leave() {
-    setOpen(false);
+    setWantsList(false);
     setTyped(null);
   }
 
   function type(text: string) {
     setTyped(text);
-    setOpen(true);
+    setWantsList(true);
     setActive(text.trim() ? 0 : -1);
     if (!text) onValueChange('');
   }
@@ -74,7 +75,7 @@ export function Combobox({
 
   return (
     // The field itself says when the list closes: a click into the field is none from outside.
-    <Popover.Root open={open && !disabled}>
+    <Popover.Root open={open}>
       <Popover.Anchor asChild>
         <div>
           <TextField
@@ -85,7 +86,7 @@ export function Combobox({
             aria-activedescendant={open && active >= 0 ? `${listId}-${active}` : undefined}
             value={typed ?? options.find((option) => option.value === value)?.label ?? ''}
             placeholder={placeholder}
-            disabled={disabled || loading}
+            disabled={disabled}
             action={loading && <LoaderCircle className="mr-2 size-4 animate-spin text-ink-muted" />}
             onChange={(event) => type(event.target.value)}
             onFocus={show}

@@ -19,6 +19,8 @@ interface KeyListener {
   press: DialogKeyHandler;
   /** Absent: for every dialog, after its own keys. */
   inside?: RefObject<Element | null>;
+  /** Gets only what all the others leave. */
+  isLast?: boolean;
 }
 
 const listeners = new Set<KeyListener>();
@@ -52,7 +54,8 @@ function isInListOver(dialog: Element): boolean {
 function listenersOf(dialog: Element): KeyListener[] {
   const all = [...listeners];
   const own = all.filter(({ inside }) => inside?.current && dialog.contains(inside.current));
-  return [...own.sort(innerFirst), ...all.filter(({ inside }) => !inside)];
+  const general = all.filter(({ inside, isLast }) => !inside && !isLast);
+  return [...own.sort(innerFirst), ...general, ...all.filter(({ isLast }) => isLast)];
 }
 
 function innerFirst(one: KeyListener, other: KeyListener): number {

@@ -1,9 +1,10 @@
 import { Dialog as RadixDialog } from 'radix-ui';
 import type { ComponentProps } from 'react';
 import { classes } from './classes.ts';
+import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
 
-export interface DialogProps extends ComponentProps<typeof RadixDialog.Content> {
+export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Content>, 'onEscapeKeyDown'> {
   open: boolean;
   onOpenChange: (open: boolean) => void;
   /** `sm` one question or field, `md` one column, `lg` payment, `xl` two columns. */
@@ -22,14 +23,17 @@ export function Dialog({
   ...props
 }: DialogProps) {
   const focusReturn = useFocusReturn(onOpenAutoFocus);
+  const overlay = useEscapeToClose(open, () => onOpenChange(false));
   return (
     <RadixDialog.Root open={open} onOpenChange={onOpenChange}>
       <RadixDialog.Portal>
         <RadixDialog.Overlay
+          ref={overlay}
           className={classes('fixed inset-0 z-40 flex items-center justify-center bg-ink/50', overlayClassName)}
         >
           <RadixDialog.Content
             {...focusReturn}
+            onEscapeKeyDown={keepOpen}
             onInteractOutside={keepOpenForToasts}
             {...props}
             className={classes(

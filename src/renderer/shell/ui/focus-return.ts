@@ -11,7 +11,9 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
     },
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
-      if (opener.current instanceof HTMLElement) opener.current.focus();
+      // The dialog that this one was opened from may have closed with it.
+      const target = opener.current?.isConnected || isDialogOpen() ? opener.current : pageFocus;
+      if (target instanceof HTMLElement) target.focus();
       if (!isDialogOpen()) pageFocus = null;
     },
   };
@@ -30,7 +32,7 @@ let pageFocus: Element | null = null;
 function focusedBefore(dialog: Element): Element | null {
   const focused = document.activeElement;
   if (!focused || focused === document.body || dialog.contains(focused)) return pageFocus;
-  if (!focused.closest('[role="dialog"]')) pageFocus = focused;
+  if (!focused.closest('[role="dialog"], [role="alertdialog"]')) pageFocus = focused;
   return focused;
 }
 

@@ -17,9 +17,9 @@ export function MaskedTextField({ value, onValueChange, mask, ...props }: Masked
   const shown = maskDigits(value, mask);
 
   function type({ currentTarget: input, nativeEvent }: ChangeEvent<HTMLInputElement>) {
-    const typed = { text: input.value, cursor: input.selectionEnd ?? input.value.length };
-    const deletesForward = (nativeEvent as InputEvent).inputType === 'deleteContentForward';
-    const { text, cursor } = maskTyped(typed, shown, mask, deletesForward);
+    const { inputType } = nativeEvent as InputEvent;
+    const typed = { text: input.value, cursor: input.selectionEnd ?? input.value.length, inputType };
+    const { text, cursor } = maskTyped(typed, shown, mask);
     // React leaves the cursor alone where the field already shows what it is about to write.
     input.value = text;
     input.setSelectionRange(cursor, cursor);

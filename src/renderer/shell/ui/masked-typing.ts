@@ -6,20 +6,21 @@ interface TypedText {
   cursor: number;
 }
 
+interface Change extends TypedText {
+  /** As the input event names it: "insertFromPaste", "deleteContentBackward". */
+  inputType: string;
+}
+
 /**
  * The field's text after a change. The mask puts punctuation back, so deleting only that would change nothing: it takes the
  * digit beside it along. The cursor stays behind the same digit.
  */
-export function maskTyped(
-  typed: TypedText,
-  shown: string,
-  mask: (text: string) => string,
-  deletesForward = false,
-): TypedText {
+export function maskTyped(typed: Change, shown: string, mask: (text: string) => string): TypedText {
   let digits = onlyDigits(typed.text);
   let before = onlyDigits(typed.text.slice(0, typed.cursor)).length;
-  if (typed.text.length < shown.length && digits === onlyDigits(shown)) {
-    if (!deletesForward) before = Math.max(0, before - 1);
+  const [, direction] = /^delete.*(Backward|Forward)$/.exec(typed.inputType) ?? [];
+  if (direction && digits === onlyDigits(shown)) {
+    if (direction === 'Backward') before = Math.max(0, before - 1);
     digits = digits.slice(0, before) + digits.slice(before + 1);
   }
   const text = maskDigits(digits, mask);

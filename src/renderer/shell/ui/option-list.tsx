@@ -25,6 +25,8 @@ export function OptionList({ id, options, chosen, active, onActiveChange, onChoo
       sideOffset={4}
       collisionPadding={8}
       onOpenAutoFocus={(event) => event.preventDefault()}
+      // The focus never came here; sent back to the field, it would undo the Tab that closed the list.
+      onCloseAutoFocus={(event) => event.preventDefault()}
       onMouseDown={(event) => event.preventDefault()}
       onPointerMove={(event) => {
         const index = pointedOption(event);
@@ -65,7 +67,7 @@ interface OptionRowProps {
 }
 
 // Lists hold hundreds of rows, and each key press changes only two of them.
-const OptionRow = memo(({ id, index, label, disabled, chosen, active }: OptionRowProps) => (
+export const OptionRow = memo(({ id, index, label, disabled, chosen, active }: OptionRowProps) => (
   <div
     ref={active ? bringIntoView : undefined}
     id={id}
@@ -86,7 +88,7 @@ const OptionRow = memo(({ id, index, label, disabled, chosen, active }: OptionRo
 const activeRow = `${menuRowClasses} bg-sunken`;
 const disabledRow = `${menuRowClasses} text-ink-faint`;
 
-function pointedOption(event: MouseEvent): number | null {
+export function pointedOption(event: MouseEvent): number | null {
   const option = (event.target as Element).closest<HTMLElement>('[role="option"]');
   return option ? Number(option.dataset.index) : null;
 }

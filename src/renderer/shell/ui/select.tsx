@@ -1,11 +1,12 @@
 import { ChevronDown } from 'lucide-react';
 import { Popover } from 'radix-ui';
-import { type ComponentProps, type KeyboardEvent, useId, useRef, useState } from 'react';
+import { type ComponentProps, type KeyboardEvent, useId, useState } from 'react';
 import { classes } from './classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
 import { type Option, optionAfterKey, optionByTyping } from './option-keys.ts';
 import { OptionList } from './option-list.tsx';
+import { useTypeAhead } from './use-type-ahead.ts';
 
 export interface SelectProps<Value extends string> extends Omit<ComponentProps<'button'>, 'value' | 'children'> {
   options: readonly Option<Value>[];
@@ -32,7 +33,7 @@ export function Select<Value extends string>({
   const listId = useId();
   const [open, setOpen] = useState(false);
   const [active, setActive] = useState(-1);
-  const typed = useRef({ text: '', at: 0 });
+  const typeAhead = useTypeAhead();
   const chosen = options.findIndex((option) => option.value === value);
 
   function changeOpen(next: boolean) {
@@ -50,11 +51,9 @@ export function Select<Value extends string>({
   function press(event: KeyboardEvent<HTMLButtonElement>) {
     const { key } = event;
     if (event.ctrlKey || event.metaKey || event.altKey) return;
-    const typing = Date.now() - typed.current.at < typingPause;
 
-    if (key.length === 1 && (key !== ' ' || (open && typing))) {
-      typed.current = { text: (typing ? typed.current.text : '') + key, at: Date.now() };
-      const found = optionByTyping(options, open ? active : chosen, typed.current.text);
+    if (key.length === 1 && (key !== ' ' || (open && typeAhead.isTyping()))) {
+      const found = optionByTyping(options, open ? active : chosen, typeAhead.add(key));
       if (!open) setOpen(true);
       setActive(found ?? (open ? active : chosen));
     } else if (!open) {
@@ -108,4 +107,3 @@ export function Select<Value extends string>({
 }
 
 const openingKeys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];
-const typingPause = 800;

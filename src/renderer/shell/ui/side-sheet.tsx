@@ -3,6 +3,7 @@ import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from './classes.ts';
 import { keepOpenForToasts } from './dialog.tsx';
+import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
 import { IconButton } from './icon-button.tsx';
 
@@ -21,13 +22,15 @@ interface SideSheetProps {
 /** Settings and details beside the page; what creates something is a `Dialog`. */
 export function SideSheet({ open, onOpenChange, title, heading, footer, className, children }: SideSheetProps) {
   const focusReturn = useFocusReturn();
+  const overlay = useEscapeToClose(open, () => onOpenChange(false));
   return (
     <Dialog.Root open={open} onOpenChange={onOpenChange}>
       <Dialog.Portal>
-        <Dialog.Overlay className="fixed inset-0 z-40 flex justify-end bg-ink/50">
+        <Dialog.Overlay ref={overlay} className="fixed inset-0 z-40 flex justify-end bg-ink/50">
           <Dialog.Content
             aria-describedby={undefined}
             {...focusReturn}
+            onEscapeKeyDown={keepOpen}
             onInteractOutside={keepOpenForToasts}
             className={classes(
               'flex h-full w-80 max-w-full flex-col overflow-hidden rounded-l-dialog bg-surface shadow-dialog outline-none',

@@ -20,7 +20,7 @@ export function Toaster() {
         unstyled: true,
         classNames: {
           toast:
-            'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu sm:w-88',
+            'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0 sm:w-88',
           icon: 'shrink-0',
           content: 'min-w-0 flex-1',
           title: 'font-semibold',

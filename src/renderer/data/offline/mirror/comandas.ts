@@ -46,7 +46,7 @@ export async function refreshOccupancy({ bridge, companyId }: MirroredAnswer, me
   if (ids.length === 0) return;
   const [mesas, comandas] = await Promise.all([
     readTableSafe(bridge, 'mesas', companyId, { id: ids }),
-    readTableSafe(bridge, 'comandas', companyId, { mesa_id: ids }),
+    readTableSafe(bridge, 'comandas', companyId, { mesa_id: ids, status: ['aberta'] }),
   ]);
   await bridge.saveOfflineTables({ companyId, tables: { mesas: refreshTableOccupancy(mesas, comandas, ids) } });
 }

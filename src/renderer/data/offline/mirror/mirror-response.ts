@@ -13,7 +13,7 @@ export async function mirrorResponseToLocalTables({ config, data }: AxiosRespons
   const bridge = getDesktopBridge();
   // The user may have changed to another company since.
   const companyId = String(config.headers.get('x-company-id') ?? '');
-  if (!mirror || !bridge || !companyId || config.__offlineResolved) return;
+  if (!mirror || !bridge || !companyId || config.__offlineResolved || config.__superseded) return;
 
   const response = recordOf(data);
   const payload = recordOf(parseRequestBody(config.data));

@@ -1,0 +1,16 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { type DesktopHost, startDesktopHost } from './desktop-host.ts';
+import { loadInPage } from './in-page.ts';
+
+/** The desktop edition with the data access in an empty page. Started again in the same folder, it finds its database. */
+export async function startStation(folder: string, server: string): Promise<DesktopHost> {
+  mkdirSync(folder, { recursive: true });
+  const startPage = join(folder, 'vazia.html');
+  writeFileSync(startPage, '<!doctype html>');
+  const userData = join(folder, 'user-data');
+  const host = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
+  await loadInPage(host.page, 'data-access-page.ts');
+  return host;
+}

@@ -1,0 +1,82 @@
+import { onlyDigits } from '../../../data/digits.ts';
+import { Field } from '../../../shell/ui/field.tsx';
+import { Switch } from '../../../shell/ui/switch.tsx';
+import { TextField } from '../../../shell/ui/text-field.tsx';
+import type { EnderecoClientePayload } from '../../cliente-record.ts';
+import { lookupCep } from '../../lookup-cep.ts';
+import { capitalizeWords } from '../capitalize-words.ts';
+import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
+import { LookupLabel } from '../lookup-label.tsx';
+import { textBinding } from '../text-binding.ts';
+import { useLookup } from '../use-lookup.ts';
+import { withCepAddress } from './address-list.ts';
+import { CityField, StateField } from './place-fields.tsx';
+
+export function AddressFields({ values, error, onChange }: EntryFieldsProps<EnderecoClientePayload>) {
+  const text = textBinding<'endereco' | 'numero' | 'bairro' | 'complemento' | 'ponto_referencia'>(values, onChange);
+  const cepLookup = useLookup(postalRegister, (found) => onChange((address) => withCepAddress(address, found)));
+
+  function typeCep(typed: string) {
+    const cep = onlyDigits(typed).slice(0, postalRegister.length);
+    onChange({ cep });
+    cepLookup.lookUp(cep);
+  }
+
+  return (
+    <>
+      <Field label={<LookupLabel busy={cepLookup.isRunning && 'Buscando endereço...'}>CEP</LookupLabel>}>
+        <TextField
+          inputMode="numeric"
+          placeholder="01001000"
+          readOnly={cepLookup.isRunning}
+          value={values.cep ?? ''}
+          onChange={(event) => typeCep(event.target.value)}
+        />
+      </Field>
+      <Field label="Número">
+        <TextField {...text('numero')} />
+      </Field>
+      <Field label="Endereço" required error={error} className="col-span-full">
+        <TextField placeholder="Rua, avenida, condomínio..." {...text('endereco')} />
+      </Field>
+      <Field label="Bairro">
+        <TextField {...text('bairro', capitalizeWords)} />
+      </Field>
+      <StateField
+        estado={values.estado ?? ''}
+        onChoose={(estado) => estado !== values.estado && onChange({ estado, cidade: '' })}
+      />
+      <CityField
+        estado={values.estado ?? ''}
+        cidade={values.cidade ?? ''}
+        onChoose={(cidade) => onChange({ cidade })}
+      />
+      <Field label="Complemento">
+        <TextField {...text('complemento')} />
+      </Field>
+      <Field label="Ponto de referência" className="col-span-full">
+        <TextField {...text('ponto_referencia')} />
+      </Field>
+      <div className="col-span-full rounded-card bg-canvas px-4 py-2">
+        <Switch checked={Boolean(values.principal)} onCheckedChange={(principal) => onChange({ principal })}>
+          <span>
+            <span className="block font-medium">Definir como endereço principal</span>
+            <span className="block text-xs text-ink-muted">
+              Esse endereço passa a ser o principal do cliente no sistema.
+            </span>
+          </span>
+        </Switch>
+        <p className="pl-13 text-xs font-medium text-ink-muted">
+          {values.principal ? 'Endereço principal ativo' : 'Endereço complementar'}
+        </p>
+      </div>
+    </>
+  );
+}
+
+const postalRegister = {
+  length: 8,
+  ask: lookupCep,
+  failureTitle: 'Não foi possível buscar o CEP',
+  failureAdvice: 'Preencha o endereço manualmente.',
+};

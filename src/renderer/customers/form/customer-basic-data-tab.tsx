@@ -1,0 +1,97 @@
+import { Field } from '../../shell/ui/field.tsx';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
+import { lookupCnpj, type RegisteredCompany } from '../lookup-cnpj.ts';
+import type { CustomerFormData, CustomerTextField } from './customer-form.ts';
+import { LookupLabel } from './lookup-label.tsx';
+import { textBinding } from './text-binding.ts';
+import { useLookup } from './use-lookup.ts';
+
+interface CustomerBasicDataTabProps {
+  formData: CustomerFormData;
+  erroNome: string | null;
+  onChange: (changes: Partial<CustomerFormData>) => void;
+  onCompanyFound: (company: RegisteredCompany) => void;
+}
+
+export function CustomerBasicDataTab({ formData, erroNome, onChange, onCompanyFound }: CustomerBasicDataTabProps) {
+  const text = textBinding<CustomerTextField>(formData, onChange);
+  const cnpjLookup = useLookup(companyRegister, (company) => {
+    onCompanyFound(company);
+    toast.success('CNPJ encontrado', 'Dados da Receita Federal preenchidos automaticamente.');
+  });
+
+  function typeCnpj(cnpj: string) {
+    onChange({ cnpj });
+    cnpjLookup.lookUp(cnpj);
+  }
+
+  return (
+    <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">
+      <ViewSwitch
+        label="Tipo de cliente"
+        className="col-span-full *:flex-1 sm:justify-self-start"
+        choices={customerTypes}
+        value={formData.tipo_cliente}
+        onValueChange={(tipo_cliente) => onChange({ tipo_cliente })}
+      />
+      {formData.tipo_cliente === 'PJ' ? (
+        <div key="company" className="contents">
+          <Field label={<LookupLabel busy={cnpjLookup.isRunning && 'Buscando na Receita...'}>CNPJ</LookupLabel>}>
+            <TextField
+              maxLength={18}
+              placeholder="00.000.000/0000-00"
+              readOnly={cnpjLookup.isRunning}
+              value={formData.cnpj}
+              onChange={(event) => typeCnpj(event.target.value)}
+            />
+          </Field>
+          <Field label="Inscrição Estadual">
+            <TextField maxLength={30} placeholder="Inscrição Estadual" {...text('inscricao_estadual')} />
+          </Field>
+          <Field label="Razão Social" required error={erroNome}>
+            <TextField maxLength={100} placeholder="Ex: Empresa Ltda." {...text('nome')} />
+          </Field>
+          <Field label="Nome Fantasia">
+            <TextField maxLength={255} placeholder="Ex: Padaria do Bairro" {...text('nome_fantasia')} />
+          </Field>
+        </div>
+      ) : (
+        <div key="person" className="contents">
+          <Field label="Nome do Cliente" required error={erroNome}>
+            <TextField maxLength={100} placeholder="Ex: Maria Oliveira" {...text('nome')} />
+          </Field>
+          <Field label="CPF">
+            <TextField inputMode="numeric" maxLength={14} placeholder="000.000.000-00" {...text('cpf')} />
+          </Field>
+          <Field label="RG">
+            <TextField maxLength={20} placeholder="00.000.000-0" {...text('rg')} />
+          </Field>
+          <Field label="Data de Nascimento">
+            <TextField type="date" max="9999-12-31" {...text('data_nascimento')} />
+          </Field>
+        </div>
+      )}
+      <hr className="col-span-full my-1 border-line" />
+      <Field label="Email">
+        <TextField inputMode="email" maxLength={100} placeholder="Ex: maria@exemplo.com.br" {...text('email')} />
+      </Field>
+      <Field label="Telefone">
+        <TextField type="tel" maxLength={20} placeholder="Ex: (11) 99999-9999" {...text('telefone')} />
+      </Field>
+    </div>
+  );
+}
+
+const customerTypes = [
+  { value: 'PF', label: 'Pessoa Física' },
+  { value: 'PJ', label: 'Pessoa Jurídica' },
+] as const;
+
+const companyRegister = {
+  length: 14,
+  ask: lookupCnpj,
+  failureTitle: 'Não foi possível buscar o CNPJ',
+  failureAdvice: 'Preencha os dados manualmente.',
+};

@@ -1,0 +1,47 @@
+import { onlyDigits } from '../../../data/digits.ts';
+import { Field } from '../../../shell/ui/field.tsx';
+import { TextField } from '../../../shell/ui/text-field.tsx';
+import type { VeiculoClientePayload } from '../../cliente-record.ts';
+import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
+import { textBinding } from '../text-binding.ts';
+
+export function VehicleFields({ values, error, onChange }: EntryFieldsProps<VeiculoClientePayload>) {
+  const text = textBinding<'nome' | 'cor' | 'placa'>(values, onChange);
+  return (
+    <>
+      <Field label="Veículo" required error={error} className="col-span-full">
+        <TextField maxLength={100} placeholder="Ex: Honda Civic" {...text('nome')} />
+      </Field>
+      <Field label="Cor">
+        <TextField maxLength={40} placeholder="Ex: Branco" {...text('cor')} />
+      </Field>
+      <Field label="Placa">
+        <TextField maxLength={8} placeholder="ABC1D23" {...text('placa', (typed) => typed.toUpperCase())} />
+      </Field>
+      <Field label="KM">
+        <TextField
+          inputMode="numeric"
+          maxLength={9}
+          placeholder="Ex: 45000"
+          value={values.km ?? ''}
+          onChange={(event) => onChange({ km: wholeNumber(event.target.value) })}
+        />
+      </Field>
+      <Field label="Ano">
+        <TextField
+          inputMode="numeric"
+          maxLength={4}
+          placeholder="Ex: 2015"
+          value={values.ano ?? ''}
+          onChange={(event) => onChange({ ano: wholeNumber(event.target.value) })}
+        />
+      </Field>
+    </>
+  );
+}
+
+/** A browser's number field would read 45.000 as 45. */
+function wholeNumber(typed: string): number | undefined {
+  const digits = onlyDigits(typed);
+  return digits ? Number(digits) : undefined;
+}

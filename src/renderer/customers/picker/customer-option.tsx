@@ -1,0 +1,46 @@
+import { ChevronRight } from 'lucide-react';
+import { memo } from 'react';
+import { classes } from '../../shell/ui/classes.ts';
+import type { Cliente } from '../cliente-record.ts';
+import { cpfText, phoneText } from './picker-texts.ts';
+
+interface CustomerOptionProps {
+  id: string;
+  index: number;
+  cliente: Cliente;
+  highlighted: boolean;
+  onPoint: (index: number) => void;
+  onPick: (cliente: Cliente) => void;
+}
+
+export const CustomerOption = memo(({ id, index, cliente, highlighted, onPoint, onPick }: CustomerOptionProps) => (
+  // biome-ignore lint/a11y/useKeyWithClickEvents: the picker's keys steer the list from the search field.
+  <div
+    ref={highlighted ? bringIntoView : undefined}
+    id={id}
+    role="option"
+    tabIndex={-1}
+    aria-selected={highlighted}
+    onPointerMove={() => onPoint(index)}
+    onClick={() => onPick(cliente)}
+    className={classes(
+      'flex h-14 items-center gap-3 border-b border-l-3 border-b-line pr-5 pl-4.25 outline-none',
+      highlighted ? 'border-l-accent bg-accent-soft' : 'border-l-transparent',
+    )}
+  >
+    <div className="min-w-0 flex-1">
+      <p className="truncate text-base font-medium" title={cliente.nome}>
+        {cliente.nome}
+      </p>
+      <p className="flex text-xs text-ink-muted tabular-nums">
+        <span className="w-40 shrink-0 truncate">{phoneText(cliente.telefone)}</span>
+        <span className="truncate">{cpfText(cliente.cpf) || 'CPF não informado'}</span>
+      </p>
+    </div>
+    <ChevronRight className={classes('size-4 shrink-0', highlighted ? 'text-accent' : 'text-ink-faint')} />
+  </div>
+));
+
+function bringIntoView(option: HTMLElement | null) {
+  option?.scrollIntoView({ block: 'nearest' });
+}

@@ -1,0 +1,47 @@
+import { saleOfOrcamento } from './billing/billed-sale.ts';
+import { BudgetLoaderDialog } from './billing/budget-loader-dialog.tsx';
+import { AvulsoItemDialog } from './cart/avulso-item-dialog.tsx';
+import type { Article } from './cart/cart-item-record.ts';
+import { changeItems, loadSale } from './current-sale.ts';
+import { ProductPickerDialog } from './picker/product-picker-dialog.tsx';
+import { PreSalesDialog } from './pre-sales/pre-sales-dialog.tsx';
+import { CashEntryDialog, CashWithdrawalDialog } from './register/cash-movement-dialog.tsx';
+import { avulsoLine } from './ringing/new-lines.ts';
+import { chooseCustomerForReceipt } from './sale-customer.ts';
+import { SaleCustomerDialogs } from './sale-customer-dialogs.tsx';
+import { SecondCopyDialog } from './second-copy/second-copy-dialog.tsx';
+import type { CounterActions, CounterDialogName } from './use-counter-actions.ts';
+
+interface ActionDialogsProps {
+  actions: CounterActions;
+  onProductSelect: (article: Article, quantity: number) => void;
+  /** A pre-sale has filled the cart. */
+  onLoaded: () => void;
+}
+
+/** What the buttons of the action bar open. */
+export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDialogsProps) {
+  const dialog = (name: CounterDialogName) => ({
+    isOpen: actions.openDialog === name,
+    onOpenChange: (open: boolean) => (open ? actions.run(name) : actions.close(name)),
+  });
+  return (
+    <>
+      <PreSalesDialog {...dialog('preSales')} onLoaded={onLoaded} />
+      <CashEntryDialog {...dialog('cashEntry')} />
+      <CashWithdrawalDialog {...dialog('cashWithdrawal')} />
+      <SecondCopyDialog {...dialog('secondCopy')} />
+      <ProductPickerDialog {...dialog('products')} onProductSelect={onProductSelect} />
+      <AvulsoItemDialog
+        {...dialog('avulso')}
+        onAdd={(nome, valor) => changeItems((items) => [...items, avulsoLine(nome, valor)])}
+      />
+      <SaleCustomerDialogs {...dialog('customers')} onPick={chooseCustomerForReceipt} />
+      <BudgetLoaderDialog
+        open={actions.openDialog === 'quotes'}
+        onClose={() => actions.close('quotes')}
+        onCarregar={(orcamento) => loadSale(saleOfOrcamento(orcamento))}
+      />
+    </>
+  );
+}

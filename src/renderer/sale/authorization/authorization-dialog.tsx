@@ -1,0 +1,70 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { useEnterInField } from '../../shell/ui/enter-in-field.ts';
+import { Field } from '../../shell/ui/field.tsx';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import type { OwnerPasswordPrompt } from './use-owner-password.ts';
+
+interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {
+  header: ReactNode;
+  field: { label: string; placeholder: string; required?: boolean };
+  button: { label: string; busyLabel: string };
+  /** What the owner is asked to allow. */
+  children: ReactNode;
+}
+
+/** Mounted only while it asks, so that no password outlives its question. */
+export function AuthorizationDialog({
+  header,
+  field,
+  button,
+  children,
+  onClose,
+  onConfirm,
+  isLoading = false,
+  erro,
+}: AuthorizationDialogProps) {
+  const [typed, setTyped] = useState('');
+  const input = useRef<HTMLInputElement>(null);
+  const senha = typed.trim();
+  const submit = () => senha && !isLoading && onConfirm(senha);
+  const keys = useEnterInField(submit);
+
+  useEffect(() => {
+    if (!erro) return;
+    input.current?.focus();
+    input.current?.select();
+  }, [erro]);
+
+  return (
+    <Dialog open onOpenChange={() => !isLoading && onClose()} size="sm" overlayClassName="bg-ink/80" ref={keys}>
+      {header}
+      <DialogBody className="space-y-4">
+        {children}
+        <Field label={field.label} required={field.required} error={erro}>
+          <TextField
+            ref={input}
+            type="password"
+            // Browsers ignore "off" on a password, and would fill in the owner's saved login for the cashier.
+            autoComplete="new-password"
+            size="lg"
+            placeholder={field.placeholder}
+            value={typed}
+            onChange={(event) => setTyped(event.target.value)}
+          />
+        </Field>
+      </DialogBody>
+      <DialogFooter>
+        <Button disabled={isLoading} onClick={() => onClose()}>
+          Cancelar
+        </Button>
+        <Button variant="primary" disabled={!senha} busy={isLoading && button.busyLabel} onClick={submit}>
+          {button.label}
+        </Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}

@@ -1,0 +1,30 @@
+import { LockKeyhole } from 'lucide-react';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { AuthorizationDialog } from './authorization-dialog.tsx';
+import type { OwnerPasswordPrompt } from './use-owner-password.ts';
+
+interface OwnerPasswordDialogProps extends OwnerPasswordPrompt {
+  titulo?: string;
+  descricao?: string;
+  textoBotaoConfirmar?: string;
+}
+
+export function OwnerPasswordDialog({
+  open,
+  titulo = 'Confirmação do Proprietário',
+  descricao = 'Esta ação requer a senha do proprietário para continuar.',
+  textoBotaoConfirmar = 'Confirmar',
+  ...prompt
+}: OwnerPasswordDialogProps) {
+  if (!open) return null;
+  return (
+    <AuthorizationDialog
+      {...prompt}
+      header={<DialogHeader icon={<LockKeyhole />} title={titulo} />}
+      field={{ label: 'Senha do Proprietário', placeholder: 'Digite a senha do proprietário', required: true }}
+      button={{ label: textoBotaoConfirmar, busyLabel: 'Aguarde...' }}
+    >
+      <p className="text-ink-muted">{descricao}</p>
+    </AuthorizationDialog>
+  );
+}

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import type { Orcamento } from '../../quotes/orcamento-record.ts';
+import type { OrdemServico } from '../../quotes/ordem-servico-record.ts';
+import { calcPdvTotals } from '../sale-in-progress.ts';
+import { saleOfOrcamento, saleOfOrdemServico } from './billed-sale.ts';
+
+const amounts = { quantidade: '2', preco_unitario_centavos: 100_000, desconto_centavos: 50, total_centavos: 199_950 };
+const itens = [
+  { id: 'a', produto_id: 'pneu', ...amounts },
+  { id: 'b', servico_id: 'troca', codigo_tributacao_nacional: '140101', ...amounts },
+  { id: 'c', produto_id: 'pneu', ...amounts },
+  { id: 'd', descricao: 'Frete', ...amounts },
+];
+
+test('a quote costs at the counter what was quoted, and each of its lines has a key of its own', () => {
+  const customer = { cliente_id: 'ana', cliente_cpf: '52998224725', cliente_prazo_vencimento: 30 };
+  const sale = saleOfOrcamento({
+    id: 'o1',
+    itens,
+    desconto_geral_centavos: 125_050,
+    ...customer,
+  } as unknown as Orcamento);
+
+  expect(
+    sale.items.map((line) => [line.productId, line.tipo, line.produtoId, line.codigo_tributacao_nacional]),
+  ).toEqual([
+    ['pneu', 'produto', 'pneu', null],
+    ['troca', 'servico', null, '140101'],
+    ['pneu_3', 'produto', 'pneu', null],
+    ['orc-item-d', 'adicional', null, null],
+  ]);
+  expect(sale.items[0]).toMatchObject({ quantity: 2, unitPrice: 1000, discount: 0.5, total: 1999.5 });
+  expect(calcPdvTotals(sale.items, sale.desconto ?? '').total).toBe(6747.5);
+  expect(sale).toMatchObject({ orcamentoId: 'o1', cliente: { id: 'ana', cpf: '52998224725', prazo_vencimento: 30 } });
+});
+
+test('a service order comes with its number, and without a customer or a discount that it lacks', () => {
+  const sale = saleOfOrdemServico({ id: 's1', numero: '12', itens, cliente_id: null } as unknown as OrdemServico);
+  expect(sale).toMatchObject({ os: { id: 's1', numero: '12' }, cliente: null, desconto: '' });
+  expect(sale.items.at(-1)?.productId).toBe('os-item-d');
+  expect(sale.items[1]).not.toHaveProperty('codigo_tributacao_nacional');
+});

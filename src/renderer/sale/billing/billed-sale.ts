@@ -1,0 +1,69 @@
+import { type Cliente, type ClienteRow, normalizeCliente } from '../../customers/cliente-record.ts';
+import { formatDecimal2 } from '../../data/money.ts';
+import { type ItemOrcamento, type Orcamento, tipoDoItem } from '../../quotes/orcamento-record.ts';
+import type { ItemOrdemServicoSalvo, OrdemServico } from '../../quotes/ordem-servico-record.ts';
+import type { CartItem } from '../cart/cart-item-record.ts';
+import type { LoadedSale } from '../sale-in-progress.ts';
+
+/** At the prices that were quoted, whatever the products cost today. */
+export function saleOfOrcamento(orcamento: Orcamento): LoadedSale {
+  const lines = (orcamento.itens ?? []).map((item) => ({
+    ...lineOf(item, 'orc-item-'),
+    codigo_tributacao_nacional: item.codigo_tributacao_nacional ?? null,
+  }));
+  return {
+    items: withUniqueKeys(lines),
+    cliente: customerOf(orcamento, {
+      cpf: orcamento.cliente_cpf,
+      prazo_vencimento: orcamento.cliente_prazo_vencimento,
+    }),
+    desconto: discountText(orcamento),
+    orcamentoId: orcamento.id,
+  };
+}
+
+export function saleOfOrdemServico(ordem: OrdemServico): LoadedSale {
+  return {
+    items: withUniqueKeys((ordem.itens ?? []).map((item) => lineOf(item, 'os-item-'))),
+    cliente: customerOf(ordem, { cpf: ordem.cliente_cpf_cnpj }),
+    desconto: discountText(ordem),
+    os: { id: ordem.id, numero: ordem.numero },
+  };
+}
+
+function lineOf(item: ItemOrcamento | ItemOrdemServicoSalvo, keyPrefix: string): CartItem {
+  const { produto_id = null, servico_id = null } = item;
+  const id = produto_id || servico_id || `${keyPrefix}${item.id}`;
+  const tipo = tipoDoItem(item);
+  const preco = item.preco_unitario_centavos / 100;
+  return {
+    productId: id,
+    produtoId: produto_id,
+    servicoId: servico_id,
+    tipo,
+    product: { id, produto_id, servico_id, tipo, nome: item.descricao, preco, preco_final: preco },
+    quantity: Number(item.quantidade),
+    unitPrice: preco,
+    discount: (item.desconto_centavos ?? 0) / 100,
+    total: (item.total_centavos ?? 0) / 100,
+  };
+}
+
+/** A product may stand twice in a quote, at two prices. */
+function withUniqueKeys(lines: CartItem[]): CartItem[] {
+  return lines.map((line, index) => {
+    const isRepeated = lines.findIndex(({ productId }) => productId === line.productId) < index;
+    return isRepeated ? { ...line, productId: `${line.productId}_${index + 1}` } : line;
+  });
+}
+
+/** Without limit, debt and store credit: the payment reads those afresh. */
+function customerOf(billed: Orcamento | OrdemServico, known: Partial<ClienteRow>): Cliente | null {
+  const { cliente_id: id, cliente_nome: nome, cliente_telefone: telefone, cliente_email: email } = billed;
+  return id ? normalizeCliente({ id, nome, telefone, email, ativo: true, ...known }) : null;
+}
+
+function discountText({ desconto_geral_centavos }: Orcamento | OrdemServico): string {
+  const centavos = Number(desconto_geral_centavos);
+  return centavos > 0 ? formatDecimal2(centavos / 100) : '';
+}

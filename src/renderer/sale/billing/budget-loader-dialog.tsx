@@ -1,0 +1,136 @@
+import { keepPreviousData, useMutation, useQuery } from '@tanstack/react-query';
+import { FileText, LoaderCircle, Search, User } from 'lucide-react';
+import { useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
+import { formatCentavos } from '../../data/money.ts';
+import type { Orcamento } from '../../quotes/orcamento-record.ts';
+import { obterOrcamento, orcamentosQuery } from '../../quotes/orcamentos.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { LoadingRows } from '../../shell/ui/loading-rows.tsx';
+import { pressableRowClasses, walkRows } from '../../shell/ui/row-keys.ts';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { useDebounced } from '../../shell/use-debounced.ts';
+
+interface BudgetLoaderDialogProps {
+  open: boolean;
+  onClose: () => void;
+  /** Gets the chosen quote with its items; `onClose` follows. */
+  onCarregar: (orcamento: Orcamento) => void;
+}
+
+/** Finds a quote that the customer has in hand, to bill it at the counter. */
+export function BudgetLoaderDialog({ open, onClose, onCarregar }: BudgetLoaderDialogProps) {
+  function take(orcamento: Orcamento) {
+    onCarregar(orcamento);
+    onClose();
+  }
+
+  return (
+    <Dialog open={open} onOpenChange={(stays) => !stays && onClose()}>
+      <DialogHeader
+        icon={<FileText />}
+        title="Buscar Orçamento"
+        subtitle="Selecione um orçamento emitido ou entregue para carregar no caixa"
+      />
+      <QuoteSearch onRead={take} />
+      <DialogFooter>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}
+
+function QuoteSearch({ onRead }: { onRead: (orcamento: Orcamento) => void }) {
+  const [text, setText] = useState('');
+  const search = useDebounced(text, 300);
+  const list = useQuery({
+    ...orcamentosQuery(search, 'emitido,entregue', 1, 20),
+    placeholderData: keepPreviousData,
+    // A quote that was billed a moment ago must not show again.
+    gcTime: 0,
+  });
+  const reading = useMutation({ mutationFn: obterOrcamento });
+  const inside = useDialogKeys(walkRows);
+
+  function choose(id: string) {
+    if (reading.isPending) return;
+    // Given here, the handlers don't run once the dialog was closed.
+    reading.mutate(id, {
+      onSuccess: (orcamento) => onRead(orcamento),
+      onError: (error) => toastApiError(toast.error, error, 'Erro ao carregar orçamento'),
+    });
+  }
+
+  const orcamentos = list.data?.data ?? [];
+  return (
+    <>
+      <div ref={inside} className="shrink-0 border-b border-line px-5 py-3">
+        <TextField
+          icon={list.isFetching ? <LoaderCircle className="animate-spin" /> : <Search />}
+          value={text}
+          onChange={(event) => setText(event.target.value)}
+          placeholder="Buscar por número ou cliente..."
+          aria-label="Buscar por número ou cliente"
+        />
+      </div>
+      <DialogBody className="p-2 sm:h-96 sm:flex-auto">
+        {orcamentos.length > 0 ? (
+          <ul>
+            {orcamentos.map((orcamento) => (
+              <QuoteRow
+                key={orcamento.id}
+                orcamento={orcamento}
+                isReading={reading.isPending && reading.variables === orcamento.id}
+                onChoose={() => choose(orcamento.id)}
+              />
+            ))}
+          </ul>
+        ) : list.isFetching ? (
+          <LoadingRows rows={3} />
+        ) : list.isError ? (
+          <ErrorState onRetry={() => list.refetch()} />
+        ) : (
+          <EmptyState
+            icon={<FileText />}
+            title="Nenhum orçamento emitido ou entregue encontrado"
+            description={search.trim() ? 'Tente buscar por outro termo' : 'Não há orçamentos emitidos ou entregues'}
+          />
+        )}
+      </DialogBody>
+    </>
+  );
+}
+
+interface QuoteRowProps {
+  orcamento: Orcamento;
+  isReading: boolean;
+  onChoose: () => void;
+}
+
+function QuoteRow({ orcamento: { numero, cliente_nome, valor_total_centavos }, isReading, onChoose }: QuoteRowProps) {
+  return (
+    <li>
+      <button type="button" data-row aria-busy={isReading} onClick={onChoose} className={pressableRowClasses}>
+        <span className="min-w-0 flex-1">
+          <span className="block text-base font-medium">#{numero}</span>
+          {cliente_nome && (
+            <span className="flex items-center gap-1 text-ink-muted" title={cliente_nome}>
+              <User className="size-4 shrink-0" />
+              <span className="truncate">{cliente_nome}</span>
+            </span>
+          )}
+        </span>
+        {isReading && <LoaderCircle className="size-4 animate-spin text-ink-muted" />}
+        <span className="money text-base font-semibold">{formatCentavos(valor_total_centavos)}</span>
+      </button>
+    </li>
+  );
+}

@@ -1,0 +1,53 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useLocation, useSearch } from 'wouter';
+import { toastApiError } from '../../data/api-error.ts';
+import { obterOrcamento } from '../../quotes/orcamentos.ts';
+import { obterOrdemServico } from '../../quotes/ordens-servico.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { loadSale } from '../current-sale.ts';
+import { saleOfOrcamento, saleOfOrdemServico } from './billed-sale.ts';
+
+/** Fills the cart from /pos?orcamento=id or /pos?os=id, and then calls `onLoaded`. */
+export function useBillingAddress(onLoaded: () => void): void {
+  const search = useSearch();
+  const [path, navigate] = useLocation();
+  const asked = useRef(new Set<string>());
+  const loaded = useEffectEvent(onLoaded);
+
+  useEffect(() => {
+    if (!search) return;
+    const query = new URLSearchParams(search);
+    // Left in the address, a reload or the back button would bill it once more.
+    navigate(path, { replace: true });
+
+    for (const { parameter, read, failure } of billables) {
+      const id = query.get(parameter);
+      const name = `${parameter} ${id}`;
+      if (!id || asked.current.has(name)) continue;
+      asked.current.add(name);
+      read(id).then(
+        (sale) => {
+          loadSale(sale);
+          loaded();
+        },
+        (error) => {
+          asked.current.delete(name);
+          toastApiError(toast.error, error, failure);
+        },
+      );
+    }
+  }, [search]);
+}
+
+const billables = [
+  {
+    parameter: 'orcamento',
+    read: (id: string) => obterOrcamento(id).then(saleOfOrcamento),
+    failure: 'Erro ao carregar orçamento',
+  },
+  {
+    parameter: 'os',
+    read: (id: string) => obterOrdemServico(id).then(saleOfOrdemServico),
+    failure: 'Erro ao carregar ordem de serviço',
+  },
+];

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
+import { changeSale, currentSale, useCurrentSale } from '../current-sale.ts';
+import { PaymentDialog } from '../payment/payment-dialog.tsx';
+import { usePixOnline } from '../payment/pix/use-pix-online.tsx';
+import { chooseCustomer } from '../sale-customer.ts';
+import { SaleCustomerDialogs } from '../sale-customer-dialogs.tsx';
+import { calcPdvTotals } from '../sale-in-progress.ts';
+import type { PagamentoVenda } from '../venda-payload-record.ts';
+import { useFinalizeSale } from './use-finalize-sale.ts';
+
+interface CheckoutProps {
+  isOpen: boolean;
+  onClose: () => void;
+  onSold: () => void;
+}
+
+/** Takes the payment of the sale in progress. */
+export function Checkout({ isOpen, onClose, onSold }: CheckoutProps) {
+  const { items, desconto, received, paymentMethod, cliente } = useCurrentSale();
+  const { subtotal, total } = calcPdvTotals(items, desconto);
+  const [isChoosingCustomer, setChoosingCustomer] = useState(false);
+  const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
+  const { finalize, isFinalizing, creditLimit } = useFinalizeSale(isOpen, () => {
+    onClose();
+    onSold();
+  });
+
+  function startPixOnline([payment]: PagamentoVenda[]) {
+    if (!payment) return;
+    onClose();
+    iniciarPixOnline({
+      origemTipo: 'venda_pdv',
+      origemId: `novo:${Date.now()}`,
+      origemNome: 'a venda',
+      valorCentavos: payment.valor_centavos,
+      cliente: pixPayer(),
+      onClienteAtualizado: keepPayerCpf,
+      onPagamentoConfirmado: (paid) => finalize([paid]),
+    });
+  }
+
+  return (
+    <>
+      <PaymentDialog
+        isOpen={isOpen}
+        onClose={onClose}
+        subtotal={subtotal}
+        total={total}
+        discount={desconto}
+        onDiscountChange={(desconto) => changeSale({ desconto })}
+        paymentMethod={paymentMethod}
+        onPaymentMethodChange={(paymentMethod) => changeSale({ paymentMethod })}
+        receivedAmount={received}
+        onReceivedAmountChange={(received) => changeSale({ received })}
+        selectedCustomer={cliente}
+        creditoClienteCentavos={cliente?.saldo_credito_centavos}
+        showCustomerSelection={isChoosingCustomer}
+        onShowCustomerSelection={setChoosingCustomer}
+        isProcessing={isFinalizing}
+        onFinalizeSale={finalize}
+        onStartPixOnline={startPixOnline}
+      />
+      <SaleCustomerDialogs
+        isOpen={isChoosingCustomer}
+        onOpenChange={setChoosingCustomer}
+        onPick={chooseCustomer}
+        keepsPickerUnderForm
+      />
+      <CreditLimitDialog {...creditLimit} />
+      {pixDialogs}
+    </>
+  );
+}
+
+function pixPayer() {
+  const { cliente, receiptCustomer } = currentSale.get();
+  return {
+    id: cliente?.id ?? null,
+    nome: cliente?.nome || 'Consumidor Final',
+    cpf_cnpj: cliente?.cpf || cliente?.cnpj || receiptCustomer.document,
+    telefone: cliente?.telefone || null,
+    email: cliente?.email || null,
+  };
+}
+
+async function keepPayerCpf(cpf: string): Promise<void> {
+  const { cliente, receiptCustomer } = currentSale.get();
+  changeSale(cliente ? { cliente: { ...cliente, cpf } } : { receiptCustomer: { ...receiptCustomer, document: cpf } });
+}

@@ -1,0 +1,60 @@
+import { FileText } from 'lucide-react';
+import { useState } from 'react';
+import { ClientCombobox } from '../../customers/client-combobox.tsx';
+import type { Cliente } from '../../customers/cliente-record.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { Field } from '../../shell/ui/field.tsx';
+import { useSingleRun } from '../../shell/use-single-run.ts';
+
+interface NfeRecipientDialogProps {
+  /** Closing the dialog and telling of a failure are the caller's. */
+  onConfirm: (cliente: Cliente) => Promise<void>;
+  onClose: () => void;
+}
+
+/** Open while it is mounted. */
+export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogProps) {
+  const [cliente, setCliente] = useState<Cliente | null>(null);
+  const link = useSingleRun();
+
+  return (
+    <Dialog
+      open
+      className="sm:max-w-xl"
+      onOpenChange={() => !link.isRunning && onClose()}
+      onInteractOutside={(event) => event.preventDefault()}
+    >
+      <DialogHeader
+        icon={<FileText />}
+        title="Selecionar destinatário da NF-e"
+        subtitle="A NF-e exige um cliente com CPF/CNPJ e endereço completo."
+      />
+      <DialogBody>
+        <Field label="Cliente" hint="O cliente será vinculado à venda antes da emissão.">
+          <ClientCombobox
+            value={cliente?.id}
+            onChange={setCliente}
+            placeholder="Buscar por nome, CPF/CNPJ ou telefone"
+          />
+        </Field>
+      </DialogBody>
+      <DialogFooter>
+        <Button disabled={link.isRunning} onClick={onClose}>
+          Cancelar
+        </Button>
+        <Button
+          variant="primary"
+          disabled={!cliente}
+          busy={link.isRunning && 'Vinculando...'}
+          onClick={() => cliente && link.run(() => onConfirm(cliente))}
+        >
+          Continuar
+        </Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}

@@ -1,0 +1,54 @@
+import { empresasQuery } from '../../data/company/empresa.ts';
+import { currentCompany, type Empresa } from '../../data/company/empresa-record.ts';
+import { buscarConfigImpressao } from '../../data/company/impressao.ts';
+import type { PrinterConfig } from '../../data/company/impressao-record.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { getCompanyId } from '../../data/session/session.ts';
+import { hasSilentPrinting } from '../../printing/silent-printing.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { companyFiscalFlags } from '../fiscal-needs.ts';
+import { emitNfce } from './finished-sale-notes.ts';
+import { printFinishedSale } from './finished-sale-receipt.ts';
+import { type FinishedSale, fiscalObstacle, withCliente } from './finished-sale-record.ts';
+import { changeFollowUp, createFollowUp, dueFollowUps, type FollowUp, offerReceipt } from './follow-up.ts';
+
+const PAUSE_AFTER_SALE = 500;
+
+/** Prints and emits what the station does by itself, and brings up the dialogs of `AfterSaleDialogs` for the rest. */
+export function beginAfterSale(sale: FinishedSale): void {
+  const followUp = createFollowUp(sale.cliente ? withCliente(sale, sale.cliente) : sale);
+  setTimeout(() => proceed(followUp), PAUSE_AFTER_SALE);
+}
+
+export function isAfterSaleShowing(): boolean {
+  return dueFollowUps.get().length > 0;
+}
+
+async function proceed(followUp: FollowUp): Promise<void> {
+  const { sale } = followUp.get();
+  const mode = await automaticMode();
+
+  if (mode === 'fiscal' && !fiscalObstacle(sale)) {
+    const company = await readCompany().catch(() => undefined);
+    const issuesNfse = companyFiscalFlags(company).habilitaNFSe;
+    if (company?.tipo_cupom === 'nfce') return emitNfce(followUp, { isAutomatic: true, issuesNfse });
+  }
+  if (mode === 'nao_fiscal') {
+    const isPrinted = await printFinishedSale(sale, 'auto');
+    changeFollowUp(followUp, { isPrinted });
+    if (!isPrinted) {
+      toast.error('Falha na autoimpressao', 'Não foi possível enviar o cupom para a impressora configurada.');
+    }
+  }
+  offerReceipt(followUp);
+}
+
+async function automaticMode(): Promise<PrinterConfig['modo_auto_impressao_venda']> {
+  if (!hasSilentPrinting()) return 'manual';
+  const printers = await buscarConfigImpressao().catch(() => null);
+  return printers?.balcao?.modo_auto_impressao_venda ?? 'manual';
+}
+
+async function readCompany(): Promise<Empresa> {
+  return currentCompany(await queryClient.ensureQueryData(empresasQuery()), getCompanyId());
+}

@@ -1,0 +1,37 @@
+import { FileDown } from 'lucide-react';
+import { type PaperModel, PaperModels } from '../../sales/details/reprint-model-chooser.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { walkRows } from '../../shell/ui/row-keys.ts';
+
+interface ReceiptPdfFormatDialogProps {
+  open: boolean;
+  /** `onClose` follows. */
+  onChoose: (modelo: PaperModel) => void;
+  onClose: () => void;
+}
+
+export function ReceiptPdfFormatDialog({ open, onChoose, onClose }: ReceiptPdfFormatDialogProps) {
+  const inside = useDialogKeys(walkRows);
+
+  function choose(modelo: PaperModel) {
+    onChoose(modelo);
+    onClose();
+  }
+
+  return (
+    <Dialog open={open} onOpenChange={onClose} size="sm">
+      <DialogHeader icon={<FileDown />} title="Salvar PDF" subtitle="Escolha o formato do recibo." />
+      <DialogBody ref={inside} className="space-y-2">
+        <PaperModels onChoose={choose} />
+      </DialogBody>
+      <DialogFooter>
+        <Button onClick={onClose}>Cancelar</Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}

@@ -1,0 +1,46 @@
+import type { TipoCupom } from '../../data/company/empresa-record.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
+import { formatCentavos } from '../../data/money.ts';
+import { finiteNumber } from '../../data/numbers.ts';
+import { documentLabel } from '../../printing/receipts/sale-receipt-customer.ts';
+import type { SuccessInfoItem } from '../../shell/success-dialog.tsx';
+import { normalizePaymentCode } from '../payment/payment-code.ts';
+import type { VendaGravada } from '../venda-payload-record.ts';
+import { type FinishedSale, fiscalObstacle } from './finished-sale-record.ts';
+
+/** What the success dialog tells of a sale. */
+export function saleFacts(sale: FinishedSale, tipoCupom: TipoCupom | null | undefined): SuccessInfoItem[] {
+  const { numero_venda, total_centavos, pagamentos = [] } = sale.venda;
+  const { name, document } = sale.receiptCustomer;
+  const cash = pagamentos.filter(({ metodo }) => normalizePaymentCode(metodo) === 'dinheiro');
+  const cashSum = (field: 'recebido_centavos' | 'troco_centavos') => {
+    const centavos = cash.reduce((sum, payment) => sum + finiteNumber(payment[field]), 0);
+    return centavos > 0 ? formatCentavos(centavos) : '';
+  };
+
+  const facts: SuccessInfoItem[] = [
+    { label: 'Número da Venda', value: `#${numero_venda}` },
+    { label: 'Cliente', value: name },
+    { label: documentLabel(document), value: formatCpfCnpj(document) },
+    { label: 'Valor Total', value: formatCentavos(total_centavos), highlight: true },
+    { label: 'Pagamento', value: paymentName(pagamentos) },
+    { label: 'Valor Recebido', value: cashSum('recebido_centavos') },
+    { label: 'Troco', value: cashSum('troco_centavos'), color: 'success' },
+    { label: (tipoCupom && unavailableNote[tipoCupom]) ?? '', value: fiscalObstacle(sale) ?? '', color: 'warning' },
+  ];
+  return facts.filter(({ label, value }) => label && value);
+}
+
+/** The installments of a credit sale are several payments, but no mixed one. */
+function paymentName(pagamentos: NonNullable<VendaGravada['pagamentos']>): string {
+  const [first] = pagamentos;
+  if (!first) return '';
+  const isMixed = pagamentos.length > 1 && pagamentos.some(({ metodo }) => metodo !== 'prazo');
+  return isMixed ? 'pagamento misto' : first.metodo?.replaceAll('_', ' ') || 'Não informado';
+}
+
+const unavailableNote: Partial<Record<TipoCupom, string>> = {
+  nfce: 'NFC-e indisponível',
+  nfe: 'NF-e indisponível',
+  nfce_nfe: 'Documento fiscal indisponível',
+};

@@ -1,0 +1,53 @@
+import { useMutation, useQuery } from '@tanstack/react-query';
+import { Download } from 'lucide-react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { nfeDaVendaQuery } from '../../products/notas-fiscais.ts';
+import { saveDanfePdf } from '../../sales/save-fiscal-pdf.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import type { Emission } from './emission.ts';
+import { EmissionDialog } from './emission-dialog.tsx';
+
+interface NfeEmissionDialogProps {
+  vendaId: string;
+  nfe: Emission<{ chave: string }>;
+  onRetry: () => void;
+  onClose: () => void;
+}
+
+export function NfeEmissionDialog({ vendaId, nfe, onRetry, onClose }: NfeEmissionDialogProps) {
+  return (
+    <EmissionDialog
+      name="NF-e"
+      emission={nfe}
+      isDone={nfe.status !== 'emitindo'}
+      noteAction={<DanfeButton vendaId={vendaId} />}
+      onRetry={onRetry}
+      onClose={onClose}
+    >
+      {nfe.status === 'sucesso' && (
+        <Notice>Baixe o DANFE (PDF) pra entregar ao cliente — a NF-e não sai no cupom térmico.</Notice>
+      )}
+    </EmissionDialog>
+  );
+}
+
+function DanfeButton({ vendaId }: { vendaId: string }) {
+  const notaId = useQuery(nfeDaVendaQuery(vendaId)).data?.nota?.id;
+  const download = useMutation({
+    mutationFn: (id: string) => saveDanfePdf(id),
+    onError: (error) =>
+      toast.error('Erro ao gerar o DANFE', apiErrorMessage(error, 'Não foi possível gerar o PDF do DANFE.')),
+  });
+  return (
+    <Button
+      icon={<Download />}
+      disabled={!notaId}
+      busy={download.isPending && 'Baixar DANFE'}
+      onClick={() => notaId && download.mutate(notaId)}
+    >
+      Baixar DANFE
+    </Button>
+  );
+}

@@ -1,0 +1,113 @@
+import type { PagamentoVenda } from '../venda-payload-record.ts';
+import { type AmountDue, INSUFFICIENT_BALANCE } from './amount-due.ts';
+import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
+import { needsCustomer, normalizePaymentCode } from './payment-code.ts';
+
+/** The total split over several methods. */
+export interface MixedPayment extends AmountDue {
+  lines: readonly PaymentLine[];
+}
+
+export interface PaymentLine {
+  metodo: string;
+  /** As entered; of cash, what the customer handed over. */
+  centavos: number;
+  prazo_pagamento?: string;
+}
+
+/** A line as it counts against the total of the moment. */
+export interface SettledLine extends PaymentLine {
+  amountCentavos: number;
+  changeCentavos: number;
+}
+
+/** A payment through the gateway can't be part of a mixed one. */
+export function canBeLine(code: string): boolean {
+  const excluded = ['pagamento_misto', 'pix_online', 'cartao_credito_online', 'cartao_debito_online'];
+  return !excluded.includes(normalizePaymentCode(code));
+}
+
+/** Cash pays what the other lines leave, in the order in which it was entered; the rest of it is change. */
+export function settleLines({ lines, totalCentavos }: MixedPayment): SettledLine[] {
+  let open = Math.max(0, totalCentavos - sumOf(lines.filter((line) => !isCash(line))));
+  return lines.map((line) => {
+    const amountCentavos = isCash(line) ? Math.min(line.centavos, open) : line.centavos;
+    if (isCash(line)) open -= amountCentavos;
+    return { ...line, amountCentavos, changeCentavos: line.centavos - amountCentavos };
+  });
+}
+
+export function mixedSums(payment: MixedPayment) {
+  const paidCentavos = settleLines(payment).reduce((sum, line) => sum + line.amountCentavos, 0);
+  return {
+    paidCentavos,
+    remainingCentavos: Math.max(0, payment.totalCentavos - paidCentavos),
+    changeCentavos: Math.max(0, sumOf(payment.lines) - payment.totalCentavos),
+  };
+}
+
+export function canAddLine(payment: MixedPayment, line: PaymentLine, plan: InstallmentPlan): boolean {
+  if (line.centavos <= 0 || lineRefusal(payment, line)) return false;
+  if (needsCustomer(line.metodo) && !payment.clienteId) return false;
+  return normalizePaymentCode(line.metodo) !== 'prazo' || isPlanComplete(plan, line.centavos);
+}
+
+/** Nothing goes on a customer's account beyond what is open, and no store credit is spent that isn't there. */
+export function lineRefusal(payment: MixedPayment, line: PaymentLine): string | null {
+  if (!needsCustomer(line.metodo)) return null;
+  if (overdrawsBalance({ ...payment, lines: [...payment.lines, line] })) return INSUFFICIENT_BALANCE;
+  return line.centavos > mixedSums(payment).remainingCentavos ? 'O valor passa do restante a pagar.' : null;
+}
+
+/** A credit sale makes a line of each installment. */
+export function linesToAdd(line: PaymentLine, plan: InstallmentPlan): PaymentLine[] {
+  if (normalizePaymentCode(line.metodo) !== 'prazo') return [line];
+  return installmentsOf(plan, line.centavos).map(({ valor_centavos, prazo_pagamento }) => ({
+    metodo: line.metodo,
+    centavos: valor_centavos,
+    prazo_pagamento,
+  }));
+}
+
+export function canFinishMixed(payment: MixedPayment): boolean {
+  const { lines, clienteId } = payment;
+  if (lines.length === 0 || mixedSums(payment).remainingCentavos > 0 || mixedObstacle(payment)) return false;
+  return clienteId !== null || !lines.some(({ metodo }) => needsCustomer(metodo));
+}
+
+/** What a later discount, line or customer has done to the lines on the customer's account. */
+export function mixedObstacle(payment: MixedPayment): string | null {
+  const withoutCash = payment.lines.filter((line) => !isCash(line));
+  if (withoutCash.some(({ metodo }) => needsCustomer(metodo)) && sumOf(withoutCash) > payment.totalCentavos) {
+    return 'O desconto mudou depois que você adicionou pagamento(s). Remova ou ajuste um pagamento pra bater com o novo total.';
+  }
+  return overdrawsBalance(payment) ? INSUFFICIENT_BALANCE : null;
+}
+
+export function mixedRecords(payment: MixedPayment): PagamentoVenda[] {
+  const { clienteId } = payment;
+  return settleLines(payment).map(({ metodo, centavos, amountCentavos, changeCentavos, prazo_pagamento }) => {
+    const code = normalizePaymentCode(metodo);
+    return {
+      metodo,
+      valor_centavos: amountCentavos,
+      troco_centavos: changeCentavos,
+      ...(code === 'prazo' ? { parcelas: 1, prazo_pagamento } : { recebido_centavos: centavos }),
+      ...(code === 'cartao_credito' && { parcelas: 1 }),
+      ...(clienteId && needsCustomer(code) && { cliente_id: clienteId }),
+    };
+  });
+}
+
+export function isCash({ metodo }: PaymentLine): boolean {
+  return normalizePaymentCode(metodo) === 'dinheiro';
+}
+
+function overdrawsBalance({ lines, clienteId, balanceCentavos }: MixedPayment): boolean {
+  const spent = sumOf(lines.filter(({ metodo }) => normalizePaymentCode(metodo) === 'pre_pago'));
+  return clienteId !== null && spent > balanceCentavos;
+}
+
+function sumOf(lines: readonly PaymentLine[]): number {
+  return lines.reduce((sum, line) => sum + line.centavos, 0);
+}

@@ -1,0 +1,148 @@
+import { Check, Copy, LoaderCircle, QrCode, RefreshCw } from 'lucide-react';
+import { useState } from 'react';
+import { formatCentavos } from '../../../data/money.ts';
+import { useStore } from '../../../shell/store.ts';
+import { Button } from '../../../shell/ui/button.tsx';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../../shell/ui/confirmation.tsx';
+import { Dialog } from '../../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../../shell/ui/dialog-keys.ts';
+import { focusFrame } from '../../../shell/ui/focus-return.ts';
+import { Notice } from '../../../shell/ui/notice.tsx';
+import { toast } from '../../../shell/ui/toast.ts';
+import type { CobrancaPixCriada } from './cobranca-pix-record.ts';
+import type { PixCharge } from './pix-charge.ts';
+
+export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
+  const { created, isPaid, isChecking, isConfirmingInSandbox, recording } = useStore(charge.state);
+  const [isAskingToLeave, setIsAskingToLeave] = useState(false);
+  const { origemNome, valorCentavos } = charge.request;
+
+  // Every check disables its button for a moment, so Enter can't hang on that button having the focus.
+  const keys = useDialogKeys((event) => {
+    if (event.key !== 'Enter' || document.activeElement?.matches('button:enabled')) return false;
+    if (!event.repeat) void (recording ? charge.recordAgain() : charge.check());
+    return true;
+  });
+
+  function close() {
+    if (recording === 'running') return;
+    if (isPaid) setIsAskingToLeave(true);
+    else charge.abandon();
+  }
+
+  return (
+    <Dialog
+      open
+      onOpenChange={close}
+      onOpenAutoFocus={focusFrame}
+      onInteractOutside={(event) => event.preventDefault()}
+      overlayClassName="bg-ink/80"
+      ref={keys}
+    >
+      <DialogHeader
+        tone={isPaid ? 'success' : 'accent'}
+        icon={isPaid ? <Check /> : <QrCode />}
+        title="PIX Online"
+        subtitle="Pagamento online"
+      />
+      <DialogBody className="space-y-4">
+        {recording === 'failed' ? (
+          <Notice tone="warning">O PIX foi pago, mas não foi possível registrar {origemNome.toLowerCase()}.</Notice>
+        ) : (
+          <p className="text-ink-muted">Pague o PIX para concluir {origemNome.toLowerCase()}.</p>
+        )}
+        {created ? (
+          <PixCodes {...created} />
+        ) : (
+          <p className="flex h-60 flex-col items-center justify-center gap-3 rounded-card bg-canvas text-ink-muted">
+            <LoaderCircle className="size-6 animate-spin" />
+            Gerando QR Code...
+          </p>
+        )}
+        <div className="flex flex-col gap-x-5 gap-y-3 sm:flex-row sm:items-center">
+          <p className="shrink-0 text-ink-muted sm:min-w-60">
+            Total <span className="money block text-3xl font-semibold text-ink">{formatCentavos(valorCentavos)}</span>
+          </p>
+          {isPaid ? (
+            <Notice tone="success" className="flex-1">
+              Pagamento confirmado.
+            </Notice>
+          ) : (
+            <Notice icon={<LoaderCircle className="animate-spin" />} className="flex-1">
+              Aguardando confirmação do pagamento...
+            </Notice>
+          )}
+        </div>
+      </DialogBody>
+      <DialogFooter>
+        {created?.sandbox_confirmavel === true && !isPaid && (
+          <Button busy={isConfirmingInSandbox && 'Confirmando pagamento...'} onClick={charge.confirmInSandbox}>
+            Confirmar pagamento
+          </Button>
+        )}
+        <Button
+          variant="primary"
+          icon={<RefreshCw />}
+          disabled={!created || isChecking || recording !== null}
+          onClick={charge.check}
+        >
+          Ja paguei, verificar agora
+        </Button>
+        {recording && (
+          <Button
+            variant="confirm"
+            icon={<Check />}
+            busy={recording === 'running' && 'Registrando...'}
+            onClick={charge.recordAgain}
+          >
+            Registrar novamente
+          </Button>
+        )}
+      </DialogFooter>
+      <Confirmation
+        open={isAskingToLeave}
+        onOpenChange={setIsAskingToLeave}
+        title="Fechar sem registrar o pagamento?"
+        description={`O PIX já foi pago. Se fechar, conclua ${origemNome.toLowerCase()} com a forma de pagamento "Pix" comum, sem gerar outra cobrança.`}
+      >
+        <ConfirmationCancel>Voltar</ConfirmationCancel>
+        <ConfirmationAction onClick={charge.abandon}>Fechar mesmo assim</ConfirmationAction>
+      </Confirmation>
+    </Dialog>
+  );
+}
+
+function PixCodes({ pix_qr_code, pix_copia_cola }: CobrancaPixCriada) {
+  return (
+    <div className="flex flex-col gap-x-5 gap-y-3 sm:flex-row">
+      {pix_qr_code && (
+        <img
+          src={`data:image/png;base64,${pix_qr_code}`}
+          alt="QR Code Pix"
+          className="size-60 shrink-0 self-center rounded-card border border-line"
+        />
+      )}
+      {pix_copia_cola && (
+        <div className="flex min-w-0 flex-1 flex-col gap-2">
+          <p className="font-medium">Pix copia e cola</p>
+          <p className="flex-1 rounded-card bg-canvas p-3 font-mono text-xs break-all select-all">{pix_copia_cola}</p>
+          <Button icon={<Copy />} onClick={() => copyCode(pix_copia_cola)}>
+            Copiar código Pix
+          </Button>
+        </div>
+      )}
+    </div>
+  );
+}
+
+async function copyCode(code: string) {
+  try {
+    await navigator.clipboard.writeText(code);
+    toast.success('Código Pix copiado', 'Cole no app do banco para concluir o pagamento.');
+  } catch {
+    toast.error('Não foi possível copiar', 'Tente copiar o código manualmente.');
+  }
+}

@@ -1,0 +1,108 @@
+import { useRef } from 'react';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import { type Control, focusTargets, gridMove, QUICK_VALUES } from './focus-map.ts';
+import { focusedControl, focusFirst } from './payment-controls.ts';
+import type { Payment } from './use-payment.ts';
+import { usePaymentScans } from './use-payment-scans.ts';
+
+const OPENING_PAUSE_MS = 250;
+
+/** Every key of the payment dialog. The answered ref goes on something inside it. */
+export function usePaymentKeys(payment: Payment, isResting: boolean) {
+  const columns = useMobileViewport() ? 2 : 3;
+  const pauseEnd = useRef(performance.now() + OPENING_PAUSE_MS);
+  const endsScan = usePaymentScans(payment);
+
+  return useDialogKeys((event) => {
+    const { key } = event;
+    if (event.ctrlKey || event.altKey || event.metaKey) return false;
+    if (endsScan(event)) return true;
+    // The next customer's first scan must not change the payment that is being saved.
+    if (isResting || payment.isBusy) return !['F11', 'F12'].includes(key);
+
+    // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it.
+    const confirms = key === 'Enter' || key === 'F2';
+    if (confirms && event.timeStamp < pauseEnd.current) return true;
+    if (event.repeat && (confirms || key === 'Escape')) return true;
+    pauseEnd.current = 0;
+
+    const focused = focusedControl();
+    const action =
+      (focused && controlAction(payment, focused, key)) ??
+      methodAction(payment, key, columns) ??
+      dialogAction(payment, key) ??
+      (focused && focusMove(focused, key));
+    action?.();
+    return action !== undefined;
+  });
+}
+
+type Action = (() => void) | undefined;
+
+function controlAction(payment: Payment, focused: Control, key: string): Action {
+  const { discount, place } = payment;
+  if (focused === 'discount-field' && (key === 'Enter' || key === 'Escape')) return discount.close;
+  if (focused === 'discount-close' && key === 'Escape' && place === 'single') return discount.discard;
+
+  if (place === 'enter-amount') {
+    if (key === 'Enter' && (focused === 'line-amount' || focused === 'due-date')) return payment.addLine;
+    if ((key === 'ArrowLeft' || key === 'ArrowRight') && (focused === 'no' || focused === 'yes')) {
+      return () => {
+        payment.changePlan({ inInstallments: focused === 'no' });
+        focusFirst(...focusTargets(focused, key));
+      };
+    }
+  }
+
+  if (key !== 'Enter') return undefined;
+  if (focused === 'exact') return payment.finishExact;
+  const reais = QUICK_VALUES.find((_, index) => focused === `quick-${index}`);
+  if (reais === undefined) return undefined;
+  return () => {
+    payment.receive(reais * 100);
+    focusFirst(...focusTargets(focused, 'ArrowRight'));
+  };
+}
+
+/** Digits choose a method wherever they aren't typed into a field, arrows where the methods are shown. */
+function methodAction({ place, methods, method, mixed, chooseMethod }: Payment, key: string, columns: number): Action {
+  if (isTyping()) return undefined;
+  const grid =
+    place === 'choose-method'
+      ? { list: mixed.methods, chosen: mixed.method, mark: mixed.markMethod, take: mixed.takeMethod }
+      : { list: methods.list, chosen: method, mark: chooseMethod, take: chooseMethod };
+
+  const numbered = /^[1-9]$/.test(key) ? grid.list[Number(key) - 1] : undefined;
+  if (numbered) return () => grid.take(numbered.codigo);
+
+  if (!grid.chosen || (place !== 'method' && place !== 'choose-method')) return undefined;
+  const index = gridMove(grid.list.indexOf(grid.chosen), key, grid.list.length, columns);
+  const neighbour = index === null ? undefined : grid.list[index];
+  return neighbour && (() => grid.mark(neighbour.codigo));
+}
+
+function dialogAction(payment: Payment, key: string): Action {
+  const { place, mixed } = payment;
+  if (key === 'Escape') return payment.goBack;
+  if (key === 'Enter' && place === 'method' && payment.code) return payment.confirmMethod;
+  if (key === 'Enter' && place === 'choose-method') return () => mixed.takeMethod(mixed.line.metodo);
+  if (key !== 'F2') return undefined;
+
+  return {
+    method: payment.confirmMethod,
+    single: payment.lacksCustomer ? payment.pickCustomer : payment.finish,
+    'choose-method': () => mixed.goTo('enter-amount'),
+    'enter-amount': payment.addLine,
+    list: payment.finish,
+  }[place];
+}
+
+function focusMove(focused: Control, key: string): Action {
+  const targets = focusTargets(focused, key);
+  return targets.length > 0 ? () => focusFirst(...targets) : undefined;
+}
+
+function isTyping(): boolean {
+  return document.activeElement?.matches('input, textarea, select') ?? false;
+}

@@ -1,0 +1,66 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
+import { empresaAtualQuery } from '../data/company/empresa.ts';
+import { AppSidebar } from '../shell/app-sidebar.tsx';
+import { useStore } from '../shell/store.ts';
+import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { useCompanyId } from '../shell/use-company-id.ts';
+import { ActionDialogs } from './action-dialogs.tsx';
+import { useBillingAddress } from './billing/use-billing-address.ts';
+import { PdvCart } from './cart/pdv-cart.tsx';
+import { Checkout } from './checkout/checkout.tsx';
+import { currentSale, isSavingSale, resetSale } from './current-sale.ts';
+import { AfterSaleDialogs } from './finished/after-sale-dialogs.tsx';
+import { IdleOverlay } from './idle/idle-overlay.tsx';
+import { PdvActionBar } from './pdv-action-bar.tsx';
+import { RegisterCheck } from './register-check.tsx';
+import { useRingUp } from './ringing/use-ring-up.tsx';
+import { PdvProductSearch } from './search/pdv-product-search.tsx';
+import { focusSearchBox } from './search/search-box.ts';
+import { useStrayTyping } from './stray-typing.ts';
+import { keepUnfinishedSale } from './unfinished-sale.ts';
+import { useCounterActions } from './use-counter-actions.ts';
+import { useIdleScreen } from './use-idle-screen.ts';
+
+/** The counter. */
+export function PdvScreen() {
+  const companyId = useCompanyId();
+  const { data: company } = useQuery(empresaAtualQuery());
+  useLayoutEffect(() => keepUnfinishedSale(companyId), [companyId]);
+
+  // Only whether there are any: a scan redraws the cart, not every dialog of the counter.
+  const hasLines = useSyncExternalStore(currentSale.subscribe, () => currentSale.get().items.length > 0);
+  const isSaving = useStore(isSavingSale);
+  const { isIdle, wake, restAfterSale } = useIdleScreen(hasLines);
+  const { ringUp, dialogs: ringingDialogs } = useRingUp({ company, onStart: wake });
+  const actions = useCounterActions();
+  const isPaying = actions.openDialog === 'payment';
+  useStrayTyping();
+  useBillingAddress(wake);
+
+  useEffect(() => {
+    // On a touch screen the focus would bring up a keyboard over the cart.
+    if (!isIdle && !isDialogOpen() && !window.matchMedia('(pointer: coarse)').matches) focusSearchBox();
+  }, [isIdle, isSaving, actions.openDialog]);
+
+  return (
+    <div className="flex h-dvh">
+      <AppSidebar />
+      <main aria-busy={isSaving} inert={isSaving} className="relative flex min-w-0 flex-1 flex-col">
+        <PdvCart
+          company={company}
+          search={<PdvProductSearch onProductSelect={ringUp} captureEnabled={!isPaying} />}
+          actionButtons={<PdvActionBar actions={actions} />}
+          onFinalize={() => actions.run('payment')}
+          onCancel={resetSale}
+        />
+        {isIdle && <IdleOverlay company={company} onWake={wake} />}
+      </main>
+      <Checkout isOpen={isPaying} onClose={() => actions.close('payment')} onSold={restAfterSale} />
+      <ActionDialogs actions={actions} onProductSelect={ringUp} onLoaded={wake} />
+      {ringingDialogs}
+      <AfterSaleDialogs company={company} />
+      <RegisterCheck company={company} />
+    </div>
+  );
+}

@@ -1,0 +1,182 @@
+import { LoaderCircle, PackageSearch, Search } from 'lucide-react';
+import { type MouseEvent, useEffect, useId, useRef, useState } from 'react';
+import type { Produto } from '../../products/produto-record.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { LoadingRows } from '../../shell/ui/loading-rows.tsx';
+import { pointedOption } from '../../shell/ui/option-list.tsx';
+import { PillFilter } from '../../shell/ui/pill-filter.tsx';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { isDigitsOnly, lookUpCode, toastFailedLookUp } from '../search/look-up-code.ts';
+import { ProductCard } from './product-card.tsx';
+import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
+
+interface PickerSearchProps {
+  /** Under the confirmation it keeps its text and its place. */
+  hidden: boolean;
+  /** What was chosen is being looked up or weighed. */
+  isBusy: boolean;
+  takesFocusBack: boolean;
+  onChoose: (finding: () => Promise<Produto | undefined>) => void;
+  onClose: () => void;
+}
+
+export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose }: PickerSearchProps) {
+  const listId = useId();
+  const [text, setText] = useState('');
+  const [categoryId, setCategoryId] = useState(ALL_CATEGORIES);
+  const [highlighted, setHighlighted] = useState(-1);
+  const { categories, shown, foundCount, isLoading, retry, current } = usePickerResults(text, categoryId);
+  const field = useRef<HTMLInputElement>(null);
+  const code = text.trim();
+
+  const wasHidden = useRef(false);
+  useEffect(() => {
+    if (wasHidden.current && !hidden && takesFocusBack) field.current?.focus();
+    wasHidden.current = hidden;
+  }, [hidden, takesFocusBack]);
+
+  const keys = useDialogKeys(({ key, repeat, target }) => {
+    if (hidden || isBusy) return false;
+    if (key === 'ArrowDown') setHighlighted(Math.min(highlighted + 1, shown.length - 1));
+    else if (key === 'ArrowUp') setHighlighted(highlighted > 0 ? highlighted - 1 : highlighted);
+    else if (key !== 'Enter' || repeat || (target as Element).matches('button:not([role="radio"])')) return false;
+    else onChoose(highlighted >= 0 ? async () => (await current())[highlighted] : findByCode);
+    return true;
+  });
+
+  async function findByCode(): Promise<Produto | undefined> {
+    if (!code) return undefined;
+    // The next scan replaces this one, be it found or not.
+    if (isDigitsOnly(code)) field.current?.select();
+    const found = await lookUpCode(code);
+    if (typeof found === 'object') {
+      setText((typed) => (typed === text ? '' : typed));
+      return found;
+    }
+    if (!isDigitsOnly(code)) return current().then((results) => (results.length === 1 ? results[0] : undefined));
+    if (found === 'failed') toastFailedLookUp(code);
+    else toast.error('Produto não encontrado', `Código: ${code}`);
+    return undefined;
+  }
+
+  function narrow(nextText: string, nextCategoryId: string) {
+    setText(nextText);
+    setCategoryId(nextCategoryId);
+    setHighlighted(-1);
+  }
+
+  function choosePointed(event: MouseEvent) {
+    const product = shown[pointedOption(event) ?? -1];
+    if (product) onChoose(async () => product);
+  }
+
+  return (
+    <div ref={keys} hidden={hidden} className="flex min-h-0 flex-1 flex-col">
+      <div className="shrink-0 space-y-3 border-b border-line bg-canvas px-5 py-3">
+        <TextField
+          ref={field}
+          size="lg"
+          role="combobox"
+          aria-label="Pesquisar produto"
+          aria-expanded={shown.length > 0}
+          aria-controls={shown.length > 0 ? listId : undefined}
+          aria-activedescendant={highlighted >= 0 ? `${listId}-${highlighted}` : undefined}
+          placeholder="Nome, código de barras, código interno ou cor..."
+          spellCheck={false}
+          value={text}
+          onChange={(event) => narrow(event.target.value, categoryId)}
+          action={
+            isLoading || isBusy ? (
+              <LoaderCircle className="mr-2.5 size-5 animate-spin text-ink-muted" />
+            ) : (
+              code && (
+                <IconButton label="Buscar" tabIndex={-1} onClick={() => onChoose(findByCode)}>
+                  <Search />
+                </IconButton>
+              )
+            )
+          }
+        />
+        {categories.length > 0 && (
+          <PillFilter
+            label="Categoria"
+            choices={[
+              { value: ALL_CATEGORIES, label: 'Todos' },
+              ...categories.map(({ id, descricao }) => ({ value: id, label: descricao })),
+            ]}
+            value={categoryId}
+            onValueChange={(id) => narrow(text, id)}
+            className="md:max-h-24 md:overflow-y-auto"
+          />
+        )}
+      </div>
+      <DialogBody className="scroll-py-2 px-2 py-2">
+        {shown.length === 0 && <NoProducts isLoading={isLoading} isSearch={code !== ''} retry={retry} />}
+        {shown.length > 0 && !code && <ListHeading foundCount={foundCount} />}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
+        <div
+          id={listId}
+          role="listbox"
+          aria-label="Produtos"
+          tabIndex={-1}
+          onMouseDown={(event) => event.preventDefault()}
+          // A list that appears under a resting pointer must not take its highlight.
+          onPointerMove={(event) => setHighlighted(pointedOption(event) ?? -1)}
+          onClick={choosePointed}
+        >
+          {shown.map((product, index) => (
+            <ProductCard
+              key={product.id}
+              id={`${listId}-${index}`}
+              index={index}
+              product={product}
+              isHighlighted={index === highlighted}
+            />
+          ))}
+        </div>
+      </DialogBody>
+      <DialogFooter>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogFooter>
+    </div>
+  );
+}
+
+function ListHeading({ foundCount }: { foundCount: number }) {
+  const hasMore = foundCount > FIRST_PRODUCTS;
+  return (
+    <div className="px-3 pt-1 pb-2">
+      <h3 className="font-semibold">
+        Produtos disponíveis ({hasMore ? `mostrando ${FIRST_PRODUCTS} de ${foundCount}` : foundCount})
+      </h3>
+      <p className="text-xs text-ink-muted">
+        {hasMore ? 'Digite para buscar mais produtos' : 'Digite para filtrar os resultados'}
+      </p>
+    </div>
+  );
+}
+
+interface NoProductsProps {
+  isLoading: boolean;
+  isSearch: boolean;
+  retry: (() => void) | null;
+}
+
+function NoProducts({ isLoading, isSearch, retry }: NoProductsProps) {
+  if (isLoading) return <LoadingRows />;
+  if (retry) return <ErrorState title="Não foi possível carregar os produtos" onRetry={retry} />;
+  return (
+    <EmptyState
+      icon={<PackageSearch />}
+      title={isSearch ? 'Nenhum produto encontrado' : 'Nenhum produto cadastrado'}
+      description={isSearch ? 'Tente buscar por outro termo' : 'Cadastre produtos para começar'}
+    />
+  );
+}

@@ -1,0 +1,135 @@
+import { PackageCheck, PackageSearch } from 'lucide-react';
+import { useEffect, useRef, useState } from 'react';
+import { isWeighedProduct } from '../../data/product-units.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { focusFrame } from '../../shell/ui/focus-return.ts';
+import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
+import { useQuestion } from '../ringing/use-question.ts';
+import { holdQueue } from '../search/code-queue.ts';
+import { divertScan, useScanWatch } from '../search/stray-scans.ts';
+import { type PickedProduct, PickerConfirmation } from './picker-confirmation.tsx';
+import { PickerSearch } from './picker-search.tsx';
+import { stableWeight } from './read-scale-weight.ts';
+import { WeightEntryDialog } from './weight-entry-dialog.tsx';
+
+interface ProductPickerDialogProps {
+  isOpen: boolean;
+  onOpenChange: (open: boolean) => void;
+  /** A weighed product comes once, with its weight and the amount for it. */
+  onProductSelect: (product: Produto, quantity: number) => void;
+  /** A typed weight is confirmed all the same. */
+  skipConfirmation?: boolean;
+  disableAutoFocus?: boolean;
+}
+
+/** Finds one product by name, code or category, and weighs it if it is sold by weight. */
+export function ProductPickerDialog({ isOpen, ...picker }: ProductPickerDialogProps) {
+  return (
+    <Dialog
+      open={isOpen}
+      onOpenChange={picker.onOpenChange}
+      size="xl"
+      onOpenAutoFocus={picker.disableAutoFocus ? focusFrame : undefined}
+      className="sm:h-[90dvh] sm:max-h-200"
+    >
+      <Picker {...picker} />
+    </Dialog>
+  );
+}
+
+function Picker({
+  onOpenChange,
+  onProductSelect,
+  skipConfirmation = false,
+  disableAutoFocus = false,
+}: Omit<ProductPickerDialogProps, 'isOpen'>) {
+  const [picked, setPicked] = useState<PickedProduct | null>(null);
+  const [isChoosing, setChoosing] = useState(false);
+  const weighing = useQuestion<Produto, number>();
+  const isOpen = useRef(true);
+
+  useScanWatch();
+  useEffect(holdQueue, []);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  const keys = useDialogKeys((event) => {
+    if ((picked || isChoosing) && divertScan(event)) return true;
+    if (event.key !== 'Escape' || !picked) return event.key === 'Enter' && event.repeat;
+    setPicked(null);
+    return true;
+  });
+
+  /** One at a time: a second Enter while the scale is read would weigh the goods again. */
+  async function choose(finding: () => Promise<Produto | undefined>) {
+    if (isChoosing) return;
+    setChoosing(true);
+    const product = await finding();
+    if (product) await (isWeighedProduct(product) && !product.peso_kg_final ? weigh(product) : offer(product));
+    setChoosing(false);
+  }
+
+  async function weigh(product: Produto) {
+    const read = await stableWeight();
+    if (read) return offer(withWeight(product, read), chargedPrice(product));
+    const typed = await weighing.ask(product);
+    if (typed) setPicked({ product: withWeight(product, typed), pricePerKg: chargedPrice(product) });
+  }
+
+  function offer(product: Produto, perKg = pricePerKg(product)) {
+    if (skipConfirmation) handBack(product);
+    else setPicked({ product, pricePerKg: perKg });
+  }
+
+  function handBack(product: Produto) {
+    if (!isOpen.current) return;
+    onProductSelect(product, (!isWeighedProduct(product) && product.quantidade_final) || 1);
+    onOpenChange(false);
+  }
+
+  return (
+    <div ref={keys} className="flex min-h-0 flex-1 flex-col">
+      <DialogHeader {...(picked ? confirmationHeader : searchHeader)} />
+      <PickerSearch
+        hidden={Boolean(picked)}
+        isBusy={isChoosing}
+        takesFocusBack={!disableAutoFocus}
+        onChoose={choose}
+        onClose={() => onOpenChange(false)}
+      />
+      {picked && (
+        <PickerConfirmation
+          picked={picked}
+          takesFocus={!disableAutoFocus}
+          onAdd={() => handBack(picked.product)}
+          onBack={() => setPicked(null)}
+        />
+      )}
+      <WeightEntryDialog
+        isOpen={Boolean(weighing.subject)}
+        product={weighing.subject}
+        onConfirm={weighing.answer}
+        onClose={weighing.dismiss}
+      />
+    </div>
+  );
+}
+
+const searchHeader = {
+  icon: <PackageSearch />,
+  title: 'Consulta de Produto',
+  subtitle: 'Pesquise por nome, código de barras, código interno ou cor',
+};
+
+const confirmationHeader = {
+  icon: <PackageCheck />,
+  title: 'Confirmar produto',
+  subtitle: 'Pressione Enter para adicionar ou ESC para voltar',
+};

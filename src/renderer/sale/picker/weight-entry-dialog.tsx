@@ -1,0 +1,153 @@
+import { Scale } from 'lucide-react';
+import { useRef, useState } from 'react';
+import { formatDecimal2, moneyInputMask, parseMoney, toCentavos } from '../../data/money.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { Field } from '../../shell/ui/field.tsx';
+import { KeyCap } from '../../shell/ui/key-cap.tsx';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { viewPartClasses, viewSwitchClasses } from '../../shell/ui/view-switch-classes.ts';
+import type { Article } from '../cart/cart-item-record.ts';
+import { chargedPrice } from '../ringing/article-price.ts';
+import { divertScan } from '../search/stray-scans.ts';
+import { steppedWeight, weightMask, weightText } from './typed-weight.ts';
+
+interface WeightEntryDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+  product: Article | null;
+  /** Kilograms, above 0. */
+  onConfirm: (weight: number) => void;
+}
+
+/** When no scale answers: the cashier types the weight, or the amount of money that the customer wants of it. */
+export function WeightEntryDialog({ isOpen, product, ...entry }: WeightEntryDialogProps) {
+  if (!product) return null;
+  return (
+    <Dialog open={isOpen} onOpenChange={entry.onClose} size="sm" className="sm:max-w-lg">
+      <DialogHeader icon={<Scale />} title={product.nome} subtitle="Produto vendido por peso" />
+      <WeightEntry product={product} {...entry} />
+    </Dialog>
+  );
+}
+
+type WeightEntryProps = Pick<WeightEntryDialogProps, 'onClose' | 'onConfirm'> & { product: Article };
+
+function WeightEntry({ product, onClose, onConfirm }: WeightEntryProps) {
+  const [mode, setMode] = useState<Mode>('peso');
+  const [text, setText] = useState('');
+  const field = useRef<HTMLInputElement>(null);
+  const price = chargedPrice(product);
+  const weight = mode === 'peso' ? Number(text) : parseMoney(text) / price;
+  const value = mode === 'peso' ? toCentavos(weight * price) / 100 : parseMoney(text);
+  const { caption, placeholder, hint, mask } = modes[mode];
+
+  const keys = useDialogKeys((event) => {
+    if (divertScan(event)) return true;
+    if (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement)) {
+      if (!event.repeat) confirm();
+      return true;
+    }
+    if (mode !== 'peso' || (event.key !== 'ArrowUp' && event.key !== 'ArrowDown')) return false;
+    setText(steppedWeight(text, (event.key === 'ArrowUp' ? 1 : -1) * (event.shiftKey ? 100 : 10)));
+    return true;
+  });
+
+  function switchTo(next: Mode) {
+    setMode(next);
+    setText('');
+    field.current?.focus();
+  }
+
+  function confirm() {
+    if (weight <= 0) return;
+    onConfirm(weight);
+    onClose();
+  }
+
+  return (
+    <>
+      <DialogBody ref={keys} className="space-y-4">
+        <FactList>
+          <Fact label="Preço/Kg">{reais(price)}</Fact>
+          {product.categoria && <Fact label="Categoria">{product.categoria}</Fact>}
+        </FactList>
+        {price > 0 && (
+          <div className={`${viewSwitchClasses} w-full *:flex-1`}>
+            {(['peso', 'valor'] as const).map((one) => (
+              <button
+                key={one}
+                type="button"
+                aria-pressed={one === mode}
+                onClick={() => switchTo(one)}
+                className={viewPartClasses(one === mode, false)}
+              >
+                {modes[one].label}
+              </button>
+            ))}
+          </div>
+        )}
+        <Field label={caption} hint={hint}>
+          <TextField
+            ref={field}
+            inputMode="numeric"
+            size="lg"
+            placeholder={placeholder}
+            value={text}
+            onChange={(event) => setText(mask(event.target.value))}
+            className="h-15 text-right text-3xl font-semibold"
+          />
+        </Field>
+        <div className="h-20" aria-live="polite">
+          {weight > 0 && value > 0 && (
+            <div className="flex h-full flex-col justify-center rounded-card bg-canvas px-4">
+              <p className="flex items-baseline justify-between gap-4 font-medium">
+                {mode === 'peso' ? 'Valor a Pagar' : 'Peso Total'}
+                <strong className="money text-2xl font-semibold">
+                  {mode === 'peso' ? reais(value) : weightText(weight)}
+                </strong>
+              </p>
+              <p className="money text-right text-xs text-ink-muted">
+                {mode === 'peso' ? `${weight.toFixed(3)} kg ×` : `${reais(value)} ÷`} {reais(price)}/kg
+              </p>
+            </div>
+          )}
+        </div>
+      </DialogBody>
+      <DialogFooter>
+        <Button onClick={onClose}>
+          Cancelar <KeyCap>ESC</KeyCap>
+        </Button>
+        <Button variant="primary" disabled={weight <= 0} onClick={confirm}>
+          Adicionar <KeyCap>Enter</KeyCap>
+        </Button>
+      </DialogFooter>
+    </>
+  );
+}
+
+type Mode = keyof typeof modes;
+
+const modes = {
+  peso: {
+    label: 'Peso (kg)',
+    caption: 'Digite o Peso',
+    placeholder: '0.000',
+    hint: 'Digite em gramas: 500 = 0.500 kg · ↑↓ ajusta 10g · Shift+↑↓ ajusta 100g',
+    mask: weightMask,
+  },
+  valor: {
+    label: 'Valor (R$)',
+    caption: 'Digite o Valor',
+    placeholder: '0,00',
+    hint: 'Ex: 25,00',
+    mask: moneyInputMask,
+  },
+};
+
+const reais = (amount: number) => `R$ ${formatDecimal2(amount)}`;

@@ -1,0 +1,51 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import type { Empresa } from '../data/company/empresa-record.ts';
+import { todaySaoPaulo } from '../data/days.ts';
+import { useSyncProgress } from '../data/sync/use-sync-progress.ts';
+import { statusCaixaQuery } from '../sales/caixa.ts';
+import { useDialogTurn } from '../shell/ui/dialog-turn.ts';
+import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
+import { useUserMenus } from '../shell/use-user-menus.ts';
+import { CashRegisterCheckDialog } from './register/cash-register-check-dialog.tsx';
+
+/** Asks whoever may open the register about one that is closed, or open since an earlier day. */
+export function RegisterCheck({ company }: { company: Empresa | undefined }) {
+  const { data: caixa, isFetching, refetch } = useQuery(statusCaixaQuery());
+  const mayOpen = useUserMenus().data?.permissoes.includes('caixa:abertura') ?? false;
+  const isAllowed = !useMobileViewport() && mayOpen;
+  const isSyncing = useSyncProgress().isRunning;
+  /** A sync may bring another station's opening, so the status is read again after it. */
+  const [isOutdated, setOutdated] = useState(false);
+  const [dismissed, setDismissed] = useState('');
+
+  useEffect(() => {
+    if (isSyncing) setOutdated(true);
+    else if (isOutdated) void refetch().then(() => setOutdated(false));
+  }, [isSyncing]);
+
+  const isConfirmed = caixa?.status === 'aberto' && !caixa.precisaConfirmar;
+  useEffect(() => {
+    if (isAllowed && isConfirmed) localStorage.removeItem('caixaConfirmed');
+  }, [isAllowed, isConfirmed]);
+
+  const question = [todaySaoPaulo(), caixa?.status, caixa?.precisaConfirmar, caixa?.ultimoCaixa?.id].join();
+  const isKnown = caixa !== undefined && !isSyncing && !isOutdated && !isFetching;
+  const isOpen = useDialogTurn(isAllowed && isKnown && !isConfirmed && question !== dismissed);
+  if (!caixa) return null;
+
+  function dismiss() {
+    localStorage.setItem('caixaConfirmed', 'true');
+    setDismissed(question);
+  }
+
+  return (
+    <CashRegisterCheckDialog
+      isOpen={isOpen}
+      onClose={dismiss}
+      onContinue={dismiss}
+      {...caixa}
+      fechamentoDiarioObrigatorio={Boolean(company?.caixa_fechamento_diario)}
+    />
+  );
+}

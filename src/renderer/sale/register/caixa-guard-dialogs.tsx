@@ -1,0 +1,95 @@
+import { CalendarClock } from 'lucide-react';
+import { useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { fecharCaixa } from '../../sales/caixa.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Confirmation, ConfirmationCancel } from '../../shell/ui/confirmation.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { useSingleRun } from '../../shell/use-single-run.ts';
+import { useIgnoredScans } from './ignored-scans.ts';
+import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
+import { refreshCaixa } from './refresh-caixa.ts';
+
+export interface CaixaGuardProps {
+  /** No register is open, or that of an earlier day has to be closed first. */
+  obstacle: 'closed' | 'earlier-day';
+  /** The first call counts. */
+  onEnd: (isOpened: boolean) => void;
+}
+
+/** The way from what hinders a payment to an open register. */
+export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
+  const [isOpening, setIsOpening] = useState(false);
+  const scans = useIgnoredScans();
+  const giveUp = () => onEnd(false);
+
+  function leaveOpening() {
+    giveUp();
+    // Not sooner: a screen that learns of the closing would ask its own question over the opening.
+    if (obstacle === 'earlier-day') void refreshCaixa();
+  }
+
+  if (isOpening) {
+    return (
+      <OpenCaixaDialog isOpen onSuccess={() => onEnd(true)} onOpenChange={leaveOpening} overlayClassName="bg-ink/80" />
+    );
+  }
+  if (obstacle === 'earlier-day') return <EarlierDayDialog onClosed={() => setIsOpening(true)} onCancel={giveUp} />;
+  return (
+    <Confirmation
+      open
+      ref={scans}
+      onOpenChange={giveUp}
+      title="Abra o caixa para continuar"
+      description="Este faturamento precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento."
+    >
+      <ConfirmationCancel />
+      <Button variant="primary" data-focus onClick={() => setIsOpening(true)}>
+        Abrir caixa
+      </Button>
+    </Confirmation>
+  );
+}
+
+function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCancel: () => void }) {
+  const { isRunning, run } = useSingleRun();
+  const scans = useIgnoredScans();
+
+  async function closeRegister() {
+    try {
+      await fecharCaixa(0, 'Fechamento automático — caixa do dia anterior');
+      onClosed();
+    } catch (error) {
+      toast.error('Não foi possível fechar o caixa', apiErrorMessage(error, 'Tente novamente.'));
+    }
+  }
+
+  return (
+    <Dialog open onOpenChange={() => !isRunning && onCancel()} size="sm" overlayClassName="bg-ink/80">
+      <DialogHeader
+        tone="warning"
+        icon={<CalendarClock />}
+        title="Caixa do dia anterior ainda aberto"
+        className="[&_h2]:whitespace-normal"
+      />
+      <DialogBody ref={scans} className="space-y-2">
+        <p className="text-ink-muted">
+          O caixa aberto pertence a um dia anterior. Para continuar, é necessário fechá-lo e abrir o caixa de hoje.
+        </p>
+        <p className="font-medium">Deseja fechar o caixa atual e abrir um novo?</p>
+      </DialogBody>
+      <DialogFooter>
+        <Button disabled={isRunning} onClick={onCancel}>
+          Cancelar
+        </Button>
+        <Button variant="primary" data-focus busy={isRunning && 'Fechando...'} onClick={() => run(closeRegister)}>
+          Sim, fechar e abrir novo
+        </Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}

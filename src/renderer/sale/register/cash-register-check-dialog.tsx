@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { formatDateBR } from '../../data/dates.ts';
+import { continuarCaixa, fecharCaixa } from '../../sales/caixa.ts';
+import { isCaixaAberto, type StatusCaixa, type UltimoCaixa } from '../../sales/caixa-record.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { CashRegister } from '../../shell/ui/cash-register.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { useSingleRun } from '../../shell/use-single-run.ts';
+import { useIgnoredScans } from './ignored-scans.ts';
+import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
+import { refreshCaixa } from './refresh-caixa.ts';
+
+interface CashRegisterCheckDialogProps extends StatusCaixa {
+  isOpen: boolean;
+  /** It was dismissed, or its work is done. */
+  onClose: () => void;
+  /** The user goes on with a register, kept or new. */
+  onContinue: () => void;
+  /** The company closes its register every day. */
+  fechamentoDiarioObrigatorio?: boolean;
+}
+
+/** Keep it mounted while `isOpen` is false: the opening that it has begun goes on. */
+export function CashRegisterCheckDialog({
+  isOpen,
+  onClose,
+  onContinue,
+  status,
+  ultimoCaixa,
+  precisaConfirmar,
+  fechamentoDiarioObrigatorio = false,
+}: CashRegisterCheckDialogProps) {
+  const [isOpening, setIsOpening] = useState(false);
+  /** The session closed from here, which the status may still tell as open. */
+  const [closedId, setClosedId] = useState<string | null>(null);
+  const { isRunning, run } = useSingleRun();
+  const scans = useIgnoredScans();
+
+  const session = isCaixaAberto({ status }) && ultimoCaixa?.id !== closedId ? ultimoCaixa : null;
+  const isFromEarlierDay = precisaConfirmar || status === 'aberto_antigo';
+  const mayKeep = session !== null && !(isFromEarlierDay && fechamentoDiarioObrigatorio);
+  const mayOpen = session === null || isFromEarlierDay;
+
+  async function keep({ id }: UltimoCaixa) {
+    try {
+      await continuarCaixa(id);
+    } catch (error) {
+      toast.error('Erro ao continuar caixa', apiErrorMessage(error));
+      return;
+    }
+    void refreshCaixa();
+    toast.success('Caixa mantido', 'Você continuará utilizando o caixa aberto.');
+    goOn();
+  }
+
+  async function prepareOpening() {
+    try {
+      if (session?.tipo === 'abertura') {
+        await fecharCaixa(0, 'Fechado automaticamente para abrir novo caixa');
+        setClosedId(session.id);
+        void refreshCaixa();
+      }
+      setIsOpening(true);
+    } catch (error) {
+      toast.error('Erro ao preparar novo caixa', apiErrorMessage(error));
+    }
+  }
+
+  function opened() {
+    toast.success('Novo caixa aberto', 'Um novo caixa foi iniciado com sucesso.');
+    goOn();
+  }
+
+  function goOn() {
+    onContinue();
+    onClose();
+  }
+
+  return (
+    <>
+      <Dialog open={isOpen || isOpening} onOpenChange={() => !isRunning && onClose()} size="sm">
+        <DialogHeader icon={<CashRegister />} title="Verificação de Caixa" />
+        <DialogBody ref={scans} className="space-y-2">
+          <p className="text-base font-medium">{findingOf(session, isFromEarlierDay)}</p>
+          <p className="text-ink-muted [&>b]:font-semibold [&>b]:text-ink">
+            {session ? (
+              <Choices mayKeep={mayKeep} mayOpen={mayOpen} />
+            ) : (
+              'Deseja abrir um novo caixa para iniciar as vendas?'
+            )}
+          </p>
+        </DialogBody>
+        <DialogFooter aria-busy={isRunning}>
+          {mayKeep && (
+            <Button variant="primary" data-focus onClick={() => run(() => keep(session))}>
+              Continuar
+            </Button>
+          )}
+          {mayOpen && (
+            <Button variant={mayKeep ? 'secondary' : 'primary'} data-focus onClick={() => run(prepareOpening)}>
+              Abrir Novo Caixa
+            </Button>
+          )}
+        </DialogFooter>
+      </Dialog>
+      <OpenCaixaDialog isOpen={isOpening} onOpenChange={setIsOpening} onSuccess={opened} overlayClassName="bg-ink/80" />
+    </>
+  );
+}
+
+function findingOf(session: UltimoCaixa | null, isFromEarlierDay: boolean): string {
+  if (!session) return 'Nenhum caixa aberto foi encontrado.';
+  const opening = session.criadoEm.replace(/,? (\d\d:\d\d):\d\d$/, ' às $1');
+  if (!isFromEarlierDay) return `Já existe um caixa aberto desde ${opening}.`;
+  const until = session.continuarUsoDate ? ` até ${formatDateBR(session.continuarUsoDate)}` : '';
+  return `Encontramos um caixa aberto em ${opening}${until}.`;
+}
+
+function Choices({ mayKeep, mayOpen }: { mayKeep: boolean; mayOpen: boolean }) {
+  if (!mayOpen) return 'Você pode continuar normalmente com este caixa.';
+  return mayKeep ? (
+    <>
+      Deseja <b>continuar com esse caixa</b> ou <b>abrir um novo caixa</b>?
+    </>
+  ) : (
+    <>
+      Esta empresa exige o <b>fechamento diário do caixa</b>. É necessário fechar o caixa atual e abrir um novo para
+      continuar.
+    </>
+  );
+}

@@ -1,0 +1,26 @@
+import { useRef, useState } from 'react';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { createScanReader } from '../search/scan-reader.ts';
+
+/**
+ * An article scanned over a dialog about money must neither answer it nor go into the drawer as billions: its Enter is
+ * dropped, and an amount gets back what it was. The answered ref goes on something inside the dialog.
+ */
+export function useIgnoredScans(centavos: number | null = null, restore?: (centavos: number | null) => void) {
+  return useDialogKeys(useUndoneScans(() => () => restore?.(centavos)));
+}
+
+/**
+ * Only its Enter tells a scan from typing, and by then the digits have acted. `remember` runs before the first of them and
+ * answers the way back. The answered function is given every key, and tells that Enter.
+ */
+export function useUndoneScans(remember: () => () => void): (event: KeyboardEvent) => boolean {
+  const [read] = useState(createScanReader);
+  const undo = useRef(() => {});
+  return (event) => {
+    const { startsBurst, code } = read(event);
+    if (startsBurst) undo.current = remember();
+    if (code) undo.current();
+    return code !== null;
+  };
+}

@@ -1,0 +1,49 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { empresaAtualQuery } from '../../data/company/empresa.ts';
+import { obterStatusCaixa } from '../../sales/caixa.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { useSingleRun } from '../../shell/use-single-run.ts';
+import { CaixaGuardDialogs, type CaixaGuardProps } from './caixa-guard-dialogs.tsx';
+
+/** Money is taken only into an open register. The screen draws `caixaGuardModal`, which opens one where it is needed. */
+export function useCaixaGuard() {
+  const { data: company } = useQuery({ ...empresaAtualQuery(), staleTime: 5 * 60 * 1000 });
+  const [waiting, setWaiting] = useState<CaixaGuardProps | null>(null);
+  const { isRunning, run } = useSingleRun();
+  // A screen that goes away under the question has given up.
+  useEffect(() => () => waiting?.onEnd(false), [waiting]);
+
+  /**
+   * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
+   * earlier call is still under way. What the action throws is the caller's to tell.
+   */
+  function ensureCaixaAberto<Outcome>(action: () => Outcome | Promise<Outcome>): Promise<Outcome | false> {
+    return run(async () => ((await isReady()) ? action() : false));
+  }
+
+  async function isReady(): Promise<boolean> {
+    try {
+      const { status, precisaConfirmar } = await obterStatusCaixa();
+      if (status !== 'aberto') return leadToOpening('closed');
+      return precisaConfirmar && company?.caixa_fechamento_diario ? leadToOpening('earlier-day') : true;
+    } catch (error) {
+      toast.error('Não foi possível verificar o caixa', apiErrorMessage(error, 'Tente novamente.'));
+      return false;
+    }
+  }
+
+  async function leadToOpening(obstacle: CaixaGuardProps['obstacle']): Promise<boolean> {
+    const isOpened = await new Promise<boolean>((onEnd) => setWaiting({ obstacle, onEnd }));
+    setWaiting(null);
+    if (isOpened) toast.success('Caixa pronto', 'Agora voce pode concluir o faturamento sem sair desta tela.');
+    return isOpened;
+  }
+
+  return {
+    ensureCaixaAberto,
+    checkingStatus: isRunning && !waiting,
+    caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} />,
+  };
+}

@@ -1,0 +1,29 @@
+import { toCentavos } from '../../data/money.ts';
+import { isWeighedProduct } from '../../data/product-units.ts';
+import type { Article } from '../cart/cart-item-record.ts';
+import type { ModalidadeVenda } from '../venda-payload-record.ts';
+
+/** Today's price in reais, promotion included: of a unit or a kilogram, and of the whole amount once it is weighed or counted. */
+export function chargedPrice({ preco_final = 0, preco = 0 }: Article): number {
+  return preco_final > 0 ? preco_final : preco;
+}
+
+export function unitPriceOf(article: Article, modalidade: ModalidadeVenda | null): number {
+  if (modalidade === 'atacado' && hasWholesalePrice(article)) return article.preco_atacado ?? 0;
+  if (article.quantidade_final) return article.preco_unitario_final || article.preco_unitario || article.preco || 0;
+  return chargedPrice(article);
+}
+
+export function hasWholesalePrice(article: Article): boolean {
+  return (article.preco_atacado ?? 0) > 0 && !isWeighedProduct(article) && !article.is_combo;
+}
+
+/** A weighed product as it is handed on: its `preco_final` becomes the amount for that weight. */
+export function withWeight<Product extends Article>(product: Product, kilograms: number): Product {
+  return { ...product, peso_kg_final: kilograms, preco_final: toCentavos(kilograms * chargedPrice(product)) / 100 };
+}
+
+/** Products made without a connection have no `preco_kg`. */
+export function pricePerKg(product: Article): number {
+  return product.preco_kg || toCentavos(chargedPrice(product) / (product.peso_kg_final || 1)) / 100;
+}

@@ -1,0 +1,53 @@
+import { createStore } from '../../shell/store.ts';
+
+// A scanner is quicker than the server, the scale and the cashier's answers: what was entered is rung up one after the other.
+
+/** Entries that are being rung up or wait for their turn. */
+export const queueLength = createStore(0);
+
+/** For a code that was scanned beside the search box. Away from the counter nobody takes it. */
+export function queueCode(code: string): void {
+  codeTaker?.(code);
+}
+
+export function takeQueuedCodes(take: (code: string) => void): () => void {
+  codeTaker = take;
+  return () => {
+    if (codeTaker === take) codeTaker = null;
+  };
+}
+
+export function queueEntry(ringUp: () => Promise<unknown>): void {
+  queueLength.set(queueLength.get() + 1);
+  lastEntry = lastEntry.then(async () => {
+    try {
+      while (holds.size > 0) await Promise.all(holds);
+      await ringUp();
+    } catch (error) {
+      console.error('[PDV] Falha ao lançar item:', error);
+    }
+    queueLength.set(queueLength.get() - 1);
+  });
+}
+
+/** No further entry has its turn until the answered function is called. */
+export function holdQueue(): () => void {
+  let end = () => {};
+  const hold = new Promise<void>((resolve) => {
+    end = resolve;
+  });
+  holds.add(hold);
+  return () => {
+    holds.delete(hold);
+    end();
+  };
+}
+
+/** Also waits for what is scanned meanwhile. */
+export async function whenCodesRungUp(): Promise<void> {
+  while (queueLength.get() > 0) await lastEntry;
+}
+
+let codeTaker: ((code: string) => void) | null = null;
+let lastEntry = Promise.resolve();
+const holds = new Set<Promise<void>>();

@@ -1,0 +1,143 @@
+import { LoaderCircle, Search } from 'lucide-react';
+import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId } from 'react';
+import { useModalKeyboard } from '../../shell/modal-keyboard.ts';
+import { useStore } from '../../shell/store.ts';
+import { Badge } from '../../shell/ui/badge.tsx';
+import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { useDebounced } from '../../shell/use-debounced.ts';
+import type { Article } from '../cart/cart-item-record.ts';
+import { useCounterKeys } from '../counter-keys.ts';
+import { WeightEntryDialog } from '../picker/weight-entry-dialog.tsx';
+import { useQuestion } from '../ringing/use-question.ts';
+import { queueLength, takeQueuedCodes } from './code-queue.ts';
+import {
+  changeSearchBox,
+  emptySearchBox,
+  focusSearchBox,
+  searchBox,
+  searchField,
+  setSearchText,
+} from './search-box.ts';
+import { type Counter, chooseRow, enterScannedCode, enterText } from './search-entries.ts';
+import { SearchFailure, SearchResults } from './search-results.tsx';
+import { useScanWatch } from './stray-scans.ts';
+import { useListedRows } from './use-listed-rows.ts';
+
+interface PdvProductSearchProps {
+  /** The next code waits for its answer, which tells whether a line was added. */
+  onProductSelect: Counter['ringUp'];
+  /** False while a dialog with keys of its own is open. */
+  captureEnabled?: boolean;
+}
+
+/** The one field through which the cashier finds what to sell: by name, by code or by label, so many times after "*". */
+export function PdvProductSearch({ onProductSelect, captureEnabled = true }: PdvProductSearchProps) {
+  const listId = useId();
+  const box = useStore(searchBox);
+  const { rows, retry } = useListedRows(box);
+  const highlighted = rows.findIndex(({ id }) => id === box.highlightedId);
+  const weighing = useQuestion<Article, number>();
+  const counter: Counter = { ringUp: onProductSelect, askWeight: weighing.ask };
+
+  const takeCode = useEffectEvent((code: string) => enterScannedCode(code, counter));
+  useEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
+  useEffect(() => () => searchBox.set(emptySearchBox), []);
+  useScanWatch();
+  useModalKeyboard(captureEnabled && !weighing.subject);
+
+  useCounterKeys('results', ({ key, target }) => {
+    const isInBox = target === searchField.current;
+    if (rows.length === 0 || (!isInBox && (target as Element).matches('input, textarea, select'))) return false;
+    const place = rows.findIndex(({ id }) => id === searchBox.get().highlightedId);
+    const row = rows[place];
+
+    if (key === 'ArrowDown') highlight(rows[(place + 1) % rows.length]);
+    else if (key === 'ArrowUp') highlight(rows.at(Math.max(place, 0) - 1));
+    else if (key === 'Enter' && row) chooseRow(row, counter);
+    else if (key === 'Escape' && !isInBox) changeSearchBox({ listing: 'none', highlightedId: null });
+    else return false;
+    return true;
+  });
+
+  function pressInBox(event: ReactKeyboardEvent) {
+    if (event.key === 'Escape') (box.text || rows.length > 0 ? closeList : dropMultiplier)();
+    if (event.key !== 'Enter') return;
+    // Without a connection a dialog can be open before this key is over, and it would press the button that has the focus there.
+    event.preventDefault();
+    if (!event.repeat) enterText(counter);
+  }
+
+  return (
+    <div className="relative flex w-full min-w-0 items-center gap-2">
+      <TextField
+        ref={searchField}
+        size="lg"
+        role="combobox"
+        aria-label="Buscar produto"
+        aria-autocomplete="list"
+        aria-expanded={rows.length > 0}
+        aria-controls={listId}
+        aria-activedescendant={highlighted >= 0 ? `${listId}-${highlighted}` : undefined}
+        data-testid="input-search-products"
+        placeholder="Digite o nome, código de barras ou cor..."
+        enterKeyHint="search"
+        spellCheck={false}
+        value={box.text}
+        onChange={(event) => setSearchText(event.target.value)}
+        onKeyDown={pressInBox}
+        action={
+          <IconButton
+            label="Buscar"
+            onClick={() => {
+              enterText(counter);
+              focusSearchBox();
+            }}
+          >
+            <SearchMark />
+          </IconButton>
+        }
+      />
+      {box.multiplier > 1 && (
+        <Badge tone="accent" role="status" className="h-12 rounded-control px-3 text-lg font-semibold tabular-nums">
+          ×{box.multiplier}
+        </Badge>
+      )}
+      {rows.length > 0 && (
+        <SearchResults
+          id={listId}
+          rows={rows}
+          highlighted={highlighted}
+          onChoose={(row) => chooseRow(row, counter)}
+          onClose={closeList}
+        />
+      )}
+      {retry && <SearchFailure onRetry={retry} />}
+      <WeightEntryDialog
+        isOpen={Boolean(weighing.subject)}
+        product={weighing.subject}
+        onConfirm={weighing.answer}
+        onClose={weighing.dismiss}
+      />
+    </div>
+  );
+}
+
+/** Spins only when the scale or the server takes long enough to be noticed. */
+function SearchMark() {
+  const isWorking = useStore(queueLength) > 0;
+  const isSlow = useDebounced(isWorking, 300);
+  return isWorking && isSlow ? <LoaderCircle className="animate-spin" /> : <Search />;
+}
+
+function highlight(row: Article | undefined) {
+  changeSearchBox({ highlightedId: row?.id ?? null });
+}
+
+function closeList() {
+  changeSearchBox({ text: '', listing: 'none', highlightedId: null });
+}
+
+function dropMultiplier() {
+  searchBox.set(emptySearchBox);
+}

@@ -1,0 +1,59 @@
+import { createRef } from 'react';
+import { createStore } from '../../shell/store.ts';
+import { queueLength } from './code-queue.ts';
+import { noteEarlierText } from './stray-scans.ts';
+
+export interface SearchBox {
+  text: string;
+  /** Of the next article. */
+  multiplier: number;
+  /** `typed` follows the text once the typing rests, `entered` at once; `all` needs no text. */
+  listing: 'none' | 'typed' | 'entered' | 'all';
+  highlightedId: string | null;
+}
+
+export const emptySearchBox: SearchBox = { text: '', multiplier: 1, listing: 'none', highlightedId: null };
+
+/** Outside React, because a scanner's next key doesn't wait for the screen to be drawn. */
+export const searchBox = createStore(emptySearchBox);
+
+export const searchField = createRef<HTMLInputElement>();
+
+export function changeSearchBox(changes: Partial<SearchBox>): void {
+  searchBox.set({ ...searchBox.get(), ...changes });
+}
+
+export function setSearchText(text: string): void {
+  changeSearchBox({ text, listing: 'typed', highlightedId: null });
+}
+
+export function focusSearchBox(): void {
+  searchField.current?.focus();
+}
+
+/** For what was typed beside the box. Like typing in it, it replaces a selected text. */
+export function typeIntoSearchBox(typed: string): void {
+  const field = searchField.current;
+  if (!field) return;
+  noteEarlierText(field);
+  const isSelected = field.selectionStart === 0 && field.selectionEnd === field.value.length;
+  field.focus();
+  field.value = isSelected ? typed : field.value + typed;
+  setSearchText(field.value);
+}
+
+export function isSearchBusy(): boolean {
+  const { text, multiplier } = searchBox.get();
+  return text !== '' || multiplier > 1 || queueLength.get() > 0;
+}
+
+/** An entry that rang nothing up returns to the box, unless the next one has overtaken it. Selected, the next scan replaces it. */
+export function putBack(entry: Pick<SearchBox, 'text' | 'multiplier'>, { selected }: { selected: boolean }): boolean {
+  const field = searchField.current;
+  const { text, multiplier } = searchBox.get();
+  if (!field || text !== '' || multiplier !== 1 || queueLength.get() > 1) return false;
+  field.value = entry.text;
+  if (selected) field.setSelectionRange(0, entry.text.length);
+  searchBox.set({ text: entry.text, multiplier: entry.multiplier, listing: 'entered', highlightedId: null });
+  return true;
+}

@@ -1,0 +1,107 @@
+import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
+import { formatWeight, isWeighedProduct } from '../../data/product-units.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import type { Article } from '../cart/cart-item-record.ts';
+import { currentSale } from '../current-sale.ts';
+import { stableWeight } from '../picker/read-scale-weight.ts';
+import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
+import { queueEntry } from './code-queue.ts';
+import { isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
+import { changeSearchBox, emptySearchBox, putBack, searchBox } from './search-box.ts';
+import { searchRowsQuery } from './search-rows.ts';
+
+/** Who finishes what the search box begins. */
+export interface Counter {
+  /** Answers whether a line was added. */
+  ringUp(article: Article, quantity: number): Promise<boolean>;
+  /** Kilograms; null when the cashier gives up. */
+  askWeight(article: Article): Promise<number | null>;
+}
+
+/** Enter without a highlighted row. Text and multiplier leave the box at once: the next scan may be arriving. */
+export function enterText(counter: Counter): void {
+  const { text: typed, multiplier } = searchBox.get();
+  const text = typed.trim();
+  const entry = { text, multiplier };
+  if (text === '') {
+    changeSearchBox({ text, listing: 'all', highlightedId: null });
+    return;
+  }
+  searchBox.set(emptySearchBox);
+  const times = /^\*\d+$/.test(text) ? Number(text.slice(1)) : null;
+  if (times === null) queueEntry(() => ringUpCode(entry, counter, toastReading));
+  else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
+  else queueEntry(async () => refuse(entry, 'unknown'));
+}
+
+/** A code that never stood in the box; the cashier, who saw nothing of it, is told what it added. */
+export function enterScannedCode(code: string, counter: Counter): void {
+  const { multiplier } = searchBox.get();
+  changeSearchBox({ multiplier: 1 });
+  queueEntry(() => ringUpCode({ text: code, multiplier }, counter, toastAdded));
+}
+
+/** The row leaves the list at once: the scale takes most of a second, in which a second Enter would weigh the goods again. */
+export function chooseRow(row: Article, counter: Counter): void {
+  const { multiplier } = searchBox.get();
+  searchBox.set(emptySearchBox);
+  queueEntry(() => ringUpArticle(row, multiplier, counter, toastReading));
+}
+
+const LARGEST_MULTIPLIER = 9999;
+
+interface Entry {
+  text: string;
+  multiplier: number;
+}
+
+type Announce = (added: Article, isFromScale: boolean) => void;
+
+async function ringUpCode(entry: Entry, counter: Counter, announce: Announce): Promise<void> {
+  const found = await lookUpCode(entry.text);
+  if (typeof found === 'object') return ringUpArticle(found, entry.multiplier, counter, announce);
+
+  const isName = !isDigitsOnly(entry.text) && (await hasMatches(entry.text));
+  if (!isName || !putBack(entry, { selected: false })) refuse(entry, found);
+}
+
+async function ringUpArticle(article: Article, multiplier: number, counter: Counter, announce: Announce) {
+  if (!isWeighedProduct(article)) {
+    if (await counter.ringUp(article, (article.quantidade_final || 1) * multiplier)) announce(article, false);
+    return;
+  }
+  const read = article.peso_kg_final ? null : await stableWeight();
+  const weight = article.peso_kg_final || read || (await counter.askWeight(article));
+  if (!weight) return;
+  const weighed = article.peso_kg_final ? article : withWeight(article, weight);
+  if (await counter.ringUp(weighed, 1)) announce(weighed, read !== null);
+}
+
+async function hasMatches(name: string): Promise<boolean> {
+  const found = await queryClient.fetchQuery(searchRowsQuery(name)).catch(() => null);
+  return Boolean(found?.rows.length);
+}
+
+function refuse(entry: Entry, reason: 'unknown' | 'failed'): void {
+  putBack(entry, { selected: true });
+  if (reason === 'failed') toastFailedLookUp(entry.text);
+  else toast.error('Produto não encontrado', `${entry.text} — Código inválido ou não cadastrado.`);
+}
+
+function toastReading({ peso_kg_final = 0, quantidade_final, preco_final }: Article, isFromScale: boolean): void {
+  const amount = `R$ ${formatDecimal2(preco_final)}`;
+  if (isFromScale) toast.success('Peso lido da balança', `${peso_kg_final.toFixed(3)} kg — ${amount}`);
+  else if (quantidade_final) toast.success('Quantidade lida da balança', `${quantidade_final} un — ${amount}`);
+}
+
+function toastAdded(article: Article): void {
+  if (isWeighedProduct(article)) {
+    const weight = formatWeight(article.peso_kg_final ?? 0, article);
+    const amount = formatCurrency(chargedPrice(article));
+    toast.success('Produto por peso adicionado!', `${article.nome} - ${weight} - ${amount}`);
+  } else {
+    const price = formatCurrency(unitPriceOf(article, currentSale.get().modalidade));
+    toast.success('Produto adicionado!', `${article.nome} - ${price}`);
+  }
+}

@@ -1,0 +1,70 @@
+import { queryOptions } from '@tanstack/react-query';
+import { getCompanyId } from '../../data/session/session.ts';
+import type { Combo } from '../../products/combo-record.ts';
+import { listarCombos } from '../../products/combos.ts';
+import { listarProdutos } from '../../products/produtos.ts';
+import type { Servico } from '../../products/servico-record.ts';
+import { listarServicos } from '../../products/servicos.ts';
+import type { Article } from '../cart/cart-item-record.ts';
+
+/** Begins the key of everything that the counter's search box lists. */
+export const produtosPosKey = ['produtos-pos'];
+
+export const searchRowsQuery = (term: string) =>
+  queryOptions({
+    queryKey: [...produtosPosKey, getCompanyId(), term],
+    queryFn: async () => ({ term, rows: await searchRows(term) }),
+    // Further scans may be waiting behind it.
+    retry: false,
+  });
+
+/** A short code or a multiplier that is being typed is no name to search for. */
+export function searchTerm(text: string): string {
+  const term = text.trim();
+  return /^(\d{1,7}|\*\d*)$/.test(term) ? '' : term;
+}
+
+async function searchRows(term: string): Promise<Article[]> {
+  const [produtos, combos, servicos] = await Promise.all([
+    listarProdutos(term),
+    listarCombos(term).catch(() => []),
+    listarServicos(term).catch(() => []),
+  ]);
+  return [
+    ...produtos,
+    ...combos.filter(({ ativo }) => ativo).map(comboRow),
+    ...servicos.filter(({ ativo }) => ativo !== false).map(serviceRow),
+  ];
+}
+
+function comboRow({ id, nome, descricao, preco, url_imagem, quantidade_itens }: Combo): Article {
+  return {
+    id: `combo:${id}`,
+    nome,
+    descricao: descricao || 'Combo de produtos',
+    codigo_barras: null,
+    categoria: 'Combo',
+    estoque: null,
+    preco,
+    preco_final: preco,
+    url_imagem,
+    is_combo: true,
+    combo_id: id,
+    quantidade_itens,
+  };
+}
+
+function serviceRow({ id, nome, descricao, categoria, preco }: Servico): Article {
+  return {
+    id: `servico:${id}`,
+    nome,
+    descricao: descricao || 'Serviço',
+    codigo_barras: null,
+    categoria: categoria || 'Serviço',
+    estoque: null,
+    preco,
+    preco_final: preco,
+    is_servico: true,
+    servico_id: id,
+  };
+}

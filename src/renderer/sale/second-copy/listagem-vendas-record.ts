@@ -1,0 +1,50 @@
+import type { Empresa } from '../../data/company/empresa-record.ts';
+import { toCentavos } from '../../data/money.ts';
+import { formatReceiptDateTime } from '../../printing/receipt-dates.ts';
+
+/** The sales that a search found, to be printed. */
+export interface ListagemVendas {
+  itens: ListagemVendasItem[];
+  filtroDescricao: string;
+}
+
+export interface ListagemVendasItem {
+  id: string;
+  numeroVenda: number | string;
+  dataFormatada: string;
+  cliente: string | null;
+  /** Reais. */
+  valor: number;
+}
+
+/** What is unknown of the company is empty. */
+export interface ListagemVendasCabecalho {
+  companyName: string;
+  companyAddr: string;
+  companyCNPJ: string;
+  companyPhone: string;
+  operatorName: string;
+  printDate: string;
+}
+
+export function listingHeader(
+  company: Partial<Empresa>,
+  operator: string | undefined,
+  now: Date,
+): ListagemVendasCabecalho {
+  const { nome_fantasia, nome, rua, endereco, bairro, cidade, estado, cnpj, telefone } = company;
+  return {
+    companyName: nome_fantasia || nome || 'TOLVARIN',
+    companyAddr: [rua || endereco, bairro, cidade && estado ? `${cidade} - ${estado}` : cidade]
+      .filter(Boolean)
+      .join(', '),
+    companyCNPJ: cnpj || '',
+    companyPhone: telefone || '',
+    operatorName: operator || '---',
+    printDate: formatReceiptDateTime(now),
+  };
+}
+
+export function listingTotalCentavos({ itens }: ListagemVendas): number {
+  return itens.reduce((sum, { valor }) => sum + toCentavos(valor), 0);
+}

@@ -1,0 +1,116 @@
+import { useQuery } from '@tanstack/react-query';
+import { Printer, Search } from 'lucide-react';
+import { useState } from 'react';
+import { todaySaoPaulo } from '../../data/days.ts';
+import { type PrintModel, ReprintModelChooser } from '../../sales/details/reprint-model-chooser.tsx';
+import { SaleDetailsDialog } from '../../sales/details/sale-details-dialog.tsx';
+import { reprintSale } from '../../sales/reprint-sale.ts';
+import { saleDetailQuery, salesSearchQuery } from '../../sales/vendas.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { walkRows } from '../../shell/ui/row-keys.ts';
+import { TextField } from '../../shell/ui/text-field.tsx';
+import { useDebounced } from '../../shell/use-debounced.ts';
+import { FoundSales } from './found-sales.tsx';
+import { imprimirListagemVendas, salvarListagemVendasPdf } from './listagem-vendas.ts';
+import {
+  isFiltered,
+  listingOf,
+  noFilter,
+  type SecondCopyFilter,
+  salesCountText,
+  searchOf,
+} from './second-copy-filter.ts';
+
+interface SecondCopyDialogProps {
+  isOpen: boolean;
+  onOpenChange: (open: boolean) => void;
+}
+
+/** Finds a past sale and prints its receipt again, or a listing of all that were found. Each opening begins with today's. */
+export function SecondCopyDialog({ isOpen, onOpenChange }: SecondCopyDialogProps) {
+  return isOpen && <SecondCopy onClose={() => onOpenChange(false)} />;
+}
+
+function SecondCopy({ onClose }: { onClose: () => void }) {
+  const [filter, setFilter] = useState(noFilter);
+  const [chosen, setChosen] = useState<{ id: string; isShown: boolean } | null>(null);
+  const [isChoosingModel, setChoosingModel] = useState(false);
+  const today = todaySaoPaulo();
+  const isTyping = useDebounced(filter, 300) !== filter;
+  const search = useQuery({
+    ...salesSearchQuery(searchOf(filter, today)),
+    // The first digit of a number finds thousands of sales.
+    enabled: !isTyping,
+    // The first row must be the sale just made, never that of an earlier opening.
+    gcTime: 0,
+  });
+  const sales = search.data ?? [];
+  const inside = useDialogKeys(walkRows);
+
+  if (chosen?.isShown) {
+    return <ChosenSale id={chosen.id} onBack={() => setChosen({ ...chosen, isShown: false })} onPrinting={onClose} />;
+  }
+  return (
+    <Dialog ref={inside} open onOpenChange={onClose}>
+      <DialogHeader icon={<Printer />} title="2ª Via de Venda" subtitle="Busque e reimprima comprovantes — F7" />
+      <Filters filter={filter} onChange={setFilter} />
+      <FoundSales
+        key={JSON.stringify(filter)}
+        search={search}
+        isFiltered={isFiltered(filter)}
+        visitedId={chosen?.id}
+        onChoose={(id) => setChosen({ id, isShown: true })}
+      />
+      <DialogFooter>
+        <Button onClick={onClose}>Fechar</Button>
+        <Button icon={<Printer />} disabled={sales.length === 0} onClick={() => setChoosingModel(true)}>
+          Imprimir Listagem
+        </Button>
+      </DialogFooter>
+      <ReprintModelChooser
+        isOpen={isChoosingModel}
+        description={`Escolha como deseja gerar a listagem (${salesCountText(sales.length)}).`}
+        onClose={() => setChoosingModel(false)}
+        onPrint={(modelo) => imprimirListagemVendas(listingOf(sales, filter, today), modelo)}
+        onSavePdf={() => salvarListagemVendasPdf(listingOf(sales, filter, today))}
+      />
+    </Dialog>
+  );
+}
+
+function Filters({ filter, onChange }: { filter: SecondCopyFilter; onChange: (filter: SecondCopyFilter) => void }) {
+  const field = (name: keyof SecondCopyFilter) => ({
+    value: filter[name],
+    onChange: (event: { target: HTMLInputElement }) => onChange({ ...filter, [name]: event.target.value }),
+  });
+  return (
+    <div className="grid shrink-0 grid-cols-2 gap-2 border-b border-line px-5 py-3 sm:grid-cols-[3fr_2fr_2fr]">
+      <div className="max-sm:col-span-2">
+        <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...field('numero')} />
+      </div>
+      <TextField type="date" max="9999-12-31" aria-label="Data" {...field('data')} />
+      <TextField type="number" step="0.01" min="0" placeholder="Valor" aria-label="Valor" {...field('valor')} />
+    </div>
+  );
+}
+
+function ChosenSale({ id, onBack, onPrinting }: { id: string; onBack: () => void; onPrinting: () => void }) {
+  const { data: sale, isPending, isError, refetch } = useQuery(saleDetailQuery(id));
+  const reprint = async (modelo?: PrintModel) =>
+    sale ? reprintSale(sale, { modelo, autoClosePreview: onPrinting }) : false;
+  return (
+    <SaleDetailsDialog
+      isOpen
+      onClose={onBack}
+      sale={sale}
+      isLoading={isPending}
+      onRetry={isError ? () => refetch() : undefined}
+      onPrint={() => reprint()}
+      onPrintComModelo={sale?.comandaId ? undefined : reprint}
+    />
+  );
+}

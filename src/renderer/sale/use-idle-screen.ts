@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isScannerPace } from '../shell/ui/scanner-pace.ts';
+import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
+import { useCounterKeys } from './counter-keys.ts';
+import { currentSale } from './current-sale.ts';
+import { isAfterSaleShowing } from './finished/after-sale.ts';
+import { isSearchBusy, typeIntoSearchBox } from './search/search-box.ts';
+import { typedCharacter } from './stray-typing.ts';
+
+const IDLE_AFTER_MS = 120_000;
+const IDLE_AFTER_SALE_MS = 5000;
+
+/** The counter rests when it opens, soon after a sale, and after two minutes without one; never over a sale that has begun. */
+export function useIdleScreen(hasLines: boolean) {
+  const isMobile = useMobileViewport();
+  const [isIdle, setIdle] = useState(!isMobile);
+  /** A new record arms the timer anew. */
+  const [wait, setWait] = useState({ isAfterSale: false });
+  const wakingKey = useRef<KeyboardEvent | null>(null);
+
+  function wake() {
+    setIdle(false);
+    setWait({ isAfterSale: false });
+  }
+
+  useLayoutEffect(() => {
+    if (hasLines) wake();
+  }, [hasLines]);
+
+  const timeIsUp = useEffectEvent(() => {
+    if (hasSaleBegun() || (isMobile && !wait.isAfterSale)) setWait({ isAfterSale: false });
+    else setIdle(true);
+  });
+
+  useEffect(() => {
+    if (hasLines) return;
+    const timer = setTimeout(timeIsUp, wait.isAfterSale ? IDLE_AFTER_SALE_MS : IDLE_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [wait, hasLines]);
+
+  // A lone key only wakes the counter. One that has another on its heels is a scanner's first digit.
+  useCounterKeys('idle', (event) => {
+    if (isIdle) {
+      wakingKey.current = event;
+      wake();
+      return true;
+    }
+    const first = wakingKey.current;
+    if (!first || !typedCharacter(event)) return false;
+    wakingKey.current = null;
+    if (!typedCharacter(first) || !isScannerPace(first.timeStamp, event.timeStamp)) return false;
+    typeIntoSearchBox(first.key + event.key);
+    return true;
+  });
+
+  return { isIdle, wake, restAfterSale: () => setWait({ isAfterSale: true }) };
+}
+
+function hasSaleBegun(): boolean {
+  return currentSale.get().items.length > 0 || isSearchBusy() || (isDialogOpen() && !isAfterSaleShowing());
+}

@@ -1,0 +1,161 @@
+import { LoaderCircle, Receipt } from 'lucide-react';
+import { useState } from 'react';
+import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
+import { useActionFeedback } from '../../shell/action-feedback.ts';
+import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
+import { Badge } from '../../shell/ui/badge.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { CopyNumberButton } from '../copy-number-button.tsx';
+import { totalWithPaidCharges, type VendaDetalhe } from '../venda-record.ts';
+import { type PrintModel, ReprintModelChooser } from './reprint-model-chooser.tsx';
+import { SaleFacts } from './sale-facts.tsx';
+import { SaleItems } from './sale-items.tsx';
+import { SalePayments } from './sale-payments.tsx';
+import { saleStanding } from './sale-standing.ts';
+import { SaleStatusBanner } from './sale-status-banner.tsx';
+
+interface SaleDetailsDialogProps extends Reprint {
+  isOpen: boolean;
+  onClose: () => void;
+  sale: VendaDetalhe | null | undefined;
+  isLoading?: boolean;
+  /** Given when the sale could not be read. */
+  onRetry?: () => void;
+}
+
+/** Each tells the user of its own failure, and answers false or rejects then. */
+interface Reprint {
+  onPrint: () => Promise<unknown>;
+  /** With it, a reprint asks for the model first. */
+  onPrintComModelo?: (modelo: PrintModel) => Promise<unknown>;
+}
+
+/** A finished sale, as every screen shows it. */
+export function SaleDetailsDialog({ isOpen, onClose, sale, isLoading, onRetry, ...reprint }: SaleDetailsDialogProps) {
+  // The focus rests on the reprint button, from where no key would scroll a long sale.
+  const body = useDialogKeys(({ key }): boolean => {
+    const top = scrollSteps[key];
+    if (top) body.current?.scrollBy({ top });
+    return Boolean(top);
+  });
+  return (
+    <Dialog
+      open={isOpen}
+      onOpenChange={(open) => !open && onClose()}
+      size="lg"
+      aria-label={sale ? `Detalhes da Venda - Recibo #${sale.numero_venda}` : 'Detalhes da Venda'}
+      aria-labelledby={undefined}
+      aria-description="Visualize as informações gerais, pagamentos e itens da venda selecionada."
+      aria-describedby={undefined}
+    >
+      <SaleHeader sale={sale} />
+      <DialogBody ref={body} className="space-y-4 sm:min-h-64">
+        {isLoading ? (
+          <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes..." />
+        ) : sale ? (
+          <SaleSections sale={sale} onLeave={onClose} />
+        ) : onRetry ? (
+          <ErrorState onRetry={onRetry} />
+        ) : (
+          <EmptyState icon={<Receipt />} title="Nenhuma venda selecionada" />
+        )}
+      </DialogBody>
+      <DialogFooter>
+        <ReprintButton {...reprint} hasSale={Boolean(sale)} />
+      </DialogFooter>
+    </Dialog>
+  );
+}
+
+const scrollSteps: Record<string, number> = { ArrowDown: 60, ArrowUp: -60, PageDown: 360, PageUp: -360 };
+
+function SaleHeader({ sale }: Pick<SaleDetailsDialogProps, 'sale'>) {
+  if (!sale) return <DialogHeader icon={<Receipt />} title="Detalhes da Venda" />;
+  const { state } = saleStanding(sale.pagamentos);
+  return (
+    <DialogHeader
+      icon={<Receipt />}
+      title="Detalhes da Venda"
+      titleMark={
+        (state === 'cancelled' && <Badge tone="danger">Cancelada</Badge>) ||
+        (state === 'refunded' && <Badge tone="warning">Estornada</Badge>)
+      }
+      subtitle={`Recibo #${sale.numero_venda}`}
+      subtitleAction={sale.numero_venda && <CopyNumberButton numero={sale.numero_venda} className="-my-1.5" />}
+      actions={
+        <p className="text-right max-sm:hidden">
+          <span className="block text-xs text-ink-muted">Total</span>
+          <span className="money text-xl leading-6 font-semibold">{formatCurrency(totalWithPaidCharges(sale))}</span>
+        </p>
+      }
+    />
+  );
+}
+
+function SaleSections({ sale, onLeave }: { sale: VendaDetalhe; onLeave: () => void }) {
+  const standing = saleStanding(sale.pagamentos);
+  const { percentualComissao, valorComissaoTotal } = sale;
+  return (
+    <>
+      <SaleStatusBanner standing={standing} total={totalWithPaidCharges(sale)} />
+      <SaleFacts sale={sale} onLeave={onLeave} />
+      <SaleItems sale={sale} />
+      <SalePayments standing={standing} />
+      {valorComissaoTotal > 0 && (
+        <p className="flex justify-between gap-4 rounded-card bg-canvas px-4 py-2.5">
+          Comissão{Number(percentualComissao) > 0 && ` (${formatDecimal2(percentualComissao)}%)`}
+          <span className="money font-semibold">{formatCurrency(valorComissaoTotal)}</span>
+        </p>
+      )}
+    </>
+  );
+}
+
+function ReprintButton({ onPrint, onPrintComModelo, hasSale }: Reprint & { hasSale: boolean }) {
+  const { state, isLoading, runWithFeedback } = useActionFeedback();
+  const [isChoosing, setChoosing] = useState(false);
+
+  function print(action: () => Promise<unknown>) {
+    runWithFeedback(action).catch(() => {});
+  }
+
+  function press() {
+    if (isLoading || !hasSale) return;
+    if (onPrintComModelo) setChoosing(true);
+    else print(onPrint);
+  }
+
+  return (
+    <>
+      {/* A disabled button would lose the focus, and with it the next Enter. */}
+      <Button
+        data-focus
+        variant="primary"
+        icon={<ActionFeedbackIcon state={state} />}
+        aria-disabled={isLoading || !hasSale}
+        className="aria-disabled:cursor-default aria-disabled:bg-sunken aria-disabled:text-ink-faint"
+        onClick={press}
+      >
+        {reprintWords[state]}
+      </Button>
+      {onPrintComModelo && (
+        <ReprintModelChooser
+          isOpen={isChoosing}
+          description="Escolha como deseja gerar a 2ª via."
+          onClose={() => setChoosing(false)}
+          onPrint={(modelo) => print(() => onPrintComModelo(modelo))}
+          onSavePdf={() => onPrintComModelo('pdf')}
+        />
+      )}
+    </>
+  );
+}
+
+const reprintWords = { idle: 'Reimprimir', loading: 'Imprimindo...', success: 'Impresso' };

@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { formatCentavos } from '../../data/money.ts';
+import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
+import { classes } from '../../shell/ui/classes.ts';
+import type { PagamentoVendaDetalhe, StatusPagamento } from '../venda-record.ts';
+import { daysOverdue, isCalledOff, isPending, isUndone, paymentCentavos, type SaleStanding } from './sale-standing.ts';
+import { isDebtPayment, paymentNotes } from './sale-texts.ts';
+
+export function SalePayments({ standing }: { standing: SaleStanding }) {
+  const { active, inactive } = standing;
+  return (
+    <section>
+      <h3 className="font-semibold">Pagamentos</h3>
+      <PaymentList payments={active} />
+      {inactive.length > 0 && (
+        <details open={isUndone(standing)}>
+          <summary className="cursor-pointer py-2.5 text-ink-muted">
+            {inactive.length === 1
+              ? '1 pagamento cancelado/estornado — não contam no total'
+              : `${inactive.length} pagamentos cancelados/estornados — não contam no total`}
+          </summary>
+          <PaymentList payments={inactive} />
+        </details>
+      )}
+    </section>
+  );
+}
+
+function PaymentList({ payments }: { payments: readonly PagamentoVendaDetalhe[] }) {
+  const { data: formas = [] } = useQuery(formasPagamentoQuery());
+  return (
+    <ul className="divide-y divide-line">
+      {payments.map((payment) => (
+        <PaymentRow
+          key={payment.id}
+          payment={payment}
+          name={formas.find(({ codigo }) => codigo === payment.metodo)?.nome ?? payment.metodo}
+        />
+      ))}
+    </ul>
+  );
+}
+
+function PaymentRow({ payment, name }: { payment: PagamentoVendaDetalhe; name: string }) {
+  const isOverdue = isPending(payment) && daysOverdue(payment.prazoPagamento) > 0;
+  return (
+    <li className="flex items-center gap-4 py-2">
+      <div className="min-w-0 flex-1">
+        <p className="flex flex-wrap items-center gap-x-2 font-medium">
+          {name}
+          {isDebtPayment(payment) && <Badge>Abatimento</Badge>}
+          {statusTags[payment.statusPagamento]}
+        </p>
+        <p className={isOverdue ? 'text-danger-ink' : 'text-ink-muted'}>{paymentNotes(payment).join(' · ')}</p>
+      </div>
+      <span className={classes('money font-semibold', isOverdue ? 'text-danger-ink' : amountClasses(payment))}>
+        {formatCentavos(paymentCentavos(payment))}
+      </span>
+    </li>
+  );
+}
+
+const statusTags: Partial<Record<StatusPagamento, ReactNode>> = {
+  estornado: <Badge tone="danger">Estornado</Badge>,
+  cancelado: <Badge tone="danger">Cancelado</Badge>,
+  aprovado: <StatusDot>Aprovado</StatusDot>,
+  confirmado: <StatusDot>Confirmado</StatusDot>,
+  aprovado_parcial: <Badge tone="warning">Aprovado Parcial</Badge>,
+  pendente: <Badge tone="warning">Pendente</Badge>,
+};
+
+function amountClasses(payment: PagamentoVendaDetalhe): string {
+  if (isCalledOff(payment)) return 'text-ink-muted line-through';
+  return isPending(payment) ? 'text-warning-ink' : 'text-success-ink';
+}

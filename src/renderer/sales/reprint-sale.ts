@@ -1,0 +1,64 @@
+import { garcomWording, mesaWording } from '../data/company/segment-wording.ts';
+import { toCentavos } from '../data/money.ts';
+import { receiptCompany } from '../printing/print-context.ts';
+import { printComandaReceipt } from '../printing/receipts/comanda-receipt.ts';
+import type { ComandaReceiptData } from '../printing/receipts/comanda-receipt-record.ts';
+import { type NfceReceiptData, nfceReceiptData } from '../printing/receipts/nfce-receipt-data.ts';
+import { printSaleReceipt, saveSaleReceiptPdf } from '../printing/receipts/sale-receipt.ts';
+import { buscarNfceDaVenda } from '../products/notas-fiscais.ts';
+import type { PrintModel } from './details/reprint-model-chooser.tsx';
+import type { VendaDetalhe } from './venda-record.ts';
+
+interface ReprintOptions {
+  /** By the counter's paper when left out. */
+  modelo?: PrintModel;
+  /** Called as the printing starts. */
+  autoClosePreview?: () => void;
+}
+
+/**
+ * Prints a sale's receipt again, with its NFC-e when it has one. A sale that closed a comanda gets the comanda's receipt,
+ * to which the options don't apply. False when that failed; the user has been told by then.
+ */
+export async function reprintSale(
+  sale: VendaDetalhe,
+  { modelo, autoClosePreview }: ReprintOptions = {},
+): Promise<boolean> {
+  const nfceData = await issuedNfce(sale.id);
+  if (sale.comandaId) {
+    const company = await receiptCompany().catch(() => null);
+    return printComandaReceipt({ ...comandaOfSale(sale, company?.segmento), nfceData });
+  }
+  const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData, autoClosePreview };
+  return modelo === 'pdf' ? saveSaleReceiptPdf(receipt) : printSaleReceipt({ ...receipt, modelo });
+}
+
+/** Without an answer the receipt goes out as a plain one. */
+function issuedNfce(vendaId: string): Promise<NfceReceiptData | undefined> {
+  return buscarNfceDaVenda(vendaId)
+    .then(({ nota }) => nfceReceiptData(nota))
+    .catch(() => undefined);
+}
+
+function comandaOfSale(sale: VendaDetalhe, segmento: string | null | undefined): ComandaReceiptData {
+  return {
+    numero: sale.comandaNumero,
+    mesa_numero: sale.mesaNumero,
+    mesaLabel: mesaWording(segmento).MESA,
+    responsavelLabel: garcomWording(segmento).ATENDENTE,
+    cliente_nome: sale.comandaClienteNome || sale.cliente,
+    responsavel_nome: sale.comandaResponsavelNome || sale.responsavelVenda,
+    data_abertura: sale.comandaDataAbertura,
+    data_fechamento: sale.comandaDataFechamento,
+    checkin_previsto: sale.comandaCheckinPrevisto,
+    checkout_previsto: sale.comandaCheckoutPrevisto,
+    status: 'fechada',
+    total_centavos: sale.comandaTotalCentavos ?? toCentavos(sale.valorTotal),
+    couvert_quantidade_pessoas: sale.comandaCouvertQuantidadePessoas,
+    couvert_total_centavos: sale.comandaCouvertTotalCentavos,
+    taxa_servico_percentual: sale.comandaTaxaServicoPercentual,
+    taxa_servico_total_centavos: sale.comandaTaxaServicoTotalCentavos,
+    desconto_centavos: sale.comandaDescontoCentavos,
+    itens: (sale.comandaItens ?? []).map(({ criado_em: _, ...item }) => item),
+  };
+}

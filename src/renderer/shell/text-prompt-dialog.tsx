@@ -1,0 +1,84 @@
+import { Pencil, Ticket } from 'lucide-react';
+import type { ChangeEvent, FocusEvent, HTMLInputTypeAttribute } from 'react';
+import { Button } from './ui/button.tsx';
+import { Dialog } from './ui/dialog.tsx';
+import { DialogBody } from './ui/dialog-body.tsx';
+import { DialogFooter } from './ui/dialog-footer.tsx';
+import { DialogHeader } from './ui/dialog-header.tsx';
+import { useDialogKeys } from './ui/dialog-keys.ts';
+import { useEnterInField } from './ui/enter-in-field.ts';
+import { Field } from './ui/field.tsx';
+import { TextArea } from './ui/text-area.tsx';
+import { TextField } from './ui/text-field.tsx';
+
+interface TextPromptDialogProps {
+  open: boolean;
+  title: string;
+  description: string;
+  label: string;
+  value: string;
+  placeholder?: string;
+  confirmLabel: string;
+  cancelLabel?: string;
+  multiline?: boolean;
+  loading?: boolean;
+  inputType?: HTMLInputTypeAttribute;
+  onChange: (text: string) => void;
+  onConfirm: () => void;
+  /** The close button and a click outside; also Escape and the cancel button without an `onCancel`. */
+  onClose: () => void;
+  onCancel?: () => void;
+}
+
+/** Asks for one text, which its caller keeps. */
+export function TextPromptDialog({
+  open,
+  title,
+  description,
+  label,
+  value,
+  placeholder,
+  confirmLabel,
+  cancelLabel = 'Fechar',
+  multiline = false,
+  loading = false,
+  inputType = 'text',
+  onChange,
+  onConfirm,
+  onClose,
+  onCancel = onClose,
+}: TextPromptDialogProps) {
+  const keys = useEnterInField(() => !loading && onConfirm());
+  const cancelKey = useDialogKeys(({ key, repeat }) => {
+    if (key === 'Escape' && !repeat) onCancel();
+    return key === 'Escape';
+  });
+  const field = {
+    value,
+    placeholder,
+    onChange: (event: ChangeEvent<TextControl>) => onChange(event.target.value),
+    onFocus: (event: FocusEvent<TextControl>) => event.target.select(),
+  };
+
+  return (
+    <Dialog open={open} onOpenChange={() => onClose()} size="sm" ref={keys}>
+      <DialogHeader icon={/cupom/i.test(title) ? <Ticket /> : <Pencil />} title={title} />
+      <DialogBody ref={cancelKey} className="space-y-4">
+        <p className="text-ink-muted">{description}</p>
+        <Field label={label}>
+          {multiline ? <TextArea rows={4} {...field} /> : <TextField type={inputType} size="lg" {...field} />}
+        </Field>
+      </DialogBody>
+      <DialogFooter>
+        <Button variant="quiet" onClick={() => onCancel()}>
+          {cancelLabel}
+        </Button>
+        <Button variant="primary" busy={loading && 'Processando...'} onClick={() => onConfirm()}>
+          {confirmLabel}
+        </Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}
+
+type TextControl = HTMLInputElement | HTMLTextAreaElement;
