@@ -154,7 +154,7 @@ test('an item without registration needs a name and a value', async ({ page }) =
   await expect(page.getByText('Valor inválido')).toBeVisible();
   await page.getByRole('button', { name: 'R$ 20,00' }).click();
   await scan(page, ean13(1006));
-  await expect(page.getByLabel('Valor unitário')).toHaveValue('20,00');
+  await expect(lines(page)).toHaveText([/Arroz/]);
   await page.keyboard.type('5\n');
   await expect(lines(page)).toHaveText([/Arroz/, /Instalação.*200,05/]);
 

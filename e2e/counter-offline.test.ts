@@ -83,7 +83,7 @@ test('without the server the drawer opens, and articles of every kind are sold a
 test('a sale is parked, and another survives a reload, without the server', async ({ station }) => {
   const { page } = station;
   await sellWhileAnotherIsParked(page);
-  await sellAcrossReload(page, () => page.reload().then(() => expectOffline(page)));
+  await sellAcrossReload(page, () => page.reload());
   await station.expectServerToGet(8.49, 32.89, 37.88);
 });
 

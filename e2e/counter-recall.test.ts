@@ -103,6 +103,20 @@ test('a service order opened by its address is linked to its sale, or the cashie
   await expect(page.getByText('Erro ao carregar orçamento')).toBeVisible();
 });
 
+test('the second copy asks for a number only once it is typed', async ({ page }) => {
+  await page.clock.install();
+  await openCounter(page);
+  await page.keyboard.press('F7');
+  await expect(page.getByText('Nenhuma venda realizada hoje')).toBeVisible();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  const asked = page.waitForRequest(/vendas\/search.*q=/);
+  await page.keyboard.type('105');
+  await expect(page.getByText('Buscando vendas...')).toBeVisible();
+  await page.clock.resume();
+  expect((await asked).url()).toContain('q=105');
+  await expect(button(page, '#105')).toBeVisible();
+});
+
 test('the second copy lists the day and prints a sale again, with its NFC-e', async ({ shop }, { outputDir }) => {
   mkdirSync(outputDir, { recursive: true });
   const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: shop });

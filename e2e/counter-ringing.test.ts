@@ -10,6 +10,7 @@ import {
   test,
   wakeCounter,
 } from './support/counter.ts';
+import { declineConsumer, payByPix } from './support/counter-flows.ts';
 import { expect } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
@@ -122,7 +123,30 @@ test('a scan under a question answers nothing and waits for its turn', async ({ 
   await scan(page, coffee, Date.now() + 500);
   await expect(weight).toHaveValue('0.500');
   await page.keyboard.press('Enter');
-  await expect(lines(page)).toHaveText([/Leite/, /Arroz/, /Feijão/, /Banana.*500 g.*3,00/, /Café/]);
+  await expect(lines(page)).toHaveText([/Leite/, /Arroz/, /Feijão/, /Banana.*500 g.*5,99.*3,00/, /Café/]);
+});
+
+test("the next customer's scans wait for the dialogs of the sale before", async ({ page }) => {
+  await openCounter(page);
+  await scan(page, coffee);
+  await payByPix(page);
+  await expect(page.getByRole('button', { name: 'Sim, adicionar' })).toBeFocused();
+  await scan(page, rice);
+  await expect(page.getByText('Código lido')).toBeVisible();
+  const success = await declineConsumer(page);
+  await scan(page, beans);
+  await pressWhenFocused(success, 'Escape');
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão/]);
+});
+
+test('a look-up that hangs is given up, and the payment opens', async ({ page }) => {
+  await openCounter(page);
+  await page.route(`**/barcode/${beans}`, () => {});
+  await page.keyboard.type(`${beans}\n${rice}\n`);
+  await page.keyboard.press('F2');
+  await expect(page.getByText('Não foi possível consultar o código.')).toBeVisible({ timeout: 30_000 });
+  await expect(dialog(page, 'Pagamento')).toBeVisible();
+  await expect(page.getByLabel('Total da Venda')).toHaveText('R$ 27,90');
 });
 
 test("options are chosen by keys, and are the product's own when the server fails", async ({ page }) => {

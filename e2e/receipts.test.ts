@@ -321,7 +321,7 @@ TOTAL EM ABERTO      R$ 1.234,56
 --------------------------------
 ITENS DA VENDA
 ITEM            QTD        VALOR
-Feijao a moda da2,5 u     100,00
+Feijao a moda da 2,5 un   100,00
 casa
 --------------------------------
 OPERADOR: Helena

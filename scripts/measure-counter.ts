@@ -1,10 +1,12 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { availableParallelism, loadavg, tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium, expect } from '@playwright/test';
+import { pathToFileURL } from 'node:url';
+import { chromium, expect, type Page } from '@playwright/test';
 import { build } from 'vite';
 import { scan, searchBox, wakeCounter } from '../e2e/support/counter.ts';
-import { submitLogin } from '../e2e/support/log-in.ts';
+import { hasSynchronised, startDesktopHost } from '../e2e/support/desktop-host.ts';
+import { logIn as enter } from '../e2e/support/log-in.ts';
 import { ean13 } from '../server/demo/ean13.ts';
 import { lojaGrande } from '../server/demo/loja-grande/loja-grande.ts';
 import { createServer } from '../server/server.ts';
@@ -14,7 +16,9 @@ import { requireChromium } from './chromium.ts';
 /**
  * How long a cashier waits at the counter of a shop with 10,000 products and a year of sales, in a real browser. The times are
  * taken inside the page. Run it with: node --import tsx scripts/measure-counter.ts
+ * With --desktop it measures the desktop edition instead: with the server, then with the server stopped.
  */
+const isDesktop = process.argv.includes('--desktop');
 const LIMIT = 100;
 const PRODUCTS = 10_000;
 const SINGLE_SCANS = 40;
@@ -28,39 +32,64 @@ const server = createServer({ dataFolder: join(folder, 'dados'), interfaceFolder
 const address = await server.listen({ port: 0, host: 'localhost' });
 const codes = await stockShop();
 
-const browser = await chromium.launch({ executablePath: requireChromium() });
-const page = await browser.newPage({ viewport: { width: 1366, height: 768 } });
+const { page, close } = await (isDesktop ? openDesktop() : openBrowser());
 const lines = page.locator('main tr[aria-selected]');
 try {
-  await page.goto(`${address}/sistema/`);
-  await submitLogin(page, 'demo');
-  await searchBox(page).waitFor();
+  await page.setViewportSize({ width: 1366, height: 768 });
+  await enter(page);
+  if (isDesktop) await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 300_000 }).toBe(true);
   await wakeCounter(page);
   // tsx names the functions that it compiles with a helper, which the page lacks.
   await page.evaluate('globalThis.__name = (named) => named');
   await page.evaluate(startStopwatch);
-  await measure();
+  await measure(isDesktop ? 'Edição desktop, com o servidor' : 'Navegador');
+  if (isDesktop) {
+    await server.close();
+    await page.getByText('Offline', { exact: true }).waitFor();
+    await measure('Edição desktop, sem o servidor');
+  }
 } finally {
-  await browser.close();
+  await close();
   await server.close();
-  rmSync(folder, { recursive: true });
+  rmSync(folder, { recursive: true, maxRetries: 5 });
 }
 
-async function measure(): Promise<void> {
+interface Station {
+  page: Page;
+  close(): Promise<void>;
+}
+
+async function openBrowser(): Promise<Station> {
+  const browser = await chromium.launch({ executablePath: requireChromium() });
+  const page = await browser.newPage();
+  await page.goto(`${address}/sistema/`);
+  return { page, close: () => browser.close() };
+}
+
+function openDesktop(): Promise<Station> {
+  const startPage = pathToFileURL(join(interfaceFolder, 'index.html')).href;
+  return startDesktopHost({ userData: join(folder, 'estacao'), server: address, startPage });
+}
+
+async function measure(title: string): Promise<void> {
   const single: number[] = [];
-  for (let line = 1; line <= SINGLE_SCANS; line++) single.push(await timeScans(1, line));
+  const linesBefore = await lines.count();
+  for (let line = 1; line <= SINGLE_SCANS; line++) single.push(await timeScans(1, linesBefore + line));
 
   const afterSale: number[] = [];
+  const stalls: number[] = [];
   const inARow: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     afterSale.push(await timeSale());
+    stalls.push(await page.evaluate(() => stopwatch.longestStall(2000)));
     await leaveFinishedSale();
     inARow.push(await timeScans(10, 11));
   }
 
-  console.log(`\nLimite de ${LIMIT} ms: mediana, depois o mais lento`);
+  console.log(`\n${title}. Limite de ${LIMIT} ms: mediana, depois o mais lento`);
   report(`Do Enter ao item na tela (${SINGLE_SCANS} leituras)`, single);
   report('Da resposta da venda ao próximo código', afterSale);
+  report('Maior travada nos 2 s após a venda', stalls);
   console.log(`\nDez leituras sem pausa, ${ROUNDS} vezes: nenhuma perdida, todas na ordem`);
   report('Do último Enter ao último item na tela', inARow, Number.POSITIVE_INFINITY);
   console.log(`\nCarga da máquina: ${loadavg()[0]?.toFixed(1)} em ${availableParallelism()} núcleos`);
@@ -132,6 +161,8 @@ interface Stopwatch {
   time: Promise<number>;
   awaitLines(count: number): void;
   scanAfterSale(code: string): void;
+  /** The longest time for which page or host would have left a key waiting. */
+  longestStall(during: number): Promise<number>;
 }
 
 declare const stopwatch: Stopwatch;
@@ -151,9 +182,17 @@ function startStopwatch(): void {
   const drawnAt = () => new Promise<number>((resolve) => setTimeout(() => resolve(performance.now())));
   const lineCount = () => document.querySelectorAll('main tr[aria-selected]').length;
   const isSearching = () => document.activeElement?.matches('[data-testid="input-search-products"]') ?? false;
+
+  // Without the server it is the host that answers.
+  let hostAnsweredAt = 0;
+  const host = globalThis.tolvarinDesktop;
+  if (host) {
+    const { criarVendaOffline } = host;
+    host.criarVendaOffline = (sale) => criarVendaOffline(sale).finally(() => (hostAnsweredAt = performance.now()));
+  }
   const answeredAt = () => {
-    const sale = performance.getEntriesByName(`${location.origin}/api/vendas`).at(-1);
-    return (sale as PerformanceResourceTiming).responseEnd;
+    const sale = performance.getEntriesByType('resource').findLast(({ name }) => name.endsWith('/api/vendas'));
+    return hostAnsweredAt || (sale as PerformanceResourceTiming).responseEnd;
   };
 
   const watch: Stopwatch = {
@@ -169,6 +208,15 @@ function startStopwatch(): void {
         document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
         return waited;
       });
+    },
+    async longestStall(during) {
+      let longest = 0;
+      for (const end = performance.now() + during; performance.now() < end; ) {
+        const askedAt = performance.now();
+        await host?.getAppInfo();
+        longest = Math.max(longest, (await drawnAt()) - askedAt);
+      }
+      return longest;
     },
   };
   Object.assign(globalThis, { stopwatch: watch });

@@ -1,4 +1,5 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { isWeighedProduct } from '../../src/renderer/data/product-units.ts';
 import { formFields } from '../frame/form-fields.ts';
 import { pageOf } from '../frame/page.ts';
 import type { Records } from '../frame/records.ts';
@@ -75,7 +76,8 @@ export const produtosResource: Resource = ({ routes }) => {
     const produto = known || (label && company.first(produtos, { where: { codigo_barras: label.codigo_barras } }));
     if (!produto) throw new Refusal(404, 'NAO_ENCONTRADO', 'Nenhum produto tem este código.');
     const found = productReader(caller)(produto);
-    return { data: label ? withLabel(found, label) : found };
+    // A shop's own barcodes begin with 2 as well, and their digits count no pieces.
+    return { data: label && (!known || isWeighedProduct(found)) ? withLabel(found, label) : found };
   });
 
   routes.get('/produtos/low-stock', ({ caller, company }) => ({

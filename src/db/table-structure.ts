@@ -11,6 +11,12 @@ export function columnExists(db: Database, table: string, column: string): boole
   );
 }
 
+/** Such a column keeps numbers as text too. */
+export function isTextColumn(db: Database, table: string, column: string): boolean {
+  const type = db.prepare('SELECT type FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE').pluck();
+  return type.get(table, column) === 'TEXT';
+}
+
 /** Adds the column when the existing table lacks it. The type may carry constraints and a default. */
 export function ensureColumn(db: Database, table: string, column: string, type: string): void {
   if (columnExists(db, table, column)) return;

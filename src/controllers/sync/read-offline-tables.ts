@@ -1,6 +1,6 @@
 import type { Statement } from 'better-sqlite3';
 import { getDb } from '../../db/database.ts';
-import { columnExists, quoteIdentifier, tableExists } from '../../db/table-structure.ts';
+import { columnExists, isTextColumn, quoteIdentifier, tableExists } from '../../db/table-structure.ts';
 import type { BridgeRequest } from '../../ipc/bridge.ts';
 import type { OfflineRow } from '../../ipc/sync-bridge.ts';
 
@@ -26,20 +26,25 @@ export function readOfflineTables({
       sql: `instr(lower(${textIn(column)}), lower(?))`,
       bound,
     })),
-    ...Object.entries(where).map(([column, values]) => ({
-      sql: `${textIn(column)} IN (SELECT value FROM json_each(?))`,
-      bound: JSON.stringify(values.map(textOf)),
-    })),
+    ...Object.entries(where).map(([column, values]) => {
+      const texts = values.map(textOf);
+      // Only a bare column is looked up in its index.
+      const isBare = !texts.includes('') && isTextColumn(db, table, column);
+      const compared = isBare ? quoteIdentifier(column) : textIn(column);
+      return { sql: `${compared} IN (SELECT value FROM json_each(?))`, bound: JSON.stringify(texts) };
+    }),
   ];
-  if (companyId && columnExists(db, table, 'empresa_id')) conditions.push({ sql: 'empresa_id = ?', bound: companyId });
+  // The key is company and id. Without ids it would read a long table more slowly, so a plus keeps SQLite from it.
+  const ofCompany = 'id' in where ? 'empresa_id = ?' : '+empresa_id = ?';
+  if (companyId && columnExists(db, table, 'empresa_id')) conditions.push({ sql: ofCompany, bound: companyId });
 
   const fields = columns?.map(
     (column) => `${columnExists(db, table, column) ? '' : 'NULL AS '}${quoteIdentifier(column)}`,
   );
-  // The index on the company would read a long table more slowly, and in the order of the ids.
-  const rows = `SELECT ${fields?.join(', ') || '*'} FROM ${quoteIdentifier(table)} NOT INDEXED`;
+  const rows = `SELECT ${fields?.join(', ') || '*'} FROM ${quoteIdentifier(table)}`;
   const filter = conditions.map(({ sql }) => sql).join(' AND ');
-  return readRows(db.prepare(filter ? `${rows} WHERE ${filter}` : rows).bind(...conditions.map(({ bound }) => bound)));
+  const query = db.prepare(`${filter ? `${rows} WHERE ${filter}` : rows} ORDER BY rowid`);
+  return readRows(query.bind(...conditions.map(({ bound }) => bound)));
 }
 
 function textOf(value: unknown): string {

@@ -1,7 +1,10 @@
 import './start-up.ts';
 import { connectClient } from './client-connections.ts';
+import { getDesktopBridge } from './desktop-bridge.ts';
 import { mirrorResponseToLocalTables } from './offline/mirror/mirror-response.ts';
 import * as offlineRouting from './offline/offline-routing.ts';
+import { productList, readReadModel } from './offline/read-models.ts';
+import { getCompanyId } from './session/session.ts';
 import { syncStationIdToLocalConfig } from './session/station-id.ts';
 import { runDesktopSyncAfterLogin } from './sync/desktop-sync.ts';
 import { replaySyncQueue } from './sync/replay-sync-queue.ts';
@@ -9,3 +12,7 @@ import { replaySyncQueue } from './sync/replay-sync-queue.ts';
 // All of this works on the host's database, so a browser never loads it.
 connectClient({ ...offlineRouting, mirrorResponseToLocalTables, replaySyncQueue, runDesktopSyncAfterLogin });
 void syncStationIdToLocalConfig();
+
+// Thousands of products take a second to cross the bridge: better now than at the first customer.
+const bridge = getDesktopBridge();
+if (bridge && getCompanyId()) void readReadModel(bridge, getCompanyId(), productList);

@@ -66,8 +66,9 @@ export async function buscarProdutoPorId(id: string): Promise<Produto> {
 }
 
 /** Finds a barcode, an internal code or a scale label; fails with status 404 when no product has the code. */
-export async function buscarProdutoPorCodigoBarras(codigo: string): Promise<Produto | null> {
-  const { data } = await apiClient.get<{ data?: ProdutoRecebido | null }>(`/produtos/barcode/${pathSegment(codigo)}`);
+export async function buscarProdutoPorCodigoBarras(codigo: string, timeout?: number): Promise<Produto | null> {
+  const path = `/produtos/barcode/${pathSegment(codigo)}`;
+  const { data } = await apiClient.get<{ data?: ProdutoRecebido | null }>(path, { timeout });
   return data?.data ? normalizeProduto(data.data) : null;
 }
 

@@ -20,6 +20,8 @@ export function useIdleScreen(hasLines: boolean) {
   const wakingKey = useRef<KeyboardEvent | null>(null);
 
   function wake() {
+    // Every scan wakes it, and must not redraw the whole counter.
+    if (hasLines && !isIdle && !wait.isAfterSale) return;
     setIdle(false);
     setWait({ isAfterSale: false });
   }

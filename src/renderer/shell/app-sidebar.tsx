@@ -1,4 +1,5 @@
 import { ChevronRight } from 'lucide-react';
+import { memo } from 'react';
 import { queryClient } from '../data/query-client.ts';
 import { notifyAuthChanged } from '../data/session/session-store.ts';
 import { useCompanyChoice } from './company/current-company.ts';
@@ -11,7 +12,7 @@ import { classes } from './ui/classes.ts';
 import { useMobileViewport } from './use-mobile-viewport.ts';
 
 /** Stands first in every page's row, so a change of page brings a new one. Phones have a bar at the bottom instead. */
-export function AppSidebar() {
+export const AppSidebar = memo(function AppSidebar() {
   const choice = useCompanyChoice(showReplacedCompany);
   const isCollapsed = useSidebarCollapsed();
   if (useMobileViewport()) return null;
@@ -34,7 +35,7 @@ export function AppSidebar() {
       </aside>
     </>
   );
-}
+});
 
 /** The screens so far have asked for another company, or for none. */
 function showReplacedCompany() {

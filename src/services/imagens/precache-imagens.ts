@@ -4,7 +4,8 @@ import { cachedImageName, imageCacheFolder, resolverUrlAbsoluta } from './cached
 
 /** Keeps the pictures of products and combos. */
 export function precacheImagensDeReadModels(readModels: Record<string, unknown>): Promise<void> {
-  const items = ['GET /produtos', 'GET /produtos/combos'].flatMap((key) => itemsOf(readModels[key]));
+  const keys = ['GET /produtos', 'GET /produtos (alterações)', 'GET /produtos/combos'];
+  const items = keys.flatMap((key) => itemsOf(readModels[key]));
   return precache(items.map((item) => item?.url_imagem));
 }
 

@@ -1,6 +1,9 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { roundCentavos, toCentavos } from '../money.ts';
 import { leadingNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
+import { listOf } from './read-model-paging.ts';
+import { productList, readReadModel } from './read-models.ts';
 
 type Product = Readonly<Record<string, unknown>>;
 
@@ -14,21 +17,29 @@ export type ScannedProduct = Product & {
   quantidade_final: number | null;
 };
 
+/** Among the products that the station has stored. */
+export async function lookUpStoredBarcode(bridge: TolvarinBridge, companyId: string, code: string) {
+  return lookupBarcodeOffline(listOf(await readReadModel(bridge, companyId, productList)), code);
+}
+
 /** The product that a code names: its barcode, the shop's own code, or the label of a weighed amount. */
 export function lookupBarcodeOffline(products: readonly Product[], code: string): ScannedProduct | null {
   const key = searchKey(code);
   if (!key) return null;
   const label = readScaleLabel(code);
+  const named = products.find(
+    ({ codigo_barras, codigo }) => searchKey(codigo_barras) === key || searchKey(codigo) === key,
+  );
   const product =
-    products.find(({ codigo_barras, codigo }) => searchKey(codigo_barras) === key || searchKey(codigo) === key) ??
-    (label && products.find(({ codigo_barras }) => searchKey(codigo_barras) === label.productCode));
+    named ?? (label && products.find(({ codigo_barras }) => searchKey(codigo_barras) === label.productCode));
   if (!product) return null;
 
   const unitPrice = numberOf(product.preco);
   const finalPrice = numberOf(product.preco_final);
   const chargedPrice = finalPrice !== null && finalPrice > 0 ? finalPrice : unitPrice;
   const weighed = label && isSoldByWeight(product) ? label : null;
-  const count = label && !weighed ? piecesFor(label.price, chargedPrice) : null;
+  // A shop's own barcodes begin with 2 as well, and their digits are no price.
+  const count = label && !weighed && !named ? piecesFor(label.price, chargedPrice) : null;
   return {
     ...product,
     quantidade_final: count,

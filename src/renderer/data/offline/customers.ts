@@ -1,5 +1,6 @@
 import type { OfflineRow } from '../../../ipc/sync-bridge.ts';
 import type { ClientePayload } from '../../customers/cliente-record.ts';
+import { onlyDigits } from '../digits.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
 import { searchKey } from '../search-text.ts';
@@ -20,9 +21,8 @@ export const listarClientesOffline: OfflineHandler<
   OfflineParams,
   ClienteListItem[] | { data: ClienteListItem[]; page: number; perPage: number; total: number }
 > = async (bridge, companyId, params) => {
-  const [clientes, enderecos, debts] = await Promise.all([
+  const [clientes, debts] = await Promise.all([
     readTableSafe(bridge, 'clientes', companyId),
-    readTableSafe(bridge, 'clientes_enderecos', companyId),
     computeDebtByCliente(bridge, companyId),
   ]);
   const debtOf = ({ id }: OfflineRow) => debts.get(idText(id)) ?? 0;
@@ -36,17 +36,19 @@ export const listarClientesOffline: OfflineHandler<
         isOf(cliente.empresa_id, companyId) &&
         !isDeleted(cliente) &&
         (!onlyDebtors || debtOf(cliente) > 0) &&
-        (!wanted || searchFields.some((field) => searchKey(cliente[field]).includes(wanted))),
+        (!wanted || matchesSearch(cliente, wanted)),
     )
     .toSorted((a, b) => byName.compare(idText(a.nome), idText(b.nome)));
 
-  const principal = enderecoPrincipalPorCliente(enderecos);
-  const listed = (rows: OfflineRow[]) =>
-    rows.map((cliente) => clienteListado(cliente, principal.get(idText(cliente.id)), debtOf(cliente)));
+  const listed = async (rows: OfflineRow[]) => {
+    const where = { cliente_id: rows.map(({ id }) => id) };
+    const principal = enderecoPrincipalPorCliente(await readTableSafe(bridge, 'clientes_enderecos', companyId, where));
+    return rows.map((cliente) => clienteListado(cliente, principal.get(idText(cliente.id)), debtOf(cliente)));
+  };
   if (!isNumber(params.page) && !isNumber(params.perPage)) return listed(kept);
   const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
   const perPage = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.perPage, 50))));
-  return { data: listed(kept.slice((page - 1) * perPage, page * perPage)), page, perPage, total: kept.length };
+  return { data: await listed(kept.slice((page - 1) * perPage, page * perPage)), page, perPage, total: kept.length };
 };
 
 export const buscarClienteOffline: OfflineHandler = async (bridge, companyId, _params, path) => {
@@ -151,5 +153,13 @@ function isNumber(value: unknown): boolean {
   return !Number.isNaN(finiteNumber(value, Number.NaN));
 }
 
+/** Documents and phones are stored with or without their punctuation, and typed either way. */
+function matchesSearch(cliente: OfflineRow, wanted: string): boolean {
+  if (searchFields.some((field) => searchKey(cliente[field]).includes(wanted))) return true;
+  const digits = /[a-z]/.test(wanted) ? '' : onlyDigits(wanted);
+  return digits !== '' && numberFields.some((field) => onlyDigits(idText(cliente[field])).includes(digits));
+}
+
+const numberFields = ['cpf', 'cnpj', 'telefone'];
 const searchFields = ['nome', 'cpf', 'cnpj', 'email', 'telefone', 'nome_fantasia'];
 const byName = new Intl.Collator('pt-BR');

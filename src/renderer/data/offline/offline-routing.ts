@@ -5,7 +5,7 @@ import { isNetworkFailure } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId } from '../session/session.ts';
 import { replayLater } from '../sync/replay-later.ts';
-import { lookupBarcodeOffline } from './barcode-lookup.ts';
+import { lookUpStoredBarcode } from './barcode-lookup.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {
   type OfflineReadRoute,
@@ -17,8 +17,8 @@ import {
   offlineWriteRoutes,
 } from './offline-routes.ts';
 import { pathId } from './path-id.ts';
-import { listOf, paginateReadModel } from './read-model-paging.ts';
-import { productList, readReadModel } from './read-models.ts';
+import { paginateReadModel } from './read-model-paging.ts';
+import { readReadModel } from './read-models.ts';
 import { withOfflineId } from './request-offline-id.ts';
 import { writeInTurn } from './write-chain.ts';
 
@@ -137,8 +137,7 @@ function carryOut(write: OfflineWriteHandler, { bridge, companyId }: Station, re
 const barcodePath = '/produtos/barcode/';
 
 async function barcodeAnswer({ bridge, companyId }: Station, path: string): Promise<LocalAnswer> {
-  const products = listOf(await readReadModel(bridge, companyId, productList));
-  const product = lookupBarcodeOffline(products, pathId(path, 2));
+  const product = await lookUpStoredBarcode(bridge, companyId, pathId(path, 2));
   return { data: { data: product }, ...(product ? {} : { status: 404, statusText: 'Not Found' }) };
 }
 

@@ -1,15 +1,29 @@
 import { expect } from 'vitest';
 import { test } from '../../../../e2e/support/offline-station.ts';
-import { changeReadModel, readReadModel, saveReadModels } from './read-models.ts';
+import { listProduct, lowerListedStock, unlistProduct } from './products-list.ts';
+import { changeReadModel, productList, readReadModel, saveReadModels } from './read-models.ts';
 
-test('a change that is stored later shows at once, and never overwrites a newer answer', async ({
-  station: { bridge, companyId },
-}) => {
-  const later = changeReadModel(bridge, companyId, 'lista', () => ['vendido'], 20);
-  expect(await readReadModel(bridge, companyId, 'lista')).toEqual(['vendido']);
-  await saveReadModels(bridge, companyId, { lista: ['do servidor'] });
-  await later;
-  expect(await bridge.readOfflineReadModel({ key: 'lista', companyId })).toEqual(['do servidor']);
+test('changed products outlast a restart, and give way to a newer list', async ({ station: { bridge, companyId } }) => {
+  const afterRestart = () => readReadModel({ ...bridge }, companyId, productList);
+  const sellCoffee = () => lowerListedStock(bridge, companyId, [{ produto_id: 'cafe', quantidade: 2 }]);
+  const fromServer = { data: [{ id: 'cafe', nome: 'Café', estoque: 10 }, { id: 'pao' }], total: 2 };
+  await saveReadModels(bridge, companyId, { [productList]: fromServer });
+
+  await listProduct(bridge, companyId, { id: 'cafe', nome: 'Café coado' });
+  sellCoffee();
+  sellCoffee();
+  for (const id of ['bolo', 'suco', 'bala']) await listProduct(bridge, companyId, { id });
+  for (const id of ['pao', 'suco']) await unlistProduct(bridge, companyId, id);
+  const shown = await readReadModel(bridge, companyId, productList);
+  const coffee = { id: 'cafe', nome: 'Café coado', estoque: 6 };
+  expect(shown).toMatchObject({ data: [{ id: 'bala' }, { id: 'bolo' }, coffee], total: 3 });
+  expect(await afterRestart()).toEqual(shown);
+
+  sellCoffee();
+  const saved = saveReadModels(bridge, companyId, { [productList]: fromServer });
+  sellCoffee();
+  await Promise.all([saved, readReadModel(bridge, companyId, productList)]);
+  expect(await afterRestart()).toMatchObject({ data: [{ nome: 'Café', estoque: 8 }, { id: 'pao' }], total: 2 });
 });
 
 test('changes of a stored answer that overlap are all kept', async ({ station: { bridge, companyId } }) => {

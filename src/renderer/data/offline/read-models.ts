@@ -1,8 +1,13 @@
 import type { BridgeAnswer, TolvarinBridge } from '../../../ipc/bridge.ts';
+import { isProductList, joinChanges, type ProductChange, type ProductList, withChanges } from './product-changes.ts';
+import { listOf } from './read-model-paging.ts';
 
 /** The product list that the search, the barcode reader and the list screens read. Products with all their fields stand under `data`. */
 export const productList = 'GET /produtos';
 export const comboList = 'GET /produtos/combos';
+
+/** Storing thousands of products stops page and host for a second. So what changes is stored beside them, until the next whole list. */
+const productChanges = 'GET /produtos (alterações)';
 
 type StoredAnswers = Map<string, Promise<unknown>>;
 
@@ -11,57 +16,95 @@ const known = new WeakMap<TolvarinBridge, StoredAnswers>();
 
 /** A stored answer, or null. It belongs to all readers: make a new one instead of changing it. */
 export function readReadModel(bridge: TolvarinBridge, companyId: string, key: string): Promise<unknown> {
-  const answers = answersOf(bridge);
-  const place = placeOf(companyId, key);
-  const answer = answers.get(place) ?? bridge.readOfflineReadModel({ key, companyId });
-  answers.set(place, answer);
-  answer.catch(() => answers.delete(place));
-  return answer;
+  const answer = answersOf(bridge).get(placeOf(companyId, key));
+  return answer ?? remember(bridge, companyId, key, load(bridge, companyId, key));
 }
 
-/**
- * Makes a new answer from the stored one, or from null. Changes that overlap build on one another. Answering the same object leaves
- * it as it is. Readers see the change at once, also when storing it, which stops page and host for a moment, is put off.
- */
+/** Changes that overlap build on one another, and readers wait for them. Without a list nothing happens. */
+export async function changeListedProducts(
+  bridge: TolvarinBridge,
+  companyId: string,
+  changesOf: (list: ProductList) => readonly ProductChange[],
+): Promise<void> {
+  await changeInTurn(bridge, companyId, productList, async (list) => {
+    if (!isProductList(list)) return list;
+    const changes = changesOf(list);
+    if (changes.length === 0) return list;
+    const joined = joinChanges(listOf(await readReadModel(bridge, companyId, productChanges)), changes);
+    await store(bridge, companyId, { [productChanges]: joined });
+    return withChanges(list, changes);
+  });
+}
+
+/** Makes a whole new answer from the stored one, or from null. Answering the same object leaves it as it is. */
 export async function changeReadModel(
   bridge: TolvarinBridge,
   companyId: string,
   key: string,
   change: (model: unknown) => unknown,
-  storeAfterMs = 0,
 ): Promise<void> {
-  const before = readReadModel(bridge, companyId, key);
-  const after = before.then(change);
-  const answers = answersOf(bridge);
-  const place = placeOf(companyId, key);
-  answers.set(place, after);
-  try {
-    const model = await after;
-    if (model === (await before)) return;
-    if (storeAfterMs > 0) {
-      await new Promise((resolve) => setTimeout(resolve, storeAfterMs));
-      // What has taken its place since is stored by whoever made it.
-      if ((await answers.get(place)) !== model) return;
-    }
-    await bridge.saveOfflineReadModels({ companyId, readModels: { [key]: model } });
-  } catch (error) {
-    answers.delete(place);
-    throw error;
-  }
+  await changeInTurn(bridge, companyId, key, async (before) => {
+    const model = change(before);
+    if (model !== before) await store(bridge, companyId, { [key]: model });
+    return model;
+  });
 }
 
 /** Puts new answers in the place of the stored ones. Every change goes through this module, else readers keep seeing the old ones. */
-export async function saveReadModels(
+export function saveReadModels(
   bridge: TolvarinBridge,
   companyId: string,
   readModels: Record<string, unknown>,
 ): Promise<BridgeAnswer<'saveOfflineReadModels'>> {
-  const answers = answersOf(bridge);
-  try {
-    return await bridge.saveOfflineReadModels({ companyId, readModels });
-  } finally {
-    for (const key of Object.keys(readModels)) answers.delete(placeOf(companyId, key));
+  const keys = Object.keys(readModels);
+  const underWay = keys.map((key) => answersOf(bridge).get(placeOf(companyId, key)));
+  const saved = Promise.allSettled(underWay).then(() => store(bridge, companyId, readModels));
+  for (const key of keys) {
+    const model = saved.then(() => readModels[key] ?? null);
+    replaceKnown(bridge, companyId, key, model);
   }
+  return saved;
+}
+
+async function load(bridge: TolvarinBridge, companyId: string, key: string): Promise<unknown> {
+  const model = await bridge.readOfflineReadModel({ key, companyId });
+  if (key !== productList || !isProductList(model)) return model;
+  const changes = listOf(await readReadModel(bridge, companyId, productChanges));
+  return changes.length > 0 ? withChanges(model, changes) : model;
+}
+
+async function store(bridge: TolvarinBridge, companyId: string, models: Record<string, unknown>) {
+  const readModels = productList in models ? { ...models, [productChanges]: [] } : models;
+  const answer = await bridge.saveOfflineReadModels({ companyId, readModels });
+  if (productChanges in readModels) {
+    remember(bridge, companyId, productChanges, Promise.resolve(readModels[productChanges]));
+  }
+  return answer;
+}
+
+function changeInTurn(
+  bridge: TolvarinBridge,
+  companyId: string,
+  key: string,
+  change: (model: unknown) => Promise<unknown>,
+): Promise<unknown> {
+  const changed = readReadModel(bridge, companyId, key).then(change);
+  replaceKnown(bridge, companyId, key, changed);
+  return changed;
+}
+
+/** When the new answer fails, readers get the stored one. */
+function replaceKnown(bridge: TolvarinBridge, companyId: string, key: string, answer: Promise<unknown>): void {
+  const orStored = answer.catch(() => load(bridge, companyId, key));
+  remember(bridge, companyId, key, orStored);
+}
+
+function remember(bridge: TolvarinBridge, companyId: string, key: string, answer: Promise<unknown>): Promise<unknown> {
+  const answers = answersOf(bridge);
+  const place = placeOf(companyId, key);
+  answers.set(place, answer);
+  answer.catch(() => answers.get(place) === answer && answers.delete(place));
+  return answer;
 }
 
 function answersOf(bridge: TolvarinBridge): StoredAnswers {

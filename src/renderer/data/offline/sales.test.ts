@@ -5,7 +5,7 @@ import type { VendaPayload } from '../../sale/venda-payload-record.ts';
 import { buscarVendaPorId, criarVenda, searchVendas, type VendasFilter } from '../../sales/vendas.ts';
 import { connectClient } from '../client-connections.ts';
 import * as offlineRouting from './offline-routing.ts';
-import { productList } from './read-models.ts';
+import { productList, readReadModel } from './read-models.ts';
 
 beforeEach(() => connectClient(offlineRouting));
 
@@ -36,7 +36,7 @@ test('a sale made without a connection is found at once, and its goods leave the
   expect(onScreen[0]).toEqual(['Café', 1, 'Estoque baixo']);
   expect(onScreen[1]?.slice(0, 2)).toEqual(['Pão', 3]);
   await vi.waitFor(async () => {
-    const stored = await station.bridge.readOfflineReadModel({ key: productList, companyId: 'loja' });
+    const stored = await readReadModel({ ...station.bridge }, 'loja', productList);
     expect(stored).toMatchObject({ data: [{ estoque: 1 }, { estoque: 3 }], total: 2 });
   }, 10_000);
 });

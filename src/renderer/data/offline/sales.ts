@@ -1,5 +1,4 @@
-import type { BridgeAnswer, TolvarinBridge } from '../../../ipc/bridge.ts';
-import type { OfflineSale } from '../../../ipc/vendas-bridge.ts';
+import type { BridgeAnswer } from '../../../ipc/bridge.ts';
 import type { VendaPayload } from '../../sale/venda-payload-record.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import { idText } from './local-rows.ts';
@@ -23,13 +22,6 @@ export const registrarVendaOffline: OfflineHandler<VendaPayload, BridgeAnswer<'c
     payload: body,
   });
   // A second try of the same sale finds the one that the first has made.
-  if (answer.venda.criado_em >= startedAt) showStockAfterSale(bridge, companyId, answer.venda);
+  if (answer.venda.criado_em >= startedAt) lowerListedStock(bridge, companyId, answer.venda.itens);
   return answer;
 };
-
-/** The sale stands, and nobody waits at the counter until thousands of products are stored again. */
-function showStockAfterSale(bridge: TolvarinBridge, companyId: string, { itens }: OfflineSale): void {
-  lowerListedStock(bridge, companyId, itens).catch((error) =>
-    console.warn('[DesktopOffline] Falha ao atualizar o estoque na lista de produtos', error),
-  );
-}

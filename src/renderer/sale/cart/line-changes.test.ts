@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import type { Article, CartItem } from './cart-item-record.ts';
-import { isOffTablePrice, tablePriceCentavos, withDiscount, withQuantity, withUnitPrice } from './line-changes.ts';
+import {
+  isOffTablePrice,
+  shownUnitCentavos,
+  tablePriceCentavos,
+  withDiscount,
+  withQuantity,
+  withUnitPrice,
+} from './line-changes.ts';
 
 function line(product: Partial<Article>, quantity: number, unitPrice: number, total: number, discount = 0): CartItem {
   return { productId: '1', product: { id: '1', nome: 'Artigo', ...product }, quantity, unitPrice, discount, total };
@@ -51,4 +58,12 @@ test.each([
   ['without a price of its own', line({ preco: 0, preco_final: 0 }, 1, 45, 45), 4500, false],
 ])('the table price of a line that is %s', (_, item, centavos, isOff) => {
   expect([tablePriceCentavos(item), isOffTablePrice(item)]).toEqual([centavos, isOff]);
+});
+
+test.each([
+  ['as weighed', line(weighed(0.5, 3), 0.5, 5.99, 3), 599],
+  ['as on its label', withDiscount(bread, 0), 1890],
+  ['after a discount', bread, 1705],
+])('a kilogram is shown %s', (_, item, centavos) => {
+  expect(shownUnitCentavos(item)).toBe(centavos);
 });

@@ -33,10 +33,16 @@ export function baseCentavos({ product, quantity, unitPrice, discount, total }: 
   return isWeighedProduct(product) ? toCentavos(total) + toCentavos(discount) : toCentavos(quantity * unitPrice);
 }
 
-/** Of a weighed line: what a kilogram comes to after the discount. */
+/** Of a weighed line: the price it was weighed at, or what a kilogram comes to after discount and options. */
 export function shownUnitCentavos({ product, quantity, unitPrice, total }: CartItem): number {
-  return toCentavos(isWeighedProduct(product) && quantity > 0 ? total / quantity : unitPrice);
+  if (!isWeighedProduct(product) || quantity <= 0) return toCentavos(unitPrice);
+  // The amount is rounded to a centavo, and the weight of a label to a gram.
+  const isAtItsPrice = Math.abs(quantity * unitPrice - total) <= HALF_CENTAVO + HALF_GRAM * unitPrice;
+  return toCentavos(isAtItsPrice ? unitPrice : total / quantity);
 }
+
+const HALF_CENTAVO = 0.005;
+const HALF_GRAM = 0.0005;
 
 /** Of one unit with its options, or of a kilogram. Once weighed, a product's `preco_final` is the amount of the whole package. */
 export function tablePriceCentavos(item: CartItem): number {

@@ -45,7 +45,8 @@ export const LineTable = memo(function LineTable({ items, selected, ...shared }:
             </th>
           </tr>
         </thead>
-        <tbody>
+        {/* Rows of their own layer, with icons that aren't clipped, are much cheaper to paint again. */}
+        <tbody className="*:isolate [&_svg]:overflow-visible">
           {items.map((item, index) => (
             <LineRow key={item.productId} item={item} index={index} isSelected={index === selected} {...shared} />
           ))}

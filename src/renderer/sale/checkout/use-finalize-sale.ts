@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { toast } from '../../shell/ui/toast.ts';
 import { useCreditLimitCheck } from '../authorization/use-credit-limit-check.ts';
 import { currentSale, useCurrentSale } from '../current-sale.ts';
@@ -23,7 +24,8 @@ export function useFinalizeSale(isPaying: boolean, onSold: () => void) {
     await customerRead.current;
     const isSaved = isStoreCreditEnough(payments) && (await saveWithinLimit(payments));
     setFinalizing(false);
-    if (isSaved) onSold();
+    // A payment that stood for another frame would take the first digits of the next scan.
+    if (isSaved) flushSync(onSold);
     return isSaved;
   }
 

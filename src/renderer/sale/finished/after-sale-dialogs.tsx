@@ -4,6 +4,7 @@ import { NfeRecipientDialog } from '../consumer/nfe-recipient-dialog.tsx';
 import { noteOf } from '../fiscal/emission.ts';
 import { NfceEmissionDialog } from '../fiscal/nfce-emission-dialog.tsx';
 import { NfeEmissionDialog } from '../fiscal/nfe-emission-dialog.tsx';
+import { useScansForNextSale } from '../search/stray-scans.ts';
 import { ConsumerDialogs } from './consumer-dialogs.tsx';
 import { emitNfce, emitNfe, emitNfeTo } from './finished-sale-notes.ts';
 import { printFiscalReceipt } from './finished-sale-receipt.ts';
@@ -17,6 +18,7 @@ interface AfterSaleDialogsProps {
 /** All the dialogs that follow a sale, for one sale at a time. */
 export function AfterSaleDialogs({ company }: AfterSaleDialogsProps) {
   const [followUp] = useStore(dueFollowUps);
+  useScansForNextSale(Boolean(followUp));
   return followUp && <DueDialog key={followUp.get().sale.venda.id} followUp={followUp} company={company} />;
 }
 

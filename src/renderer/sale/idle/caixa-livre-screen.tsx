@@ -81,7 +81,7 @@ function PromotionCard({ produto }: { produto: Produto }) {
         <p className="inline-flex items-center gap-2 text-lg font-semibold text-success-ink">
           <PartyPopper className="size-5" /> PROMOÇÃO
         </p>
-        <p className="mt-2 line-clamp-2 text-2xl leading-tight font-semibold @2xl:text-4xl">{nome}</p>
+        <p className="mt-2 line-clamp-2 text-2xl leading-tight font-semibold text-balance @2xl:text-4xl">{nome}</p>
         <p className="money mt-5 text-xl text-ink-muted">
           De <s>{formatCurrency(produto.preco)}</s>
         </p>

@@ -25,7 +25,7 @@ export function IdleOverlay({ company, onWake }: IdleOverlayProps) {
         tabIndex={-1}
         onMouseDown={(event) => event.preventDefault()}
         onClick={onWake}
-        className="flex h-foot shrink-0 flex-col items-center justify-center gap-3 px-6 text-base text-ink-muted after:absolute after:inset-0"
+        className="flex h-foot shrink-0 flex-col items-center justify-center gap-3 px-6 text-base text-balance text-ink-muted after:absolute after:inset-0"
       >
         Toque na tela ou escaneie um produto para começar
         <span className="flex gap-1.5 *:size-2 *:animate-bounce *:rounded-full *:bg-accent motion-reduce:*:animate-none">

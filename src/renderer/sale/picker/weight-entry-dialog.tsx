@@ -14,7 +14,7 @@ import { TextField } from '../../shell/ui/text-field.tsx';
 import { viewPartClasses, viewSwitchClasses } from '../../shell/ui/view-switch-classes.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { chargedPrice } from '../ringing/article-price.ts';
-import { divertScan } from '../search/stray-scans.ts';
+import { divertScan, noteEarlierText } from '../search/stray-scans.ts';
 import { steppedWeight, weightMask, weightText } from './typed-weight.ts';
 
 interface WeightEntryDialogProps {
@@ -52,6 +52,11 @@ function WeightEntry({ product, onClose, onConfirm }: WeightEntryProps) {
     if (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement)) {
       if (!event.repeat) confirm();
       return true;
+    }
+    // A click beside the field, or a touch screen, leaves it without the focus.
+    if (/^\d$/.test(event.key) && field.current) {
+      noteEarlierText(field.current);
+      field.current.focus();
     }
     if (mode !== 'peso' || (event.key !== 'ArrowUp' && event.key !== 'ArrowDown')) return false;
     setText(steppedWeight(text, (event.key === 'ArrowUp' ? 1 : -1) * (event.shiftKey ? 100 : 10)));

@@ -20,7 +20,9 @@ export function hasWholesalePrice(article: Article): boolean {
 
 /** A weighed product as it is handed on: its `preco_final` becomes the amount for that weight. */
 export function withWeight<Product extends Article>(product: Product, kilograms: number): Product {
-  return { ...product, peso_kg_final: kilograms, preco_final: toCentavos(kilograms * chargedPrice(product)) / 100 };
+  const price = chargedPrice(product);
+  const preco_final = toCentavos(kilograms * price) / 100;
+  return { ...product, preco_kg: product.preco_kg || price, peso_kg_final: kilograms, preco_final };
 }
 
 /** Products made without a connection have no `preco_kg`. */

@@ -1,6 +1,7 @@
 import { Boxes, Check, ShoppingBag } from 'lucide-react';
 import { Dialog as RadixDialog } from 'radix-ui';
 import { useState } from 'react';
+import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialog.tsx';
 import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
 import { divertScan } from '../search/stray-scans.ts';
@@ -31,6 +32,10 @@ export function SaleModalityDialog({ isOpen, onClose, value, onChange }: SaleMod
       </RadixDialog.Description>
       <Modalities first={value} onChoose={onChange} />
       <p className="mt-4 text-center text-xs text-ink-muted">Enter para confirmar</p>
+      {/* A phone has no Escape, and nothing beside the dialog to touch. */}
+      <Button size="lg" className="mt-6 sm:hidden" onClick={onClose}>
+        Cancelar
+      </Button>
     </Dialog>
   );
 }
@@ -45,7 +50,7 @@ function Modalities({ first, onChoose }: { first: ModalidadeVenda; onChoose: (ch
   const keys = useDialogKeys((event) => {
     if (divertScan(event)) return true;
     if (event.key.startsWith('Arrow')) setHighlighted(highlighted === 'varejo' ? 'atacado' : 'varejo');
-    else if (event.key !== 'Enter') return false;
+    else if (event.key !== 'Enter' || (event.target as Element).matches('button:not([role="radio"])')) return false;
     else if (!event.repeat) onChoose(highlighted);
     return true;
   });
@@ -70,7 +75,8 @@ function Modalities({ first, onChoose }: { first: ModalidadeVenda; onChoose: (ch
           aria-checked={modalidade === highlighted}
           // The dialog may open under a resting pointer, which must not choose.
           onPointerMove={() => setHighlighted(modalidade)}
-          onClick={() => onChoose(modalidade)}
+          // Nor must the rest of a double click on the article.
+          onClick={({ detail }) => detail < 2 && onChoose(modalidade)}
           className="relative flex h-28 flex-col items-center justify-center gap-2 rounded-card border-2 border-line text-base font-semibold text-ink-muted transition-colors aria-checked:border-accent aria-checked:bg-accent-soft aria-checked:text-accent-ink"
         >
           {modalidade === highlighted && <Check className="absolute top-2.5 right-2.5 size-5" />}

@@ -2,8 +2,9 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { isOfflineMode } from '../../data/offline-mode.ts';
 import type { ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
-import { componentesProdutoQuery } from '../../products/grupos-componentes.ts';
+import { componentesProdutoQuery, listarComponentesProduto } from '../../products/grupos-componentes.ts';
 import type { Article } from '../cart/cart-item-record.ts';
+import { inCounterTime } from '../search/look-up-code.ts';
 import { offeredGroups } from './option-choices.ts';
 
 interface OptionGroups {
@@ -18,6 +19,7 @@ export function useOptionGroups({ id, grupos_componentes }: Article): OptionGrou
   const [asksServer] = useState(() => !own || !isOfflineMode());
   const { data, isError, isFetching, refetch } = useQuery({
     ...componentesProdutoQuery(id, 'pdv'),
+    queryFn: () => inCounterTime(listarComponentesProduto(id, 'pdv')),
     enabled: asksServer,
     retry: false,
     refetchOnWindowFocus: false,

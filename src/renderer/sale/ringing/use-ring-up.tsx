@@ -6,6 +6,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { changeItems, changeSale, currentSale } from '../current-sale.ts';
 import { holdQueue } from '../search/code-queue.ts';
+import { inCounterTime } from '../search/look-up-code.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
 import { hasWholesalePrice, unitPriceOf } from './article-price.ts';
 import { type ChosenOptions, withArticle } from './new-lines.ts';
@@ -94,6 +95,6 @@ export function useRingUp(screen: RingUpOptions): RingUp {
 async function isRegisterOpen(): Promise<boolean> {
   const query = statusCaixaQuery();
   if (queryClient.getQueryData(query.queryKey)?.status === 'aberto') return true;
-  const caixa = await queryClient.fetchQuery({ ...query, retry: false }).catch(() => null);
+  const caixa = await inCounterTime(queryClient.fetchQuery({ ...query, retry: false })).catch(() => null);
   return caixa?.status === 'aberto';
 }

@@ -1,15 +1,26 @@
 import { isAxiosError } from 'axios';
-import type { Produto } from '../../products/produto-record.ts';
+import { getDesktopBridge } from '../../data/desktop-bridge.ts';
+import { isServerRefusal } from '../../data/network-failure.ts';
+import { lookUpStoredBarcode } from '../../data/offline/barcode-lookup.ts';
+import { getCompanyId } from '../../data/session/session.ts';
+import { withinTime } from '../../data/time-limit.ts';
+import { normalizeProduto, type Produto, type ProdutoRecebido } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras } from '../../products/produtos.ts';
 import { toast } from '../../shell/ui/toast.ts';
 
 /** `failed` says nothing about the code: the server gave no answer. */
 export async function lookUpCode(code: string): Promise<Produto | 'unknown' | 'failed'> {
   try {
-    return (await buscarProdutoPorCodigoBarras(code)) ?? 'unknown';
+    return (await buscarProdutoPorCodigoBarras(code, patienceMs())) ?? 'unknown';
   } catch (error) {
-    return isAxiosError(error) && error.response?.status === 404 ? 'unknown' : 'failed';
+    if (isAxiosError(error) && error.response?.status === 404) return 'unknown';
+    return (!isServerRefusal(error) && (await storedProduct(code))) || 'failed';
   }
+}
+
+/** For whatever else is asked of the server while further scans and the payment wait. */
+export function inCounterTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
+  return withinTime(answer, PATIENCE_MS);
 }
 
 export function toastFailedLookUp(code: string): void {
@@ -18,4 +29,19 @@ export function toastFailedLookUp(code: string): void {
 
 export function isDigitsOnly(text: string): boolean {
   return /^\d+$/.test(text);
+}
+
+const PATIENCE_MS = 8000;
+const PATIENCE_WITH_STORED_PRODUCTS_MS = 2000;
+
+function patienceMs(): number {
+  return getDesktopBridge() ? PATIENCE_WITH_STORED_PRODUCTS_MS : PATIENCE_MS;
+}
+
+/** The desktop edition takes some seconds to notice that its line is down, and the cashier scans on. */
+async function storedProduct(code: string): Promise<Produto | null> {
+  const bridge = getDesktopBridge();
+  const companyId = getCompanyId();
+  const stored = bridge && companyId && (await lookUpStoredBarcode(bridge, companyId, code).catch(() => null));
+  return stored ? normalizeProduto(stored as ProdutoRecebido) : null;
 }

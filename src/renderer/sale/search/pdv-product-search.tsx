@@ -10,7 +10,7 @@ import type { Article } from '../cart/cart-item-record.ts';
 import { useCounterKeys } from '../counter-keys.ts';
 import { WeightEntryDialog } from '../picker/weight-entry-dialog.tsx';
 import { useQuestion } from '../ringing/use-question.ts';
-import { queueLength, takeQueuedCodes } from './code-queue.ts';
+import { holdQueue, queueLength, takeQueuedCodes } from './code-queue.ts';
 import {
   changeSearchBox,
   emptySearchBox,
@@ -27,7 +27,7 @@ import { useListedRows } from './use-listed-rows.ts';
 interface PdvProductSearchProps {
   /** The next code waits for its answer, which tells whether a line was added. */
   onProductSelect: Counter['ringUp'];
-  /** False while a dialog with keys of its own is open. */
+  /** False during the payment, which has keys of its own and a total that must not move. */
   captureEnabled?: boolean;
 }
 
@@ -43,6 +43,7 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   const takeCode = useEffectEvent((code: string) => enterScannedCode(code, counter));
   useEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
   useEffect(() => () => searchBox.set(emptySearchBox), []);
+  useEffect(() => (captureEnabled ? undefined : holdQueue()), [captureEnabled]);
   useScanWatch();
   useModalKeyboard(captureEnabled && !weighing.subject);
 

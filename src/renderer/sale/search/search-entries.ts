@@ -7,7 +7,7 @@ import { currentSale } from '../current-sale.ts';
 import { stableWeight } from '../picker/read-scale-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { queueEntry } from './code-queue.ts';
-import { isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
+import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
 import { changeSearchBox, emptySearchBox, putBack, searchBox } from './search-box.ts';
 import { searchRowsQuery } from './search-rows.ts';
 
@@ -79,7 +79,7 @@ async function ringUpArticle(article: Article, multiplier: number, counter: Coun
 }
 
 async function hasMatches(name: string): Promise<boolean> {
-  const found = await queryClient.fetchQuery(searchRowsQuery(name)).catch(() => null);
+  const found = await inCounterTime(queryClient.fetchQuery(searchRowsQuery(name))).catch(() => null);
   return Boolean(found?.rows.length);
 }
 

@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
-import { queueCode } from './code-queue.ts';
+import { listenToDialogs } from '../../shell/ui/dialog-keys.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { holdQueue, queueCode } from './code-queue.ts';
 import { createScanReader } from './scan-reader.ts';
 
 /**
@@ -11,6 +13,20 @@ export function divertScan(event: KeyboardEvent): boolean {
   if (!code) return false;
   for (const [field, text] of [...earlierTexts]) writeInto(field, text);
   queueCode(code);
+  return true;
+}
+
+/** For the dialogs that follow a sale: the next customer's goods are rung up once the last of them has closed. */
+export function useScansForNextSale(areShowing: boolean): void {
+  useEffect(() => (areShowing ? holdQueue() : undefined), [areShowing]);
+  useEffect(() => (areShowing ? listenToDialogs({ press: keepForNextSale, isFirst: true }) : undefined), [areShowing]);
+}
+
+function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
+  // A CPF may come from a keypad, at a scanner's pace.
+  const isInField = event.target instanceof HTMLInputElement && dialog.contains(event.target);
+  if (isInField || !divertScan(event)) return false;
+  toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
   return true;
 }
 

@@ -40,7 +40,7 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
   const [chosen, setChosen] = useState<{ id: string; isShown: boolean } | null>(null);
   const [isChoosingModel, setChoosingModel] = useState(false);
   const today = todaySaoPaulo();
-  const isTyping = useDebounced(filter, 300) !== filter;
+  const isTyping = useDebounced(filter, 500) !== filter;
   const search = useQuery({
     ...salesSearchQuery(searchOf(filter, today)),
     // The first digit of a number finds thousands of sales.

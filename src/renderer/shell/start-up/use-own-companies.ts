@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { apiClient } from '../../data/api-client.ts';
 import { empresasQuery, listarEmpresas } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import type { OwnCompanies } from './start-up-screen.ts';
 
 const LONGEST_WAIT_MS = 7000;
@@ -36,11 +37,7 @@ export function useOwnCompanies(awaited: boolean): { companies: OwnCompanies | n
 }
 
 export async function listarEmpresasComTimeout(limitMs = LONGEST_WAIT_MS): Promise<Empresa[]> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('Tempo limite ao carregar empresas.')), limitMs);
-  });
-  return Promise.race([listarEmpresas(), late]).finally(() => clearTimeout(timer));
+  return withinTime(listarEmpresas(), limitMs, 'Tempo limite ao carregar empresas.');
 }
 
 /** The list may also come from this machine, which knows of no company before its first synchronisation. */

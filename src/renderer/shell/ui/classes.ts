@@ -5,12 +5,15 @@
 export function classes(...lists: (string | false | null | undefined)[]): string {
   const chosen = new Map<string, string>();
   for (const name of lists.filter(Boolean).join(' ').split(/\s+/)) {
-    const aspect = aspectOf(name);
+    const aspect = knownAspects.get(name) ?? aspectOf(name);
+    knownAspects.set(name, aspect);
     chosen.delete(aspect);
     chosen.set(aspect, name);
   }
   return [...chosen.values()].join(' ');
 }
+
+const knownAspects = new Map<string, string>();
 
 function aspectOf(name: string): string {
   return name

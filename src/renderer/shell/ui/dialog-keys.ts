@@ -19,6 +19,8 @@ interface KeyListener {
   press: DialogKeyHandler;
   /** Absent: for every dialog, after its own keys. */
   inside?: RefObject<Element | null>;
+  /** Gets a key before the dialog's own handlers. */
+  isFirst?: boolean;
   /** Gets only what all the others leave. */
   isLast?: boolean;
 }
@@ -54,8 +56,13 @@ function isInListOver(dialog: Element): boolean {
 function listenersOf(dialog: Element): KeyListener[] {
   const all = [...listeners];
   const own = all.filter(({ inside }) => inside?.current && dialog.contains(inside.current));
-  const general = all.filter(({ inside, isLast }) => !inside && !isLast);
-  return [...own.sort(innerFirst), ...general, ...all.filter(({ isLast }) => isLast)];
+  const general = all.filter(({ inside, isFirst, isLast }) => !inside && !isFirst && !isLast);
+  return [
+    ...all.filter(({ isFirst }) => isFirst),
+    ...own.sort(innerFirst),
+    ...general,
+    ...all.filter(({ isLast }) => isLast),
+  ];
 }
 
 function innerFirst(one: KeyListener, other: KeyListener): number {

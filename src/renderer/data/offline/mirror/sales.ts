@@ -1,4 +1,3 @@
-import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { buildOfflineSalePaymentStatuses } from '../comanda-closing-rows.ts';
 import { isSet } from '../local-rows.ts';
@@ -47,18 +46,10 @@ export async function keepSale(
       ...(await stockAfterSale(bridge, companyId, sale, products)),
     },
   });
-  showStockLater(bridge, companyId, products);
+  lowerListedStock(bridge, companyId, products);
 }
 
 /** What a combo contains leaves the stock with the combo, on the server. */
 function isSoldProduct({ produto_id, combo_item }: OfflineRow): boolean {
   return Boolean(produto_id) && !isSet(combo_item);
-}
-
-/** Sending a list of thousands to the host stops the page for a moment, which must not come before the end of the sale. */
-function showStockLater(bridge: TolvarinBridge, companyId: string, products: readonly OfflineRow[]): void {
-  if (products.length === 0) return;
-  const show = () => lowerListedStock(bridge, companyId, products);
-  const warn = (error: unknown) => console.warn('[WriteThrough] erro ignorado (nao interrompe fluxo)', error);
-  setTimeout(() => show().catch(warn), 500);
 }
