@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test';
-import { test } from './support/counter.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 test('a company is edited with only what its form shows, and its logo stands on white', async ({ page }) => {

@@ -1,12 +1,11 @@
 import { mercado } from '../server/demo/empresas.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { loadInPage } from './support/in-page.ts';
-import { test } from './support/stoppable-server.ts';
 
 declare const tested: typeof import('./pages/company-calls-page.ts');
 
-test.beforeEach(async ({ page, ownServer }) => {
-  await page.goto(`${ownServer.address}/api/health`);
+test.beforeEach(async ({ page, server }) => {
+  await page.goto(`${server}/api/health`);
   await loadInPage(page, 'company-calls-page.ts');
   await page.evaluate((companyId) => {
     localStorage.setItem('companyId', companyId);
@@ -14,7 +13,7 @@ test.beforeEach(async ({ page, ownServer }) => {
   }, mercado);
 });
 
-test("a company's logo is stored by its path and shown by its address", async ({ page, ownServer }) => {
+test("a company's logo is stored by its path and shown by its address", async ({ page, server }) => {
   const seen = await page.evaluate(async () => {
     const form = new FormData();
     form.set('imagem', new File([new Uint8Array([137, 80, 78, 71])], 'logo.png', { type: 'image/png' }));
@@ -26,7 +25,7 @@ test("a company's logo is stored by its path and shown by its address", async ({
     const picture = await fetch(String(saved.url_logo));
     return { url, stored, shown: saved.url_logo, size: (await picture.arrayBuffer()).byteLength };
   });
-  expect(seen).toMatchObject({ stored: seen.url, shown: ownServer.address + seen.url, size: 4 });
+  expect(seen).toMatchObject({ stored: seen.url, shown: server + seen.url, size: 4 });
 });
 
 test('the current company is the chosen one, else the first', async ({ page }) => {

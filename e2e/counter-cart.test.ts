@@ -9,11 +9,10 @@ import {
   pressWhenFocused,
   scan,
   searchBox,
-  test,
   wakeCounter,
 } from './support/counter.ts';
 import { lines } from './support/counter-flows.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { press } from './support/keys.ts';
 import { type DemoUser, openAs } from './support/log-in.ts';
 

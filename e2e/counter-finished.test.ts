@@ -7,25 +7,17 @@ import {
   startRecordingPrinter,
 } from '../src/services/printing/recording-printer.ts';
 import { apiAs } from './support/api.ts';
-import {
-  openCounter,
-  openRegister,
-  postedSales,
-  pressWhenFocused,
-  scan,
-  test,
-  wakeCounter,
-} from './support/counter.ts';
+import { openCounter, openRegister, postedSales, pressWhenFocused, scan, wakeCounter } from './support/counter.ts';
 import { choosePayment, declineConsumer, lines, pickCustomer, rice, successDialog } from './support/counter-flows.ts';
 import { hasSynchronised, startDesktopHost } from './support/desktop-host.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { press } from './support/keys.ts';
 import { logIn } from './support/log-in.ts';
 import { test as testWithStoppableServer } from './support/stoppable-server.ts';
 
-test('a typed consumer reaches the sale and its NFC-e, on the second try too', async ({ page, shop }) => {
+test('a typed consumer reaches the sale and its NFC-e, on the second try too', async ({ page, server }) => {
   await openCounter(page);
-  await configure(page, shop, { '/empresa/tipo-cupom': { tipo_cupom: 'nfce' } });
+  await configure(page, server, { '/empresa/tipo-cupom': { tipo_cupom: 'nfce' } });
   const consumers = sentTo(page, /\/consumidor$/);
   const notes = sentTo(page, /nfce\/emitir-agora$/);
   await page.route(
@@ -82,9 +74,9 @@ test('a customer picked for the receipt stays out of the next sale', async ({ pa
   expect(sales[1]).toMatchObject({ cliente_id: null, cpf_consumidor: null, nome_consumidor: null });
 });
 
-test('an NF-e asks for its recipient and offers the DANFE', async ({ page, shop }) => {
+test('an NF-e asks for its recipient and offers the DANFE', async ({ page, server }) => {
   await openCounter(page);
-  await configure(page, shop, { '/empresa/tipo-cupom': { tipo_cupom: 'nfce_nfe' } });
+  await configure(page, server, { '/empresa/tipo-cupom': { tipo_cupom: 'nfce_nfe' } });
   await page.route(
     '**/vendas/*/cliente',
     (route) => route.fulfill({ status: 400, json: { mensagem: 'Cliente bloqueado' } }),
@@ -145,10 +137,10 @@ testWithStoppableServer(
   },
 );
 
-test('the desktop edition issues the notes by itself and prints the fiscal receipt', async ({ shop }, {
+test('the desktop edition issues the notes by itself and prints the fiscal receipt', async ({ server }, {
   outputDir,
 }) => {
-  const { page, printer, kill } = await openStation(shop, outputDir, 'fiscal');
+  const { page, printer, kill } = await openStation(server, outputDir, 'fiscal');
   await page.keyboard.type('embrulho');
   await page.getByRole('option', { name: 'Embrulho para presente' }).click();
   await expect(lines(page)).toHaveCount(1);

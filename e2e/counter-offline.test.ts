@@ -1,7 +1,5 @@
-import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { test as base, type Page } from '@playwright/test';
-import { createServer } from '../server/server.ts';
+import type { Page } from '@playwright/test';
 import type { VendaBusca } from '../src/renderer/sales/venda-record.ts';
 import {
   printedText,
@@ -19,6 +17,7 @@ import {
 import { hasSynchronised, startDesktopHost } from './support/desktop-host.ts';
 import { expect } from './support/fixtures.ts';
 import { logIn } from './support/log-in.ts';
+import { test as base } from './support/stoppable-server.ts';
 
 interface CutOffStation {
   page: Page;
@@ -29,12 +28,8 @@ interface CutOffStation {
 
 /** The desktop edition after its first synchronisation, with the server stopped and the register opened without it. */
 const test = base.extend<{ station: CutOffStation }>({
-  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
-  station: async ({}, use, { outputDir }) => {
-    const dataFolder = join(outputDir, 'dados');
-    mkdirSync(dataFolder, { recursive: true });
-    let server = createServer({ dataFolder });
-    const address = await server.listen({ port: 0, host: 'localhost' });
+  station: async ({ ownServer }, use, { outputDir }) => {
+    const { address } = ownServer;
     const printer = await startRecordingPrinter();
     const ask = await apiAs('demo', address);
     await ask('PATCH', '/empresa/impressao', { modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
@@ -43,14 +38,13 @@ const test = base.extend<{ station: CutOffStation }>({
     await logIn(page);
     await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
 
-    await server.close();
+    await ownServer.stop();
     await expectOffline(page);
     await openRegister(page);
     await wakeCounter(page);
 
     async function expectServerToGet(...totals: number[]) {
-      server = createServer({ dataFolder });
-      await server.listen({ port: Number(new URL(address).port), host: 'localhost' });
+      await ownServer.restart();
       await page.reload();
       const newTotals = async () =>
         (await ask<VendaBusca[]>('GET', '/vendas/search'))
@@ -63,7 +57,6 @@ const test = base.extend<{ station: CutOffStation }>({
     await use({ page, printer, expectServerToGet });
     await kill();
     printer.close();
-    await server.close();
   },
 });
 

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { ean13 } from '../server/demo/ean13.ts';
 import { addDays, localDay } from '../src/renderer/data/days.ts';
-import { openCounter, postedSales, pressWhenFocused, scan, test } from './support/counter.ts';
-import { expect } from './support/fixtures.ts';
+import { openCounter, postedSales, pressWhenFocused, scan } from './support/counter.ts';
+import { expect, test } from './support/fixtures.ts';
 import { typeBlind } from './support/keys.ts';
 
 /** R$ 27,90. */

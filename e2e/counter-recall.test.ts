@@ -12,11 +12,10 @@ import {
   pressWhenFocused,
   scan,
   searchBox,
-  test,
   wakeCounter,
 } from './support/counter.ts';
 import { startDesktopHost } from './support/desktop-host.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { logIn } from './support/log-in.ts';
 
 /** R$ 27,90 and R$ 8,49. */
@@ -75,9 +74,12 @@ test('a quote is billed at its quoted total, parked in between, and is offered n
   await expect(loader.getByRole('listitem')).toHaveText([/João Batista/]);
 });
 
-test('a service order opened by its address is linked to its sale, or the cashier is told', async ({ page, shop }) => {
+test('a service order opened by its address is linked to its sale, or the cashier is told', async ({
+  page,
+  server,
+}) => {
   await openCounter(page);
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   const [cliente] = await api<[{ id: string }]>('GET', '/clientes');
   const item = { tipo: 'servico', descricao: 'Revisão', quantidade: 2, preco_unitario_centavos: 5000 };
   const order = { cliente_id: cliente.id, desconto_geral_centavos: 900, itens: [{ ...item, desconto_centavos: 0 }] };
@@ -117,13 +119,13 @@ test('the second copy asks for a number only once it is typed', async ({ page })
   await expect(button(page, '#105')).toBeVisible();
 });
 
-test('the second copy lists the day and prints a sale again, with its NFC-e', async ({ shop }, { outputDir }) => {
+test('the second copy lists the day and prints a sale again, with its NFC-e', async ({ server }, { outputDir }) => {
   mkdirSync(outputDir, { recursive: true });
-  const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: shop });
+  const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: server });
   const printer = await startRecordingPrinter();
   await logIn(page);
   await openRegister(page);
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   await api('PATCH', '/empresa/impressao', {
     modo_conexao: 'rede',
     host: '127.0.0.1',

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { mercado } from '../server/demo/empresas.ts';
 import { apiAs, type CallApi } from './support/api.ts';
-import { openCounter, postedSales, pressWhenFocused, scan, searchBox, test, wakeCounter } from './support/counter.ts';
+import { openCounter, postedSales, pressWhenFocused, scan, searchBox, wakeCounter } from './support/counter.ts';
 import { choosePayment, rice } from './support/counter-flows.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 async function leaveOpenSinceYesterday(api: CallApi) {
@@ -39,9 +39,9 @@ const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, ex
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const openingValue = (page: Page) => page.getByLabel('Valor inicial em caixa');
 
-test("yesterday's register is closed once, however often the opening is left", async ({ page, shop }) => {
+test("yesterday's register is closed once, however often the opening is left", async ({ page, server }) => {
   await openAs(page, 'demo');
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   await leaveOpenSinceYesterday(api);
   await page.reload();
   const movements = postedMovements(page);
@@ -70,9 +70,9 @@ test("yesterday's register is closed once, however often the opening is left", a
   await wakeCounter(page);
 });
 
-test("yesterday's register is kept, and cash is put in and taken out", async ({ page, shop }) => {
+test("yesterday's register is kept, and cash is put in and taken out", async ({ page, server }) => {
   await openAs(page, 'demo');
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   await leaveOpenSinceYesterday(api);
   await page.reload();
   const movements = postedMovements(page);
@@ -135,11 +135,11 @@ test('a busy button takes no second press, and still has the focus after a refus
   expect(movements).toHaveLength(1);
 });
 
-test('a payment waits for a register that was closed meanwhile', async ({ page, shop }) => {
+test('a payment waits for a register that was closed meanwhile', async ({ page, server }) => {
   await openCounter(page);
   const sales = postedSales(page);
   await payRice(page, 'Pix');
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   await api('POST', '/caixa/fechamento', { valor: 100 });
 
   await page.keyboard.press('F2');
@@ -156,9 +156,9 @@ test('a payment waits for a register that was closed meanwhile', async ({ page, 
   expect(sales).toHaveLength(1);
 });
 
-test("where the register closes daily, a payment closes yesterday's first", async ({ page, shop }) => {
+test("where the register closes daily, a payment closes yesterday's first", async ({ page, server }) => {
   await openAs(page, 'demo');
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   await api('PATCH', `/empresa/${mercado}`, { caixa_fechamento_diario: true });
   await leaveOpenSinceYesterday(api);
   await page.reload();

@@ -7,11 +7,10 @@ import {
   scan,
   scanKeys,
   searchBox,
-  test,
   wakeCounter,
 } from './support/counter.ts';
 import { declineConsumer, payByPix } from './support/counter-flows.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 const rice = ean13(1006);

@@ -1,6 +1,6 @@
 import type { VendaBusca } from '../src/renderer/sales/venda-record.ts';
 import { apiAs } from './support/api.ts';
-import { openCounter, openRegister, postedSales, pressWhenFocused, scan, searchBox, test } from './support/counter.ts';
+import { openCounter, openRegister, postedSales, pressWhenFocused, scan, searchBox } from './support/counter.ts';
 import {
   beans,
   choosePayment,
@@ -15,7 +15,7 @@ import {
   sellWhileAnotherIsParked,
   successDialog,
 } from './support/counter-flows.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 test('articles of every kind are sold with discounts for cash, and the receipt is printed', async ({ page }) => {
@@ -106,10 +106,10 @@ test('a sale goes on after a reload', async ({ page }) => {
   expect(posted).toMatchObject([{ total: 37.88, modalidade_venda: 'atacado' }]);
 });
 
-test('a sale whose answer was lost is saved once, however often it is tried', async ({ page, shop }) => {
+test('a sale whose answer was lost is saved once, however often it is tried', async ({ page, server }) => {
   const posted = postedSales(page);
   await openCounter(page);
-  const api = await apiAs(page, shop);
+  const api = await apiAs(page, server);
   const salesOnServer = () => api<VendaBusca[]>('GET', '/vendas/search');
   const before = await salesOnServer();
   await page.route('**/api/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });

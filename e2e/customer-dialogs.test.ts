@@ -2,15 +2,14 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { mercado } from '../server/demo/empresas.ts';
-import { expect, interfaceFolder } from './support/fixtures.ts';
+import { expect, interfaceFolder, test } from './support/fixtures.ts';
 import { loadInPage } from './support/in-page.ts';
 import { press } from './support/keys.ts';
-import { test } from './support/stoppable-server.ts';
 
 declare const tested: typeof import('./pages/customer-dialogs-page.tsx');
 
-test.beforeEach(async ({ page, ownServer }) => {
-  await page.goto(`${ownServer.address}/api/health`);
+test.beforeEach(async ({ page, server }) => {
+  await page.goto(`${server}/api/health`);
   const assets = join(interfaceFolder, 'assets');
   for (const file of readdirSync(assets).filter((name) => name.endsWith('.css'))) {
     await page.addStyleTag({ path: join(assets, file) });

@@ -13,22 +13,19 @@ import { loadInPage } from './support/in-page.ts';
 
 declare const tested: typeof import('./pages/data-access-page.ts');
 
-/** The data of the worker's server. */
+/** The data of the test's server. */
 let store: Store;
 
-const test = base.extend<object, { server: string }>({
-  server: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
-    async ({}, use) => {
-      const keepStore = (context: { store: Store }) => {
-        store = context.store;
-      };
-      const server = createServer({ dataFolder: null, interfaceFolder, resources: [...resources, keepStore] });
-      await use(await server.listen({ port: 0, host: 'localhost' }));
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
+const test = base.extend<{ server: string }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
+  server: async ({}, use) => {
+    const keepStore = (context: { store: Store }) => {
+      store = context.store;
+    };
+    const server = createServer({ dataFolder: null, interfaceFolder, resources: [...resources, keepStore] });
+    await use(await server.listen({ port: 0, host: 'localhost' }));
+    await server.close();
+  },
 });
 
 /** A page of the server's that shows nothing, with the data access in it. */

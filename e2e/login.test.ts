@@ -1,7 +1,7 @@
 import { pathToFileURL } from 'node:url';
 import { chromium } from '@playwright/test';
-import { dismissRegisterCheck, test } from './support/counter.ts';
-import { expect, interfaceFolder } from './support/fixtures.ts';
+import { dismissRegisterCheck } from './support/counter.ts';
+import { expect, interfaceFolder, test } from './support/fixtures.ts';
 import { expectInside } from './support/log-in.ts';
 
 test('the login page opens from the server, also at a deep address', async ({ page }) => {
@@ -20,9 +20,9 @@ test('the login page opens from a file', async ({ launchOptions }) => {
   await browser.close();
 });
 
-test('a system that fails to load after the login says so, and loads at the next try', async ({ page, shop }) => {
+test('a system that fails to load after the login says so, and loads at the next try', async ({ page, server }) => {
   await page.route('**/private-screens-*.js', (script) => script.abort());
-  await page.goto(await handoffTo('demo', shop));
+  await page.goto(await handoffTo('demo', server));
   await expect(page.getByText('Não foi possível abrir esta tela')).toBeVisible();
   await page.unrouteAll();
   await page.getByRole('button', { name: 'Tentar Novamente' }).click();
@@ -58,17 +58,17 @@ test('staff reach only what they may use, whatever address they type', async ({ 
   await expect(page.getByRole('heading', { name: '404 Página Não Encontrada' })).toBeVisible();
 });
 
-test("a login handed on in a link replaces someone else's only when asked to", async ({ page, shop }) => {
+test("a login handed on in a link replaces someone else's only when asked to", async ({ page, server }) => {
   const userName = () => page.evaluate(() => JSON.parse(localStorage.user).nome_usuario);
-  await page.goto(await handoffTo('caixa', shop));
+  await page.goto(await handoffTo('caixa', server));
   await expectInside(page);
-  expect(page.url()).toBe(`${shop}/sistema/`);
+  expect(page.url()).toBe(`${server}/sistema/`);
 
-  const toManager = await handoffTo('gerente', shop);
+  const toManager = await handoffTo('gerente', server);
   await page.goto(toManager);
   await page.getByRole('button', { name: 'Continuar como estou' }).click();
   await expect(page.getByRole('alertdialog')).toBeHidden();
-  expect(page.url()).toBe(`${shop}/sistema/`);
+  expect(page.url()).toBe(`${server}/sistema/`);
   expect(await userName()).toBe('caixa');
 
   await page.goto(toManager);
@@ -77,8 +77,8 @@ test("a login handed on in a link replaces someone else's only when asked to", a
   await expect.poll(userName).toBe('gerente');
 });
 
-test('a window follows when another one goes on to a different company', async ({ page, context, shop }) => {
-  await page.goto(await handoffTo('demo', shop));
+test('a window follows when another one goes on to a different company', async ({ page, context, server }) => {
+  await page.goto(await handoffTo('demo', server));
   await dismissRegisterCheck(page);
   await expect(page.getByRole('button', { name: 'Mercado Três Ipês' })).toBeVisible();
 

@@ -1,6 +1,6 @@
 import type { WebSocketRoute } from '@playwright/test';
-import { dismissRegisterCheck, pressWhenFocused, test } from './support/counter.ts';
-import { expect } from './support/fixtures.ts';
+import { dismissRegisterCheck, pressWhenFocused } from './support/counter.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 test('the menu leads through the system and stays as it was left', async ({ page }) => {

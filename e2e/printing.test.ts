@@ -5,10 +5,9 @@ import { mercado } from '../server/demo/empresas.ts';
 import type { PrinterConfigPatch } from '../src/renderer/data/company/impressao-record.ts';
 import { startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
 import { startDesktopHost } from './support/desktop-host.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { loadInPage } from './support/in-page.ts';
 import { pdfPageSizes } from './support/pdf-page-sizes.ts';
-import { test } from './support/stoppable-server.ts';
 
 declare const tested: typeof import('./pages/printing-page.ts');
 
@@ -45,14 +44,13 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
   await expect(frame).toHaveCount(0);
 });
 
-test('the desktop edition prints without asking, on paper as long as the receipt', async ({ ownServer }, {
+test('the desktop edition prints without asking, on paper as long as the receipt', async ({ server }, {
   outputDir,
 }) => {
   mkdirSync(outputDir, { recursive: true });
   const startPage = join(outputDir, 'vazia.html');
   writeFileSync(startPage, '<!doctype html>');
   const userData = join(outputDir, 'user-data');
-  const server = ownServer.address;
   const { page, kill } = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
   await loadInPage(page, entry);
   await page.evaluate((companyId) => {

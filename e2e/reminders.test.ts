@@ -1,5 +1,4 @@
-import { test } from './support/counter.ts';
-import { expect } from './support/fixtures.ts';
+import { expect, test } from './support/fixtures.ts';
 import { openAs } from './support/log-in.ts';
 
 test('a reminder is created on a day, shows where it repeats, is changed and deleted', async ({ page }) => {

@@ -1,13 +1,9 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { bar } from '../server/demo/empresas.ts';
-import { createServer } from '../server/server.ts';
 import type { DeliveryOrder } from '../src/renderer/delivery/pedido-delivery-record.ts';
 import { printedText, startRecordingPrinter } from '../src/services/printing/recording-printer.ts';
-import { startDesktopHost } from './support/desktop-host.ts';
-import { expect, test } from './support/fixtures.ts';
-import { loadInPage } from './support/in-page.ts';
+import { startStation } from './support/desktop-station.ts';
+import { expect } from './support/fixtures.ts';
+import { test } from './support/stoppable-server.ts';
 
 declare const tested: typeof import('./pages/tickets-page.ts');
 
@@ -43,19 +39,15 @@ test('printers that get text alone lose nothing of an order, nor the code of a t
   await kill();
 });
 
-test('the kitchen gets its ticket without the server, and only once', async () => {
-  const { outputDir } = test.info();
-  const dataFolder = join(outputDir, 'servidor');
-  const server = createServer({ dataFolder });
-  const address = await server.listen({ port: 0, host: 'localhost' });
-  const { page, printer, kill } = await openStation(address, outputDir, { cozinha: 80 });
+test('the kitchen gets its ticket without the server, and only once', async ({ ownServer }, { outputDir }) => {
+  const { page, printer, kill } = await openStation(ownServer.address, outputDir, { cozinha: 80 });
   const comanda = await page.evaluate(async () => {
     await tested.runDesktopSync(true);
     const { data } = await tested.apiClient.get('/comandas');
     return data.find(({ mesa_numero }: { mesa_numero: string }) => Number(mesa_numero) === 3);
   });
 
-  await server.close();
+  await ownServer.stop();
   const isOffline = () => page.evaluate(() => tested.checkBackendHealth().then(() => tested.isOfflineMode()));
   await expect.poll(isOffline).toBe(true);
   const lote_pedido_id = await page.evaluate(async (id) => {
@@ -71,8 +63,7 @@ test('the kitchen gets its ticket without the server, and only once', async () =
     /ORDEM DE PREPARO.*COZINHA.*MESA 3 CLIENTE Marina.*2x.*PICADINHO DA CASA.*\+FAROFA.*OBS: SEM ARROZ/,
   );
 
-  const restarted = createServer({ dataFolder });
-  await restarted.listen({ port: Number(new URL(address).port), host: 'localhost' });
+  await ownServer.restart();
   const arePrinted = await page.evaluate(async (sent) => {
     await tested.reconnectWithStoredCredentials();
     await tested.runDesktopSync(true);
@@ -86,18 +77,12 @@ test('the kitchen gets its ticket without the server, and only once', async () =
   expect(arePrinted).toEqual([false, true]);
   await expect.poll(() => printer.jobs).toHaveLength(2);
   await kill();
-  await restarted.close();
 });
 
 /** The bar's desktop edition, with one printer for all that is printed: `papers` has the destinations and their widths. */
 async function openStation(server: string, outputDir: string, papers: Record<string, number>) {
-  mkdirSync(outputDir, { recursive: true });
-  const startPage = join(outputDir, 'vazia.html');
-  writeFileSync(startPage, '<!doctype html>');
-  const userData = join(outputDir, 'user-data');
-  const host = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
+  const host = await startStation(outputDir, server, 'tickets-page.ts');
   const printer = await startRecordingPrinter();
-  await loadInPage(host.page, 'tickets-page.ts');
 
   const printers = Object.entries(papers).map(([destination, largura_papel_mm]) => {
     const config = {

@@ -1,20 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test';
-import { createServer } from '../../server/server.ts';
 import type { VendaPayload } from '../../src/renderer/sale/venda-payload-record.ts';
-import { test as base, expect, interfaceFolder } from './fixtures.ts';
+import { expect } from './fixtures.ts';
 import { type DemoUser, openAs } from './log-in.ts';
-
-/** A sale changes register, stock and debts, so each test has a business of its own. Its register is closed. */
-export const test = base.extend<{ shop: string }>({
-  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
-  shop: async ({}, use) => {
-    const server = createServer({ dataFolder: null, interfaceFolder });
-    await use(await server.listen({ port: 0, host: 'localhost' }));
-    server.server.closeAllConnections();
-    await server.close();
-  },
-  baseURL: async ({ shop }, use) => use(`${shop}/sistema/`),
-});
 
 /** From the login to the empty cart, with an open register and the focus in the search box. */
 export async function openCounter(page: Page, user: DemoUser = 'demo'): Promise<void> {

@@ -4,13 +4,17 @@ import { pathToFileURL } from 'node:url';
 import { type DesktopHost, startDesktopHost } from './desktop-host.ts';
 import { loadInPage } from './in-page.ts';
 
-/** The desktop edition with the data access in an empty page. Started again in the same folder, it finds its database. */
-export async function startStation(folder: string, server: string): Promise<DesktopHost> {
+/** The desktop edition with a file of `e2e/pages` in an empty page. Started again in the same folder, it finds its database. */
+export async function startStation(
+  folder: string,
+  server: string,
+  entry = 'data-access-page.ts',
+): Promise<DesktopHost> {
   mkdirSync(folder, { recursive: true });
   const startPage = join(folder, 'vazia.html');
   writeFileSync(startPage, '<!doctype html>');
   const userData = join(folder, 'user-data');
   const host = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
-  await loadInPage(host.page, 'data-access-page.ts');
+  await loadInPage(host.page, entry);
   return host;
 }

@@ -6,17 +6,14 @@ export { expect };
 
 export const interfaceFolder = join(import.meta.dirname, '..', '..', 'dist', 'renderer');
 
-/** Each worker has a server of its own, with the demonstration business in memory. */
-export const test = base.extend<object, { server: string }>({
-  server: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
-    async ({}, use) => {
-      const server = createServer({ dataFolder: null, interfaceFolder });
-      const address = await server.listen({ port: 0, host: 'localhost' });
-      await use(address);
-      await server.close();
-    },
-    { scope: 'worker' },
-  ],
+/** Each test has a server of its own, with the demonstration business in memory and its register closed. */
+export const test = base.extend<{ server: string }>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
+  server: async ({}, use) => {
+    const server = createServer({ dataFolder: null, interfaceFolder });
+    await use(await server.listen({ port: 0, host: 'localhost' }));
+    server.server.closeAllConnections();
+    await server.close();
+  },
   baseURL: async ({ server }, use) => use(`${server}/sistema/`),
 });

@@ -32,7 +32,9 @@ export class ChromiumHiddenPages {
   }
 
   async close(): Promise<void> {
-    await (await this.#browser)?.close();
+    const browser = this.#browser;
+    this.#browser = null;
+    await (await browser)?.close();
   }
 }
 
