@@ -1,12 +1,17 @@
 import { defineConfig } from '@playwright/test';
 import { findChromium } from './scripts/chromium.ts';
 
+// Servers, hosts and browsers stand in Brazil, whatever day it is on this machine.
+process.env.TZ = 'America/Sao_Paulo';
+
 export default defineConfig({
   testDir: 'e2e',
   outputDir: 'dist/tests/e2e',
   fullyParallel: true,
   timeout: 90_000,
   expect: { timeout: 10_000 },
+  // A test that needs its second try is listed as flaky.
+  retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
   use: { launchOptions: { executablePath: findChromium() ?? undefined }, screenshot: 'only-on-failure' },
   reporter: [['list'], ['json', { outputFile: 'dist/tests/e2e.json' }]],

@@ -21,6 +21,7 @@ export default defineConfig(({ command }) => ({
   test: {
     root: import.meta.dirname,
     include: ['{src,server,scripts}/**/*.test.{ts,tsx}'],
+    env: { TZ: 'America/Sao_Paulo' },
     testTimeout: 30_000,
     hookTimeout: 30_000,
   },

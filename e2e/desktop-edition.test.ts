@@ -1,15 +1,10 @@
-import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
 import { type DesktopHost, type HostOptions, spawnDesktopHost, startDesktopHost } from './support/desktop-host.ts';
 import { test as base, expect } from './support/fixtures.ts';
 
 const test = base.extend<{ options: HostOptions; start: () => Promise<DesktopHost> }>({
-  options: async ({ server }, use, { outputDir }) => {
-    const userData = join(outputDir, 'user-data');
-    await use({ userData, server });
-    rmSync(userData, { recursive: true, force: true, maxRetries: 5 });
-  },
+  options: ({ server }, use, { outputDir }) => use({ userData: join(outputDir, 'user-data'), server }),
   start: async ({ options }, use) => {
     const started: DesktopHost[] = [];
     await use(async () => {

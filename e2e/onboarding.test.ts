@@ -117,7 +117,8 @@ async function createShop(page: Page): Promise<void> {
 
 async function finishWithoutDebit(page: Page): Promise<void> {
   const debit = page.getByRole('switch', { name: /^Cartão de débito/ });
-  await debit.uncheck();
+  await debit.click();
+  await expect(debit).not.toBeChecked();
   await expect(debit).toBeEnabled();
   await page.getByRole('button', { name: 'Continuar' }).press('Enter');
   await page.getByRole('button', { name: 'Concluir' }).press('Enter');
