@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Check, ChevronsUpDown, LoaderCircle, RefreshCw, Search } from 'lucide-react';
 import { type KeyboardEvent, useId, useState } from 'react';
 import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
+import { bringIntoView } from '../shell/ui/bring-into-view.ts';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
 import { fieldClasses, fieldSizes } from '../shell/ui/field-classes.ts';
@@ -156,8 +157,4 @@ function CustomerSearch({ value, onChange }: Pick<ClientComboboxProps, 'value' |
 
 function Cpf({ cliente: { cpf } }: { cliente: Cliente }) {
   return cpf && <span className="text-xs text-ink-muted">{formatCpfCnpj(cpf)}</span>;
-}
-
-function bringIntoView(option: HTMLElement | null) {
-  option?.scrollIntoView({ block: 'nearest' });
 }

@@ -4,6 +4,7 @@ import { empresaAtualQuery } from '../data/company/empresa.ts';
 import { AppSidebar } from '../shell/app-sidebar.tsx';
 import { useStore } from '../shell/store.ts';
 import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useCompanyId } from '../shell/use-company-id.ts';
 import { ActionDialogs } from './action-dialogs.tsx';
 import { useBillingAddress } from './billing/use-billing-address.ts';
@@ -40,7 +41,7 @@ export function PdvScreen() {
 
   useEffect(() => {
     // On a touch screen the focus would bring up a keyboard over the cart.
-    if (!isIdle && !isDialogOpen() && !window.matchMedia('(pointer: coarse)').matches) focusSearchBox();
+    if (!isIdle && !isDialogOpen() && !isTouchScreen()) focusSearchBox();
   }, [isIdle, isSaving, actions.openDialog]);
 
   return (

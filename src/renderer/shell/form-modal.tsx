@@ -1,5 +1,6 @@
 import { Check, Trash } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { bringIntoView } from './ui/bring-into-view.ts';
 import { Button } from './ui/button.tsx';
 import { Dialog, type DialogProps } from './ui/dialog.tsx';
 import { DialogBody } from './ui/dialog-body.tsx';
@@ -161,9 +162,4 @@ function FooterButtons({
       )}
     </>
   );
-}
-
-/** The banner stands at the top of the body, the save button under its end. */
-function bringIntoView(banner: HTMLElement | null) {
-  banner?.scrollIntoView({ block: 'nearest' });
 }

@@ -1,4 +1,5 @@
 import { Check, TriangleExclamationPoint } from 'lucide-react';
+import { bringIntoView } from './ui/bring-into-view.ts';
 import { classes } from './ui/classes.ts';
 import { pillClasses, pillRowClasses } from './ui/pill-classes.ts';
 
@@ -64,7 +65,3 @@ const looks = {
   wrong: 'bg-danger-soft text-danger-ink',
   plain: 'bg-sunken text-ink-muted hover:text-ink',
 };
-
-function bringIntoView(pill: HTMLElement | null) {
-  pill?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-}

@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { memo } from 'react';
+import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { cpfText, phoneText } from './picker-texts.ts';
@@ -40,7 +41,3 @@ export const CustomerOption = memo(({ id, index, cliente, highlighted, onPoint, 
     <ChevronRight className={classes('size-4 shrink-0', highlighted ? 'text-accent' : 'text-ink-faint')} />
   </div>
 ));
-
-function bringIntoView(option: HTMLElement | null) {
-  option?.scrollIntoView({ block: 'nearest' });
-}

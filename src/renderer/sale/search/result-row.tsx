@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 
 export interface ResultRowPlace {
   id: string;
@@ -21,8 +22,4 @@ export function ResultRow({ id, index, isHighlighted, children }: ResultRowPlace
       {children}
     </div>
   );
-}
-
-function bringIntoView(row: HTMLElement | null) {
-  row?.scrollIntoView({ block: 'nearest' });
 }

@@ -5,6 +5,7 @@ import { Button } from '../ui/button.tsx';
 import { CashRegister } from '../ui/cash-register.tsx';
 import { classes } from '../ui/classes.ts';
 import { IconButton } from '../ui/icon-button.tsx';
+import { isTouchScreen } from '../ui/touch-screen.ts';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps.ts';
 import { Wordmark } from './wordmark.tsx';
 
@@ -84,9 +85,8 @@ export function OnboardingLayout({
 
 /** To the chosen card or the first field; on touch screens to the title, or the keyboard covers the step. */
 function focusStep(form: HTMLElement | null) {
-  const touch = window.matchMedia('(pointer: coarse)').matches;
   const field = form?.querySelector<HTMLElement>(':checked') ?? form?.querySelector<HTMLElement>('input:enabled');
-  (touch || !field ? form?.querySelector('h1') : field)?.focus();
+  (isTouchScreen() || !field ? form?.querySelector('h1') : field)?.focus();
 }
 
 function SideRail({ current }: { current: OnboardingStep }) {

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter';
 import { isFinanceMenuVisible, type MenuAccess } from '../routing/menu-access.ts';
 import { menusForSection } from '../routing/menu-table.ts';
 import { comparablePath } from '../routing/route-path.ts';
+import { bringIntoView } from '../ui/bring-into-view.ts';
 import { classes } from '../ui/classes.ts';
 import { closedRowClasses, openRowClasses, SidebarRow, sidebarRowClasses } from './sidebar-row.tsx';
 
@@ -43,8 +44,4 @@ export function FinanceGroup({ access }: { access: MenuAccess }) {
       )}
     </>
   );
-}
-
-function bringIntoView(list: HTMLElement | null) {
-  list?.scrollIntoView({ block: 'nearest' });
 }

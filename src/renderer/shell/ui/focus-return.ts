@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { isDialogOpen } from './open-dialogs.ts';
+import { isTouchScreen } from './touch-screen.ts';
 
 /** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
 export function useFocusReturn(focusInside: (event: Event) => void = focusFirstField) {
@@ -43,6 +44,5 @@ function focusFirstField(event: Event) {
   const field =
     frame.querySelector<HTMLElement>('[data-focus]:enabled') ??
     frame.querySelector<HTMLElement>(':is(input, textarea, [role="combobox"]):enabled');
-  const touch = window.matchMedia('(pointer: coarse)').matches;
-  (touch || !field ? frame : field).focus();
+  (isTouchScreen() || !field ? frame : field).focus();
 }

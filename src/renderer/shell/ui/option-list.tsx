@@ -1,6 +1,7 @@
 import { Check } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type MouseEvent, memo } from 'react';
+import { bringIntoView } from './bring-into-view.ts';
 import { classes } from './classes.ts';
 import { menuClasses, menuRowClasses } from './menu-classes.ts';
 import type { Option } from './option-keys.ts';
@@ -91,8 +92,4 @@ const disabledRow = `${menuRowClasses} text-ink-faint`;
 export function pointedOption(event: MouseEvent): number | null {
   const option = (event.target as Element).closest<HTMLElement>('[role="option"]');
   return option ? Number(option.dataset.index) : null;
-}
-
-function bringIntoView(option: HTMLElement | null) {
-  option?.scrollIntoView({ block: 'nearest' });
 }
