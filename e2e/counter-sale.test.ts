@@ -1,6 +1,15 @@
 import type { VendaBusca } from '../src/renderer/sales/venda-record.ts';
 import { apiAs } from './support/api.ts';
-import { openCounter, openRegister, postedSales, pressWhenFocused, scan, searchBox } from './support/counter.ts';
+import {
+  leaveCounter,
+  openCounter,
+  openRegister,
+  postedSales,
+  pressWhenFocused,
+  scan,
+  searchBox,
+  wakeCounter,
+} from './support/counter.ts';
 import {
   beans,
   choosePayment,
@@ -136,14 +145,14 @@ test('a sale whose answer was lost is saved once, however often it is tried', as
 
 test('a sale that is saved while the cashier is elsewhere does not come back', async ({ page }) => {
   await openCounter(page);
-  await page.getByRole('link', { name: 'Lembretes' }).click();
+  await leaveCounter(page);
   await page.getByRole('link', { name: 'Vender' }).click();
   const post = page.waitForRequest('**/api/vendas');
   let answer = () => {};
   await page.route('**/api/vendas', (route) => {
     answer = () => void route.continue();
   });
-  await expect(searchBox(page)).toBeAttached();
+  await wakeCounter(page);
   await scan(page, rice);
   await payByPix(page);
   await post;
@@ -198,4 +207,19 @@ test('a scan wakes the counter with all its digits, and the rest never covers a 
   await page.keyboard.press('Escape');
   await page.clock.fastForward('02:01');
   await expect(idle).toBeVisible();
+});
+
+test('the counter takes keys from the moment it is drawn', async ({ page }) => {
+  await openCounter(page);
+  await leaveCounter(page);
+  await page.evaluate(() => {
+    new MutationObserver((_, observer) => {
+      if (!document.querySelector('[data-testid="idle-overlay"]')) return;
+      observer.disconnect();
+      document.body.dispatchEvent(new KeyboardEvent('keydown', { key: '7', bubbles: true }));
+    }).observe(document.body, { childList: true, subtree: true });
+  });
+  await page.getByRole('link', { name: 'Vender' }).click();
+  await expect(searchBox(page)).toBeFocused();
+  await expect(page.getByTestId('idle-overlay')).toBeHidden();
 });

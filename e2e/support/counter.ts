@@ -33,6 +33,12 @@ export async function wakeCounter(page: Page): Promise<void> {
   await expect(searchBox(page)).toBeFocused();
 }
 
+/** The counter stays on the screen until the next one has been loaded. */
+export async function leaveCounter(page: Page): Promise<void> {
+  await page.getByRole('link', { name: 'Lembretes' }).click();
+  await expect(page.getByRole('button', { name: 'Novo lembrete' })).toBeVisible();
+}
+
 export function searchBox(page: Page): Locator {
   return page.getByTestId('input-search-products');
 }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
 import { isSavingSale } from './current-sale.ts';
 
@@ -38,7 +38,8 @@ export type CounterActionName = (typeof COUNTER_ACTIONS)[number]['name'];
 /** `press` answers whether it took the key, which then reaches nothing else. */
 export function useCounterKeys(owner: KeyOwner, press: (event: KeyboardEvent) => boolean): void {
   const pressed = useEffectEvent(press);
-  useEffect(() => {
+  // A passive effect would run some frames after the counter is drawn, and a whole scan fits in between.
+  useLayoutEffect(() => {
     if (owners.size === 0) document.addEventListener('keydown', handOutKey, { capture: true });
     owners.set(owner, (event) => pressed(event));
     return () => {

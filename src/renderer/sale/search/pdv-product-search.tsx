@@ -1,5 +1,5 @@
 import { LoaderCircle, Search } from 'lucide-react';
-import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId } from 'react';
+import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
 import { useModalKeyboard } from '../../shell/modal-keyboard.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -41,8 +41,8 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   const counter: Counter = { ringUp: onProductSelect, askWeight: weighing.ask };
 
   const takeCode = useEffectEvent((code: string) => enterScannedCode(code, counter));
-  useEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
-  useEffect(() => () => searchBox.set(emptySearchBox), []);
+  useLayoutEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
+  useLayoutEffect(() => () => searchBox.set(emptySearchBox), []);
   useEffect(() => (captureEnabled ? undefined : holdQueue()), [captureEnabled]);
   useScanWatch();
   useModalKeyboard(captureEnabled && !weighing.subject);

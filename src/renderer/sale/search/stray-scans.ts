@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { listenToDialogs } from '../../shell/ui/dialog-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
@@ -32,7 +32,7 @@ function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
 
 /** A dialog may open in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them. */
 export function useScanWatch(): void {
-  useEffect(() => {
+  useLayoutEffect(() => {
     const watch = (event: KeyboardEvent) => void scannedCode(event);
     window.addEventListener('keydown', watch, { capture: true });
     return () => window.removeEventListener('keydown', watch, { capture: true });
