@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialog-body.tsx';
@@ -33,7 +33,8 @@ export function AuthorizationDialog({
   const submit = () => senha && !isLoading && onConfirm(senha);
   const keys = useEnterInField(submit);
 
-  useEffect(() => {
+  // Selected any later, the first letter of the next try would be typed over.
+  useLayoutEffect(() => {
     if (!erro) return;
     input.current?.focus();
     input.current?.select();
