@@ -105,11 +105,14 @@ export class Scale {
   }
 
   statusBalanca(): ScaleStatus {
+    const connected = this.#isConnected();
+    // A port that lost its cable stops being open a moment before it tells so.
+    const reading = connected ? this.#reading : null;
     return {
-      connected: this.#isConnected(),
+      connected,
       portName: this.#portName,
-      weight: this.#reading?.weight ?? null,
-      stable: this.#reading?.stable ?? false,
+      weight: reading?.weight ?? null,
+      stable: reading?.stable ?? false,
       rawLastLine: this.#rawLastLine,
       rawLog: [...this.#rawLog],
       mode: this.#mode,
