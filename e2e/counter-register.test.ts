@@ -207,3 +207,23 @@ test('a paid PIX whose sale fails is recorded again without a second charge', as
     pagamentos: [{ metodo: 'pix_online', valor_centavos: 2790 }],
   });
 });
+
+test('a dialog that opens as another closes keeps what is typed at once', async ({ page }) => {
+  await openCounter(page);
+  await payRice(page, 'Pix online');
+  await page.evaluate(() => {
+    addEventListener('focusin', function typeFirstDigit({ target }) {
+      if (!(target as Element).matches('[placeholder="000.000.000-00"]')) return;
+      removeEventListener('focusin', typeFirstDigit);
+      queueMicrotask(() => document.execCommand('insertText', false, '9'));
+    });
+  });
+  await page.keyboard.press('F2');
+  const cpf = page.getByLabel('CPF obrigatório');
+  await expect(cpf).toHaveValue('9');
+  await page.keyboard.type('001', { delay: 20 });
+  await expect(cpf).toHaveValue('9001');
+
+  await page.keyboard.press('Escape');
+  await expect(searchBox(page)).toBeFocused();
+});

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { isDialogOpen } from './open-dialogs.ts';
+import { isDialogOpen, topDialog } from './open-dialogs.ts';
 import { isTouchScreen } from './touch-screen.ts';
 
 /** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
@@ -14,7 +14,7 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
       event.preventDefault();
       // The dialog that this one was opened from may have closed with it.
       const target = opener.current?.isConnected || isDialogOpen() ? opener.current : pageFocus;
-      if (target instanceof HTMLElement) target.focus();
+      if (target instanceof HTMLElement && !isFocusHeldAbove(target)) target.focus();
       if (!isDialogOpen()) pageFocus = null;
     },
   };
@@ -35,6 +35,13 @@ function focusedBefore(dialog: Element): Element | null {
   if (!focused || focused === document.body || dialog.contains(focused)) return pageFocus;
   if (!focused.closest('[role="dialog"], [role="alertdialog"]')) pageFocus = focused;
   return focused;
+}
+
+/** The focus returns a moment late. A dialog that has opened meanwhile would pull it back, and select what was typed so far. */
+function isFocusHeldAbove(target: Element): boolean {
+  const dialog = topDialog();
+  if (!dialog) return false;
+  return dialog.contains(document.activeElement) && !dialog.contains(target);
 }
 
 /** The element marked `data-focus`, else the first field; on touch screens only the frame, or the keyboard covers it. */
