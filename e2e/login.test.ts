@@ -65,12 +65,15 @@ test("a login handed on in a link replaces someone else's only when asked to", a
   expect(page.url()).toBe(`${server}/sistema/`);
 
   const toManager = await handoffTo('gerente', server);
+  // The counter may be drawn before the question has been loaded.
+  await page.route('**/handoff-question-*.js', (route) => expectInside(page).then(() => route.continue()));
   await page.goto(toManager);
   await page.getByRole('button', { name: 'Continuar como estou' }).click();
   await expect(page.getByRole('alertdialog')).toBeHidden();
   expect(page.url()).toBe(`${server}/sistema/`);
   expect(await userName()).toBe('caixa');
 
+  await page.unrouteAll();
   await page.goto(toManager);
   await expect(page.getByRole('alertdialog', { name: 'Entrar como Rafael Nogueira?' })).toBeVisible();
   await page.getByRole('button', { name: 'Trocar de usuário' }).click();

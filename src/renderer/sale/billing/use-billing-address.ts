@@ -15,8 +15,8 @@ export function useBillingAddress(onLoaded: () => void): void {
   const loaded = useEffectEvent(onLoaded);
 
   useEffect(() => {
-    if (!search) return;
     const query = new URLSearchParams(search);
+    if (!billables.some(({ parameter }) => query.has(parameter))) return;
     // Left in the address, a reload or the back button would bill it once more.
     navigate(path, { replace: true });
 
