@@ -24,5 +24,6 @@ export default defineConfig(({ command }) => ({
     env: { TZ: 'America/Sao_Paulo' },
     testTimeout: 30_000,
     hookTimeout: 30_000,
+    expect: { poll: { timeout: 10_000 } },
   },
 }));

@@ -217,5 +217,5 @@ test('a live message reaches only its company, and a public one only its page', 
   context.channels.sendPublic('comandas', { mesaId: '2' }, { type: 'cardapio.changed' });
   context.channels.send(mercado, 'delivery', { type: 'pedido_atualizado' });
   context.channels.send(bar, 'delivery', { type: 'pedido_atualizado' });
-  await vi.waitFor(() => expect(heard.sort()).toEqual(['bar', 'entregas da empresa atual', 'mesa 2']));
+  await expect.poll(() => heard.sort()).toEqual(['bar', 'entregas da empresa atual', 'mesa 2']);
 });

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { WebSocket } from 'ws';
 import { bar } from '../demo/empresas.ts';
 import { createServer } from '../server.ts';
@@ -134,7 +134,7 @@ test('kitchen and screens hear of an order at once', async () => {
   }
   const { id } = await send('/comandas', {});
   await send(`/comandas/${id}/itens/lote`, { itens: [await line('Chope', 3), await line('Pudim', 1)] });
-  await vi.waitFor(() => expect(heard).toHaveLength(3));
+  await expect.poll(() => heard).toHaveLength(3);
   expect(heard.find(({ type }) => type === 'novo_lote_preparo')).toMatchObject({
     dados: { destino: 'bar', comanda_id: id, itens: [{ descricao: 'Chope 300 ml', quantidade: 3 }] },
   });

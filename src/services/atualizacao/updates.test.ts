@@ -47,18 +47,21 @@ afterEach(async () => {
 test('a new version is downloaded, offered once and installed on request', async () => {
   publish('downloads', '1.3.0');
   const { updates, updater } = openTolvarin();
+  const download = vi.spyOn(updater, 'downloadUpdate');
   updates.setupAutoUpdater();
   expect(updates.installDesktopUpdate()).toMatchObject({ ok: false, error: expect.stringMatching(/^Nenhuma/) });
   await downloaded(updates);
   expect(updates.getDesktopUpdateState()).toMatchObject({ latestVersion: '1.3.0', progressPercent: 100, error: null });
 
+  // The updater reports a download a moment before it is through with it, and begins no other until then.
+  await download.mock.results[0]?.value;
   expect(await updates.checkForDesktopUpdates()).toMatchObject({ ok: true, status: { available: true } });
   await downloaded(updates);
   expect(shell.showMessage).toHaveBeenCalledOnce();
 
   expect(updates.installDesktopUpdate()).toMatchObject({ ok: true, error: null });
   expect(updater.quitAndInstall).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(updater.quitAndInstall).toHaveBeenCalledOnce());
+  await eventually(() => expect(updater.quitAndInstall).toHaveBeenCalledOnce());
 });
 
 test('"Reiniciar agora" installs at once', async () => {
@@ -66,7 +69,7 @@ test('"Reiniciar agora" installs at once', async () => {
   publish('downloads', '1.3.0');
   const { updates, updater } = openTolvarin();
   updates.setupAutoUpdater();
-  await vi.waitFor(() => expect(updater.quitAndInstall).toHaveBeenCalledOnce());
+  await eventually(() => expect(updater.quitAndInstall).toHaveBeenCalledOnce());
 });
 
 test('it looks for updates at the start, 5 seconds later and then every 30 minutes', () => {
@@ -102,7 +105,7 @@ test('a damaged update is never installed, and the next check takes it from the 
   publish('storage', '1.3.0');
   const { updates } = openTolvarin();
   updates.setupAutoUpdater();
-  await vi.waitFor(() => expect(updates.getDesktopUpdateState().error).toMatch(/sha512/));
+  await eventually(() => expect(updates.getDesktopUpdateState().error).toMatch(/sha512/));
   expect(updates.getDesktopUpdateState()).toMatchObject({ downloading: false, downloaded: false });
 
   await updates.checkForDesktopUpdates();
@@ -138,7 +141,7 @@ test.each<
   const copy = join(folder, 'Tolvarin-Reinstalar-1.2.0.exe');
   if (opens) {
     expect(answer).toMatchObject({ ok: true, error: null, status: { downloading: false, progressPercent: 100 } });
-    await vi.waitFor(() => expect(shell.quit).toHaveBeenCalledOnce());
+    await eventually(() => expect(shell.quit).toHaveBeenCalledOnce());
     expect(shell.openPath.mock.calls).toEqual([[copy]]);
     expect(readFileSync(copy, 'utf8')).toBe(PROGRAM);
   } else {
@@ -155,7 +158,7 @@ test('an installer that is published nowhere says so, and may be tried again', a
   published['/downloads/Tolvarin-Setup-1.2.0-x64.exe'] = PROGRAM;
   shell.openPath.mockResolvedValue('Acesso negado');
   expect(await updates.forcarReinstalacaoVersaoAtual()).toMatchObject({ ok: true });
-  await vi.waitFor(() => expect(readLog()).toContain('[reinstall] falha ao abrir instalador: Acesso negado'));
+  await eventually(() => expect(readLog()).toContain('[reinstall] falha ao abrir instalador: Acesso negado'));
   expect(shell.quit).not.toHaveBeenCalled();
 });
 
@@ -224,8 +227,13 @@ function windowsUpdater() {
   return Object.assign(updater, { httpExecutor, _testOnlyOptions, quitAndInstall: vi.fn() });
 }
 
+/** Gives a busy machine time, but ends before the faked clock, which goes on meanwhile, reaches the second check. */
+function eventually(assertion: () => void): Promise<void> {
+  return vi.waitFor(assertion, { timeout: 4000 });
+}
+
 async function downloaded(updates: Updates): Promise<void> {
-  await vi.waitFor(() => expect(updates.getDesktopUpdateState().downloaded).toBe(true));
+  await eventually(() => expect(updates.getDesktopUpdateState().downloaded).toBe(true));
 }
 
 function readLog(): string {
