@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findChromium } from './scripts/chromium.ts';
+import { findChromium } from './src/main/shell/find-chromium.ts';
 
 // Servers, hosts and browsers stand in Brazil, whatever day it is on this machine.
 process.env.TZ = 'America/Sao_Paulo';

@@ -1,7 +1,7 @@
 import { bar } from '../server/demo/empresas.ts';
 import { createServer } from '../server/server.ts';
-import { logIn } from '../server/test-session.ts';
 import type { OfflineRow } from '../src/ipc/sync-bridge.ts';
+import { logIn } from '../testing/server-session.ts';
 
 export interface BigShop {
   companyId: string;

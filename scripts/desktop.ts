@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process';
 import { join, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build } from 'vite';
-import { requireChromium } from './chromium.ts';
+import { provideChromium } from './chromium.ts';
 import { prepareElectron } from './electron.ts';
 
 await build({ logLevel: 'warn' });
@@ -13,7 +13,7 @@ if (!process.env.TOLVARIN_SERVER) {
 process.env.TOLVARIN_DESKTOP_URL ||= pathToFileURL(resolve('dist/renderer/index.html')).href;
 
 const electron = await prepareElectron();
-if (!electron) process.env.CHROMIUM_PATH = requireChromium();
+if (!electron) process.env.CHROMIUM_PATH = provideChromium();
 const [program, args] = electron
   ? [electron, ['.']]
   : [process.execPath, ['--import', 'tsx', join('src', 'main', 'main.ts')]];

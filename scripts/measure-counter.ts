@@ -4,14 +4,14 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium, expect, type Page } from '@playwright/test';
 import { build } from 'vite';
-import { scan, searchBox, wakeCounter } from '../e2e/support/counter.ts';
-import { hasSynchronised, startDesktopHost } from '../e2e/support/desktop-host.ts';
-import { logIn as enter } from '../e2e/support/log-in.ts';
 import { ean13 } from '../server/demo/ean13.ts';
 import { lojaGrande } from '../server/demo/loja-grande/loja-grande.ts';
 import { createServer } from '../server/server.ts';
-import { logIn } from '../server/test-session.ts';
-import { requireChromium } from './chromium.ts';
+import { scan, searchBox, wakeCounter } from '../testing/browser/counter.ts';
+import { hasSynchronised, startDesktopHost } from '../testing/browser/desktop-host.ts';
+import { logIn as enter } from '../testing/browser/log-in.ts';
+import { logIn } from '../testing/server-session.ts';
+import { provideChromium } from './chromium.ts';
 
 /**
  * How long a cashier waits at the counter of a shop with 10,000 products and a year of sales, in a real browser. The times are
@@ -60,7 +60,7 @@ interface Station {
 }
 
 async function openBrowser(): Promise<Station> {
-  const browser = await chromium.launch({ executablePath: requireChromium() });
+  const browser = await chromium.launch({ executablePath: provideChromium() });
   const page = await browser.newPage();
   await page.goto(`${address}/sistema/`);
   return { page, close: () => browser.close() };

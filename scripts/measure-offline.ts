@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
-import { openWindowlessHost } from '../src/routes/windowless-host.ts';
+import { openWindowlessHost } from '../testing/windowless-host.ts';
 import { bigShop } from './big-shop.ts';
 
 /**

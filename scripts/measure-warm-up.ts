@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setImmediate as nextTask } from 'node:timers/promises';
 import type { SaveOfflineTables } from '../src/ipc/sync-bridge.ts';
-import { openWindowlessHost } from '../src/routes/windowless-host.ts';
+import { openWindowlessHost } from '../testing/windowless-host.ts';
 
 /**
  * How long a counter waits for the host while the server's data is stored: 10,000 products and 50,000 sales, first into an

@@ -4,13 +4,13 @@ import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { WebSocket } from 'ws';
+import { mesas } from './comandas/records/mesas.ts';
 import { bar, mercado } from './demo/empresas.ts';
 import { Refusal } from './frame/refusal.ts';
 import type { Resource, ServerContext } from './frame/resource.ts';
-import { colaboradores } from './records/colaboradores.ts';
-import { mesas } from './records/mesas.ts';
 import { resources } from './resources.ts';
 import { createServer, type ServerOptions } from './server.ts';
+import { colaboradores } from './staff/records/colaboradores.ts';
 
 let folder: string;
 let app: FastifyInstance;

@@ -1,10 +1,10 @@
-import { type ClosingExtras, computeClosingExtras } from '../../src/renderer/comandas/closing-extras.ts';
+import { type ClosingExtras, computeClosingExtras } from '../../src/renderer/comandas/closing-extras-rules.ts';
 import type { ComandaAdicionais } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
-import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total.ts';
+import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../frame/records.ts';
-import type { Comanda } from '../records/comandas.ts';
-import { comandaSettings } from '../records/comandas-configuracoes.ts';
-import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
+import type { Comanda } from './records/comandas.ts';
+import { comandaSettings } from './records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
 
 /** What a comanda comes to with the extras that are fixed so far. */
 export interface ComandaBill extends ClosingExtras {

@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import type { ComandaFechamentoPayload } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { type Comanda, comandas } from '../records/comandas.ts';
-import type { ItemComanda } from '../records/itens-comanda.ts';
-import { newItemVenda, type Venda } from '../records/vendas.ts';
+import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { billOf, itemsOf, withExtras } from './comanda-bill.ts';
 import { refreshOccupancy } from './comanda-opening.ts';
+import { type Comanda, comandas } from './records/comandas.ts';
+import type { ItemComanda } from './records/itens-comanda.ts';
 
 type Closing = Pick<ComandaFechamentoPayload, 'pagamentos'> &
   Partial<ComandaFechamentoPayload> & { offline_id?: string; criado_em_offline?: string };

@@ -1,12 +1,12 @@
-import { cardNumberFromCode } from '../../src/renderer/comandas/card-number.ts';
+import { cardNumberFromCode } from '../../src/renderer/comandas/card-number-rules.ts';
 import type { ComandaEdicao, NovaComanda } from '../../src/renderer/comandas/comanda-record.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { cartoesComanda } from '../records/cartoes-comanda.ts';
-import { type Comanda, comandas, newComanda } from '../records/comandas.ts';
-import { type Mesa, mesas } from '../records/mesas.ts';
+import { cartoesComanda } from './records/cartoes-comanda.ts';
+import { type Comanda, comandas, newComanda } from './records/comandas.ts';
+import { type Mesa, mesas } from './records/mesas.ts';
 
 /** What the form sends, or a station that opened the comanda without a connection: then it is open, whatever stands against it. */
 interface ComandaToOpen extends Partial<NovaComanda> {

@@ -1,14 +1,14 @@
-import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock.ts';
+import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock-rules.ts';
 import type { NovoItemComanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { PrintLogEntry } from '../../src/renderer/comandas/preparo-record.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { demandStock } from '../products/stock-check.ts';
-import { type Comanda, comandas } from '../records/comandas.ts';
-import { comandaSettings } from '../records/comandas-configuracoes.ts';
-import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
 import { itemsOf } from './comanda-bill.ts';
+import { type Comanda, comandas } from './records/comandas.ts';
+import { comandaSettings } from './records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
 
 export interface LineToOrder extends NovoItemComanda, Partial<Pick<ItemComanda, 'id' | 'status' | 'lote_pedido_id'>> {
   offline_id?: string;

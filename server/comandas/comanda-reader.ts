@@ -1,12 +1,12 @@
-import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total.ts';
+import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../frame/records.ts';
-import { cartoesComanda } from '../records/cartoes-comanda.ts';
-import type { Comanda } from '../records/comandas.ts';
-import type { ItemComanda } from '../records/itens-comanda.ts';
-import { mesas } from '../records/mesas.ts';
-import { produtos } from '../records/produtos.ts';
+import { produtos } from '../products/records/produtos.ts';
 import { staffNames } from '../staff/staff-names.ts';
 import { billOf, itemsOf } from './comanda-bill.ts';
+import { cartoesComanda } from './records/cartoes-comanda.ts';
+import type { Comanda } from './records/comandas.ts';
+import type { ItemComanda } from './records/itens-comanda.ts';
+import { mesas } from './records/mesas.ts';
 
 /** Reads comandas as they are answered: with their totals, their table and their card. */
 export function comandaReader(everything: Records, company: Records) {

@@ -1,8 +1,8 @@
 import type { Channels } from '../frame/channels.ts';
 import type { Records } from '../frame/records.ts';
-import { type Comanda, comandas } from '../records/comandas.ts';
-import type { ItemPreparo } from '../records/itens-preparo.ts';
 import { batchesOf } from './preparation.ts';
+import { type Comanda, comandas } from './records/comandas.ts';
+import type { ItemPreparo } from './records/itens-preparo.ts';
 
 /** To the company's screens and to the guests at the table. */
 export function tellComanda(channels: Channels, { companyId }: Records, { id, mesa_id }: Comanda): void {

@@ -1,5 +1,5 @@
-import { preparationNotes } from '../../src/renderer/comandas/preparation-notes.ts';
-import { derivePreparationItemId } from '../../src/renderer/comandas/preparation-unit-id.ts';
+import { preparationNotes } from '../../src/renderer/comandas/preparation-notes-rules.ts';
+import { derivePreparationItemId } from '../../src/renderer/comandas/preparation-unit-id-rules.ts';
 import {
   comandaItemStatusOfUnits,
   isPreparationActive,
@@ -10,14 +10,14 @@ import {
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { categorias } from '../records/categorias.ts';
-import type { Comanda } from '../records/comandas.ts';
-import { comandaSettings } from '../records/comandas-configuracoes.ts';
-import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
-import { type ItemPreparo, itensPreparo } from '../records/itens-preparo.ts';
-import { mesas } from '../records/mesas.ts';
-import { preparationSettings } from '../records/preparo-configuracoes.ts';
-import { type Produto, produtos } from '../records/produtos.ts';
+import { categorias } from '../products/records/categorias.ts';
+import { type Produto, produtos } from '../products/records/produtos.ts';
+import type { Comanda } from './records/comandas.ts';
+import { comandaSettings } from './records/comandas-configuracoes.ts';
+import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
+import { type ItemPreparo, itensPreparo } from './records/itens-preparo.ts';
+import { mesas } from './records/mesas.ts';
+import { preparationSettings } from './records/preparo-configuracoes.ts';
 
 /** Gives the stations their work: one unit for each piece of a line. Units that exist already stay as they are. */
 export function prepareItems(call: LoggedInCall, comanda: Comanda, itens: readonly ItemComanda[]): ItemPreparo[] {

@@ -2,8 +2,8 @@ import type { Caller } from '../frame/caller.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
-import { type Cliente, clientes } from '../records/clientes.ts';
-import { type MovimentoCredito, movimentosCredito } from '../records/movimentos-credito.ts';
+import { type Cliente, clientes } from './records/clientes.ts';
+import { type MovimentoCredito, movimentosCredito } from './records/movimentos-credito.ts';
 
 /** Loads, pays out or spends a customer's store credit, and notes it. What was spent without a connection may be too much. */
 export function moveCredit(

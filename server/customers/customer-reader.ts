@@ -1,6 +1,6 @@
 import type { Caller } from '../frame/caller.ts';
-import type { Cliente } from '../records/clientes.ts';
 import { debtByCustomer } from '../sales/debts.ts';
+import type { Cliente } from './records/clientes.ts';
 
 /** Reads customers as they are answered: with their balances in reais. */
 export function customerReader({ company, ownerId }: Caller) {

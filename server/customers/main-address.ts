@@ -1,6 +1,6 @@
 import type { Records } from '../frame/records.ts';
-import { clientes } from '../records/clientes.ts';
-import { enderecosClientes } from '../records/clientes-listas.ts';
+import { clientes } from './records/clientes.ts';
+import { enderecosClientes } from './records/clientes-listas.ts';
 
 /** After a change to a customer's addresses: one of them is the main one, which the customer's record tells too. */
 export function keepMainAddress(

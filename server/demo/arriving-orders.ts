@@ -3,11 +3,11 @@ import { toCentavos } from '../../src/renderer/data/money.ts';
 import { orderItem } from '../comandas/comanda-order.ts';
 import { tellComanda, tellOrder } from '../comandas/live-messages.ts';
 import { prepareItems } from '../comandas/preparation.ts';
+import { comandas } from '../comandas/records/comandas.ts';
+import { type PedidoDelivery, pedidosDelivery } from '../delivery/records/pedidos-delivery.ts';
 import type { Resource, ServerContext } from '../frame/resource.ts';
-import { comandas } from '../records/comandas.ts';
-import { type PedidoDelivery, pedidosDelivery } from '../records/pedidos-delivery.ts';
-import { type Produto, produtos } from '../records/produtos.ts';
-import { gerente } from './colaboradores.ts';
+import { type Produto, produtos } from '../products/records/produtos.ts';
+import { gerente } from '../staff/demo/colaboradores.ts';
 import { demoCall } from './demo-call.ts';
 import { bar, mercado } from './empresas.ts';
 

@@ -1,7 +1,7 @@
-import { findAccount } from '../accounts/accounts.ts';
 import { Caller } from '../frame/caller.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import type { Store } from '../frame/store.ts';
+import { findAccount } from '../shell/accounts.ts';
 
 /** Lets someone of the demonstration do something at an earlier time, by the functions that serve real calls. */
 export function demoCall(store: Store, companyId: string, accountId: string, time: Date): LoggedInCall {

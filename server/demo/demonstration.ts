@@ -1,21 +1,21 @@
+import { fillComandas } from '../comandas/demo/comandas.ts';
+import { fillMesas } from '../comandas/demo/mesas.ts';
+import { fillClientes } from '../customers/demo/clientes.ts';
 import { recordKind } from '../frame/record-kind.ts';
 import type { Store } from '../frame/store.ts';
-import { fillAcessos } from './acessos.ts';
-import { fillCarteira } from './carteira.ts';
-import { fillBalcao, fillCatalogo } from './catalogo.ts';
-import { fillCategorias } from './categorias.ts';
-import { fillClientes } from './clientes.ts';
-import { fillColaboradores } from './colaboradores.ts';
-import { fillComandas } from './comandas.ts';
+import { fillBalcao, fillCatalogo } from '../products/demo/catalogo.ts';
+import { fillCategorias } from '../products/demo/categorias.ts';
+import { fillProdutos } from '../products/demo/produtos.ts';
+import { fillOrcamentos } from '../quotes/demo/orcamentos.ts';
+import { fillVendas } from '../sales/demo/vendas.ts';
+import { fillCarteira } from '../settings/demo/carteira.ts';
+import { fillHorariosFuncionamento } from '../settings/demo/horarios-funcionamento.ts';
+import { fillAcessos } from '../shell/demo/acessos.ts';
+import { fillLembretes } from '../shell/demo/lembretes.ts';
+import { fillUsuarios } from '../shell/demo/usuarios.ts';
+import { fillColaboradores } from '../staff/demo/colaboradores.ts';
 import { fillEmpresas } from './empresas.ts';
-import { fillHorariosFuncionamento } from './horarios-funcionamento.ts';
-import { fillLembretes } from './lembretes.ts';
 import { lojaGrandeParts } from './loja-grande/loja-grande.ts';
-import { fillMesas } from './mesas.ts';
-import { fillOrcamentos } from './orcamentos.ts';
-import { fillProdutos } from './produtos.ts';
-import { fillUsuarios } from './usuarios.ts';
-import { fillVendas } from './vendas.ts';
 
 /** In this order; a part that is added here also reaches data folders that exist already. */
 const parts: Record<string, (store: Store) => void> = {

@@ -1,7 +1,7 @@
 import type { Store } from '../frame/store.ts';
-import { empresas, newEmpresa } from '../records/empresas.ts';
+import { empresas, newEmpresa } from '../settings/records/empresas.ts';
+import { demoOwner } from '../shell/demo/usuarios.ts';
 import { demoId } from './demo-id.ts';
-import { demoOwner } from './usuarios.ts';
 
 export const mercado = demoId('empresa', 'mercado');
 export const bar = demoId('empresa', 'bar');

@@ -1,8 +1,8 @@
-import { type Account, companiesOf, permissionsOf } from '../accounts/accounts.ts';
-import { acessos } from '../records/acessos.ts';
-import type { Empresa } from '../records/empresas.ts';
-import type { Permissao } from '../records/permissoes.ts';
-import type { Sessao } from '../records/sessoes.ts';
+import type { Empresa } from '../settings/records/empresas.ts';
+import { type Account, companiesOf, permissionsOf } from '../shell/accounts.ts';
+import { acessos } from '../shell/records/acessos.ts';
+import type { Sessao } from '../shell/records/sessoes.ts';
+import type { Permissao } from '../staff/records/permissoes.ts';
 import type { Records } from './records.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';

@@ -22,7 +22,7 @@ export type NewRecord<T extends StoredRecord> = Omit<T, keyof StoredRecord> & Pa
 
 export type Field<T> = keyof T & string;
 
-/** Declares a kind of record, one file each in records/. */
+/** Declares a kind of record, one file each in its area's records/. */
 export function recordKind<T extends StoredRecord>(
   name: string,
   { indexes = [], search = [] }: Partial<Omit<RecordKind<T>, 'name'>> = {},

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { newProduto, produtos } from '../records/produtos.ts';
+import { newProduto, produtos } from '../products/records/produtos.ts';
 import { Store } from './store.ts';
 
 const shop = () => {

@@ -6,7 +6,7 @@ import type { Sessions } from './sessions.ts';
 import type { Store } from './store.ts';
 
 /**
- * Registers the routes of one REST resource; each has its file in resources/ and its line in resources.ts.
+ * Registers the routes of one REST resource; each has its file in its area's resources/ and its line in that area's resources.ts.
  *
  *     export const marcasResource: Resource = ({ routes }) => {
  *       routes.get('/marcas', ({ company }) => company.list(marcas, { sort: 'nome' }));

@@ -1,7 +1,7 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import { type Account, findAccount } from '../accounts/accounts.ts';
-import { chaves } from '../records/chaves.ts';
-import { sessoes } from '../records/sessoes.ts';
+import { type Account, findAccount } from '../shell/accounts.ts';
+import { chaves } from '../shell/records/chaves.ts';
+import { sessoes } from '../shell/records/sessoes.ts';
 import { Caller } from './caller.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';

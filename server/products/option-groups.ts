@@ -1,5 +1,5 @@
 import type { Records } from '../frame/records.ts';
-import { gruposComponentes, vinculosComponentes } from '../records/grupos-componentes.ts';
+import { gruposComponentes, vinculosComponentes } from './records/grupos-componentes.ts';
 
 export function optionGroupsOf(company: Records, produto_id: string) {
   const links = company.list(vinculosComponentes, { where: { produto_id }, sort: 'ordem' });

@@ -1,13 +1,13 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../src/renderer/data/product-units.ts';
-import { expiryStatus, stockStatus } from '../../src/renderer/products/product-status.ts';
+import { expiryStatus, stockStatus } from '../../src/renderer/products/product-status-rules.ts';
 import type { Caller } from '../frame/caller.ts';
-import { fornecedores, localizacoes, marcas } from '../records/cadastros.ts';
-import { categorias } from '../records/categorias.ts';
-import { vinculosComponentes } from '../records/grupos-componentes.ts';
-import type { Produto } from '../records/produtos.ts';
-import { unidadesMedida } from '../records/unidades-medida.ts';
 import { optionGroupsOf } from './option-groups.ts';
+import { fornecedores, localizacoes, marcas } from './records/cadastros.ts';
+import { categorias } from './records/categorias.ts';
+import { vinculosComponentes } from './records/grupos-componentes.ts';
+import type { Produto } from './records/produtos.ts';
+import { unidadesMedida } from './records/unidades-medida.ts';
 
 /** Reads products as they are answered: with the names of what they refer to, today's price and the state of their stock. */
 export function productReader(caller: Caller) {

@@ -1,7 +1,7 @@
-import { ownCompany } from '../company/own-company.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { produtos } from '../records/produtos.ts';
+import { ownCompany } from '../settings/own-company.ts';
+import { produtos } from './records/produtos.ts';
 import { roundAmount } from './stock.ts';
 
 interface Goods {

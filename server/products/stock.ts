@@ -1,8 +1,8 @@
 import type { Caller } from '../frame/caller.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
-import { type MovimentoEstoque, movimentosEstoque } from '../records/movimentos-estoque.ts';
-import { produtos } from '../records/produtos.ts';
+import { type MovimentoEstoque, movimentosEstoque } from '../stock/records/movimentos-estoque.ts';
+import { produtos } from './records/produtos.ts';
 
 type StockMove = Pick<MovimentoEstoque, 'produto_id' | 'tipo' | 'quantidade' | 'motivo'> &
   Partial<NewRecord<MovimentoEstoque>>;

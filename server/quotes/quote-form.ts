@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { tipoDoItem } from '../../src/renderer/quotes/orcamento-record.ts';
+import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { clientes } from '../records/clientes.ts';
-import { type ItemOrcamento, type Orcamento, orcamentos } from '../records/orcamentos.ts';
+import { type ItemOrcamento, type Orcamento, orcamentos } from './records/orcamentos.ts';
 
 type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[] };
 

@@ -1,17 +1,17 @@
-import { issuingCompany } from '../company/issuing-company.ts';
 import { customerReader } from '../customers/customer-reader.ts';
+import { clientes } from '../customers/records/clientes.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { Records } from '../frame/records.ts';
 import { clockTimeInBrazil } from '../frame/sao-paulo-time.ts';
-import { clientes } from '../records/clientes.ts';
-import { colaboradores } from '../records/colaboradores.ts';
-import { empresas } from '../records/empresas.ts';
-import { formasPagamento } from '../records/formas-pagamento.ts';
-import type { Orcamento } from '../records/orcamentos.ts';
-import { produtos } from '../records/produtos.ts';
-import { unidadesMedida } from '../records/unidades-medida.ts';
-import { vendas } from '../records/vendas.ts';
+import { produtos } from '../products/records/produtos.ts';
+import { unidadesMedida } from '../products/records/unidades-medida.ts';
+import { vendas } from '../sales/records/vendas.ts';
+import { issuingCompany } from '../settings/issuing-company.ts';
+import { empresas } from '../settings/records/empresas.ts';
+import { formasPagamento } from '../settings/records/formas-pagamento.ts';
+import { colaboradores } from '../staff/records/colaboradores.ts';
 import { lineTotal } from './quote-form.ts';
+import type { Orcamento } from './records/orcamentos.ts';
 
 /** Reads quotes as they are answered: with what they print of customer, staff and company. */
 export function quoteReader(everything: Records, caller: Caller) {

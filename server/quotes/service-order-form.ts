@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
-import { clientes } from '../records/clientes.ts';
-import { type OrdemServico, ordensServico } from '../records/ordens-servico.ts';
+import { type OrdemServico, ordensServico } from './records/ordens-servico.ts';
 
 export function openServiceOrder(company: Records, form: Partial<OrdemServico>): OrdemServico {
   if (!form.cliente_id) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione um cliente.');

@@ -1,7 +1,7 @@
 import { type CaixaScope, movimentosDoCaixa } from '../../src/renderer/data/caixa/caixa-scope.ts';
-import { ownCompany } from '../company/own-company.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { movimentosCaixa } from '../records/movimentos-caixa.ts';
+import { ownCompany } from '../settings/own-company.ts';
+import { movimentosCaixa } from './records/movimentos-caixa.ts';
 
 /** The company's register or, where each member of the staff has one, the caller's; with its movements, oldest first. */
 export function cashRegisterOf(call: LoggedInCall) {

@@ -5,16 +5,16 @@ import {
 } from '../../src/renderer/data/caixa/resumo-caixa.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { DinheiroGavetaDetalhe, ProdutoVendido, ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
+import { clientes } from '../customers/records/clientes.ts';
+import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
+import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { produtos } from '../products/records/produtos.ts';
 import { roundAmount } from '../products/stock.ts';
-import { clientes } from '../records/clientes.ts';
-import { formasPagamento } from '../records/formas-pagamento.ts';
-import { movimentosCliente } from '../records/movimentos-cliente.ts';
-import { movimentosCredito } from '../records/movimentos-credito.ts';
-import { produtos } from '../records/produtos.ts';
-import { statusOf, type Venda, vendas } from '../records/vendas.ts';
+import { formasPagamento } from '../settings/records/formas-pagamento.ts';
 import type { CashRegister } from './cash-register.ts';
+import { statusOf, type Venda, vendas } from './records/vendas.ts';
 import { saleRows } from './sale-rows.ts';
 
 /** What a shift took in, with the details that only the server tells. */

@@ -3,10 +3,10 @@ import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { AbatimentoPayload, AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
+import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { movimentosCliente } from '../records/movimentos-cliente.ts';
-import { openCentavos, type PagamentoVenda, type Venda, vendas } from '../records/vendas.ts';
+import { openCentavos, type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 
 /** Takes money for a sale's debt. What stays open becomes a debt of its own, due on another day. */

@@ -1,6 +1,6 @@
 import { lateCharges } from '../../src/renderer/data/late-charges.ts';
 import type { Records } from '../frame/records.ts';
-import { openCentavos, type Venda, vendas } from '../records/vendas.ts';
+import { openCentavos, type Venda, vendas } from './records/vendas.ts';
 
 /** What a sale owes on a day, all its installments with their late charges, in centavos. */
 export function debtOf({ pagamentos }: Venda, today: Date = new Date()) {

@@ -1,13 +1,13 @@
 import type { ItemVendaDetalhe, PagamentoVendaDetalhe, VendaDetalhe } from '../../src/renderer/sales/venda-record.ts';
 import { openBalance, paidCharges } from '../../src/renderer/sales/venda-record.ts';
 import { billOf, type ComandaBill, itemsOf } from '../comandas/comanda-bill.ts';
+import { comandas } from '../comandas/records/comandas.ts';
+import { mesas } from '../comandas/records/mesas.ts';
 import type { Records } from '../frame/records.ts';
-import { comandas } from '../records/comandas.ts';
-import { mesas } from '../records/mesas.ts';
-import { produtos } from '../records/produtos.ts';
-import { unidadesMedida } from '../records/unidades-medida.ts';
-import { type ItemVenda, type PagamentoVenda, statusOf, type Venda } from '../records/vendas.ts';
+import { produtos } from '../products/records/produtos.ts';
+import { unidadesMedida } from '../products/records/unidades-medida.ts';
 import { staffNames } from '../staff/staff-names.ts';
+import { type ItemVenda, type PagamentoVenda, statusOf, type Venda } from './records/vendas.ts';
 import { saleReader } from './sale-reader.ts';
 
 type SaleAnswer = VendaDetalhe & { total_centavos: number; cliente_nome: string | null; cliente_cpf: string | null };

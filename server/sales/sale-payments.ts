@@ -3,11 +3,11 @@ import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
-import { ownCompany } from '../company/own-company.ts';
+import type { Cliente } from '../customers/records/clientes.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import type { Cliente } from '../records/clientes.ts';
-import { openCentavos, type PagamentoVenda, type Venda } from '../records/vendas.ts';
-import { paymentFormsOf } from '../resources/pagamentos.ts';
+import { ownCompany } from '../settings/own-company.ts';
+import { paymentFormsOf } from '../settings/resources/pagamentos.ts';
+import { openCentavos, type PagamentoVenda, type Venda } from './records/vendas.ts';
 
 /** Makes payments as they are kept, on the company's terms. */
 export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_vencimento'>) {

@@ -6,11 +6,11 @@ import type {
   OrigemVenda,
   StatusPagamentoVenda,
 } from '../../src/renderer/sales/venda-record.ts';
+import { type Cliente, clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
-import { type Cliente, clientes } from '../records/clientes.ts';
-import { type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
-import { statusOf, type Venda } from '../records/vendas.ts';
 import { staffNames } from '../staff/staff-names.ts';
+import { type NotaFiscal, notasFiscais } from './records/notas-fiscais.ts';
+import { statusOf, type Venda } from './records/vendas.ts';
 
 /** Reads sales as every answer tells them: whose they are, how they are paid and which notes they have. Amounts in reais. */
 export function saleReader(everything: Records, company: Records) {

@@ -6,15 +6,15 @@ import type {
   VendaPayloadItem,
 } from '../../src/renderer/sale/venda-payload-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
+import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { combos } from '../products/records/combos.ts';
 import { moveStock } from '../products/stock.ts';
 import { demandStock, quantityByProduct } from '../products/stock-check.ts';
-import { clientes } from '../records/clientes.ts';
-import { combos } from '../records/combos.ts';
-import { orcamentos } from '../records/orcamentos.ts';
-import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from '../records/vendas.ts';
+import { orcamentos } from '../quotes/records/orcamentos.ts';
+import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState } from './sale-payments.ts';
 
 /** What was sold where and to whom, and how it is paid. */

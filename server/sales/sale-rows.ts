@@ -1,4 +1,4 @@
-import type { Venda } from '../records/vendas.ts';
+import type { Venda } from './records/vendas.ts';
 
 /** A sale as the local tables of the stations keep it. Thousands are read at once, and a single spread at the end is the fastest. */
 export function saleRows({ itens, pagamentos, ...venda }: Venda) {

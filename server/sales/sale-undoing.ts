@@ -1,12 +1,12 @@
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
+import { clientes } from '../customers/records/clientes.ts';
+import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { moveStock } from '../products/stock.ts';
 import { quantityByProduct } from '../products/stock-check.ts';
-import { clientes } from '../records/clientes.ts';
-import { movimentosCredito } from '../records/movimentos-credito.ts';
-import { type ItemVenda, type Venda, vendas } from '../records/vendas.ts';
+import { type ItemVenda, type Venda, vendas } from './records/vendas.ts';
 import { withStatus } from './sale-payments.ts';
 
 /** The money is given back by hand, store credit comes back by itself. */

@@ -1,11 +1,11 @@
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
-import type { Colaborador } from '../records/colaboradores.ts';
-import { comissoesPagas } from '../records/comissoes-pagas.ts';
-import { faixasComissao } from '../records/faixas-comissao.ts';
-import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
-import { vales } from '../records/vales.ts';
-import { type ItemVenda, type Venda, vendas } from '../records/vendas.ts';
+import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
+import { type ItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
+import type { Colaborador } from './records/colaboradores.ts';
+import { comissoesPagas } from './records/comissoes-pagas.ts';
+import { faixasComissao } from './records/faixas-comissao.ts';
+import { vales } from './records/vales.ts';
 
 /** A sold line whose commission is unpaid. */
 export interface CommissionLine {

@@ -1,5 +1,5 @@
-import { findAccount } from '../accounts/accounts.ts';
 import type { Records } from '../frame/records.ts';
+import { findAccount } from '../shell/accounts.ts';
 
 /** The full names of owners and staff, each looked up once. */
 export function staffNames(everything: Records): (id: string | null | undefined) => string | null {

@@ -1,7 +1,7 @@
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Store } from '../frame/store.ts';
-import { type Colaborador, colaboradorEmpresas, colaboradores } from '../records/colaboradores.ts';
+import { type Colaborador, colaboradorEmpresas, colaboradores } from './records/colaboradores.ts';
 
 /** Who works in a company, by name. */
 export function staffOf({ everything }: Store, company: Records): Colaborador[] {

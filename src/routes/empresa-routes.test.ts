@@ -2,11 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { openSerialLine } from '../../testing/serial-line.ts';
 import { setConfigLocal } from '../controllers/sync/config-local.ts';
 import { closeDatabase, setDatabaseFolder } from '../db/database.ts';
 import { bridgeChannels } from '../ipc/bridge.ts';
 import type { ChannelHandler, DesktopShell } from '../main/shell/desktop-shell.ts';
-import { openSerialLine } from '../services/scale/serial-line.ts';
 import { bridgeHandler } from './bridge-handler.ts';
 import { registerEmpresaRoutes } from './empresa-routes.ts';
 

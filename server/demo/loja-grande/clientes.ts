@@ -1,7 +1,7 @@
 import { keepMainAddress } from '../../customers/main-address.ts';
+import { clientes, newCliente } from '../../customers/records/clientes.ts';
+import { enderecosClientes } from '../../customers/records/clientes-listas.ts';
 import type { Records } from '../../frame/records.ts';
-import { clientes, newCliente } from '../../records/clientes.ts';
-import { enderecosClientes } from '../../records/clientes-listas.ts';
 import { demoId } from '../demo-id.ts';
 import { Dice } from './dice.ts';
 

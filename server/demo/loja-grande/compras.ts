@@ -1,6 +1,6 @@
+import { type Cliente, clientes } from '../../customers/records/clientes.ts';
 import type { Records } from '../../frame/records.ts';
-import { type Cliente, clientes } from '../../records/clientes.ts';
-import { type Produto, produtos } from '../../records/produtos.ts';
+import { type Produto, produtos } from '../../products/records/produtos.ts';
 import { Dice } from './dice.ts';
 
 /** What one customer took to the counter. */

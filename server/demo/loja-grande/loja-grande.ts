@@ -1,10 +1,10 @@
 import type { Store } from '../../frame/store.ts';
-import { colaboradorEmpresas, colaboradorPermissoes } from '../../records/colaboradores.ts';
-import { empresas, newEmpresa } from '../../records/empresas.ts';
-import { permissoes } from '../../records/permissoes.ts';
-import { gerente } from '../colaboradores.ts';
+import { empresas, newEmpresa } from '../../settings/records/empresas.ts';
+import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { gerente } from '../../staff/demo/colaboradores.ts';
+import { colaboradorEmpresas, colaboradorPermissoes } from '../../staff/records/colaboradores.ts';
+import { permissoes } from '../../staff/records/permissoes.ts';
 import { demoId } from '../demo-id.ts';
-import { demoOwner } from '../usuarios.ts';
 import { fillClientes } from './clientes.ts';
 import { fillProdutos } from './produtos.ts';
 import { fillVendas } from './vendas.ts';

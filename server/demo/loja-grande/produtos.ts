@@ -1,7 +1,7 @@
 import type { Records } from '../../frame/records.ts';
-import { fornecedores, localizacoes, marcas } from '../../records/cadastros.ts';
-import { categorias } from '../../records/categorias.ts';
-import { newProduto, produtos } from '../../records/produtos.ts';
+import { fornecedores, localizacoes, marcas } from '../../products/records/cadastros.ts';
+import { categorias } from '../../products/records/categorias.ts';
+import { newProduto, produtos } from '../../products/records/produtos.ts';
 import { demoId } from '../demo-id.ts';
 import { ean13 } from '../ean13.ts';
 import { Dice } from './dice.ts';

@@ -3,11 +3,11 @@ import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
 import type { Records } from '../../frame/records.ts';
 import { noteStockMove } from '../../products/stock.ts';
-import { movimentosCaixa } from '../../records/movimentos-caixa.ts';
-import { newItemVenda, newVenda, type PagamentoVenda, vendas } from '../../records/vendas.ts';
+import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
+import { newItemVenda, newVenda, type PagamentoVenda, vendas } from '../../sales/records/vendas.ts';
 import { receivableState } from '../../sales/sale-payments.ts';
-import { gerente } from '../colaboradores.ts';
-import { demoOwner } from '../usuarios.ts';
+import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { gerente } from '../../staff/demo/colaboradores.ts';
 import { type Compra, comprasDoAno } from './compras.ts';
 
 /** A year of sales, with the register opened each morning and closed each evening. */

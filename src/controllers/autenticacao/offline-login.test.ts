@@ -3,10 +3,10 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { SeedOfflineLogin } from '../../ipc/auth-bridge.ts';
 import type { TolvarinBridge } from '../../ipc/bridge.ts';
-import { openWindowlessHost } from '../../routes/windowless-host.ts';
 import { getHostKeys } from './host-keys.ts';
 import { refreshSensitiveTableIntegrity, SENSITIVE_TABLES } from './permission-signatures.ts';
 

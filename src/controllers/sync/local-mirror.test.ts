@@ -2,9 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { SaveOfflineTables } from '../../ipc/sync-bridge.ts';
-import { openWindowlessHost } from '../../routes/windowless-host.ts';
 
 let folder: string;
 let host: ReturnType<typeof openWindowlessHost>;

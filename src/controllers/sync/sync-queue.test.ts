@@ -2,9 +2,9 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { NewSyncQueueItem } from '../../ipc/sync-bridge.ts';
-import { openWindowlessHost } from '../../routes/windowless-host.ts';
 import { hasPendingSyncItems } from './sync-queue.ts';
 
 let folder: string;

@@ -2,8 +2,8 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, test } from 'vitest';
-import { requireChromium } from '../../../scripts/chromium.ts';
 import { ChromiumHiddenPages } from './chromium-hidden-pages.ts';
+import { requireChromium } from './find-chromium.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'tolvarin-print-'));
 const hiddenPages = new ChromiumHiddenPages(requireChromium(), folder);

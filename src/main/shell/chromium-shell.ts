@@ -4,12 +4,12 @@ import { tmpdir } from 'node:os';
 import { basename, join } from 'node:path';
 import { promisify } from 'node:util';
 import { type BrowserContext, chromium } from 'playwright-core';
-import { requireChromium } from '../../../scripts/chromium.ts';
 import { exposeBridge } from './chromium-bridge.ts';
 import { ChromiumHiddenPages } from './chromium-hidden-pages.ts';
 import { ChromiumWindow } from './chromium-window.ts';
 import type { ChannelHandler, DesktopShell } from './desktop-shell.ts';
 import { developmentUserData } from './development-run.ts';
+import { requireChromium } from './find-chromium.ts';
 import { type FolderLock, takeFolderLock } from './folder-lock.ts';
 
 const PRINTERS = ['Impressora de recibos', 'Impressora da cozinha'];

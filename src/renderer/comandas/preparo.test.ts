@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { answerCalls } from '../data/test-answers.ts';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import {
   atualizarStatusItemPreparo,
   fetchPrintModeSetting,

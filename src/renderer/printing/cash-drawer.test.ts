@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerCalls } from '../data/test-answers.ts';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import { kickCashDrawer } from './cash-drawer.ts';
 
 afterEach(() => vi.unstubAllGlobals());

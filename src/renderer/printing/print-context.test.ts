@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerCalls } from '../data/test-answers.ts';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import { receiptWidthFor } from './paper-width.ts';
 import {
   getComandaPrintContext,

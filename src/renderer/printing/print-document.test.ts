@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import type { PrintAnswer, PrintRequest } from '../../ipc/empresa-bridge.ts';
-import { answerCalls } from '../data/test-answers.ts';
 import { printDocument } from './print-document.ts';
 import { describePrintFailure, type PrintResult } from './print-result.ts';
 import { saveHtmlAsPdf } from './save-html-as-pdf.ts';

@@ -2,12 +2,12 @@ import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { apiClient } from '../data/api-client.ts';
 import { getApiOrigin } from '../data/server-address.ts';
+import { baixarXmlNota, cancelarNfse, emitirNfceAgora, emitirNfeAgora } from '../sales/notas-fiscais.ts';
 import { criarCategoria, listarCategorias } from './categorias.ts';
 import { listarCombos } from './combos.ts';
 import { listarEstacoesPreparo } from './estacoes-preparo.ts';
 import { listarComponentesProduto, salvarComponentesProduto } from './grupos-componentes.ts';
 import { definirImagemPrincipalProduto } from './imagens-produto.ts';
-import { baixarXmlNota, cancelarNfse, emitirNfceAgora, emitirNfeAgora } from './notas-fiscais.ts';
 import {
   buscarProdutoPorCodigoBarras,
   buscarProdutoPorId,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import { getApiOrigin } from '../data/server-address.ts';
-import { answerCalls } from '../data/test-answers.ts';
 import type { NovoOrcamento } from './orcamento-record.ts';
 import {
   buscarUltimaVendaProduto,

@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
 import { empresaAtualQuery } from '../data/company/empresa.ts';
 import { AppSidebar } from '../shell/app-sidebar.tsx';
 import { useStore } from '../shell/store.ts';
-import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useCompanyId } from '../shell/use-company-id.ts';
 import { ActionDialogs } from './action-dialogs.tsx';

@@ -4,7 +4,7 @@ import type { Empresa } from '../data/company/empresa-record.ts';
 import { todaySaoPaulo } from '../data/days.ts';
 import { useSyncProgress } from '../data/sync/use-sync-progress.ts';
 import { statusCaixaQuery } from '../sales/caixa.ts';
-import { useDialogTurn } from '../shell/ui/dialog-turn.ts';
+import { useDialogTurn } from '../shell/ui/dialogs/dialog-turn.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { CashRegisterCheckDialog } from './register/cash-register-check-dialog.tsx';

@@ -3,7 +3,7 @@ import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { searchKey } from '../data/search-text.ts';
 import { getStoredUser } from '../data/session/session.ts';
 import { kickCashDrawer } from '../printing/cash-drawer.ts';
-import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { isDialogOpen } from '../shell/ui/open-dialogs.ts';
+import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { isScannerPace } from '../shell/ui/scanner-pace.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useCounterKeys } from './counter-keys.ts';

@@ -5,8 +5,8 @@ import { printComandaReceipt } from '../printing/receipts/comanda-receipt.ts';
 import type { ComandaReceiptData } from '../printing/receipts/comanda-receipt-record.ts';
 import { type NfceReceiptData, nfceReceiptData } from '../printing/receipts/nfce-receipt-data.ts';
 import { printSaleReceipt, saveSaleReceiptPdf } from '../printing/receipts/sale-receipt.ts';
-import { buscarNfceDaVenda } from '../products/notas-fiscais.ts';
 import type { PrintModel } from './details/reprint-model-chooser.tsx';
+import { buscarNfceDaVenda } from './notas-fiscais.ts';
 import type { VendaDetalhe } from './venda-record.ts';
 
 interface ReprintOptions {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answerCalls } from '../data/test-answers.ts';
+import { answerCalls } from '../../../testing/server-answers.ts';
 import { abrirCaixa, listarAbatimentosCaixa, listarMovimentosCaixa } from './caixa.ts';
 import {
   listarContasReceber,

@@ -1,4 +1,4 @@
-import { baixarDanfePdf, baixarEspelhoNfePdf } from '../products/notas-fiscais.ts';
+import { baixarDanfePdf, baixarEspelhoNfePdf } from './notas-fiscais.ts';
 import { savePdfBlob } from './save-pdf-blob.ts';
 
 /** The DANFE, the printed form of a note that was issued. */

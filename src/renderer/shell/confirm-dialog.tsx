@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
-import { Confirmation, ConfirmationAction, ConfirmationCancel } from './ui/confirmation.tsx';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from './ui/dialogs/confirmation.tsx';
 
 interface ConfirmDialogProps {
   /** The control that asks; it is shown in the place of the dialog. */

@@ -17,7 +17,8 @@ const ReconnectionModal = lazyComponent(() => import('./start-up/reconnection-mo
 const HandoffQuestion = lazyComponent(() => import('./start-up/handoff-question.tsx'), 'HandoffQuestion');
 
 /** All controls on one page, for who develops screens. A production build leaves it out. */
-const ControlsPage = import.meta.env.DEV && lazyComponent(() => import('./ui/controls-page.tsx'), 'ControlsPage');
+const ControlsPage =
+  import.meta.env.DEV && lazyComponent(() => import('./ui/gallery/controls-page.tsx'), 'ControlsPage');
 
 /** From a file there is no path to navigate in, so the location lives in the fragment. */
 const location = window.location.protocol === 'file:' ? { hook: useHashLocation } : { base: servedFolder() };

@@ -6,13 +6,13 @@ import { SuccessCountdown } from './success-countdown.tsx';
 import { Button } from './ui/button.tsx';
 import type { ButtonVariant } from './ui/button-classes.ts';
 import { classes } from './ui/classes.ts';
-import { Dialog } from './ui/dialog.tsx';
-import { DialogBody } from './ui/dialog-body.tsx';
-import { useDialogKeys } from './ui/dialog-keys.ts';
+import { Dialog } from './ui/dialogs/dialog.tsx';
+import { DialogBody } from './ui/dialogs/dialog-body.tsx';
+import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
+import { focusFrame } from './ui/dialogs/focus-return.ts';
+import { useStrayEnter } from './ui/dialogs/stray-enter.ts';
+import { SuccessBand } from './ui/dialogs/success-band.tsx';
 import { Fact, FactList } from './ui/fact-list.tsx';
-import { focusFrame } from './ui/focus-return.ts';
-import { useStrayEnter } from './ui/stray-enter.ts';
-import { SuccessBand } from './ui/success-band.tsx';
 import { inkTone, type Tone } from './ui/tone.ts';
 
 export interface SuccessInfoItem {

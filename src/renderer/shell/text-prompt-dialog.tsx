@@ -1,15 +1,15 @@
 import { Pencil, Ticket } from 'lucide-react';
 import type { ChangeEvent, FocusEvent, HTMLInputTypeAttribute } from 'react';
 import { Button } from './ui/button.tsx';
-import { Dialog } from './ui/dialog.tsx';
-import { DialogBody } from './ui/dialog-body.tsx';
-import { DialogFooter } from './ui/dialog-footer.tsx';
-import { DialogHeader } from './ui/dialog-header.tsx';
-import { useDialogKeys } from './ui/dialog-keys.ts';
-import { useEnterInField } from './ui/enter-in-field.ts';
-import { Field } from './ui/field.tsx';
-import { TextArea } from './ui/text-area.tsx';
-import { TextField } from './ui/text-field.tsx';
+import { Dialog } from './ui/dialogs/dialog.tsx';
+import { DialogBody } from './ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from './ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from './ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
+import { useEnterInField } from './ui/fields/enter-in-field.ts';
+import { Field } from './ui/fields/field.tsx';
+import { TextArea } from './ui/fields/text-area.tsx';
+import { TextField } from './ui/fields/text-field.tsx';
 
 interface TextPromptDialogProps {
   open: boolean;

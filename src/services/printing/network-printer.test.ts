@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest';
+import { type RecordingPrinter, startRecordingPrinter } from '../../../testing/recording-printer.ts';
 import { openCashDrawer } from './cash-drawer.ts';
 import { printerPort, sendNetworkPrintJob, sendRawBytesNetwork } from './network-printer.ts';
-import { type RecordingPrinter, startRecordingPrinter } from './recording-printer.ts';
 import type { ThermalSegment } from './thermal-segment.ts';
 
 const segments: ThermalSegment[] = [{ t: 'l', v: 'OK' }];

@@ -2,12 +2,12 @@ import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
-import { requireChromium } from '../../../scripts/chromium.ts';
+import { startRecordingPrinter } from '../../../testing/recording-printer.ts';
 import type { PrintRequest } from '../../ipc/empresa-bridge.ts';
 import { ChromiumHiddenPages } from '../../main/shell/chromium-hidden-pages.ts';
 import type { DesktopShell, HiddenPage } from '../../main/shell/desktop-shell.ts';
+import { requireChromium } from '../../main/shell/find-chromium.ts';
 import { printSilently } from './print-silently.ts';
-import { startRecordingPrinter } from './recording-printer.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'tolvarin-print-'));
 const hiddenPages = new ChromiumHiddenPages(requireChromium(), folder);

@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { inflateSync } from 'node:zlib';
 import { afterAll, expect, test, vi } from 'vitest';
-import { requireChromium } from '../../../scripts/chromium.ts';
 import { ChromiumHiddenPages } from '../../main/shell/chromium-hidden-pages.ts';
 import type { DesktopShell } from '../../main/shell/desktop-shell.ts';
+import { requireChromium } from '../../main/shell/find-chromium.ts';
 import { sanitizePdfFileName, savePdfFromBuffer, savePdfFromHtml } from './save-pdf.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'tolvarin-pdf-'));

@@ -1,8 +1,8 @@
 import { tmpdir } from 'node:os';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { requireChromium } from '../../../scripts/chromium.ts';
 import { ChromiumHiddenPages } from '../../main/shell/chromium-hidden-pages.ts';
 import type { HiddenPage } from '../../main/shell/desktop-shell.ts';
+import { requireChromium } from '../../main/shell/find-chromium.ts';
 import { extractThermalPrintText, getThermalColumns } from './thermal-text.ts';
 
 const hiddenPages = new ChromiumHiddenPages(requireChromium(), tmpdir());

@@ -1,7 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openSerialLine, type SerialLine } from '../../../testing/serial-line.ts';
 import { Scale } from './scale.ts';
-import { openSerialLine, type SerialLine } from './serial-line.ts';
 
 let line: SerialLine;
 let scale: Scale;

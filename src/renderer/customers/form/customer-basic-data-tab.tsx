@@ -1,5 +1,5 @@
-import { Field } from '../../shell/ui/field.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import { lookupCnpj, type RegisteredCompany } from '../lookup-cnpj.ts';

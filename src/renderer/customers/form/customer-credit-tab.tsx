@@ -1,8 +1,8 @@
-import { Field } from '../../shell/ui/field.tsx';
-import { MoneyField } from '../../shell/ui/money-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
+import { Switch } from '../../shell/ui/fields/switch.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { Switch } from '../../shell/ui/switch.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
 import type { CustomerFormData } from './customer-form.ts';
 
 interface CustomerCreditTabProps {

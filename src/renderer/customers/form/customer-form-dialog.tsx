@@ -1,9 +1,9 @@
 import { Users } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { focusFirstError } from '../../shell/first-error.ts';
-import { FormModal } from '../../shell/form-modal.tsx';
-import { StepTabs } from '../../shell/step-tabs.tsx';
+import { focusFirstError } from '../../shell/form/first-error.ts';
+import { FormModal } from '../../shell/form/form-modal.tsx';
+import { StepTabs } from '../../shell/form/step-tabs.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { Cliente } from '../cliente-record.ts';

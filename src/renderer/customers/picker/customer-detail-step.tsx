@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { type Cliente, enderecoPrincipal } from '../cliente-record.ts';
 import { enderecosClienteQuery } from '../clientes.ts';

@@ -1,11 +1,11 @@
 import { Search, UserRound } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { FormActionButtons } from '../../shell/form-action-buttons.tsx';
+import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { classes } from '../../shell/ui/classes.ts';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { CustomerDetailStep } from './customer-detail-step.tsx';
 import { CustomerSearchStep } from './customer-search-step.tsx';

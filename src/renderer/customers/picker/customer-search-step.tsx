@@ -1,10 +1,10 @@
 import { LoaderCircle, Plus, Search, UserPlus, UserRoundSearch, Users } from 'lucide-react';
 import { type Ref, useId } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { Cliente } from '../cliente-record.ts';
 import { CustomerOption } from './customer-option.tsx';
 import { countLine } from './picker-texts.ts';

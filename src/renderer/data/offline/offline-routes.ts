@@ -1,7 +1,5 @@
 import { closedCaixa } from '../caixa/caixa-status.ts';
 import { emptyResumoCaixa } from '../caixa/resumo-caixa.ts';
-import { listarHorariosFuncionamentoOffline, salvarHorarioFuncionamentoOffline } from './business-hours.ts';
-import { buscarCartaoComandaOffline } from './cartoes-comanda.ts';
 import {
   abrirCaixaOffline,
   continuarCaixaOffline,
@@ -11,66 +9,73 @@ import {
   registrarSaidaCaixaOffline,
   resumoCaixaOffline,
   statusCaixaOffline,
-} from './cash-register.ts';
-import { fecharComandaOffline } from './comanda-closing.ts';
-import { buscarComandasConfiguracoesOffline, comandasConfiguracoes } from './comanda-settings.ts';
-import { abrirComandaOffline, buscarComandaOffline, listarComandasOffline, trocarMesaOffline } from './comandas.ts';
-import { cancelarItemComandaOffline, editarItemComandaOffline } from './comandas-itens.ts';
-import { adicionarItemComandaOffline, adicionarLoteComandaOffline } from './comandas-pedido.ts';
-import { editarEmpresaOffline, salvarTipoCupomOffline } from './company.ts';
-import { carregarCreditoOffline, listarMovimentosCreditoOffline } from './customer-credit.ts';
+} from './caixa/cash-register.ts';
+import { carregarCreditoOffline, listarMovimentosCreditoOffline } from './clientes/customer-credit.ts';
 import {
   buscarClienteOffline,
   criarClienteOffline,
   editarClienteOffline,
   excluirClienteOffline,
   listarClientesOffline,
-} from './customers.ts';
-import { listarEnderecosClienteOffline } from './customers-addresses.ts';
-import { abaterVendaOffline } from './debt-payments.ts';
-import { listarVendasPendentesOffline } from './debt-payments-pending.ts';
-import { listarAbatimentosClienteOffline } from './debt-payments-received.ts';
-import { obterReciboAbatimentoOffline } from './debt-receipt.ts';
+} from './clientes/customers.ts';
+import { listarEnderecosClienteOffline } from './clientes/customers-addresses.ts';
+import { buscarCartaoComandaOffline } from './comandas-mesas/cartoes-comanda.ts';
+import { fecharComandaOffline } from './comandas-mesas/comanda-closing.ts';
+import { buscarComandasConfiguracoesOffline, comandasConfiguracoes } from './comandas-mesas/comanda-settings.ts';
+import {
+  abrirComandaOffline,
+  buscarComandaOffline,
+  listarComandasOffline,
+  trocarMesaOffline,
+} from './comandas-mesas/comandas.ts';
+import { cancelarItemComandaOffline, editarItemComandaOffline } from './comandas-mesas/comandas-itens.ts';
+import { adicionarItemComandaOffline, adicionarLoteComandaOffline } from './comandas-mesas/comandas-pedido.ts';
+import { criarMesaOffline, editarMesaOffline, excluirMesaOffline, listarMesasOffline } from './comandas-mesas/mesas.ts';
+import { abaterVendaOffline } from './dividas/debt-payments.ts';
+import { listarVendasPendentesOffline } from './dividas/debt-payments-pending.ts';
+import { listarAbatimentosClienteOffline } from './dividas/debt-payments-received.ts';
+import { obterReciboAbatimentoOffline } from './dividas/debt-receipt.ts';
+import { listarHorariosFuncionamentoOffline, salvarHorarioFuncionamentoOffline } from './empresa/business-hours.ts';
+import { editarEmpresaOffline, salvarTipoCupomOffline } from './empresa/company.ts';
+import { listarFormasPagamentoOffline } from './empresa/payment-forms.ts';
+import { buscarConfigImpressaoOffline, salvarConfigImpressaoOffline } from './empresa/printers.ts';
 import { isDeleted, isSet, sameId } from './local-rows.ts';
-import { criarMesaOffline, editarMesaOffline, excluirMesaOffline, listarMesasOffline } from './mesas.ts';
 import type { OfflineHandler } from './offline-handler.ts';
-import { listarFormasPagamentoOffline } from './payment-forms.ts';
-import {
-  atualizarStatusItemPreparoOffline,
-  criarItemPreparoOffline,
-  editarItemPreparoOffline,
-  excluirItemPreparoOffline,
-} from './preparation-items.ts';
-import { buscarItemPreparoOffline, listarItensPreparoOffline } from './preparation-list.ts';
-import {
-  buscarStatusAutoImpressaoOffline,
-  registrarHistoricoImpressaoOffline,
-  reservarAutoImpressaoOffline,
-} from './preparation-print-log.ts';
-import { readPreparationSettings, salvarConfiguracoesPreparoOffline } from './preparation-settings.ts';
-import { buscarConfigImpressaoOffline, salvarConfigImpressaoOffline } from './printers.ts';
-import {
-  detalharProdutoOffline,
-  listarMovimentosEstoqueOffline,
-  listarProdutosEstoqueBaixoOffline,
-  listarProdutosProximosVencerOffline,
-} from './products.ts';
-import { criarProdutoOffline, editarProdutoOffline, excluirProdutoOffline } from './products-registry.ts';
-import { buscarOrcamentoOffline, listarOrcamentosOffline } from './quotes.ts';
+import { buscarOrcamentoOffline, listarOrcamentosOffline } from './orcamentos/quotes.ts';
 import {
   atualizarStatusOrcamentoOffline,
   criarOrcamentoOffline,
   editarOrcamentoOffline,
   excluirOrcamentoOffline,
-} from './quotes-registry.ts';
+} from './orcamentos/quotes-registry.ts';
+import {
+  atualizarStatusItemPreparoOffline,
+  criarItemPreparoOffline,
+  editarItemPreparoOffline,
+  excluirItemPreparoOffline,
+} from './preparo/preparation-items.ts';
+import { buscarItemPreparoOffline, listarItensPreparoOffline } from './preparo/preparation-list.ts';
+import {
+  buscarStatusAutoImpressaoOffline,
+  registrarHistoricoImpressaoOffline,
+  reservarAutoImpressaoOffline,
+} from './preparo/preparation-print-log.ts';
+import { readPreparationSettings, salvarConfiguracoesPreparoOffline } from './preparo/preparation-settings.ts';
+import {
+  detalharProdutoOffline,
+  listarMovimentosEstoqueOffline,
+  listarProdutosEstoqueBaixoOffline,
+  listarProdutosProximosVencerOffline,
+} from './produtos/products.ts';
+import { criarProdutoOffline, editarProdutoOffline, excluirProdutoOffline } from './produtos/products-registry.ts';
+import { listarServicosOffline } from './produtos/services.ts';
 import type { ReadModelListing } from './read-model-paging.ts';
 import { comboList, productList } from './read-models.ts';
-import { registrarVendaOffline } from './sales.ts';
-import { detalharVendaOffline } from './sales-detail.ts';
-import { buscarVendasOffline } from './sales-search.ts';
-import { listarServicosOffline } from './services.ts';
 import { buscarMenusUsuarioOffline, buscarUsuarioAutenticadoOffline } from './session-answers.ts';
 import { tableRows } from './table-rows.ts';
+import { registrarVendaOffline } from './vendas/sales.ts';
+import { detalharVendaOffline } from './vendas/sales-detail.ts';
+import { buscarVendasOffline } from './vendas/sales-search.ts';
 
 // Which requests the local database can answer. An exact path goes before a pattern, and of the patterns the first one wins.
 

@@ -1,6 +1,6 @@
 import { AxiosError, CanceledError, type InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect, vi } from 'vitest';
-import { test } from '../../../../e2e/support/offline-station.ts';
+import { test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { connectClient } from '../client-connections.ts';
 import * as offlineRouting from './offline-routing.ts';

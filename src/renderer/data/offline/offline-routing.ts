@@ -5,7 +5,6 @@ import { isNetworkFailure } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId } from '../session/session.ts';
 import { replayLater } from '../sync/replay-later.ts';
-import { lookUpStoredBarcode } from './barcode-lookup.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {
   type OfflineReadRoute,
@@ -17,6 +16,7 @@ import {
   offlineWriteRoutes,
 } from './offline-routes.ts';
 import { pathId } from './path-id.ts';
+import { lookUpStoredBarcode } from './produtos/barcode-lookup.ts';
 import { paginateReadModel } from './read-model-paging.ts';
 import { readReadModel } from './read-models.ts';
 import { withOfflineId } from './request-offline-id.ts';

@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
-import { test } from '../../../../e2e/support/offline-station.ts';
-import { listProduct, lowerListedStock, unlistProduct } from './products-list.ts';
+import { test } from '../../../../testing/offline-station.ts';
+import { listProduct, lowerListedStock, unlistProduct } from './produtos/products-list.ts';
 import { changeReadModel, productList, readReadModel, saveReadModels } from './read-models.ts';
 
 test('changed products outlast a restart, and give way to a newer list', async ({ station: { bridge, companyId } }) => {

@@ -1,5 +1,11 @@
 import type { BridgeAnswer, TolvarinBridge } from '../../../ipc/bridge.ts';
-import { isProductList, joinChanges, type ProductChange, type ProductList, withChanges } from './product-changes.ts';
+import {
+  isProductList,
+  joinChanges,
+  type ProductChange,
+  type ProductList,
+  withChanges,
+} from './produtos/product-changes.ts';
 import { listOf } from './read-model-paging.ts';
 
 /** The product list that the search, the barcode reader and the list screens read. Products with all their fields stand under `data`. */

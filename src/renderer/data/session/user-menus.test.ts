@@ -1,6 +1,6 @@
 import { AxiosError, type AxiosResponse } from 'axios';
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerCalls } from '../test-answers.ts';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import { buscarMenusUsuario, type UserMenus } from './user-menus.ts';
 
 const known: UserMenus = { menus: ['Vendas'], permissoes: ['vendas:estornar'] };

@@ -1,6 +1,6 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import { beforeEach, expect, vi } from 'vitest';
-import { type OfflineStation, test } from '../../../../e2e/support/offline-station.ts';
+import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
 import { connectClient } from '../client-connections.ts';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, vi } from 'vitest';
-import { test } from '../../../../e2e/support/offline-station.ts';
+import { test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { OFFLINE_TOKEN } from '../session/session.ts';
 import { runDesktopSync } from './desktop-sync.ts';

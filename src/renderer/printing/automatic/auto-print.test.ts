@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { PreparationBatch, PreparationBatchLine, PreparationTicket } from '../../comandas/preparo-record.ts';
-import { answerCalls } from '../../data/test-answers.ts';
 import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
 import { autoPrintDeliveryOrder } from './auto-print-delivery-order.ts';
 import { autoPrintPreparationBatch, splitPreparationBatch } from './auto-print-preparation-batch.ts';

@@ -1,4 +1,4 @@
-import { connectPreparationPrinting } from '../../data/offline/preparation-printing.ts';
+import { connectPreparationPrinting } from '../../data/offline/preparo/preparation-printing.ts';
 
 // Loaded with the first order that a station takes without a connection: most pages never print one.
 connectPreparationPrinting({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { NotaFiscalVenda } from '../../products/nota-fiscal-record.ts';
+import type { NotaFiscalVenda } from '../../sales/nota-fiscal-record.ts';
 import { nfceLookupLines } from './nfce-block.ts';
 import { nfceReceiptData } from './nfce-receipt-data.ts';
 

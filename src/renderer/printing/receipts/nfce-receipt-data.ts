@@ -1,4 +1,4 @@
-import { authorizedXmlText, type NotaFiscalVenda } from '../../products/nota-fiscal-record.ts';
+import { authorizedXmlText, type NotaFiscalVenda } from '../../sales/nota-fiscal-record.ts';
 
 /** An issued NFC-e, as receipts print it. Without `chave` they don't. */
 export interface NfceReceiptData {

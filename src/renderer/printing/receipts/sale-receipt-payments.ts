@@ -1,6 +1,6 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { salePaymentStatus } from '../../sales/sale-payment-summary.ts';
+import { salePaymentStatus } from '../../sales/sale-payment-summary-rules.ts';
 import { type RecordedAmount, recordedCentavos, recordedReais } from '../recorded-amount.ts';
 import type { ValueRow } from '../value-table.ts';
 

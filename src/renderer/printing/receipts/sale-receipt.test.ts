@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
-import { answerCalls } from '../../data/test-answers.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { printComandaReceipt } from './comanda-receipt.ts';
 import { printMultiSaleReceipt } from './multi-sale-receipt.ts';

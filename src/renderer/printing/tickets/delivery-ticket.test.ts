@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { answerCalls } from '../../data/test-answers.ts';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
 import { deliveryCharge } from './delivery-ticket-charge.ts';
 import { printDeliveryOrder } from './delivery-ticket-printing.ts';

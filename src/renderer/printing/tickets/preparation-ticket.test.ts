@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { PreparationTicket } from '../../comandas/preparo-record.ts';
-import { answerCalls } from '../../data/test-answers.ts';
 import { printContextFor } from '../print-context.ts';
 import { buildPreparationTicketHtml, splitTicketObservations } from './preparation-ticket.ts';
 import { printPreparationTicket } from './preparation-ticket-printing.ts';

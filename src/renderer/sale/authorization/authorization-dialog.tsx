@@ -1,11 +1,11 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { useEnterInField } from '../../shell/ui/enter-in-field.ts';
-import { Field } from '../../shell/ui/field.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {

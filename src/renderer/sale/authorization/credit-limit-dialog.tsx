@@ -1,6 +1,6 @@
 import { TriangleExclamationPoint } from 'lucide-react';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { AuthorizationDialog } from './authorization-dialog.tsx';
 import type { ExceededLimit } from './credit-limit.ts';

@@ -1,12 +1,12 @@
 import { Check } from 'lucide-react';
 import type { ReactNode, RefObject } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
-import { useEnterInField } from '../../shell/ui/enter-in-field.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import type { CartItem } from './cart-item-record.ts';
 

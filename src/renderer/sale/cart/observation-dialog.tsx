@@ -1,7 +1,7 @@
 import { MessageSquareText } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { Field } from '../../shell/ui/field.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';
 
 const LONGEST_NOTE = 120;

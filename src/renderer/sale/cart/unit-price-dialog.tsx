@@ -1,8 +1,8 @@
 import { Tag } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
-import { Field } from '../../shell/ui/field.tsx';
-import { MoneyField } from '../../shell/ui/money-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import type { CartItem } from './cart-item-record.ts';
 import { extraOnTop, isOffTablePrice, tablePriceCentavos, withUnitPrice } from './line-changes.ts';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';

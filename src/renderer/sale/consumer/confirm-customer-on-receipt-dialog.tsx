@@ -1,11 +1,11 @@
 import { ReceiptText, UserPlus } from 'lucide-react';
 import { useRef } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
-import { useStrayEnter } from '../../shell/ui/stray-enter.ts';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
 
 interface ConfirmCustomerOnReceiptDialogProps {

@@ -1,4 +1,4 @@
-import { Dialog, type DialogProps } from '../../shell/ui/dialog.tsx';
+import { Dialog, type DialogProps } from '../../shell/ui/dialogs/dialog.tsx';
 
 /** On phones it rises from the bottom edge and leaves the sale in sight. */
 export function ConsumerDialogFrame(props: DialogProps) {

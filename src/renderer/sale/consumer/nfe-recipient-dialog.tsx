@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { ClientCombobox } from '../../customers/client-combobox.tsx';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { Field } from '../../shell/ui/field.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
 import { useSingleRun } from '../../shell/use-single-run.ts';
 
 interface NfeRecipientDialogProps {

@@ -1,7 +1,7 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { type NfceReceiptData, nfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
-import { buscarNfceDaVenda, emitirNfceAgora, emitirNfeAgora } from '../../products/notas-fiscais.ts';
+import { buscarNfceDaVenda, emitirNfceAgora, emitirNfeAgora } from '../../sales/notas-fiscais.ts';
 import { vincularClienteVenda } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { emitGoodsNote, emitServiceNote, noteOf, running } from '../fiscal/emission.ts';

@@ -1,12 +1,12 @@
 import { FileDown } from 'lucide-react';
 import { type PaperModel, PaperModels } from '../../sales/details/reprint-model-chooser.tsx';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
-import { walkRows } from '../../shell/ui/row-keys.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 
 interface ReceiptPdfFormatDialogProps {
   open: boolean;

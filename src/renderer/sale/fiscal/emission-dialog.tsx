@@ -1,14 +1,14 @@
 import { CircleCheck, CircleX, FileText, RefreshCw } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
-import { focusFrame } from '../../shell/ui/focus-return.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
+import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { useStrayEnter } from '../../shell/ui/stray-enter.ts';
 import type { Emission } from './emission.ts';
 import { EmissionSteps, GOODS_EMISSION_STEPS } from './emission-steps.tsx';
 

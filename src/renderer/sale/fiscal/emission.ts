@@ -1,6 +1,6 @@
 import { apiErrorDetail, apiErrorMessage } from '../../data/api-error.ts';
 import type { NfseReceiptData } from '../../printing/receipts/sale-receipt-content.ts';
-import { emitirNfseAgora } from '../../products/notas-fiscais.ts';
+import { emitirNfseAgora } from '../../sales/notas-fiscais.ts';
 
 /** How the request for one fiscal note stands. */
 export type Emission<Note> =

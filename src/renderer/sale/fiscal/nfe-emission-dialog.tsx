@@ -1,7 +1,7 @@
 import { useMutation, useQuery } from '@tanstack/react-query';
 import { Download } from 'lucide-react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { nfeDaVendaQuery } from '../../products/notas-fiscais.ts';
+import { nfeDaVendaQuery } from '../../sales/notas-fiscais.ts';
 import { saveDanfePdf } from '../../sales/save-fiscal-pdf.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import { formatCentavos } from '../../data/money.ts';
-import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/confirmation.tsx';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { useIgnoredScans } from '../register/ignored-scans.ts';
 import type { HandOver } from './use-hand-over.ts';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { formatCentavos, roundCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
-import { Field } from '../../shell/ui/field.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { INSTALLMENT_COUNTS, type InstallmentPlan, installmentsOf, installmentsTotalCentavos } from './installments.ts';
 import { textOfCentavos } from './money-text.ts';
 import { control } from './payment-controls.ts';

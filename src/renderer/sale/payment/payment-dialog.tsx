@@ -1,6 +1,6 @@
 import { Wallet } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
-import { FormModal } from '../../shell/form-modal.tsx';
+import { FormModal } from '../../shell/form/form-modal.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { ChangeQuestion } from './change-question.tsx';

@@ -1,7 +1,7 @@
 import { formatCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
-import { Field } from '../../shell/ui/field.tsx';
-import { MoneyField } from '../../shell/ui/money-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { INSUFFICIENT_BALANCE } from './amount-due.ts';
 import { DiscountBlock } from './discount-editor.tsx';

@@ -1,5 +1,5 @@
 import { flushSync } from 'react-dom';
-import { isDialogOpen } from '../../shell/ui/open-dialogs.ts';
+import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 
 /**
  * Opens the payment once `ready` has come. What a cashier types meanwhile is meant for the payment and gets there then,

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { type Control, focusTargets, gridMove, QUICK_VALUES } from './focus-map.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';

@@ -3,9 +3,9 @@ import { formatCurrency } from '../../data/money.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { chargedPrice, unitPriceOf } from '../ringing/article-price.ts';
 import { divertScan } from '../search/stray-scans.ts';
 

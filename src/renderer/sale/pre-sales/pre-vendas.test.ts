@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { test } from '../../../../e2e/support/offline-station.ts';
+import { test } from '../../../../testing/offline-station.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
 import { emptySale, type SaleInProgress, withLoaded } from '../sale-in-progress.ts';
 import { saleOfPreVenda } from './pre-venda-record.ts';

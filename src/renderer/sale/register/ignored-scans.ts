@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { createScanReader } from '../search/scan-reader.ts';
 
 /**

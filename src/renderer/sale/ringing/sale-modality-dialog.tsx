@@ -2,8 +2,8 @@ import { Boxes, Check, ShoppingBag } from 'lucide-react';
 import { Dialog as RadixDialog } from 'radix-ui';
 import { useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
 

@@ -1,7 +1,7 @@
 import { isAxiosError } from 'axios';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { isServerRefusal } from '../../data/network-failure.ts';
-import { lookUpStoredBarcode } from '../../data/offline/barcode-lookup.ts';
+import { lookUpStoredBarcode } from '../../data/offline/produtos/barcode-lookup.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { normalizeProduto, type Produto, type ProdutoRecebido } from '../../products/produto-record.ts';

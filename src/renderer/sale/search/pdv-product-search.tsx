@@ -1,10 +1,10 @@
 import { LoaderCircle, Search } from 'lucide-react';
 import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
-import { useModalKeyboard } from '../../shell/modal-keyboard.ts';
+import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
-import { TextField } from '../../shell/ui/text-field.tsx';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { useCounterKeys } from '../counter-keys.ts';

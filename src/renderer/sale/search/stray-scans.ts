@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
-import { listenToDialogs } from '../../shell/ui/dialog-keys.ts';
+import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
 import { createScanReader } from './scan-reader.ts';

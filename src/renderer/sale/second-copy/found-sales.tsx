@@ -6,7 +6,7 @@ import { CopyNumberButton } from '../../sales/copy-number-button.tsx';
 import { formatSaleDateTime } from '../../sales/sale-date-time.ts';
 import type { VendaBusca } from '../../sales/venda-record.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { salesCountText } from './second-copy-filter.ts';

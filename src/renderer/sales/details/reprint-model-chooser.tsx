@@ -2,12 +2,12 @@ import { Download, FileText, LoaderCircle, Printer, Receipt } from 'lucide-react
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
-import { Dialog } from '../../shell/ui/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialog-footer.tsx';
-import { DialogHeader } from '../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialog-keys.ts';
-import { pressableRowClasses, walkRows } from '../../shell/ui/row-keys.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
 
 export type PaperModel = 'termica' | 'a4';
 export type PrintModel = PaperModel | 'pdf';

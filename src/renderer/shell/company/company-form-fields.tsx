@@ -1,9 +1,9 @@
 import { Camera } from 'lucide-react';
 import type { ChangeEvent, ReactNode, RefObject } from 'react';
-import { Field } from '../ui/field.tsx';
-import { MoneyField } from '../ui/money-field.tsx';
-import { Select } from '../ui/select.tsx';
-import { TextField } from '../ui/text-field.tsx';
+import { Field } from '../ui/fields/field.tsx';
+import { MoneyField } from '../ui/fields/money-field.tsx';
+import { Select } from '../ui/fields/select.tsx';
+import { TextField } from '../ui/fields/text-field.tsx';
 import type { CompanyForm, CompanyFormErrors } from './company-form.ts';
 import { REGIMES_TRIBUTARIOS } from './regimes-tributarios.ts';
 import { StateCitySelect } from './state-city-select.tsx';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { Combobox } from '../ui/combobox.tsx';
-import { Field } from '../ui/field.tsx';
-import { Select } from '../ui/select.tsx';
+import { Combobox } from '../ui/fields/combobox.tsx';
+import { Field } from '../ui/fields/field.tsx';
+import { Select } from '../ui/fields/select.tsx';
 import type { CompanyFormErrors } from './company-form.ts';
 import { cidadesQuery, estadosQuery } from './dimensoes.ts';
 import { cidadeOptions, estadoOptions } from './dimensoes-record.ts';

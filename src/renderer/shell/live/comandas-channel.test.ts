@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { FakeWebSocket, fakeLiveChannels } from '../../../../testing/fake-sockets.ts';
+import { answerCalls } from '../../../../testing/server-answers.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { answerCalls } from '../../data/test-answers.ts';
 import { startComandasChannel, stopComandasChannel } from './comandas-channel.ts';
-import { FakeWebSocket, fakeLiveChannels } from './test-sockets.ts';
 
 const session = { token: 'a.b', empresaId: 'bar' };
 let sent: unknown[];

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { FakeWebSocket, fakeLiveChannels } from '../../../../testing/fake-sockets.ts';
 import { openLiveSocket } from './live-socket.ts';
-import { FakeWebSocket, fakeLiveChannels } from './test-sockets.ts';
 
 beforeEach(fakeLiveChannels);
 

@@ -2,7 +2,7 @@ import { X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import { useLocation } from 'wouter';
 import { classes } from '../ui/classes.ts';
-import { focusFrame, useFocusReturn } from '../ui/focus-return.ts';
+import { focusFrame, useFocusReturn } from '../ui/dialogs/focus-return.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import { MobileMenuLink } from './mobile-menu-link.tsx';
 import { isMobileMenuActive, type MobileMenu } from './mobile-menus.ts';

@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
-import { Switch } from '../ui/switch.tsx';
-import { TextField } from '../ui/text-field.tsx';
+import { Switch } from '../ui/fields/switch.tsx';
+import { TextField } from '../ui/fields/text-field.tsx';
 import { ONBOARDING_WEEKDAYS } from './opening-hours.ts';
 
 interface BusinessDayRowProps {

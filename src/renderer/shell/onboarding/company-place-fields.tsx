@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { cidadesQuery, estadosQuery } from '../company/dimensoes.ts';
 import { cidadeOptions, estadoOptions } from '../company/dimensoes-record.ts';
-import { Combobox } from '../ui/combobox.tsx';
-import { Field } from '../ui/field.tsx';
-import { Select } from '../ui/select.tsx';
+import { Combobox } from '../ui/fields/combobox.tsx';
+import { Field } from '../ui/fields/field.tsx';
+import { Select } from '../ui/fields/select.tsx';
 import type { CompanyAnswerErrors, CompanyAnswers } from './company-answers.ts';
 
 interface CompanyPlaceFieldsProps {

@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { formatCep, formatPhoneBr, maskCnpjInput } from '../../data/input-masks.ts';
 import { REGIMES_TRIBUTARIOS } from '../company/regimes-tributarios.ts';
-import { focusFirstError } from '../first-error.ts';
-import { Field } from '../ui/field.tsx';
-import { MaskedTextField } from '../ui/masked-text-field.tsx';
-import { MoneyField } from '../ui/money-field.tsx';
-import { Select } from '../ui/select.tsx';
-import { TextField } from '../ui/text-field.tsx';
+import { focusFirstError } from '../form/first-error.ts';
+import { Field } from '../ui/fields/field.tsx';
+import { MaskedTextField } from '../ui/fields/masked-text-field.tsx';
+import { MoneyField } from '../ui/fields/money-field.tsx';
+import { Select } from '../ui/fields/select.tsx';
+import { TextField } from '../ui/fields/text-field.tsx';
 import { toast } from '../ui/toast.ts';
 import {
   type CompanyAnswerErrors,

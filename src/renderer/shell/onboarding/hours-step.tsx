@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom';
 import { refusalMessage } from '../../data/api-error.ts';
 import { salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
-import { focusFirstError } from '../first-error.ts';
+import { focusFirstError } from '../form/first-error.ts';
 import { toast } from '../ui/toast.ts';
 import { BusinessDayRow } from './business-day-row.tsx';
 import { OnboardingLayout } from './onboarding-layout.tsx';

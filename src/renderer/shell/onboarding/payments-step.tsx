@@ -9,7 +9,7 @@ import {
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { PaymentMethodIcon } from '../payment-method-icon.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
-import { Switch } from '../ui/switch.tsx';
+import { Switch } from '../ui/fields/switch.tsx';
 import { toast } from '../ui/toast.ts';
 import { OnboardingLayout } from './onboarding-layout.tsx';
 import { ONBOARDING_STEPS } from './onboarding-steps.ts';

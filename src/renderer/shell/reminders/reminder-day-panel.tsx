@@ -1,9 +1,9 @@
 import { BellPlus, CalendarDays, Pencil, Plus, Trash } from 'lucide-react';
 import { Badge } from '../ui/badge.tsx';
 import { Button } from '../ui/button.tsx';
+import { SideSheet } from '../ui/dialogs/side-sheet.tsx';
 import { EmptyState } from '../ui/empty-state.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
-import { SideSheet } from '../ui/side-sheet.tsx';
 import { REMINDER_REPETITION_LABELS, type Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES } from './month-names.ts';
 import { ReminderTagDot } from './reminder-tag-dot.tsx';

@@ -1,13 +1,13 @@
 import { BellPlus, Check, MessageCircle, Monitor } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import { FormModal } from '../form-modal.tsx';
+import { FormModal } from '../form/form-modal.tsx';
 import { Button } from '../ui/button.tsx';
-import { Field } from '../ui/field.tsx';
+import { Field } from '../ui/fields/field.tsx';
+import { Select } from '../ui/fields/select.tsx';
+import { Switch } from '../ui/fields/switch.tsx';
+import { TextArea } from '../ui/fields/text-area.tsx';
+import { TextField } from '../ui/fields/text-field.tsx';
 import { PillFilter } from '../ui/pill-filter.tsx';
-import { Select } from '../ui/select.tsx';
-import { Switch } from '../ui/switch.tsx';
-import { TextArea } from '../ui/text-area.tsx';
-import { TextField } from '../ui/text-field.tsx';
 import {
   REMINDER_REPETITION_LABELS,
   REMINDER_TAGS,

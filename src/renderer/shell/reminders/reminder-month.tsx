@@ -5,7 +5,7 @@ import { IconButton } from '../ui/icon-button.tsx';
 import type { Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES, REMINDER_WEEKDAY_ABBREVIATIONS } from './month-names.ts';
 import { ReminderDayCell } from './reminder-day-cell.tsx';
-import { reminderMonthDays, reminderOccursOn } from './reminder-days.ts';
+import { reminderMonthDays, reminderOccursOn } from './reminder-days-rules.ts';
 
 interface ReminderMonthProps {
   /** The month's first day. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getStoredUser } from '../../data/session/session.ts';
 import { clearSession, storeSession } from '../../data/session/session-store.ts';
-import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../ui/confirmation.tsx';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
 import { dropAuthHandoff, readAuthHandoff } from './session-handoff.ts';
 
 /** Asks before a login handed on in the address replaces the one of somebody else. */

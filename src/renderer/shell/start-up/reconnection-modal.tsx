@@ -2,7 +2,7 @@ import { LoaderCircle, RefreshCw, Wifi } from 'lucide-react';
 import { useEffect } from 'react';
 import { startBackendMonitor } from '../../data/backend-status.ts';
 import { Button } from '../ui/button.tsx';
-import { Confirmation, ConfirmationCancel } from '../ui/confirmation.tsx';
+import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
 import { Notice } from '../ui/notice.tsx';
 import { useReconnection } from './use-reconnection.ts';
 import { useServerReturn } from './use-server-return.ts';

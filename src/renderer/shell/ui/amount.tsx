@@ -1,4 +1,4 @@
-import { centavosText } from './typed-centavos.ts';
+import { centavosText } from './fields/typed-centavos.ts';
 
 /** An amount in a table row: the faint currency sign lets the digits lead. */
 export function Amount({ centavos }: { centavos: number }) {

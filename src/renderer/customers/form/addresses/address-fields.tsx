@@ -1,7 +1,7 @@
 import { onlyDigits } from '../../../data/digits.ts';
-import { Field } from '../../../shell/ui/field.tsx';
-import { Switch } from '../../../shell/ui/switch.tsx';
-import { TextField } from '../../../shell/ui/text-field.tsx';
+import { Field } from '../../../shell/ui/fields/field.tsx';
+import { Switch } from '../../../shell/ui/fields/switch.tsx';
+import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { EnderecoClientePayload } from '../../cliente-record.ts';
 import { lookupCep } from '../../lookup-cep.ts';
 import { capitalizeWords } from '../capitalize-words.ts';

@@ -1,11 +1,11 @@
 import { type ReactNode, useId, useState } from 'react';
-import { Dialog } from '../../../shell/ui/dialog.tsx';
-import { DialogHeader } from '../../../shell/ui/dialog-header.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialog-keys.ts';
-import { type Option, optionAfterKey, optionByTyping } from '../../../shell/ui/option-keys.ts';
-import { OptionRow, pointedOption } from '../../../shell/ui/option-list.tsx';
-import { TextField, type TextFieldProps } from '../../../shell/ui/text-field.tsx';
-import { useTypeAhead } from '../../../shell/ui/use-type-ahead.ts';
+import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
+import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
+import { type Option, optionAfterKey, optionByTyping } from '../../../shell/ui/fields/option-keys.ts';
+import { OptionRow, pointedOption } from '../../../shell/ui/fields/option-list.tsx';
+import { TextField, type TextFieldProps } from '../../../shell/ui/fields/text-field.tsx';
+import { useTypeAhead } from '../../../shell/ui/fields/use-type-ahead.ts';
 
 interface PlaceSheetProps {
   title: string;

@@ -1,9 +1,9 @@
 import { maskCpf } from '../../../data/input-masks.ts';
-import { Field } from '../../../shell/ui/field.tsx';
-import { MaskedTextField } from '../../../shell/ui/masked-text-field.tsx';
-import { Select } from '../../../shell/ui/select.tsx';
-import { TextArea } from '../../../shell/ui/text-area.tsx';
-import { TextField } from '../../../shell/ui/text-field.tsx';
+import { Field } from '../../../shell/ui/fields/field.tsx';
+import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
+import { Select } from '../../../shell/ui/fields/select.tsx';
+import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
+import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { type DependenteClientePayload, PARENTESCO_OPTIONS } from '../../cliente-record.ts';
 import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
 import { textBinding } from '../text-binding.ts';

@@ -1,7 +1,7 @@
 import { type ComponentType, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { focusFirstError } from '../../../shell/first-error.ts';
-import { FormModal } from '../../../shell/form-modal.tsx';
+import { focusFirstError } from '../../../shell/form/first-error.ts';
+import { FormModal } from '../../../shell/form/form-modal.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useIsMounted } from '../../../shell/use-is-mounted.ts';
 import type { Entry } from './list-kind.ts';

@@ -1,6 +1,6 @@
 import { onlyDigits } from '../../../data/digits.ts';
-import { Field } from '../../../shell/ui/field.tsx';
-import { TextField } from '../../../shell/ui/text-field.tsx';
+import { Field } from '../../../shell/ui/fields/field.tsx';
+import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { VeiculoClientePayload } from '../../cliente-record.ts';
 import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
 import { textBinding } from '../text-binding.ts';

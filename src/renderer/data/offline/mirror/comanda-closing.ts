@@ -1,7 +1,7 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { isBilled } from '../../../comandas/comanda-items-total.ts';
+import { isBilled } from '../../../comandas/comanda-items-total-rules.ts';
 import { getSessionIdentity } from '../../session/session.ts';
-import { buildOfflineSaleItems, buildOfflineSalePayments } from '../comanda-closing-rows.ts';
+import { buildOfflineSaleItems, buildOfflineSalePayments } from '../comandas-mesas/comanda-closing-rows.ts';
 import { idText } from '../local-rows.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { keepComanda, refreshOccupancy } from './comandas.ts';

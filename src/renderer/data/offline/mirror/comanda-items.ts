@@ -1,10 +1,10 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { ComandaItem } from '../../../comandas/comanda-record.ts';
-import { preparationNotes } from '../../../comandas/preparation-notes.ts';
-import { recalculateComandaTotals } from '../comandas-totals.ts';
+import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
+import { recalculateComandaTotals } from '../comandas-mesas/comandas-totals.ts';
 import { findById, readTableSafe } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
-import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparation-units.ts';
+import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparo/preparation-units.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { readComanda } from './comandas.ts';
 

@@ -1,7 +1,7 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import { refreshTableOccupancy } from '../comandas-mesas/mesas-occupancy.ts';
 import { findById, idText, readTableSafe, sameId } from '../local-rows.ts';
-import { refreshTableOccupancy } from '../mesas-occupancy.ts';
 import { pathId } from '../path-id.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 

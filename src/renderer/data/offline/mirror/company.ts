@@ -1,8 +1,8 @@
 import type { PrinterConfig } from '../../company/impressao-record.ts';
 import { getStationId } from '../../session/station-id.ts';
-import { changeCompanyRow } from '../company.ts';
+import { changeCompanyRow } from '../empresa/company.ts';
+import { readPrinters, replacePrinters } from '../empresa/printers-rows.ts';
 import { idText } from '../local-rows.ts';
-import { readPrinters, replacePrinters } from '../printers-rows.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 import { mirrorRecord } from './records.ts';
 

@@ -1,7 +1,7 @@
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
-import { amountToCentavos } from '../customer-credit.ts';
-import { storeCredit } from '../customers.ts';
+import { amountToCentavos } from '../clientes/customer-credit.ts';
+import { storeCredit } from '../clientes/customers.ts';
 import { findById, readTableSafe } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
 import type { AnswerMirror } from './answer-mirror.ts';

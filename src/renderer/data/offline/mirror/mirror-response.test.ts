@@ -1,6 +1,6 @@
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect } from 'vitest';
-import { type OfflineStation, test } from '../../../../../e2e/support/offline-station.ts';
+import { type OfflineStation, test } from '../../../../../testing/offline-station.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
 import { productList, readReadModel, saveReadModels } from '../read-models.ts';

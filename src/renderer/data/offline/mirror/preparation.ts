@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { readPreparationSettings } from '../preparation-settings.ts';
+import { readPreparationSettings } from '../preparo/preparation-settings.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 import { mirrorRecord } from './records.ts';
 

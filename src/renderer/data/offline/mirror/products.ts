@@ -2,7 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { idText, rowsById } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
-import { listProduct, unlistProduct } from '../products-list.ts';
+import { listProduct, unlistProduct } from '../produtos/products-list.ts';
 import { changeReadModel, productList } from '../read-models.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 import { mirrorDeletion } from './records.ts';

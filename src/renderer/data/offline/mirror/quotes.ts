@@ -1,6 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { idText, rowsById } from '../local-rows.ts';
-import { deletedRows, readRowsOfQuote, staffLinks } from '../quotes-rows.ts';
+import { deletedRows, readRowsOfQuote, staffLinks } from '../orcamentos/quotes-rows.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 import { mirrorDeletion } from './records.ts';
 

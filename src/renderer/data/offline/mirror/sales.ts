@@ -1,8 +1,8 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { buildOfflineSalePaymentStatuses } from '../comanda-closing-rows.ts';
+import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
+import { buildOfflineSalePaymentStatuses } from '../comandas-mesas/comanda-closing-rows.ts';
 import { isSet } from '../local-rows.ts';
-import { lowerListedStock } from '../products-list.ts';
-import { customerAfterStoreCredit } from '../spent-store-credit.ts';
+import { lowerListedStock } from '../produtos/products-list.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { stockAfterSale } from './sold-stock.ts';
 

@@ -1,0 +1,263 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page, Route } from '@playwright/test';
+import { mercado } from '../../server/demo/empresas.ts';
+import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
+import { loadInPage } from '../../testing/browser/in-page.ts';
+import { press } from '../../testing/browser/keys.ts';
+
+declare const tested: typeof import('../../testing/pages/customer-dialogs-page.tsx');
+
+test.beforeEach(async ({ page, server }) => {
+  await page.goto(`${server}/api/health`);
+  const assets = join(interfaceFolder, 'assets');
+  for (const file of readdirSync(assets).filter((name) => name.endsWith('.css'))) {
+    await page.addStyleTag({ path: join(assets, file) });
+  }
+  await loadInPage(page, 'customer-dialogs-page.tsx');
+  await page.evaluate(async (companyId) => {
+    localStorage.setItem('companyId', companyId);
+    await tested.loginWithOfflineFallback('demo', 'demo1234');
+    tested.showCustomerDialogs();
+  }, mercado);
+});
+
+test('the picker is worked by keyboard, and each key acts once, in the topmost dialog', async ({ page }) => {
+  await button(page, 'Escolher').press('Enter');
+  await expect(page.getByText('Clientes disponíveis (8)')).toBeVisible();
+  await press(page, 'F2', 'ArrowUp', 'Enter');
+  await expect(dialog(page, 'Buscar Cliente')).toContainText('Rua das Acácias, 117, Centro, Campinas - SP');
+  await button(page, '← Voltar para busca').press('Enter');
+  await expect(page.getByRole('option', { selected: true })).toContainText('João Batista Vidal');
+
+  await press(page, 'Tab', 'Enter');
+  await expect(page.getByLabel('Nome do Cliente')).toBeFocused();
+  await press(page, 'Enter', 'Escape');
+  await expect(dialog(page, 'Novo Cliente')).toBeHidden();
+  await button(page, 'Fechar').press('Enter');
+  await expect(button(page, 'Escolher')).toBeFocused();
+  expect(await chosen(page)).toEqual([]);
+
+  await button(page, 'Escolher').press('Enter');
+  await page.getByText('Clientes disponíveis (8)').click();
+  await page.keyboard.type('fontana');
+  await expect(page.getByRole('option'), 'typing finds the search field').toHaveCount(1);
+  await press(page, 'Enter', 'Enter');
+  expect(await chosen(page)).toEqual(['Caio Fontana']);
+});
+
+test('a list that could not be read is not shown as empty', async ({ page }) => {
+  await page.route(/\/api\/clientes\?/, refuse, { times: 1 });
+  await page.route('**/dependentes', refuse, { times: 1 });
+  await button(page, 'Escolher').click();
+  await expect(page.getByText('Não foi possível carregar.')).toBeVisible();
+  await button(page, 'Tentar Novamente').click();
+  await page.getByRole('option', { name: 'Amanda Torres' }).click();
+  await press(page, 'F2');
+
+  await button(page, 'Alterar').click();
+  await button(page, 'Dependentes').click();
+  await button(page, 'Tentar Novamente').click();
+  await expect(page.getByText('Nenhum dependente cadastrado ainda para este cliente.')).toBeVisible();
+});
+
+test('a company is registered from its CNPJ and its address from the CEP', async ({ page }) => {
+  const writes = recordWrites(page);
+  await button(page, 'Registrar').click();
+  await page.getByRole('radio', { name: 'Pessoa Jurídica' }).click();
+  await button(page, 'Crédito e Limites').click();
+  await page.getByLabel('Limite Devedor').pressSequentially('1.000,00');
+  await button(page, 'Criar Cliente').click();
+  await expect(page.getByLabel('Razão Social')).toBeFocused();
+
+  const register = await hold(page, '**/cnpj/v1/*');
+  await page.getByLabel('CNPJ').pressSequentially('90.410.827/0001-66');
+  await expect(page.getByLabel('Buscando na Receita...')).toBeFocused();
+  await page.getByLabel('Telefone').fill('19 99999-0000');
+  register.release();
+  await expect(page.getByLabel('Razão Social')).toHaveValue(/LTDA$/);
+
+  await button(page, 'Endereços').click();
+  await button(page, 'Novo endereço').press('Enter');
+  await page.route('**/ws/*/json/', refuse, { times: 1 });
+  await page.keyboard.type('01310-101');
+  await expect(page.getByText('Não foi possível buscar o CEP')).toBeVisible();
+  await press(page, 'Backspace', '1');
+  await expect(page.getByLabel('Bairro')).toHaveValue('Centro');
+  await button(page, 'Cidade').press('Enter');
+  await page.keyboard.down('Escape');
+  await press(page, 'Escape');
+  await expect(button(page, 'Cidade'), 'an Escape held down closes only the list').toBeFocused();
+  await press(page, 'Shift+Tab', 'Enter', 't', 'ArrowUp', 'ArrowDown', 'Enter');
+  await expect(button(page, 'Estado')).toBeFocused();
+  await expect(button(page, 'Cidade')).toHaveText('Selecionar cidade');
+  await press(page, 'Tab', 'Enter');
+  await page.keyboard.type('araguai');
+  await expect(page.getByRole('option')).toHaveText(['Araguaína']);
+  await press(page, 'Enter');
+  await button(page, 'Adicionar endereço').click();
+
+  await button(page, 'Novo endereço').press('Enter');
+  await page.keyboard.type('01310101');
+  await expect(page.getByLabel('Bairro'), 'the same CEP fills the next address too').toHaveValue('Centro');
+  await press(page, 'Escape');
+  await addEntry(page, 'Dependentes', 'dependente', 'Nome', 'Bia');
+  await button(page, 'Criar Cliente').click();
+
+  await expect(dialog(page, 'Novo Cliente')).toBeHidden();
+  expect(writes).toMatchObject([
+    ['POST /clientes', { tipo_cliente: 'PJ', telefone: '19 99999-0000', limite_devedor: 1000, saldo_credito: 0 }],
+    ['POST /clientes/:id/enderecos', { cep: '01310101', cidade: 'Araguaína', estado: 'TO' }],
+    ['POST /clientes/:id/dependentes', { nome: 'Bia' }],
+  ]);
+  expect(writes[1]?.[1]).not.toHaveProperty('id');
+  expect(await chosen(page)).toHaveLength(1);
+});
+
+test('a customer whose entries failed is not registered twice', async ({ page }) => {
+  const writes = recordWrites(page);
+  await page.route('**/enderecos', (route) => {
+    const refused = route.request().postData()?.includes('Rua Dois') && writes.length <= 3;
+    return refused ? refuse(route) : route.continue();
+  });
+  await button(page, 'Registrar').click();
+  await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
+  await addEntry(page, 'Dependentes', 'dependente', 'Nome', 'Bia');
+  await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Dois');
+  await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Um');
+  await button(page, 'Criar Cliente').click();
+
+  await expect(page.getByText('Cliente criado, mas nem tudo foi salvo')).toBeVisible();
+  await expect(dialog(page, 'Editar Cliente').getByRole('listitem')).toHaveText([
+    /^Rua Um(?!.*Não salvo)/,
+    /^Rua Dois.*Não salvo/,
+  ]);
+  expect(await chosen(page)).toEqual([]);
+
+  await button(page, 'Atualizar Cliente').click();
+  await expect.poll(() => chosen(page)).toEqual(['Lia Sampaio']);
+  expect(writes.slice(3)).toMatchObject([
+    ['PATCH /clientes/:id', { nome: 'Lia Sampaio' }],
+    ['POST /clientes/:id/enderecos', { endereco: 'Rua Dois' }],
+    ['POST /clientes/:id/dependentes', { nome: 'Bia' }],
+  ]);
+});
+
+test('an address left unsaved gives way to the main address that is saved after it', async ({ page }) => {
+  const addMainAddress = async (street: string) => {
+    await button(page, 'Novo endereço').press('Enter');
+    await page.getByRole('textbox', { name: 'Endereço', exact: true }).fill(street);
+    await page.getByRole('switch').press('Space');
+    await button(page, 'Adicionar endereço').press('Enter');
+  };
+  await page.route('**/enderecos', (route) =>
+    route.request().postData()?.includes('Rua Um') ? refuse(route) : route.continue(),
+  );
+  await button(page, 'Registrar').click();
+  await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
+  await button(page, 'Endereços').click();
+  await addMainAddress('Rua Um');
+  await button(page, 'Criar Cliente').click();
+  await expect(page.getByText('Não salvo')).toBeVisible();
+
+  await addMainAddress('Rua Dois');
+  await expect(dialog(page, 'Editar Cliente').getByRole('listitem')).toHaveText([
+    /^Rua DoisPrincipal/,
+    /^Rua UmNão salvo/,
+  ]);
+});
+
+test('a save that outlives its dialog ends its work and leaves the next form alone', async ({ page }) => {
+  const writes = recordWrites(page);
+  const server = await hold(page, '**/api/clientes');
+  await button(page, 'Registrar').click();
+  await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
+  await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Um');
+  await button(page, 'Criar Cliente').click();
+  await press(page, 'Escape');
+  await button(page, 'Registrar').click();
+  await page.getByLabel('Nome do Cliente').fill('Otávio');
+  server.release();
+
+  await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
+  await expect(page.getByLabel('Nome do Cliente')).toHaveValue('Otávio');
+  expect(writes.map(([call]) => call)).toEqual(['POST /clientes', 'POST /clientes/:id/enderecos']);
+  expect(await chosen(page)).toEqual([]);
+});
+
+test('an edit sends only what was changed, and survives a refresh and a refusal', async ({ page }) => {
+  const writes = recordWrites(page);
+  await pick(page, 'salles');
+  await button(page, 'Alterar').click();
+  await page.getByLabel('Telefone').fill('19 98888-0000');
+  await page.evaluate(() => tested.refreshCustomer());
+  await page.route('**/api/clientes/*', refuse, { times: 1 });
+  await button(page, 'Atualizar Cliente').click();
+  await expect(page.getByText('Recusado.')).toBeVisible();
+  await button(page, 'Atualizar Cliente').click();
+
+  await expect(dialog(page, 'Editar Cliente')).toBeHidden();
+  expect(writes.at(-1)).toEqual(['PATCH /clientes/:id', { nome: 'Débora Salles', telefone: '19 98888-0000' }]);
+});
+
+test("a workshop adds, changes and removes a stored customer's vehicle at once", async ({ page }) => {
+  await page.route('**/api/empresa', (route) =>
+    route.fulfill({ json: [{ id: mercado, segmento: 'oficina_mecanica' }] }),
+  );
+  await pick(page, 'amanda');
+  await button(page, 'Alterar').click();
+  await button(page, 'Veículos').click();
+  await button(page, 'Novo veículo').click();
+  await page.keyboard.type('Perua');
+  await page.getByLabel('Placa').pressSequentially('abc1d23');
+  await page.getByLabel('KM').pressSequentially('45.000');
+  await button(page, 'Adicionar veículo').click();
+  const cards = dialog(page, 'Editar Cliente').getByRole('listitem');
+  await expect(cards).toHaveText(['PeruaABC1D2345.000 km']);
+
+  await button(page, 'Editar veículo').press('Enter');
+  await page.getByLabel('KM').clear();
+  await button(page, 'Atualizar veículo').click();
+  await expect(cards).toHaveText([/Sem cor\/km\/ano informados/]);
+  await button(page, 'Remover veículo').press('Enter');
+  await expect(page.getByText('Nenhum veículo cadastrado ainda para este cliente.')).toBeVisible();
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^(\\d )?${name}$`) });
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+const chosen = (page: Page) => page.evaluate(() => tested.chosen);
+const refuse = (route: Route) => route.fulfill({ status: 400, json: { mensagem: 'Recusado.' } });
+
+async function pick(page: Page, search: string) {
+  await button(page, 'Escolher').press('Enter');
+  await page.keyboard.type(search);
+  await expect(page.getByText('1 cliente encontrado')).toBeVisible();
+  await press(page, 'Enter', 'Enter');
+  await expect(dialog(page, 'Buscar Cliente')).toBeHidden();
+}
+
+async function addEntry(page: Page, tab: string, noun: string, field: string, text: string) {
+  await button(page, tab).press('Enter');
+  await button(page, `Novo ${noun}`).press('Enter');
+  await page.getByRole('textbox', { name: field, exact: true }).fill(text);
+  await button(page, `Adicionar ${noun}`).press('Enter');
+}
+
+function recordWrites(page: Page) {
+  const writes: [call: string, body: unknown][] = [];
+  page.on('request', (request) => {
+    const path = new URL(request.url()).pathname.replace('/api', '').replace(/(?<=clientes\/)[^/]+/, ':id');
+    if (request.method() !== 'GET') writes.push([`${request.method()} ${path}`, request.postDataJSON()]);
+  });
+  return writes;
+}
+
+/** Keeps these requests waiting. */
+async function hold(page: Page, url: string) {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(url, (route) => released.then(() => route.continue()));
+  return { release };
+}

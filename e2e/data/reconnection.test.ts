@@ -1,0 +1,51 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Locator } from '@playwright/test';
+import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
+import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { expect } from '../../testing/browser/fixtures.ts';
+import { logIn } from '../../testing/browser/log-in.ts';
+import { test } from '../../testing/browser/stoppable-server.ts';
+
+test('the desktop edition goes on without the server, and comes back to it', async ({ ownServer }, { outputDir }) => {
+  mkdirSync(outputDir, { recursive: true });
+  const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
+  const connection = page.locator('[data-sidebar-footer]');
+  await page.clock.install();
+  await logIn(page);
+  await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
+  await dismissRegisterCheck(page);
+  await page.getByRole('link', { name: 'Contratos' }).click();
+
+  await ownServer.stop();
+  await passTimeUntil(page.getByRole('heading', { name: 'Indisponível offline' }));
+  await page.getByRole('button', { name: 'Voltar para o Sistema' }).click();
+  await dismissRegisterCheck(page);
+  await expect(connection).toContainText('Offline');
+  await page.getByRole('button', { name: 'Sair' }).click();
+  await logIn(page);
+  await expect(connection).toContainText('Sessao off');
+
+  // The clock stands, or the countdown could be over before it has been looked at.
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
+  await ownServer.restart();
+  const announcement = page.getByRole('alertdialog', { name: 'Servidor disponível' });
+  await passTimeUntil(announcement);
+  await expect(announcement).toContainText(/Reconectando automaticamente em [1-5]s/);
+  await expect(connection).toContainText('Reconectando...');
+
+  await Promise.all([page.waitForEvent('load'), page.clock.resume()]);
+  await expect(connection).toContainText('Online');
+  await expect(announcement).toBeHidden();
+  await kill();
+});
+
+/** The server is asked every five seconds. The clock goes on only after a check's end, or the check would run out of time. */
+async function passTimeUntil(expected: Locator): Promise<void> {
+  const page = expected.page();
+  const isCheck = (request: { url(): string }) => request.url().endsWith('/health');
+  while (!(await expected.isVisible())) {
+    const [check] = await Promise.all([page.waitForRequest(isCheck), page.clock.fastForward(5000)]);
+    await check.response();
+  }
+}

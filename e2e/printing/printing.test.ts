@@ -1,0 +1,98 @@
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { mercado } from '../../server/demo/empresas.ts';
+import type { PrinterConfigPatch } from '../../src/renderer/data/company/impressao-record.ts';
+import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { loadInPage } from '../../testing/browser/in-page.ts';
+import { pdfPageSizes } from '../../testing/browser/pdf-page-sizes.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
+
+declare const tested: typeof import('../../testing/pages/printing-page.ts');
+
+/** What an ESC/POS printer is told after each receipt. */
+const cut = '\x1DV\x01';
+const shopAndCode = /Mercado[\s\S]*https:\/\/nfce\.example\/\?p=35\|2/;
+
+const entry = 'printing-page.ts';
+
+test('a browser prints in a frame that stays until its dialog is closed', async ({ page }) => {
+  // Stands in for the dialog, which a browser without a window doesn't have.
+  await page.addInitScript(() => {
+    window.print = () => {
+      window.top?.dispatchEvent(new CustomEvent('printed', { detail: document.body.textContent }));
+    };
+  });
+  await page.goto('/api/health');
+  await loadInPage(page, entry);
+
+  const printed = await page.evaluate(async () => {
+    const dialog = new Promise((opened) => addEventListener('printed', opened, { once: true }));
+    const missing = `<img src="${location.origin}/api/nunca">`;
+    const answer = await tested.printDocument({ html: `<p>Recibo 12</p>${missing}`, copies: 3, printerName: 'Caixa' });
+    return { answer, text: ((await dialog) as CustomEvent).detail.trim() };
+  });
+  expect(printed).toEqual({
+    answer: { ok: true, source: 'browser-iframe', error: null, printerName: null },
+    text: 'Recibo 12',
+  });
+
+  const frame = page.locator('iframe');
+  await expect(frame).toHaveCount(1);
+  await frame.evaluate((element: HTMLIFrameElement) => element.contentWindow?.dispatchEvent(new Event('afterprint')));
+  await expect(frame).toHaveCount(0);
+});
+
+test('the desktop edition prints without asking, on paper as long as the receipt', async ({ server }, {
+  outputDir,
+}) => {
+  mkdirSync(outputDir, { recursive: true });
+  const startPage = join(outputDir, 'vazia.html');
+  writeFileSync(startPage, '<!doctype html>');
+  const userData = join(outputDir, 'user-data');
+  const { page, kill } = await startDesktopHost({ userData, server, startPage: pathToFileURL(startPage).href });
+  await loadInPage(page, entry);
+  await page.evaluate((companyId) => {
+    localStorage.setItem('companyId', companyId);
+    return tested.loginWithOfflineFallback('demo', 'demo1234').then(() => undefined);
+  }, mercado);
+
+  const print = () =>
+    page.evaluate(async () => {
+      const { html, repeatInPage } = tested;
+      const paper = await tested.getCounterPrintContext();
+      const { inPage, inRequest } = tested.placeCopies(paper.copies, tested.cutsRequestedCopies(paper.modo_conexao));
+      const receipt = html`<main class="receipt-root">
+        <div class="center" style="height: 100mm">${paper.company.nome_fantasia}</div>
+        ${tested.qrCode('https://nfce.example/?p=35|2', '60mm')}
+      </main>`;
+      const document = tested.receiptPage({ title: '', paper, fontSize: 12, body: repeatInPage(receipt, inPage) });
+      const pdf = await tested.saveHtmlAsPdf(document, 'Recibo 12/34');
+      return { pdf: pdf.filePath, answer: await tested.printDocument({ html: document, copies: inRequest }) };
+    });
+
+  const choosePrinter = (config: PrinterConfigPatch) =>
+    page.evaluate((counter) => tested.salvarConfigImpressao(counter).then(() => undefined), {
+      largura_papel_mm: 80,
+      quantidade_vias_cupom: 2,
+      ...config,
+    });
+
+  const printer = await startRecordingPrinter();
+  await choosePrinter({ modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
+  const onNetwork = await print();
+  expect(onNetwork.answer).toMatchObject({ ok: true, printerName: `127.0.0.1:${printer.port}` });
+  await expect.poll(() => printer.jobs).toHaveLength(1);
+  const job = Buffer.from(printer.jobs[0] ?? '', 'hex').toString('latin1');
+  expect(job.split(cut)).toEqual([expect.stringMatching(shopAndCode), expect.stringMatching(shopAndCode), '']);
+  expect(pdfPageSizes(readFileSync(String(onNetwork.pdf)))).toEqual(['80x167']);
+  printer.close();
+
+  await choosePrinter({ modo_conexao: 'sistema', impressora_nome: 'impressora de recibos' });
+  const onWindows = await print();
+  expect(onWindows.answer).toMatchObject({ ok: true, printerName: 'Impressora de recibos' });
+  expect(pdfPageSizes(readFileSync(String(onWindows.pdf)))).toEqual(['80x167', '80x167']);
+  expect(readdirSync(join(userData, 'impressoes'))).toHaveLength(1);
+  await kill();
+});

@@ -1,0 +1,236 @@
+import type { Page } from '@playwright/test';
+import { mercado } from '../../server/demo/empresas.ts';
+import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import {
+  openCounter,
+  postedSales,
+  pressWhenFocused,
+  scan,
+  searchBox,
+  wakeCounter,
+} from '../../testing/browser/counter.ts';
+import { choosePayment, rice } from '../../testing/browser/counter-flows.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+async function leaveOpenSinceYesterday(api: CallApi) {
+  const yesterday = new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE', {
+    timeZone: 'America/Sao_Paulo',
+  });
+  await api('POST', '/caixa/abertura', { valor: 50, criado_em_offline: `${yesterday}T23:15:00-03:00` });
+}
+
+/** The movements that the page posts from now on. */
+function postedMovements(page: Page) {
+  const posted: [tipo: string, valor: number, observacoes?: string][] = [];
+  page.on('request', (request) => {
+    const tipo = request.method() === 'POST' && /\/api\/caixa\/(\w+)$/.exec(request.url())?.[1];
+    if (tipo) posted.push([tipo, request.postDataJSON().valor, request.postDataJSON().observacoes]);
+  });
+  return posted;
+}
+
+async function refuseOnce(page: Page, path: string, mensagem: string) {
+  await page.route(`**/api${path}`, (route) => route.fulfill({ status: 409, json: { mensagem } }), { times: 1 });
+}
+
+/** Stops at the last step of the payment. */
+async function payRice(page: Page, method: 'Pix' | 'Pix online') {
+  await scan(page, rice);
+  await expect(page.getByLabel('Total da Venda')).toHaveText('R$ 27,90');
+  await choosePayment(page, method);
+  await expect(button(page, method === 'Pix' ? 'Finalizar' : 'Gerar Pix')).toBeEnabled();
+}
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name });
+const openingValue = (page: Page) => page.getByLabel('Valor inicial em caixa');
+
+test("yesterday's register is closed once, however often the opening is left", async ({ page, server }) => {
+  await openAs(page, 'demo');
+  const api = await apiAs(page, server);
+  await leaveOpenSinceYesterday(api);
+  await page.reload();
+  const movements = postedMovements(page);
+  const check = dialog(page, 'Verificação de Caixa');
+  await expect(check).toContainText(/Encontramos um caixa aberto em \d\d\/\d\d\/\d{4} às \d\d:15\.Deseja continuar/);
+
+  await expect(button(page, 'Continuar')).toBeFocused();
+  await scan(page, '7891000100103');
+  await page.keyboard.press('Tab');
+  await pressWhenFocused(button(page, 'Abrir Novo Caixa'));
+  await pressWhenFocused(openingValue(page), 'Escape');
+  await expect(check).toContainText('Nenhum caixa aberto foi encontrado.');
+  await expect(button(page, 'Continuar')).toBeHidden();
+
+  await pressWhenFocused(button(page, 'Abrir Novo Caixa'));
+  await expect(openingValue(page)).toBeFocused();
+  await scan(page, '7891000100103');
+  await expect(openingValue(page)).toHaveValue('');
+  await page.keyboard.type('1.000,00\n');
+  await expect(page.getByText('Valor inicial: R$ 1.000,00')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(movements).toEqual([
+    ['fechamento', 0, 'Fechado automaticamente para abrir novo caixa'],
+    ['abertura', 1000, undefined],
+  ]);
+  await wakeCounter(page);
+});
+
+test("yesterday's register is kept, and cash is put in and taken out", async ({ page, server }) => {
+  await openAs(page, 'demo');
+  const api = await apiAs(page, server);
+  await leaveOpenSinceYesterday(api);
+  await page.reload();
+  const movements = postedMovements(page);
+  await pressWhenFocused(button(page, 'Continuar'));
+  await expect(page.getByText('Caixa mantido')).toBeVisible();
+  await wakeCounter(page);
+
+  await page.keyboard.press('F4');
+  const amount = page.getByLabel('Valor da entrada');
+  await pressWhenFocused(amount);
+  await expect(page.getByText('Valor inválido')).toBeVisible();
+  await button(page, 'R$ 50,00').press('Enter');
+  await pressWhenFocused(amount, '1');
+  await expect(button(page, 'Confirmar R$ 500,01')).toBeEnabled();
+  await page.keyboard.type('\n\n');
+  await expect(page.getByText('Entrada de R$ 500,01 registrada com sucesso.')).toBeVisible();
+
+  await refuseOnce(page, '/caixa/saida', 'Não há tanto na gaveta.');
+  await pressWhenFocused(searchBox(page), 'F6');
+  await expect(page.getByLabel('Valor da retirada')).toBeFocused();
+  await page.keyboard.type('2000');
+  await page.getByLabel('Observação').pressSequentially('Gás\nÁgua');
+  await page.keyboard.press('Control+Enter');
+  await expect(page.getByText('Não há tanto na gaveta.')).toBeVisible();
+  await page.keyboard.press('Control+Enter');
+  await expect(searchBox(page)).toBeFocused();
+  const withdrawal = ['saida', 20, 'Gás\nÁgua'];
+  expect(movements).toEqual([['entrada', 500.01, ''], withdrawal, withdrawal]);
+});
+
+test('an Escape just as a dialog opens closes that one, not the one beneath', async ({ page }) => {
+  await openAs(page, 'demo');
+  await expect(button(page, 'Abrir Novo Caixa')).toBeFocused();
+  const escaped = await page.evaluateHandle(() => ({
+    done: new Promise<void>((resolve) => {
+      function pressEscape({ target }: Event) {
+        target?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }));
+        resolve();
+      }
+      document.addEventListener('focusin', pressEscape, { once: true });
+    }),
+  }));
+  await page.keyboard.press('Enter');
+  await escaped.evaluate(({ done }) => done);
+  await expect(openingValue(page)).toBeHidden();
+  await expect(button(page, 'Abrir Novo Caixa')).toBeFocused();
+});
+
+test('a busy button takes no second press, and still has the focus after a refusal', async ({ page }) => {
+  await openAs(page, 'demo');
+  const movements = postedMovements(page);
+  await pressWhenFocused(button(page, 'Abrir Novo Caixa'));
+  await page.route('**/api/caixa/abertura', async (route) => {
+    await pressWhenFocused(button(page, 'Abrindo...'));
+    await route.fulfill({ status: 409, json: { mensagem: 'Gaveta em conferência.' } });
+  });
+  await button(page, 'Confirmar Abertura').press('Enter');
+  await expect(page.getByText('Gaveta em conferência.')).toBeVisible();
+  await expect(button(page, 'Confirmar Abertura')).toBeFocused();
+  expect(movements).toHaveLength(1);
+});
+
+test('a payment waits for a register that was closed meanwhile', async ({ page, server }) => {
+  await openCounter(page);
+  const sales = postedSales(page);
+  await payRice(page, 'Pix');
+  const api = await apiAs(page, server);
+  await api('POST', '/caixa/fechamento', { valor: 100 });
+
+  await page.keyboard.press('F2');
+  await pressWhenFocused(button(page, 'Abrir caixa'), 'Escape');
+  await expect(button(page, 'Finalizar')).toBeEnabled();
+  expect(sales).toEqual([]);
+
+  await page.keyboard.press('F2');
+  await pressWhenFocused(button(page, 'Abrir caixa'));
+  await pressWhenFocused(openingValue(page));
+  await expect(page.getByText('Valor inicial: R$ 0,00')).toBeVisible();
+  await expect(page.getByText('Caixa pronto')).toBeVisible();
+  await expect(dialog(page, 'Pagamento')).toBeHidden();
+  expect(sales).toHaveLength(1);
+});
+
+test("where the register closes daily, a payment closes yesterday's first", async ({ page, server }) => {
+  await openAs(page, 'demo');
+  const api = await apiAs(page, server);
+  await api('PATCH', `/empresa/${mercado}`, { caixa_fechamento_diario: true });
+  await leaveOpenSinceYesterday(api);
+  await page.reload();
+  await expect(dialog(page, 'Verificação de Caixa')).toContainText('Esta empresa exige o fechamento diário do caixa.');
+  await expect(button(page, 'Continuar')).toBeHidden();
+  await pressWhenFocused(button(page, 'Abrir Novo Caixa'), 'Escape');
+  await wakeCounter(page);
+
+  const [sales, movements] = [postedSales(page), postedMovements(page)];
+  await payRice(page, 'Pix');
+  await page.keyboard.press('F2');
+  await pressWhenFocused(button(page, 'Sim, fechar e abrir novo'));
+  await pressWhenFocused(openingValue(page));
+  await expect(page.getByText('Caixa pronto')).toBeVisible();
+  await expect.poll(() => sales).toHaveLength(1);
+  expect(movements).toEqual([
+    ['fechamento', 0, 'Fechamento automático — caixa do dia anterior'],
+    ['abertura', 0, undefined],
+  ]);
+});
+
+test('a paid PIX whose sale fails is recorded again without a second charge', async ({ page }) => {
+  await openCounter(page);
+  const sales = postedSales(page);
+  await payRice(page, 'Pix online');
+  await page.keyboard.press('F2');
+  await expect(page.getByLabel('CPF obrigatório')).toBeFocused();
+  await page.keyboard.type('900.100.908-5\n');
+  await expect(page.getByText('CPF inválido')).toBeVisible();
+  await page.keyboard.type('1\n');
+  await expect(page.getByAltText('QR Code Pix')).not.toHaveJSProperty('naturalWidth', 0);
+
+  await refuseOnce(page, '/vendas', 'Estoque em conferência.');
+  await button(page, 'Confirmar pagamento').press('Enter');
+  await expect(button(page, 'Registrar novamente')).toBeEnabled();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('alertdialog')).toContainText('O PIX já foi pago.');
+  await pressWhenFocused(button(page, 'Voltar'));
+  await pressWhenFocused(dialog(page, 'PIX Online'));
+
+  await expect(dialog(page, 'PIX Online')).toBeHidden();
+  expect(sales).toHaveLength(2);
+  expect(sales[1]).toEqual(sales[0]);
+  expect(sales[1]).toMatchObject({
+    cpf_consumidor: '90010090851',
+    pagamentos: [{ metodo: 'pix_online', valor_centavos: 2790 }],
+  });
+});
+
+test('a dialog that opens as another closes keeps what is typed at once', async ({ page }) => {
+  await openCounter(page);
+  await payRice(page, 'Pix online');
+  await page.evaluate(() => {
+    addEventListener('focusin', function typeFirstDigit({ target }) {
+      if (!(target as Element).matches('[placeholder="000.000.000-00"]')) return;
+      removeEventListener('focusin', typeFirstDigit);
+      queueMicrotask(() => document.execCommand('insertText', false, '9'));
+    });
+  });
+  await page.keyboard.press('F2');
+  const cpf = page.getByLabel('CPF obrigatório');
+  await expect(cpf).toHaveValue('9');
+  await page.keyboard.type('001', { delay: 20 });
+  await expect(cpf).toHaveValue('9001');
+
+  await page.keyboard.press('Escape');
+  await expect(searchBox(page)).toBeFocused();
+});

@@ -1,0 +1,82 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { loadInPage } from '../../testing/browser/in-page.ts';
+import { press } from '../../testing/browser/keys.ts';
+
+declare const tested: typeof import('../../testing/pages/dialogs-page.tsx');
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/api/health');
+  await loadInPage(page, 'dialogs-page.tsx');
+  await page.evaluate(() => tested.showDialogs());
+});
+
+const done = (page: Page) => page.evaluate(() => tested.done);
+
+test('a dialog over a dialog keeps its keys from the one beneath', async ({ page }) => {
+  await page.getByRole('button', { name: 'Novo Produto' }).press('Enter');
+  await page.getByRole('button', { name: 'Nova Categoria' }).focus();
+  await press(page, 'Space');
+  await expect(page.getByLabel('Nome da categoria')).toBeFocused();
+
+  await press(page, 'Enter');
+  await expect(page.getByLabel('Observação'), 'Enter walks past the button').toBeFocused();
+  await press(page, 'a', 'Enter', 'b');
+  await expect(page.getByLabel('Observação')).toHaveValue('a\nb');
+  expect(await done(page)).toEqual([]);
+
+  await press(page, 'Escape');
+  await expect(page.getByRole('dialog', { name: 'Produto' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Nova Categoria' })).toBeFocused();
+  await press(page, 'Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Novo Produto' })).toBeFocused();
+  expect(await done(page)).toEqual(['categoria fechada', 'produto cancelado']);
+});
+
+test('a confirmation counts as an open dialog and answers alone', async ({ page }) => {
+  expect(await page.evaluate(() => tested.isDialogOpen())).toBe(false);
+  await page.getByRole('button', { name: 'Novo Produto' }).press('Enter');
+  await page.getByRole('button', { name: 'Nova Categoria' }).press('Space');
+  await page.getByRole('button', { name: 'Limpar' }).press('Space');
+  const question = page.getByRole('alertdialog', { name: 'Limpar os campos' });
+  await expect(question).toHaveClass(/dialog-content/);
+
+  await press(page, 'Escape');
+  await expect(question).toHaveCount(0);
+  await page.getByRole('button', { name: 'Limpar' }).press('Space');
+  await question.getByRole('button', { name: 'Confirmar' }).press('Enter');
+  await expect(question).toHaveCount(0);
+  await expect(page.getByRole('dialog', { name: 'Categoria' })).toBeVisible();
+  expect(await done(page)).toEqual(['campos limpos']);
+});
+
+test('Enter walks through the form, chooses in an open list, and saves once', async ({ page }) => {
+  await page.getByRole('button', { name: 'Novo Produto' }).press('Enter');
+  await press(page, 'Enter');
+  const brand = page.getByRole('combobox', { name: 'Marca' });
+  await expect(brand).toBeFocused();
+  await press(page, 'ArrowDown', 'ArrowDown', 'Escape');
+  await expect(page.getByRole('listbox')).toHaveCount(0);
+  await press(page, 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect(brand).toHaveText('Serrana');
+  expect(await done(page)).toEqual([]);
+
+  await press(page, 'Enter', 'Enter');
+  expect(await done(page)).toEqual(['produto salvo']);
+
+  await page.waitForTimeout(150);
+  await press(page, 'Enter', 'Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(await done(page)).toEqual(['produto salvo', 'impresso', 'sucesso fechado']);
+  await expect(page.getByRole('button', { name: 'Novo Produto' })).toBeFocused();
+});
+
+test('content with an Escape of its own keeps the dialog open', async ({ page }) => {
+  await page.getByRole('button', { name: 'Pagamento' }).press('Enter');
+  await press(page, 'Escape');
+  await expect(page.getByText('Etapa 1')).toBeVisible();
+  await press(page, 'Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(await done(page)).toEqual(['pagamento fechado']);
+});

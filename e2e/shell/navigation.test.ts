@@ -1,0 +1,78 @@
+import type { WebSocketRoute } from '@playwright/test';
+import { dismissRegisterCheck, pressWhenFocused } from '../../testing/browser/counter.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+test('the menu leads through the system and stays as it was left', async ({ page }) => {
+  await openAs(page, 'demo');
+  await dismissRegisterCheck(page);
+  const menu = page.getByRole('navigation', { name: 'Menu' });
+  await menu.getByRole('button', { name: 'Financeiro' }).click();
+  await menu.getByRole('link', { name: 'Relatórios' }).click();
+  await expect(page.getByRole('heading', { name: 'Relatórios' })).toBeVisible();
+  await expect(menu.getByRole('link', { name: 'Relatórios' })).toBeInViewport();
+
+  await page.getByRole('button', { name: 'Notificações' }).click();
+  await page.getByRole('button', { name: /VENCIDO/ }).click();
+  await expect(page.getByRole('heading', { name: 'Clientes' })).toBeVisible();
+
+  await menu.getByRole('link', { name: 'Vender' }).click();
+  await dismissRegisterCheck(page);
+  await expect(menu).not.toBeInViewport();
+  await page.reload();
+  await dismissRegisterCheck(page);
+  await page.getByRole('button', { name: 'Abrir menu' }).click();
+  await expect(menu.getByRole('link', { name: 'Vender' })).toBeVisible();
+});
+
+test('what was asked before the first company was chosen is asked again', async ({ page }) => {
+  await page.route('**/api/avisos', (route) => route.request().headers()['x-company-id'] && route.continue());
+  await openAs(page, 'gerente');
+  await expect(page.getByRole('button', { name: 'Notificações', includeHidden: true })).toHaveText(/\d/);
+});
+
+test('new delivery orders count in the menu and ring until they are opened', async ({ page }) => {
+  const channels: WebSocketRoute[] = [];
+  await page.routeWebSocket(/delivery\/ws/, (channel) => channels.unshift(channel));
+  await openAs(page, 'demo');
+  await dismissRegisterCheck(page);
+  channels.length = 0;
+  await page.goto('colaboradores/12');
+  const sounds = await page.evaluateHandle(() => {
+    const played: HTMLMediaElement[] = [];
+    const { play } = HTMLMediaElement.prototype;
+    HTMLMediaElement.prototype.play = function () {
+      played.push(this);
+      return play.call(this);
+    };
+    return played;
+  });
+  const ringing = () =>
+    sounds.evaluate((played) => played.filter(({ loop, paused, duration }) => loop && !paused && duration > 0).length);
+  await page.getByRole('link', { name: 'Lembretes' }).click();
+
+  await expect.poll(() => channels.length).toBeGreaterThan(0);
+  for (const id of ['1', '2']) channels[0]?.send(JSON.stringify({ type: 'novo_pedido', dados: { id } }));
+  const delivery = page.getByRole('link', { name: 'Delivery' });
+  await expect(delivery).toHaveText('Delivery2');
+  await expect.poll(ringing).toBe(1);
+  await delivery.click();
+  await expect(delivery).toHaveText('Delivery');
+  await expect.poll(ringing).toBe(0);
+});
+
+test('a phone has a home and a bar with what its user may open', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await openAs(page, 'caixa');
+  await expect(page.getByRole('heading', { name: /^(Bom dia|Boa tarde|Boa noite), Bianca/ })).toBeVisible();
+  await expect(page.getByRole('navigation').getByRole('link')).toHaveText(['Inicio', 'Vender']);
+
+  await page.getByRole('button', { name: 'Mais' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Mais opcoes' });
+  await expect(sheet.getByRole('link')).toHaveText(['Produtos', 'Comandas', 'Clientes', 'Caixa', 'Conta']);
+  await page.keyboard.press('Escape');
+  await pressWhenFocused(page.getByRole('button', { name: 'Mais' }));
+  await sheet.getByRole('link', { name: 'Produtos' }).click();
+  await expect(sheet).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Produtos' })).toBeVisible();
+});

@@ -1,0 +1,33 @@
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+test('a reminder is created on a day, shows where it repeats, is changed and deleted', async ({ page }) => {
+  await openAs(page, 'demo');
+  await page.goto('lembretes');
+  await page.getByRole('button', { name: 'Próximo mês' }).click();
+  await page.getByRole('button', { name: /^3(\D|$)/ }).press('Enter');
+  await page.getByRole('button', { name: 'Adicionar lembrete neste dia' }).press('Enter');
+
+  await expect(page.getByLabel('Nome')).toBeFocused();
+  await page.keyboard.type('Trocar o gás');
+  await page.getByLabel('Repetição').click();
+  await page.getByRole('option', { name: 'Toda semana' }).click();
+  const start = await page.getByLabel('Data início').inputValue();
+  await page.getByLabel('Até quando repetir').fill(start.replace(/03$/, '02'));
+  await expect(page.getByRole('button', { name: 'Criar lembrete' })).toBeDisabled();
+  await page.getByLabel('Até quando repetir').fill(start.replace(/03$/, '17'));
+  await page.getByRole('button', { name: 'Criar lembrete' }).press('Enter');
+  const days = page.getByRole('main').getByRole('button', { name: 'Trocar o gás' });
+  await expect(days).toHaveText([/^3/, /^10/, /^17/]);
+
+  await days.last().press('Enter');
+  await page.getByRole('button', { name: 'Editar Trocar o gás' }).press('Enter');
+  await page.getByLabel('Repetição').pressSequentially('N\n');
+  await page.getByRole('button', { name: 'Salvar' }).press('Enter');
+  await expect(days).toHaveText([/^3/]);
+
+  await days.press('Enter');
+  await page.getByRole('button', { name: 'Excluir Trocar o gás' }).press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Excluir' }).press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Lembretes do dia' })).not.toContainText('Trocar o gás');
+});

@@ -1,0 +1,99 @@
+import { randomUUID } from 'node:crypto';
+import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/comandas/comanda-fechamento-record.ts';
+import type { Records } from '../../frame/records.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { newSaleAnswer } from '../../sales/resources/vendas.ts';
+import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
+import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
+import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
+import { tellComanda } from '../live-messages.ts';
+import { type Comanda, comandas } from '../records/comandas.ts';
+import { getOpenComanda } from './comandas.ts';
+
+/** Comandas are paid at once, several together or bit by bit, and become a sale. */
+export const comandasFechamentoResource: Resource = ({ routes, channels, store: { everything } }) => {
+  routes.post('/comandas/:id/fechar', (call) => {
+    const { company, params, body } = call;
+    return closingAnswer(company, closeComandas(call, [getOpenComanda(company, params.id)], body));
+  });
+
+  routes.post('/comandas/fechar-lote', (call) => {
+    const { company, body } = call;
+    const open = (body.comanda_ids as string[]).map((id) => getOpenComanda(company, id));
+    const { comanda, ...answer } = closingAnswer(company, closeComandas(call, open, body));
+    return answer;
+  });
+
+  routes.get('/comandas/:id/pagamentos-parciais', ({ company, params }) =>
+    partialPayments(company, company.get(comandas, params.id)),
+  );
+
+  routes.post('/comandas/:id/pagamentos-parciais', (call) => {
+    const { company, params, body } = call;
+    const open = getOpenComanda(company, params.id);
+    const itens = itemsOf(company, open);
+    const comanda = withExtras(company, open, itens, body.adicionais);
+    const given = (body.pagamentos as Comanda['pagamentos_parciais']).map((payment) => ({
+      id: randomUUID(),
+      metodo: payment.metodo,
+      valor_centavos: payment.valor_centavos,
+      recebido_centavos: payment.recebido_centavos ?? payment.valor_centavos,
+      participante: payment.participante ?? null,
+    }));
+    if (!given.length || given.some(({ valor_centavos }) => !(valor_centavos > 0))) {
+      throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
+    }
+    const { saldo_restante_centavos } = billOf(comanda, itens);
+    const rest = saldo_restante_centavos - given.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+    if (rest < -1) throw new Refusal(409, 'VALOR_EXCEDENTE', 'O valor passa do saldo restante da comanda.');
+
+    const paid = company.update(comandas, comanda.id, {
+      ...comanda,
+      pagamentos_parciais: [...comanda.pagamentos_parciais, ...given],
+    });
+    if (rest <= 0) {
+      const answer = closingAnswer(company, closeComandas(call, [paid], { pagamentos: [] }));
+      return { fechada: true, saldo_restante_centavos: 0, ...answer };
+    }
+    tellComanda(channels, company, paid);
+    return { fechada: false, venda: null, saldo_restante_centavos: rest, comanda: read(company, paid) };
+  });
+
+  routes.delete('/comandas/:id/pagamentos-parciais/:pagamentoId', ({ company, params }) => {
+    const comanda = getOpenComanda(company, params.id);
+    const pagamentos_parciais = comanda.pagamentos_parciais.filter(({ id }) => id !== params.pagamentoId);
+    // With the last one goes what the first one has fixed.
+    const adicionais_definidos = pagamentos_parciais.length > 0;
+    const extras = adicionais_definidos ? {} : noExtras;
+    const changes = { pagamentos_parciais, adicionais_definidos, ...extras };
+    tellComanda(channels, company, company.update(comandas, comanda.id, changes));
+  });
+
+  function closingAnswer(company: Records, { venda, comandas: closed, itens }: ClosedComandas) {
+    for (const comanda of closed) tellComanda(channels, company, comanda);
+    const readItem = comandaItemReader(company);
+    const [first] = closed.map((comanda) => read(company, comanda));
+    return {
+      comanda: { ...first, itens: itens.map((item) => ({ ...readItem(item), id_venda_item: item.id_venda_item })) },
+      venda: newSaleAnswer(company, venda),
+      mensagem: closed.length > 1 ? 'Comandas fechadas.' : 'Comanda fechada.',
+    };
+  }
+
+  function read(company: Records, comanda: Comanda) {
+    return comandaReader(everything, company)(comanda);
+  }
+};
+
+const noExtras = {
+  couvert_unitario_centavos: 0,
+  couvert_quantidade_pessoas: 0,
+  taxa_servico_percentual: 0,
+  desconto_centavos: 0,
+};
+
+function partialPayments(company: Records, comanda: Comanda): ComandaPagamentosParciaisResumo {
+  const bill = billOf(comanda, itemsOf(company, comanda));
+  return { pagamentos: comanda.pagamentos_parciais, adicionais_definidos: comanda.adicionais_definidos, ...bill };
+}

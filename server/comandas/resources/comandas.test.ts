@@ -1,0 +1,168 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { WebSocket } from 'ws';
+import { logIn } from '../../../testing/server-session.ts';
+import { bar } from '../../demo/empresas.ts';
+import { createServer } from '../../server.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createServer({ dataFolder: null });
+  owner = await logIn(app, 'demo', bar);
+});
+
+afterEach(() => app.close());
+
+const read = async (path: string) => (await owner('GET', path)).body;
+const send = async (path: string, body: object, method: 'POST' | 'PUT' | 'PATCH' | 'DELETE' = 'POST') => {
+  const answer = await owner(method, path, body);
+  expect(answer.status, JSON.stringify(answer.body)).toBeLessThan(300);
+  return answer.body;
+};
+
+const tableNumber = async (wanted: string) =>
+  (await read('/comandas/mesas')).find(({ numero }: { numero: string }) => numero === wanted);
+
+async function line(nome: string, quantidade: number, more: { id?: string; offline_id?: string } = {}) {
+  const produto = (await read(`/produtos?search=${encodeURIComponent(nome)}`)).data[0];
+  const valor_unitario_centavos = Math.round(produto.preco * 100);
+  return {
+    produto_id: produto.id,
+    descricao: produto.nome,
+    quantidade,
+    valor_unitario_centavos,
+    brinde: false,
+    ...more,
+  };
+}
+
+test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', async () => {
+  const table = await tableNumber('7');
+  const comanda = await send('/comandas', {
+    mesa_id: table.id,
+    cliente_nome: 'Rita',
+    numero: '',
+    cartao_codigo: 'C-77',
+  });
+  expect(comanda).toMatchObject({ status: 'aberta', mesa_numero: '7', cartao_numero: '77' });
+  expect(await tableNumber('7')).toMatchObject({ status: 'ocupada', comandas_abertas: 1 });
+  expect(await read('/comandas/cartoes/buscar?codigo=C-77')).toMatchObject({ comanda_aberta: { id: comanda.id } });
+  expect((await owner('POST', '/comandas', { cartao_codigo: 'C-77' })).status).toBe(409);
+
+  const order = { itens: [await line('Isca de Peixe', 2), await line('Água com Gás', 1)] };
+  const { itens } = await send(`/comandas/${comanda.id}/itens/lote`, order);
+  await send(`/comandas/${comanda.id}/itens/${itens[1].id}`, { motivo_cancelamento: 'Veio errado' }, 'DELETE');
+  const units = await read(`/itens-preparo?comanda_id=${comanda.id}`);
+  expect(units).toMatchObject([
+    { descricao: 'Isca de Peixe', quantidade: 1, quantidade_original: 2, mesa_numero_snapshot: '7' },
+    { status_preparo: 'pendente' },
+  ]);
+  await send(`/itens-preparo/${units[0].id}/status`, { status_preparo: 'pronto' }, 'PATCH');
+
+  const free = await tableNumber('8');
+  await send(`/comandas/${comanda.id}/trocar-mesa`, { nova_mesa_id: free.id }, 'PUT');
+  expect(await tableNumber('7')).toMatchObject({ status: 'livre' });
+  expect(await read(`/comandas/${comanda.id}`)).toMatchObject({
+    mesa_numero: '8',
+    total_andamento_centavos: 9800,
+    itens: [{ status: 'preparando' }, { status: 'cancelado' }],
+  });
+
+  const adicionais = {
+    aplicar_couvert: true,
+    quantidade_pessoas: 2,
+    aplicar_taxa_servico: true,
+    desconto_centavos: 80,
+  };
+  const half = { metodo: 'pix', valor_centavos: 6000, recebido_centavos: 6000, participante: 'Rita' };
+  const first = await send(`/comandas/${comanda.id}/pagamentos-parciais`, { pagamentos: [half], adicionais });
+  expect(first).toMatchObject({ fechada: false, saldo_restante_centavos: 9800 + 1800 + 980 - 80 - 6000 });
+  const cash = { metodo: 'dinheiro', valor_centavos: 6500, recebido_centavos: 7000 };
+  expect((await owner('POST', `/comandas/${comanda.id}/fechar`, { pagamentos: [half] })).status).toBe(409);
+  const closed = await send(`/comandas/${comanda.id}/fechar`, { pagamentos: [cash] });
+  expect(closed).toMatchObject({ comanda: { status: 'fechada' }, venda: { total_centavos: 12_500 } });
+  expect(await tableNumber('8')).toMatchObject({ status: 'livre' });
+  expect(await read(`/vendas/${closed.venda.id}`)).toMatchObject({
+    origemVenda: 'comanda',
+    valorTotal: 125,
+    comandaTaxaServicoTotalCentavos: 980,
+    comandaItens: [{ descricao: 'Isca de Peixe' }],
+    pagamentos: [{ metodo: 'pix' }, { metodo: 'dinheiro', troco: 5 }],
+  });
+});
+
+test('orders that a station sends again are taken once, line by line', async () => {
+  const offline = { criado_em_offline: new Date(Date.now() - 60 * 60 * 1000).toISOString() };
+  const { id } = await send('/comandas', { id: 'estacao-comanda', offline_id: 'estacao-comanda', ...offline });
+  expect(id).toBe('estacao-comanda');
+  const made = async (name: string, quantidade: number) =>
+    line('Espeto de Carne', quantidade, { id: name, offline_id: name });
+  const [one, two, three] = [
+    await made('0a1b2c3d-0001', 2),
+    await made('0a1b2c3d-0002', 1),
+    await made('0a1b2c3d-0003', 1),
+  ];
+
+  const path = `/comandas/${id}/itens/lote`;
+  const first = await send(path, { itens: [one, two], lote_pedido_id: 'lote-1', ...offline });
+  const again = await send(path, { itens: [one, two, three], lote_pedido_id: 'lote-1', ...offline });
+  expect(again.itens.slice(0, 2)).toEqual(first.itens);
+  expect(await read(`/comandas/${id}`)).toMatchObject({
+    total_itens: 4,
+    itens: [{ id: one.id }, { id: two.id }, { id: three.id }],
+  });
+  const units = await read(`/itens-preparo?comanda_id=${id}`);
+  expect(units).toHaveLength(4);
+  expect(units[1]).toMatchObject({ id: '0a1b2c3d-0001-0000-0000-000000000002', lote_pedido_id: 'lote-1' });
+
+  const closing = { pagamentos: [{ metodo: 'pix', valor_centavos: 5600 }], offline_id: 'estacao-venda', ...offline };
+  const sold = await send(`/comandas/${id}/fechar`, closing);
+  expect(await send(`/comandas/${id}/fechar`, closing)).toEqual(sold);
+  expect(sold.venda).toMatchObject({ offline_id: 'estacao-venda', criado_em: offline.criado_em_offline });
+});
+
+test('kitchen and screens hear of an order at once', async () => {
+  const { token } = (
+    await app.inject({ method: 'POST', url: '/api/auth/login', payload: { nome_usuario: 'demo', senha: 'demo1234' } })
+  ).json();
+  const heard: { type: string }[] = [];
+  for (const channel of ['preparo', 'comandas']) {
+    const socket: WebSocket = await app.injectWS(`/api/${channel}/ws?token=${token}&empresaId=${bar}`);
+    socket.on('message', (message) => heard.push(JSON.parse(String(message))));
+  }
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens/lote`, { itens: [await line('Chope', 3), await line('Pudim', 1)] });
+  await expect.poll(() => heard).toHaveLength(3);
+  expect(heard.find(({ type }) => type === 'novo_lote_preparo')).toMatchObject({
+    dados: { destino: 'bar', comanda_id: id, itens: [{ descricao: 'Chope 300 ml', quantidade: 3 }] },
+  });
+});
+
+test('a printed bill locks its comanda where the company wants that', async () => {
+  await send('/comandas/configuracoes', { travar_mesa_ao_imprimir: true }, 'PUT');
+  const { id } = await send('/comandas', {});
+  const order = { itens: [await line('Pudim', 1)] };
+  await send(`/comandas/${id}/itens/lote`, order);
+  const bill = { tipo_origem: 'comanda', tipo_documento: 'recibo_comanda', origem_id: id, status: 'sucesso' };
+  await send('/empresa/impressao-documentos/historico', bill);
+  expect((await owner('POST', `/comandas/${id}/itens/lote`, order)).body.erro).toBe('COMANDA_TRAVADA');
+  await send(`/comandas/${id}/liberar`, { senha_proprietario: 'demo1234' });
+  await send(`/comandas/${id}/itens/lote`, order);
+});
+
+test('one station alone prints a ticket', async () => {
+  const path = '/itens-preparo/impressao-documentos';
+  const ticket = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo', origem_id: null, quantidade_vias: 1 };
+  const reserve = () => send(`${path}/auto-reservar`, { ...ticket, chave_grupo: 'lote|bar', payload_snapshot: {} });
+  const { historico } = await reserve();
+  expect(await reserve()).toMatchObject({ reservado: false, ja_impresso: false });
+
+  const result = { ...ticket, reserva_id: historico.id, payload_snapshot: { chave_grupo: 'lote|bar' } };
+  await send(`${path}/historico`, { ...result, status: 'falha', vias_impressas: 0 });
+  const second = await reserve();
+  expect(second.reservado).toBe(true);
+  await send(`${path}/historico`, { ...result, reserva_id: second.historico.id, status: 'sucesso', vias_impressas: 1 });
+  expect(await reserve()).toMatchObject({ reservado: false, ja_impresso: true });
+});

@@ -1,0 +1,20 @@
+import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
+
+/** Money that a customer paid on a debt. */
+interface MovimentoCliente extends StoredRecord {
+  tipo: 'abatimento';
+  cliente_id: string | null;
+  /** The owner, whoever took the money. */
+  usuario_id: string;
+  colaborador_id: string | null;
+  /** In centavos. */
+  valor: number;
+  metodo: string;
+  registrado_em: string;
+  venda_id: string;
+  numero_venda: number;
+}
+
+export const movimentosCliente = recordKind<MovimentoCliente>('movimentos_cliente', {
+  indexes: ['registrado_em', 'cliente_id', 'venda_id'],
+});

@@ -1,0 +1,65 @@
+import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
+import { toCentavos } from '../../../src/renderer/data/money.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { cashRegisterOf } from '../../sales/cash-register.ts';
+import { moveCredit } from '../customer-credit.ts';
+import { customerReader } from '../customer-reader.ts';
+import { movimentosCliente } from '../records/movimentos-cliente.ts';
+import { movimentosCredito } from '../records/movimentos-credito.ts';
+import { getCustomer } from './clientes.ts';
+
+export const clientesCreditoResource: Resource = ({ routes }) => {
+  for (const [path, tipo] of [
+    ['/clientes/:id/credit', 'recarga'],
+    ['/clientes/:id/credit/debit', 'retirada'],
+  ] as const) {
+    routes.post(path, (call) => {
+      const { caller, company, params, body } = call;
+      const { amount, paymentMethod, description, offline_id, criado_em_offline } = body;
+      const valor_centavos = Number.isInteger(amount) ? amount : toCentavos(Number(amount));
+      if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
+      if (tipo === 'recarga' && !criado_em_offline) demandOpenRegister(call);
+      if (!paymentMethod) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a forma de pagamento.');
+
+      const cliente_id = getCustomer(company, params.id).id;
+      const move = { tipo, forma_pagamento: paymentMethod, descricao: description || null, venda_id: null, offline_id };
+      return customerReader(caller)(moveCredit(company, caller, { ...move, cliente_id, valor_centavos }));
+    });
+  }
+
+  routes.get('/clientes/:id/abatimentos', ({ company, params }) =>
+    company
+      .list(movimentosCliente, { where: { cliente_id: params.id, tipo: 'abatimento' }, sort: '-registrado_em' })
+      .map(({ id, venda_id, numero_venda, valor, metodo, registrado_em }) => ({
+        id,
+        venda_id,
+        vendaId: venda_id,
+        numero_venda,
+        descricao: `Pagamento da venda #${numero_venda}`,
+        valor: valor / 100,
+        valor_centavos: valor,
+        metodo,
+        pago_em: registrado_em,
+        dataMovimentacao: registrado_em,
+      })),
+  );
+
+  routes.get('/clientes/:id/credit/movements', ({ company, params }) =>
+    company
+      .list(movimentosCredito, { where: { cliente_id: params.id }, sort: '-criado_em' })
+      .map(({ cliente_id, forma_pagamento, venda_id, ...movement }) => ({
+        ...movement,
+        clienteId: cliente_id,
+        valor: movement.valor_centavos / 100,
+        formaPagamento: forma_pagamento,
+        vendaId: venda_id,
+        dataMovimentacao: movement.criado_em,
+      })),
+  );
+};
+
+function demandOpenRegister(call: LoggedInCall): void {
+  if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
+  throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de adicionar crédito ao cliente.');
+}

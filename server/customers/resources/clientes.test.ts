@@ -1,0 +1,61 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { logIn } from '../../../testing/server-session.ts';
+import { bar } from '../../demo/empresas.ts';
+import { createServer } from '../../server.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createServer({ dataFolder: null });
+  owner = await logIn(app, 'demo');
+});
+
+afterEach(() => app.close());
+
+test('a change that is sent again is made once, and dates from when the station made it', async () => {
+  const form = { offline_id: 'da-estacao', nome: 'Rosa Antunes', saldo_credito: 5 };
+  const first = await owner('POST', '/clientes', form);
+  expect(first.body).toMatchObject({ id: 'da-estacao', offline_id: 'da-estacao', saldo_credito_centavos: 500 });
+  await owner('PATCH', '/clientes/da-estacao', { nome: 'Rosa Lima' });
+  expect(await owner('POST', '/clientes', form)).toEqual(first);
+
+  const made = new Date(Date.now() - 3_600_000).toISOString();
+  const load = { offline_id: 'recarga-1', amount: '12.50', paymentMethod: 'pix', criado_em_offline: made };
+  await owner('POST', '/clientes/da-estacao/credit', load);
+  await owner('POST', '/clientes/da-estacao/credit', load);
+  expect((await owner('GET', '/clientes/da-estacao')).body).toMatchObject({ nome: 'Rosa Lima', saldo_credito: 17.5 });
+  expect((await owner('GET', '/clientes/da-estacao/credit/movements')).body).toMatchObject([
+    { offline_id: 'recarga-1', tipo: 'recarga', valor: 12.5, dataMovimentacao: made },
+  ]);
+
+  const elsewhere = await logIn(app, 'demo', bar);
+  expect((await elsewhere('POST', '/clientes', { ...form, id: 'outro' })).body.id).toBe('outro');
+});
+
+test('customers are found by name, document and what is special about them, and deleted ones no more', async () => {
+  const names = async (query: string) =>
+    (await owner('GET', `/clientes?page=1&${query}`)).body.data.map(({ nome }: { nome: string }) => nome);
+
+  expect(await names('search=joao')).toEqual(['João Batista Vidal']);
+  expect(await names('search=900.100.805')).toEqual([]);
+  expect(await names('search=900.100.807')).toEqual(['Débora Salles']);
+  expect(await names('somenteComCredito=true')).toEqual(['Débora Salles']);
+
+  const [amanda] = (await owner('GET', '/clientes')).body;
+  await owner('DELETE', `/clientes/${amanda.id}`);
+  expect(await names('search=amanda')).toEqual([]);
+  expect((await owner('DELETE', `/clientes/${amanda.id}`)).status).toBe(404);
+});
+
+test("a customer's record tells the main one of the addresses", async () => {
+  const [{ id }] = (await owner('GET', '/clientes')).body;
+  const address = { endereco: 'Rua Nova', numero: '7', bairro: 'Centro', cidade: 'Valinhos', estado: 'SP' };
+  const { enderecos } = (await owner('POST', `/clientes/${id}/enderecos`, { ...address, principal: true })).body;
+  expect(enderecos.map(({ principal }: { principal: boolean }) => principal)).toEqual([false, true]);
+  expect((await owner('GET', `/clientes/${id}`)).body).toMatchObject({ endereco: 'Rua Nova', cidade: 'Valinhos' });
+
+  await owner('DELETE', `/clientes/${id}/enderecos/${enderecos[1].id}`);
+  expect((await owner('GET', `/clientes/${id}`)).body).toMatchObject({ endereco: 'Rua das Acácias' });
+});

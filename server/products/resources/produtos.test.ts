@@ -1,0 +1,78 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { logIn } from '../../../testing/server-session.ts';
+import { createServer } from '../../server.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createServer({ dataFolder: null });
+  owner = await logIn(app, 'demo');
+});
+
+afterEach(() => app.close());
+
+test.each([
+  ['7899990010099', { nome: 'Café Torrado e Moído 500 g', preco: 19.9, preco_final: 17.9, desconto_percentual: 10.05 }],
+  [' 1009 ', { nome: 'Café Torrado e Moído 500 g' }],
+  ['2000101011989', { nome: 'Banana Prata', preco_final: 11.98, peso_kg_final: 2, preco_unitario_final: 5.99 }],
+  ['2000777014975', { nome: 'Quindim', preco_final: 14.97, quantidade_final: 3, preco_unitario_final: 4.99 }],
+  ['2000777000005', { nome: 'Quindim', preco_final: 4.99 }],
+])('the code %s names a product and what it costs', async (code, found) => {
+  await owner('POST', '/produtos', { nome: 'Quindim', codigo_barras: '2000777', preco: 4.99 });
+  expect((await owner('GET', `/produtos/barcode/${encodeURIComponent(code)}`)).body.data).toMatchObject(found);
+});
+
+test('products are filtered and paged', async () => {
+  const find = async (query: string) => (await owner('GET', `/produtos?${query}`)).body;
+  const { id, categoria_id } = (await find('search=arroz')).data[0];
+  const { id: localizacao_id } = (await owner('POST', '/localizacoes', { nome: 'Depósito', descricao: null })).body;
+  await owner('PATCH', `/produtos/${id}`, { localizacao_id });
+
+  expect(await find('localizacao_id=Dep%C3%B3sito')).toMatchObject({ total: 1, data: [{ localizacao: 'Depósito' }] });
+  expect(await find(`categoria_id=${categoria_id}&page=2&perPage=10`)).toMatchObject({ page: 2, total: 11 });
+  expect((await find('marca_id=sem_marca&search=iogurte')).total).toBe(0);
+  expect((await find('marca_id=sem_marca&search=sabonete')).total).toBe(1);
+  expect((await find('status=em_promocao')).data).toMatchObject([{ nome: 'Café Torrado e Moído 500 g' }]);
+  expect((await find('status=Acabou%20o%20estoque')).data).toMatchObject([{ nome: 'Ovos Brancos, dúzia', estoque: 0 }]);
+  expect((await owner('GET', '/produtos/barcode/nada')).status).toBe(404);
+});
+
+test('a form may send a whole product back, and staff change no cost that they do not see', async () => {
+  const [rice] = (await owner('GET', '/produtos?search=arroz')).body.data;
+  const cashier = await logIn(app, 'caixa');
+  const [seen] = (await cashier('GET', '/produtos?search=arroz')).body.data;
+  expect(seen).toMatchObject({ custo: 0, custo_oculto: true, categoria: 'Mercearia' });
+
+  const estoque = rice.estoque - 3.5;
+  const changed = await cashier('PATCH', `/produtos/${rice.id}`, { ...seen, estoque, preco_final: 1 });
+  expect(changed.body).toMatchObject({ estoque, preco_final: rice.preco });
+  expect((await owner('GET', `/produtos/${rice.id}`)).body).toMatchObject({ custo: rice.custo, margem: rice.margem });
+
+  const loss = { productId: rice.id, type: 'prejuizo', quantity: 0.3, reason: 'Pacote rasgado' };
+  await owner('POST', '/estoque/movimentos', loss);
+  expect((await owner('GET', `/produtos/${rice.id}`)).body.estoque).toBeCloseTo(estoque - 0.3, 9);
+  expect((await owner('GET', `/estoque/movimentos/${rice.id}`)).body.slice(0, 2)).toMatchObject([
+    { tipo: 'prejuizo', quantidade: 0.3, motivo: 'Pacote rasgado' },
+    { tipo: 'saida', quantidade: 3.5 },
+  ]);
+});
+
+test('option groups belong to several products, and a channel can do without them', async () => {
+  const [rice] = (await owner('GET', '/produtos?search=arroz')).body.data;
+  const options = [{ nome: 'Presente', descricao: null, preco_adicional_centavos: 300, ativo: true, ordem: 0 }];
+  const group = { nome: 'Embalagem', tipo_calculo: 'soma', componentes: options };
+  const { id: grupo_id } = (await owner('POST', '/produtos/componentes/grupos', group)).body;
+  const link = { grupo_id, obrigatorio: false, minimo_escolhas: 0, maximo_escolhas: 1, ordem: 0, ativo: true };
+  await owner('PATCH', `/produtos/${rice.id}/componentes`, { grupos: [link] });
+
+  const offered = async (canal: string) => (await owner('GET', `/produtos/${rice.id}/componentes?canal=${canal}`)).body;
+  expect(await offered('pdv')).toMatchObject([{ grupo_nome: 'Embalagem', componentes: options }]);
+  expect((await owner('GET', `/produtos/${rice.id}`)).body.tem_componentes).toBe(true);
+  await owner('PATCH', `/empresa/${rice.empresa_id}`, { componentes_produto_pdv: false });
+  expect([await offered('pdv'), (await offered('comandas')).length]).toEqual([[], 1]);
+
+  await owner('DELETE', `/produtos/componentes/grupos/${grupo_id}`);
+  expect(await offered('comandas')).toEqual([]);
+});

@@ -1,0 +1,5 @@
+import type { Resource } from '../frame/resource.ts';
+import { orcamentosResource } from './resources/orcamentos.ts';
+import { ordensServicoResource } from './resources/ordens-servico.ts';
+
+export const quotesResources: Resource[] = [orcamentosResource, ordensServicoResource];

@@ -1,0 +1,56 @@
+import { clientes } from '../../customers/records/clientes.ts';
+import type { Records } from '../../frame/records.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { issuingCompany } from '../../settings/issuing-company.ts';
+import { empresas } from '../../settings/records/empresas.ts';
+import { formasPagamento } from '../../settings/records/formas-pagamento.ts';
+import { colaboradores } from '../../staff/records/colaboradores.ts';
+import { type OrdemServico, ordensServico } from '../records/ordens-servico.ts';
+import { changeServiceOrder, openServiceOrder } from '../service-order-form.ts';
+
+export const ordensServicoResource: Resource = ({ routes, store: { everything } }) => {
+  routes.get('/ordens-servico', ({ company, query: { search, status, orcamento_id, page, limit } }) => {
+    const selection = { where: { status, orcamento_id }, search, sort: '-numero' } as const;
+    const { data, perPage, total } = company.page(ordensServico, selection, { page, perPage: limit });
+    const totalPages = Math.max(1, Math.ceil(total / perPage));
+    return { data: data.map(serviceOrderReader(company)), pagination: { total, totalPages } };
+  });
+
+  routes.get('/ordens-servico/:id', ({ company, params }) =>
+    serviceOrderReader(company)(company.get(ordensServico, params.id)),
+  );
+
+  routes.post('/ordens-servico', ({ caller, company, body }) => {
+    caller.demandPermission('ordens_servico:criar');
+    return serviceOrderReader(company)(openServiceOrder(company, body));
+  });
+
+  routes.patch('/ordens-servico/:id', ({ company, params, body }) =>
+    serviceOrderReader(company)(changeServiceOrder(company, params.id, body)),
+  );
+
+  routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {
+    caller.demandPermission('ordens_servico:criar');
+    company.remove(ordensServico, params.id);
+  });
+
+  /** Reads service orders as they are answered: with what they print of the customer and the company. */
+  function serviceOrderReader(company: Records) {
+    const emitente = issuingCompany(everything.get(empresas, String(company.companyId)));
+    return (order: OrdemServico) => {
+      const cliente = order.cliente_id ? company.find(clientes, order.cliente_id) : undefined;
+      const address = [cliente?.endereco, cliente?.numero_endereco, cliente?.bairro, cliente?.cidade].filter(Boolean);
+      return {
+        ...order,
+        ...emitente,
+        numero: String(order.numero),
+        cliente_cpf_cnpj: cliente?.cpf ?? cliente?.cnpj ?? null,
+        cliente_telefone: cliente?.telefone ?? null,
+        cliente_email: cliente?.email ?? null,
+        cliente_endereco: address.join(', ') || null,
+        colaborador_nome: (order.colaborador_id && everything.find(colaboradores, order.colaborador_id)?.nome) || null,
+        forma_pagamento_nome: formasPagamento.find(({ id }) => id === order.forma_pagamento_id)?.nome ?? null,
+      };
+    };
+  }
+};

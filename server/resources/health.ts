@@ -1,5 +1,0 @@
-import type { Resource } from '../frame/resource.ts';
-
-export const healthResource: Resource = ({ publicRoutes }) => {
-  publicRoutes.get('/health', () => ({ status: 'ok' }));
-};

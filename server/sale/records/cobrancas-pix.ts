@@ -1,0 +1,13 @@
+import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
+
+/** A PIX Online charge at the payment gateway. */
+export interface CobrancaPix extends StoredRecord {
+  origem_tipo: string;
+  origem_id: string;
+  valor_centavos: number;
+  pagador_nome: string;
+  pagador_cpf: string;
+  status_pagamento: 'pendente' | 'pago';
+}
+
+export const cobrancasPix = recordKind<CobrancaPix>('cobrancas_pix');

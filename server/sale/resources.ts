@@ -1,0 +1,4 @@
+import type { Resource } from '../frame/resource.ts';
+import { pagamentosPixResource } from './resources/pagamentos-pix.ts';
+
+export const saleResources: Resource[] = [pagamentosPixResource];

@@ -1,0 +1,60 @@
+import type { Caller } from '../../frame/caller.ts';
+import type { Records } from '../../frame/records.ts';
+import type { Empresa } from '../../settings/records/empresas.ts';
+import { type NotaFiscal, notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
+import type { Venda } from '../records/vendas.ts';
+import { accessKey } from './access-key.ts';
+import { type Recipient, recipientOf } from './recipient.ts';
+import { refusedNote } from './refused-note.ts';
+
+const SERIES = '1';
+const modelos = { nfce: '65', nfe: '55', nfse: '56' };
+const noteNames = { nfce: 'NFC-e', nfe: 'NF-e', nfse: 'NFS-e' };
+
+/** The tax authority in its test mode authorises at once whatever is complete. */
+export function issueNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient): NotaFiscal {
+  const { company } = caller;
+  if (venda.status !== 'concluida') throw refusedNote('A venda foi cancelada.');
+  if (latestNote(company, venda.id, tipo)?.status === 'autorizada') {
+    throw refusedNote(`A venda já tem uma ${noteNames[tipo]} autorizada.`);
+  }
+  const draft = draftNote(caller, empresa, venda, tipo, sent);
+  const numero = 1 + company.count(notasFiscais, { where: { tipo } });
+  const emissao = new Date().toISOString();
+  const chave = accessKey({
+    estado: empresa.estado_id,
+    cnpj: empresa.cnpj,
+    modelo: modelos[tipo],
+    serie: SERIES,
+    numero,
+    emissao,
+  });
+  const protocolo = `1${chave.slice(0, 4)}${String(numero).padStart(10, '0')}`;
+  return company.insert(notasFiscais, { ...draft, numero, chave, protocolo, criado_em: emissao });
+}
+
+/** The note as it would be issued, without number and key. */
+export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient) {
+  const itens = venda.itens.filter(
+    ({ combo_item, servico_id }) => !combo_item && (servico_id !== null) === (tipo === 'nfse'),
+  );
+  if (itens.length === 0) throw refusedNote(`A venda não tem itens para a ${noteNames[tipo]}.`);
+  const isWholeSale = itens.length === venda.itens.filter(({ combo_item }) => !combo_item).length;
+  const sum = itens.reduce((total, { total_centavos }) => total + total_centavos, 0);
+  return {
+    tipo,
+    venda_id: venda.id,
+    numero_venda: venda.numero_venda,
+    status: 'autorizada' as const,
+    serie: SERIES,
+    emitente: { nome: empresa.nome, cnpj: empresa.cnpj },
+    destinatario: recipientOf(caller, venda, tipo, sent),
+    itens: itens.map(({ descricao, quantidade, total_centavos }) => ({ descricao, quantidade, total_centavos })),
+    total_centavos: isWholeSale ? venda.total_centavos : sum,
+    motivo_cancelamento: null,
+  };
+}
+
+export function latestNote(company: Records, venda_id: string, tipo: TipoNota): NotaFiscal | undefined {
+  return company.list(notasFiscais, { where: { venda_id } }).findLast((nota) => nota.tipo === tipo);
+}

@@ -1,0 +1,136 @@
+import type { ModalidadeVenda } from '../../../src/renderer/sale/venda-payload-record.ts';
+import type { StatusRecebimento } from '../../../src/renderer/sales/conta-receber-record.ts';
+import type { MetadadosPagamento, StatusPagamento } from '../../../src/renderer/sales/venda-record.ts';
+import { type NewRecord, recordKind, type StoredRecord } from '../../frame/record-kind.ts';
+
+/** A sale with all that belongs to it. */
+export interface Venda extends StoredRecord {
+  numero_venda: number;
+  /** The owner, whoever sold. */
+  usuario_id: string;
+  responsavel_venda_id: string;
+  status: 'concluida' | 'cancelada' | 'estornada';
+  motivo_cancelamento: string | null;
+  cliente_id: string | null;
+  /** The consumer of a sale without a registered customer. */
+  cpf_consumidor: string | null;
+  nome_consumidor: string | null;
+  endereco_consumidor: string | null;
+  modalidade_venda: ModalidadeVenda;
+  /** A sale of event tickets. */
+  venda_ficha: boolean;
+  total_centavos: number;
+  desconto_geral_centavos: number;
+  orcamento_id: string | null;
+  comanda_id: string | null;
+  /** How far a credit sale is paid; null for sales that owed nothing. */
+  recebimento: StatusRecebimento | null;
+  itens: ItemVenda[];
+  /** Oldest first. */
+  pagamentos: PagamentoVenda[];
+}
+
+export interface ItemVenda {
+  id: string;
+  produto_id: string | null;
+  servico_id: string | null;
+  produto_combo_id: string | null;
+  /** The contents of a combo, which is a line of its own: they only leave the stock. */
+  combo_item: boolean;
+  descricao: string;
+  /** Kilograms for weighed goods. */
+  quantidade: number;
+  valor_unitario_centavos: number;
+  total_centavos: number;
+  brinde: boolean;
+  observacao: string | null;
+  codigo_tributacao_nacional: string | null;
+  componentes: { nome: string; preco_adicional_centavos: number }[] | null;
+}
+
+export interface PagamentoVenda {
+  id: string;
+  /** Code of the payment method. */
+  metodo: string;
+  valor_centavos: number;
+  /** In cash with the change. */
+  recebido_centavos: number;
+  troco_centavos: number;
+  parcelas: number;
+  taxa_centavos: number;
+  provedor: string | null;
+  externo_id: string | null;
+  pago_em: string | null;
+  /** yyyy-mm-dd. */
+  prazo_pagamento: string | null;
+  juros_dia_percentual: number;
+  multa_percentual: number;
+  dias_carencia: number;
+  /** Late charges within what was received. */
+  juros_centavos: number;
+  multa_centavos: number;
+  metadados: MetadadosPagamento;
+  criado_em: string;
+  /** Each status that it came to, the present one last. */
+  statuses: StatusPagamentoVenda[];
+}
+
+export interface StatusPagamentoVenda {
+  id: string;
+  status: StatusPagamento;
+  observacoes: string | null;
+  criado_em: string;
+}
+
+export const vendas = recordKind<Venda>('vendas', {
+  indexes: ['criado_em', 'atualizado_em', 'numero_venda', 'cliente_id', 'nome_consumidor', 'recebimento'],
+});
+
+export function newVenda(
+  given: Pick<Venda, 'numero_venda' | 'usuario_id' | 'responsavel_venda_id' | 'total_centavos' | 'itens'> &
+    Partial<Venda>,
+): NewRecord<Venda> {
+  return {
+    status: 'concluida',
+    motivo_cancelamento: null,
+    cliente_id: null,
+    cpf_consumidor: null,
+    nome_consumidor: null,
+    endereco_consumidor: null,
+    modalidade_venda: 'varejo',
+    venda_ficha: false,
+    desconto_geral_centavos: 0,
+    orcamento_id: null,
+    comanda_id: null,
+    recebimento: null,
+    pagamentos: [],
+    ...given,
+  };
+}
+
+export function newItemVenda(
+  given: Pick<ItemVenda, 'id' | 'descricao' | 'quantidade' | 'valor_unitario_centavos' | 'total_centavos'> &
+    Partial<ItemVenda>,
+): ItemVenda {
+  return {
+    produto_id: null,
+    servico_id: null,
+    produto_combo_id: null,
+    combo_item: false,
+    brinde: false,
+    observacao: null,
+    codigo_tributacao_nacional: null,
+    componentes: null,
+    ...given,
+  };
+}
+
+export function statusOf({ statuses }: PagamentoVenda): StatusPagamento {
+  return statuses.at(-1)?.status ?? '';
+}
+
+/** What a payment still owes, without late charges. */
+export function openCentavos(pagamento: PagamentoVenda): number {
+  const isPending = statusOf(pagamento) === 'pendente';
+  return isPending ? Math.max(0, pagamento.valor_centavos - pagamento.recebido_centavos) : 0;
+}

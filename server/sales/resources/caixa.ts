@@ -1,0 +1,95 @@
+import { findCaixaPeriod } from '../../../src/renderer/data/caixa/caixa-period.ts';
+import { isOwnRow } from '../../../src/renderer/data/caixa/caixa-scope.ts';
+import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
+import { emptyResumoCaixa } from '../../../src/renderer/data/caixa/resumo-caixa.ts';
+import { formatDateBR, formatDateTimeSecondsBr } from '../../../src/renderer/data/dates.ts';
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../src/renderer/sales/caixa-record.ts';
+import { clientes } from '../../customers/records/clientes.ts';
+import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { cashRegisterOf } from '../cash-register.ts';
+import { summarizeShift } from '../cash-summary.ts';
+import { movimentosCaixa } from '../records/movimentos-caixa.ts';
+
+export const caixaResource: Resource = ({ routes }) => {
+  routes.get('/caixa/status', (call): StatusCaixa => {
+    const { scope, movimentos } = cashRegisterOf(call);
+    const { status, precisaConfirmar, ultimoCaixa } = resolveCaixaStatus(movimentos);
+    const last = movimentos.find(({ id }) => id === ultimoCaixa?.id);
+    if (!last || !ultimoCaixa) return { status, precisaConfirmar, ultimoCaixa };
+    const { criado_em, usuario_id, responsavel_criacao_id, colaborador_id } = last;
+    const owner = { empresa_id: scope.companyId, usuario_id, responsavel_criacao_id, colaborador_id };
+    return { status, precisaConfirmar, ultimoCaixa: { ...ultimoCaixa, ...owner, criado_em } };
+  });
+
+  for (const tipo of ['abertura', 'fechamento', 'entrada', 'saida'] as const) {
+    routes.post(`/caixa/${tipo}`, (call) => {
+      const { caller, company, body } = call;
+      const valor = Number(body.valor);
+      if (!(valor >= 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
+      const { scope } = cashRegisterOf(call);
+      // Another user than the one who was at the register may bring in what was done without a connection.
+      const colaborador_id = body.criado_em_offline ? (body.colaborador_id ?? null) : scope.colaboradorId;
+      return company.insert(movimentosCaixa, {
+        offline_id: body.offline_id ?? null,
+        tipo,
+        valor,
+        observacoes: body.observacoes ?? null,
+        usuario_id: caller.ownerId,
+        responsavel_criacao_id: caller.account.id,
+        colaborador_id: scope.modo === 'colaborador' ? colaborador_id : null,
+        continuar_uso_date: null,
+      });
+    });
+  }
+
+  routes.patch('/caixa/continuar/:id', ({ company, params, body }) =>
+    company.update(movimentosCaixa, params.id, { continuar_uso_date: body.continuar_uso_date || todaySaoPaulo() }),
+  );
+
+  routes.get('/caixa/movimentos', (call): MovimentoCaixaListado[] => {
+    const { inicio, fim, date } = call.query;
+    const span =
+      inicio && fim ? { from: inicio, to: fim } : daysInBrazil(date || todaySaoPaulo(), date || todaySaoPaulo());
+    return cashRegisterOf(call)
+      .movimentos.filter(({ criado_em }) => criado_em >= String(span.from) && criado_em <= String(span.to))
+      .flatMap(({ id, tipo, valor, observacoes, usuario_id, criado_em }) =>
+        tipo === 'entrada' || tipo === 'saida'
+          ? [{ id, usuarioId: usuario_id, tipo, valor, observacoes, criadoEm: formatDateTimeSecondsBr(criado_em) }]
+          : [],
+      );
+  });
+
+  routes.get('/caixa/resumo', (call) => summaryOf(call, call.query.date));
+  routes.get('/caixa/historico', (call) => summaryOf(call, call.query.date));
+
+  routes.get('/caixa/abatimentos', (call) => {
+    const { company, query } = call;
+    const { scope } = cashRegisterOf(call);
+    return company
+      .list(movimentosCliente, {
+        where: { registrado_em: { from: query.inicio, to: query.fim } },
+        sort: 'registrado_em',
+      })
+      .filter((payment) => scope.modo === 'empresa' || isOwnRow(payment, scope))
+      .map(({ id, venda_id, numero_venda, cliente_id, valor, registrado_em }) => ({
+        id,
+        venda_id,
+        numero_venda: String(numero_venda),
+        cliente_nome: (cliente_id && company.find(clientes, cliente_id)?.nome) || '',
+        valor: valor / 100,
+        registrado_em,
+      }));
+  });
+};
+
+/** Of the open or the last shift, or of a day's. */
+function summaryOf(call: LoggedInCall, day: string | undefined): ResumoCaixa {
+  const { movimentos, scope } = cashRegisterOf(call);
+  const data = day || formatDateBR(new Date());
+  const period = findCaixaPeriod(movimentos, day);
+  return period ? summarizeShift(call, { data, period, scope, movimentos }) : emptyResumoCaixa(data);
+}

@@ -1,0 +1,53 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { logIn } from '../../../testing/server-session.ts';
+import { createServer } from '../../server.ts';
+import { checkDigit } from '../fiscal/access-key.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createServer({ dataFolder: null });
+  owner = await logIn(app, 'demo');
+});
+
+afterEach(() => app.close());
+
+async function sell(): Promise<string> {
+  const price = { valor_unitario_centavos: 900, total_centavos: 900 };
+  const sale = {
+    total: 9,
+    items: [{ tipo: 'produto', quantidade: 1, descricao: 'Pão & leite', ...price }],
+    pagamentos: [{ metodo: 'dinheiro', valor_centavos: 900, recebido_centavos: 900, troco_centavos: 0 }],
+  };
+  return (await owner('POST', '/vendas', sale)).body.venda.id;
+}
+
+test('a consumer note is issued once, found, and cancelled with a reason', async () => {
+  const venda_id = await sell();
+  const find = async () => (await owner('GET', `/fiscal/nfce/venda/${venda_id}`)).body.nota;
+  expect(await find()).toBeNull();
+
+  const { nfce } = (await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id, nome_consumidor: 'Ana' })).body;
+  expect(nfce.chave).toMatch(/^\d{44}$/);
+  expect(checkDigit(nfce.chave.slice(0, 43))).toBe(Number(nfce.chave[43]));
+  expect(await find()).toMatchObject({ status: 'autorizada', chave: nfce.chave, nome_consumidor: 'Ana' });
+  expect((await find()).xml_autorizado).toContain('<xProd>Pão &amp; leite</xProd>');
+  expect((await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id })).status).toBe(422);
+
+  const cancel = (justificativa: string) => owner('POST', '/fiscal/nfce/cancelar', { venda_id, justificativa });
+  expect((await cancel('Engano')).status).toBe(422);
+  expect((await cancel('O cliente desistiu.')).status).toBe(204);
+  expect((await find()).status).toBe('cancelada');
+});
+
+test('a note of goods needs a complete customer, one of services needs services', async () => {
+  const venda_id = await sell();
+  const { id: cliente_id } = (await owner('POST', '/clientes', { nome: 'Rui' })).body;
+  const reason = async (kind: string, more = {}) =>
+    (await owner('POST', `/fiscal/${kind}/emitir-agora`, { venda_id, ...more })).body.detalhe;
+  expect(await reason('nfe')).toContain('vincule um cliente');
+  expect(await reason('nfe', { cliente_id })).toContain('sem CPF');
+  expect(await reason('nfse')).toContain('não tem itens');
+});

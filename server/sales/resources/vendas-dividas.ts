@@ -1,0 +1,102 @@
+import { formatDateTimeSecondsBr } from '../../../src/renderer/data/dates.ts';
+import { debtReceipt, receivedCentavos } from '../../../src/renderer/data/debt-receipt.ts';
+import type { ContaReceber, VendaPendente } from '../../../src/renderer/sales/conta-receber-record.ts';
+import { clientes } from '../../customers/records/clientes.ts';
+import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { payDebt } from '../debt-settling.ts';
+import { debtOf } from '../debts.ts';
+import { statusOf, type Venda, vendas } from '../records/vendas.ts';
+import { paymentDetails } from '../sale-details.ts';
+import { saleRows } from '../sale-rows.ts';
+
+/** Sales on credit, and the money that comes in for them. */
+export const vendasDividasResource: Resource = ({ routes }) => {
+  routes.post('/vendas/:id/abatimento', (call) => payDebt(call, call.company.get(vendas, call.params.id), call.body));
+
+  routes.get('/vendas/:id/abatimento-recibo', ({ company, params, query: { momento } }) => {
+    const venda = company.get(vendas, params.id);
+    const { pagamentos, statuses } = saleRows(venda);
+    const receipt = debtReceipt(pagamentos, statuses, momento);
+    if (!receipt) return null;
+    const { id: venda_id, numero_venda, total_centavos: total_venda, cliente_id } = venda;
+    const cliente_nome = cliente_id ? (company.find(clientes, cliente_id)?.nome ?? null) : null;
+    return { venda_id, numero_venda, total_venda, cliente_nome, ...receipt };
+  });
+
+  routes.get('/vendas/pending/:clienteId', ({ company, params }) =>
+    company
+      .list(vendas, { where: { cliente_id: params.clienteId, recebimento: 'pendente' }, sort: '-criado_em' })
+      .map(pendingSale),
+  );
+
+  routes.get('/vendas/contas-receber', ({ company, query: { clienteId, startDate, endDate, status } }) => {
+    const where = { cliente_id: clienteId || undefined };
+    const open = company.list(vendas, { where: { ...where, recebimento: 'pendente' } });
+    const paid = company.list(movimentosCliente, {
+      where: { ...where, registrado_em: daysInBrazil(startDate, endDate) },
+    });
+    const ids = [...new Set(paid.map(({ venda_id }) => venda_id))];
+    const settled = ids.flatMap((id) => company.list(vendas, { where: { id, recebimento: 'quitado' } }));
+    return [...open, ...settled]
+      .sort((a, b) => b.numero_venda - a.numero_venda)
+      .map((venda) => receivable(venda, venda.cliente_id ? company.find(clientes, venda.cliente_id)?.nome : undefined))
+      .filter(({ statusRecebimento }) => !status || statusRecebimento === status);
+  });
+};
+
+function pendingSale(venda: Venda): VendaPendente {
+  const { principal, juros, multa, total, diasAtraso } = debtOf(venda);
+  return {
+    id: venda.id,
+    numero_venda: venda.numero_venda,
+    clienteId: String(venda.cliente_id),
+    valorTotal: venda.total_centavos / 100,
+    valorPendente: total / 100,
+    valorPendenteOriginal: principal / 100,
+    valorJuros: juros / 100,
+    valorMulta: multa / 100,
+    diasAtraso,
+    dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
+    dataCriacaoISO: venda.criado_em,
+    quantidadeItens: venda.itens.filter(({ combo_item }) => !combo_item).length,
+    pagamentos: venda.pagamentos.flatMap((pagamento) => {
+      const status = statusOf(pagamento);
+      if (status !== 'pendente' && status !== 'aprovado') return [];
+      const { valor, valorRecebido, saldoPendente, pago_em, ...details } = paymentDetails(pagamento);
+      return {
+        id: details.id,
+        metodo: details.metodo,
+        valorOriginal: valor,
+        recebido: valorRecebido,
+        saldo: Math.max(0, saldoPendente),
+        pagoEm: pago_em,
+        prazoPagamento: details.prazoPagamento,
+        jurosDiaPercentual: details.jurosDiaPercentual,
+        multaPercentual: details.multaPercentual,
+        diasCarencia: details.diasCarencia,
+        status,
+      };
+    }),
+    statusRecebimento: 'pendente',
+  };
+}
+
+function receivable(venda: Venda, clienteNome = ''): ContaReceber {
+  const { total, prazo } = debtOf(venda);
+  return {
+    id: venda.id,
+    numero_venda: venda.numero_venda,
+    clienteId: venda.cliente_id ?? '',
+    clienteNome,
+    valorTotal: venda.total_centavos / 100,
+    valorRecebido: venda.pagamentos.reduce((sum, pagamento) => sum + receivedCentavos(pagamento), 0) / 100,
+    valorPendente: total / 100,
+    statusRecebimento: venda.recebimento ?? 'quitado',
+    prazoVencimento: prazo ?? '',
+    dataVenda: venda.criado_em,
+    dataCriacao: venda.criado_em,
+    pagamentos: venda.pagamentos.map(({ metodo, pago_em }) => ({ metodo, pagoEm: pago_em })),
+  };
+}

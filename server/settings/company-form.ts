@@ -1,0 +1,35 @@
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { placeNames } from '../shell/records/lugares.ts';
+import { type Empresa, empresas, newEmpresa } from './records/empresas.ts';
+
+export function createCompany(everything: Records, usuario_id: string, form: Partial<Empresa>): Empresa {
+  const { nome = '', ...fields } = companyChanges(everything, form);
+  demandName(nome);
+  return everything.insert(empresas, newEmpresa({ ...fields, nome, usuario_id }));
+}
+
+export function changeCompany(everything: Records, id: string, form: Partial<Empresa>): Empresa {
+  const changes = companyChanges(everything, form, id);
+  if (changes.nome !== undefined) demandName(changes.nome);
+  return everything.update(empresas, id, changes);
+}
+
+/** A form holds ids of places, records also their names. Who owns a company is no matter of a form. */
+function companyChanges(everything: Records, form: Partial<Empresa>, ownId?: string): Partial<Empresa> {
+  const { id, usuario_id, horarios_funcionamento, ...fields } = form as Partial<Empresa> & Record<string, unknown>;
+  const cnpj = digitsOf(fields.cnpj);
+  const namesake = cnpj && everything.list(empresas).find((company) => digitsOf(company.cnpj) === cnpj);
+  if (namesake && namesake.id !== ownId) {
+    throw new Refusal(409, 'CNPJ_EM_USO', 'Já existe uma empresa cadastrada com este CNPJ.');
+  }
+  return { ...fields, ...placeNames(fields), ...(fields.rua !== undefined && { endereco: fields.rua }) };
+}
+
+function demandName(nome: string): void {
+  if (!nome.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome da empresa.');
+}
+
+function digitsOf(cnpj: string | undefined): string {
+  return (cnpj ?? '').replace(/\D/g, '');
+}

@@ -1,0 +1,34 @@
+import type { ReminderPayload } from '../../../src/renderer/shell/reminders/lembretes-record.ts';
+import { formFields } from '../../frame/form-fields.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { lembretes } from '../records/lembretes.ts';
+
+export const lembretesResource: Resource = ({ routes }) => {
+  routes.get('/lembretes', ({ company }) => company.list(lembretes));
+
+  routes.post('/lembretes', ({ company, body }) => company.insert(lembretes, readReminder(body)));
+
+  routes.put('/lembretes/:id', ({ company, params, body }) => company.update(lembretes, params.id, readReminder(body)));
+
+  routes.delete('/lembretes/:id', ({ company, params }) => company.remove(lembretes, params.id));
+};
+
+/** The whole record: what isn't sent is empty. */
+function readReminder(body: Partial<ReminderPayload>): Required<ReminderPayload> {
+  if (!body.nome?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome do lembrete.');
+  return { ...blank, ...formFields(blank, body) };
+}
+
+const blank: Required<ReminderPayload> = {
+  nome: '',
+  descricao: null,
+  etiqueta: null,
+  todo_dia: false,
+  data_inicio: '',
+  data_fim: null,
+  repeticao: 'nunca',
+  data_fim_repeticao: null,
+  notificar_sistema: true,
+  notificar_whatsapp: false,
+};

@@ -1,0 +1,51 @@
+import type { HorarioTrabalho } from '../../../src/renderer/staff/horario-trabalho-record.ts';
+import type { RecordKind, StoredRecord } from '../../frame/record-kind.ts';
+import type { Where } from '../../frame/records.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { faixasComissao } from '../records/faixas-comissao.ts';
+import { horariosTrabalho } from '../records/horarios-trabalho.ts';
+import { parcelasSalario } from '../records/parcelas-salario.ts';
+import { getStaffMember } from '../staff.ts';
+
+/** A member's working hours, salary instalments and commission ranges. */
+export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
+  routes.get('/colaboradores/:id/horarios-trabalho', ({ company, params }) =>
+    company.list(horariosTrabalho, { where: { colaborador_id: params.id } }),
+  );
+
+  routes.post('/colaboradores/:id/horarios-trabalho', ({ caller, company, params, body }) => {
+    caller.demandPermission('colaboradores:listar');
+    const colaborador_id = getStaffMember(store, company, params.id).id;
+    for (const { id } of company.list(horariosTrabalho, { where: { colaborador_id } })) {
+      company.remove(horariosTrabalho, id);
+    }
+    return body.horarios.map((day: HorarioTrabalho) => company.insert(horariosTrabalho, { ...day, colaborador_id }));
+  });
+
+  function register<T extends StoredRecord & { colaborador_id: string }>(
+    name: string,
+    kind: RecordKind<T>,
+    given: Partial<T> = {},
+  ) {
+    const path = `/colaboradores/:id/${name}` as '/colaboradores/:id/x';
+    routes.get(path, ({ company, params }) => company.list(kind, { where: { colaborador_id: params.id } as Where<T> }));
+
+    routes.post(path, ({ caller, company, params, body }) => {
+      caller.demandPermission('colaboradores:listar');
+      return company.insert(kind, { ...given, ...body, colaborador_id: getStaffMember(store, company, params.id).id });
+    });
+
+    routes.patch(`${path}/:entryId`, ({ caller, company, params, body }) => {
+      caller.demandPermission('colaboradores:listar');
+      return company.update(kind, params.entryId, { ...body, colaborador_id: params.id });
+    });
+
+    routes.delete(`${path}/:entryId`, ({ caller, company, params }) => {
+      caller.demandPermission('colaboradores:listar');
+      company.remove(kind, params.entryId);
+    });
+  }
+
+  register('parcelas', parcelasSalario);
+  register('faixas-comissao', faixasComissao, { ativo: true });
+};

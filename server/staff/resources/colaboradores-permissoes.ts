@@ -1,0 +1,37 @@
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { colaboradorPermissoes } from '../records/colaboradores.ts';
+import { permissoes } from '../records/permissoes.ts';
+import { getStaffMember } from '../staff.ts';
+
+/** What a member of staff may do in a company. */
+export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => {
+  routes.get('/colaboradores/permissoes_disponiveis', () => permissoes);
+
+  routes.get('/colaboradores/:id/permissoes', ({ company, params }) =>
+    company.list(colaboradorPermissoes, { where: { colaborador_id: getStaffMember(store, company, params.id).id } }),
+  );
+
+  routes.post('/colaboradores/:id/permissoes', ({ caller, params, body: { empresa_id, permissao_id } }) => {
+    const manager = caller.within(empresa_id);
+    manager.demandPermission('colaboradores:listar');
+    const permissao = permissoes.find(({ id }) => id === permissao_id);
+    if (!permissao) throw new Refusal(404, 'NAO_ENCONTRADO', 'Permissão não encontrada.');
+    // Nobody hands out more than they have.
+    manager.demandPermission(permissao.chave);
+
+    const grant = { colaborador_id: getStaffMember(store, manager.company, params.id).id, permissao_id };
+    return (
+      manager.company.first(colaboradorPermissoes, { where: grant }) ??
+      manager.company.insert(colaboradorPermissoes, grant)
+    );
+  });
+
+  routes.delete('/colaboradores/:id/empresas/:empresaId/permissoes/:permissaoId', ({ caller, params }) => {
+    const manager = caller.within(params.empresaId);
+    manager.demandPermission('colaboradores:listar');
+    const grant = { colaborador_id: params.id, permissao_id: params.permissaoId };
+    const given = manager.company.first(colaboradorPermissoes, { where: grant });
+    if (given) manager.company.remove(colaboradorPermissoes, given.id);
+  });
+};

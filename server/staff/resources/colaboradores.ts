@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+import { formFields } from '../../frame/form-fields.ts';
+import { hashPassword } from '../../frame/password.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { empresas } from '../../settings/records/empresas.ts';
+import { findAccountByLogin } from '../../shell/accounts.ts';
+import { acessos } from '../../shell/records/acessos.ts';
+import { type Colaborador, colaboradorEmpresas, colaboradores, newColaborador } from '../records/colaboradores.ts';
+import { getStaffMember, staffOf } from '../staff.ts';
+
+export const colaboradoresResource: Resource = ({ routes, store }) => {
+  const { everything } = store;
+
+  routes.get('/colaboradores', ({ company }) => staffOf(store, company));
+
+  routes.post('/colaboradores', ({ caller, company, body }) => {
+    caller.demandPermission('colaboradores:listar');
+    const fields = { nome: '', email: '', ...staffFields(body) };
+    demandLogin(fields);
+
+    const { usuario_id } = everything.get(empresas, String(company.companyId));
+    const colaborador = everything.insert(colaboradores, newColaborador({ ...fields, usuario_id }));
+    // Without a password nobody can log in yet.
+    const senha = hashPassword(body.senha || randomUUID());
+    everything.insert(acessos, { id: colaborador.id, senha, ultima_empresa_id: null });
+    company.insert(colaboradorEmpresas, { colaborador_id: colaborador.id });
+    return colaborador;
+  });
+
+  routes.patch('/colaboradores/:id', ({ caller, company, params, body }) => {
+    caller.demandPermission('colaboradores:listar');
+    const before = getStaffMember(store, company, params.id);
+    const fields = staffFields(body);
+    demandLogin({ ...before, ...fields });
+    if (body.senha) everything.update(acessos, before.id, { senha: hashPassword(String(body.senha)) });
+    return everything.update(colaboradores, before.id, fields);
+  });
+
+  /** Sales go on naming their seller; the login is free for someone else. */
+  routes.delete('/colaboradores/:id', ({ caller, company, params }) => {
+    caller.demandPermission('colaboradores:listar');
+    const { id } = getStaffMember(store, company, params.id);
+    for (const link of everything.list(colaboradorEmpresas, { where: { colaborador_id: id } })) {
+      everything.remove(colaboradorEmpresas, link.id);
+    }
+    everything.update(colaboradores, id, { excluido: true, ativo: false, email: '', nome_usuario: '', cpf: '' });
+  });
+
+  function demandLogin({ id, nome, email }: Pick<Colaborador, 'nome' | 'email'> & { id?: string }): void {
+    if (!nome.trim() || !email.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome e o e-mail.');
+    const namesake = findAccountByLogin(everything, email);
+    if (namesake && namesake.id !== id) {
+      throw new Refusal(409, 'EMAIL_EM_USO', 'Este e-mail já é usado por outra conta.');
+    }
+  }
+};
+
+/** Whose staff it is and whether they are still there is no matter of a form. */
+function staffFields(form: object): Partial<Colaborador> {
+  const blank = newColaborador({ usuario_id: '', nome: '', email: '' });
+  const { usuario_id, ativo, ...fields } = formFields(blank, form);
+  return fields;
+}

@@ -1,0 +1,37 @@
+import type { PromocaoPayload } from '../../../src/renderer/products/produto-record.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { produtos } from '../../products/records/produtos.ts';
+
+/** A product has one promotion at most, which goes by the product's id. */
+export const produtosPromocaoResource: Resource = ({ routes }) => {
+  routes.get('/produtos/:id/promocao', ({ company, params }) => {
+    const { id, preco_promocional, ...produto } = company.get(produtos, params.id);
+    if (preco_promocional === null) throw new Refusal(404, 'NAO_ENCONTRADO', 'Este produto não está em promoção.');
+    const { promocao_data_inicio: data_inicio, promocao_data_fim: data_fim, promocao_descricao: descricao } = produto;
+    return { promocao: { id, preco_promocional, data_inicio, data_fim, descricao } };
+  });
+
+  routes.post('/produtos/:id/promocao', ({ company, params, body }) => {
+    company.update(produtos, params.id, promotionFields(body));
+    return body;
+  });
+
+  routes.put('/produtos/promocao/:id', ({ company, params, body }) => {
+    company.update(produtos, params.id, promotionFields(body));
+    return body;
+  });
+
+  routes.delete('/produtos/promocao/:id', ({ company, params }) => {
+    company.update(produtos, params.id, promotionFields());
+  });
+};
+
+function promotionFields(promotion?: PromocaoPayload) {
+  return {
+    preco_promocional: promotion?.preco_promocional ?? null,
+    promocao_data_inicio: promotion?.data_inicio ?? null,
+    promocao_data_fim: promotion?.data_fim ?? null,
+    promocao_descricao: promotion?.descricao ?? null,
+  };
+}

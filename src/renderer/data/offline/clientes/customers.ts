@@ -1,0 +1,165 @@
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { ClientePayload } from '../../../customers/cliente-record.ts';
+import { onlyDigits } from '../../digits.ts';
+import { toCentavos } from '../../money.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { searchKey } from '../../search-text.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import { findById, idText, isDeleted, isOff, isSet, readTableSafe } from '../local-rows.ts';
+import { newRecord } from '../new-record.ts';
+import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
+import { pathId } from '../path-id.ts';
+import { queueOfflineChange } from '../queue-offline-change.ts';
+import { readRow } from '../vendas/sales-rows.ts';
+import { enderecoPrincipalPorCliente } from './customers-addresses.ts';
+import { computeDebtByCliente } from './customers-debts.ts';
+
+type ClienteListItem = ReturnType<typeof clienteListado>;
+
+/** A plain list, or the page that was asked for. */
+export const listarClientesOffline: OfflineHandler<
+  OfflineParams,
+  ClienteListItem[] | { data: ClienteListItem[]; page: number; perPage: number; total: number }
+> = async (bridge, companyId, params) => {
+  const [clientes, debts] = await Promise.all([
+    readTableSafe(bridge, 'clientes', companyId),
+    computeDebtByCliente(bridge, companyId),
+  ]);
+  const debtOf = ({ id }: OfflineRow) => debts.get(idText(id)) ?? 0;
+  const { usuarioId } = getSessionIdentity();
+  const wanted = searchKey(params.search ?? params.q);
+  const onlyDebtors = idText(params.somenteDevedores).toLowerCase() === 'true';
+  const kept = clientes
+    .filter(
+      (cliente) =>
+        isOf(cliente.usuario_id, usuarioId) &&
+        isOf(cliente.empresa_id, companyId) &&
+        !isDeleted(cliente) &&
+        (!onlyDebtors || debtOf(cliente) > 0) &&
+        (!wanted || matchesSearch(cliente, wanted)),
+    )
+    .toSorted((a, b) => byName.compare(idText(a.nome), idText(b.nome)));
+
+  const listed = async (rows: OfflineRow[]) => {
+    const where = { cliente_id: rows.map(({ id }) => id) };
+    const principal = enderecoPrincipalPorCliente(await readTableSafe(bridge, 'clientes_enderecos', companyId, where));
+    return rows.map((cliente) => clienteListado(cliente, principal.get(idText(cliente.id)), debtOf(cliente)));
+  };
+  if (!isNumber(params.page) && !isNumber(params.perPage)) return listed(kept);
+  const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
+  const perPage = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.perPage, 50))));
+  return { data: await listed(kept.slice((page - 1) * perPage, page * perPage)), page, perPage, total: kept.length };
+};
+
+export const buscarClienteOffline: OfflineHandler = async (bridge, companyId, _params, path) => {
+  const id = clienteIdFromPath(path);
+  const clientes = (await listarClientesOffline(bridge, companyId, {}, '/clientes')) as OfflineRow[];
+  const cliente = findById(clientes, id);
+  if (!cliente) throw new Error('Cliente nao encontrado no cache local.');
+  return cliente;
+};
+
+type ClienteBody = Partial<ClientePayload> & OfflineBody;
+
+export const criarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = async (bridge, companyId, body) => {
+  const record = newRecord(companyId, body);
+  const row = {
+    email: null,
+    telefone: null,
+    cpf: null,
+    cnpj: null,
+    limite_devedor: null,
+    data_nascimento: null,
+    ...body,
+    ...record,
+    ...storeCredit(toCentavos(finiteNumber(body.saldo_credito))),
+    nome: body.nome ?? '',
+    prazo_vencimento: body.prazo_vencimento ?? 0,
+    permitir_fiado_links_publicos: Boolean(body.permitir_fiado_links_publicos),
+    ativo: true,
+    excluido: 0,
+  };
+  const payload = { ...body, id: record.id, offline_id: record.offline_id };
+  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
+  await queueOfflineChange(bridge, companyId, clienteChange('cliente_criar', payload));
+  return row;
+};
+
+export const editarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = async (bridge, companyId, body, path) => {
+  const id = clienteIdFromPath(path);
+  const stored = await readRow(bridge, 'clientes', id, companyId);
+  if (!stored) throw new Error('Cliente nao encontrado no cache local.');
+
+  const balance =
+    body.saldo_credito == null
+      ? finiteNumber(stored.saldo_credito_centavos)
+      : toCentavos(finiteNumber(body.saldo_credito));
+  const row = { ...stored, ...body, id, ...storeCredit(balance), atualizado_em: new Date().toISOString() };
+  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
+  await queueOfflineChange(bridge, companyId, clienteChange('cliente_editar', { ...body, id }));
+  return row;
+};
+
+export const excluirClienteOffline: OfflineHandler<unknown> = async (bridge, companyId, _body, path) => {
+  const id = clienteIdFromPath(path);
+  const row = { id, excluido: 1, atualizado_em: new Date().toISOString() };
+  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
+  await queueOfflineChange(bridge, companyId, clienteChange('cliente_excluir', { id }));
+  return { ok: true };
+};
+
+/** A customer's balance, as the local table and the screens hold it. */
+export function storeCredit(saldo_credito_centavos: number) {
+  return { saldo_credito_centavos, saldo_credito: saldo_credito_centavos / 100 };
+}
+
+function clienteListado(cliente: OfflineRow, endereco: OfflineRow | undefined, debtCentavos: number) {
+  return {
+    ...cliente,
+    ...storeCredit(finiteNumber(cliente.saldo_credito_centavos)),
+    saldo_devedor: debtCentavos / 100,
+    tipo_cliente: cliente.tipo_cliente || 'PF',
+    endereco: endereco?.endereco ?? cliente.endereco ?? null,
+    numero_endereco: endereco?.numero ?? null,
+    complemento_endereco: endereco?.complemento ?? null,
+    ponto_referencia: endereco?.ponto_referencia ?? cliente.ponto_referencia ?? null,
+    cidade: endereco?.cidade ?? null,
+    estado: endereco?.estado ?? null,
+    bairro: endereco?.bairro ?? null,
+    cep: endereco?.cep ?? null,
+    permitir_fiado_links_publicos: isSet(cliente.permitir_fiado_links_publicos),
+    cliente_delivery: isSet(cliente.cliente_delivery),
+    excluido: isDeleted(cliente),
+    ativo: !isOff(cliente.ativo),
+  };
+}
+
+function clienteChange(tipo: string, payload: { id: string }) {
+  return { tipo, referenciaTabela: 'clientes', referenciaId: payload.id, payload };
+}
+
+function clienteIdFromPath(path: string): string {
+  const id = pathId(path);
+  if (!id) throw new Error('ID do cliente nao informado.');
+  return id;
+}
+
+/** Rows that name no owner belong to everybody. */
+function isOf(rowOwner: unknown, owner: string): boolean {
+  return !rowOwner || !owner || idText(rowOwner) === owner;
+}
+
+function isNumber(value: unknown): boolean {
+  return !Number.isNaN(finiteNumber(value, Number.NaN));
+}
+
+/** Documents and phones are stored with or without their punctuation, and typed either way. */
+function matchesSearch(cliente: OfflineRow, wanted: string): boolean {
+  if (searchFields.some((field) => searchKey(cliente[field]).includes(wanted))) return true;
+  const digits = /[a-z]/.test(wanted) ? '' : onlyDigits(wanted);
+  return digits !== '' && numberFields.some((field) => onlyDigits(idText(cliente[field])).includes(digits));
+}
+
+const numberFields = ['cpf', 'cnpj', 'telefone'];
+const searchFields = ['nome', 'cpf', 'cnpj', 'email', 'telefone', 'nome_fantasia'];
+const byName = new Intl.Collator('pt-BR');

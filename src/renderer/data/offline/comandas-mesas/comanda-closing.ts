@@ -1,0 +1,102 @@
+import { computeClosingExtras } from '../../../comandas/closing-extras-rules.ts';
+import type {
+  ComandaAdicionais,
+  ComandaFechamentoResultado,
+  ComandaPagamento,
+} from '../../../comandas/comanda-fechamento-record.ts';
+import { comandaItemsTotal, isBilled } from '../../../comandas/comanda-items-total-rules.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
+import { findById, idText } from '../local-rows.ts';
+import { newRecord } from '../new-record.ts';
+import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
+import { pathId } from '../path-id.ts';
+import { queueOfflineChange } from '../queue-offline-change.ts';
+import {
+  buildOfflineSaleItems,
+  buildOfflineSalePaymentStatuses,
+  buildOfflineSalePayments,
+} from './comanda-closing-rows.ts';
+import { comandaHistoryRow } from './comandas-history.ts';
+import { readComandaItems, readMesas, readOpenComandas, withRows } from './comandas-snapshot.ts';
+import { readComandaViews } from './comandas-view.ts';
+import { refreshTableOccupancy } from './mesas-occupancy.ts';
+
+interface Fechamento extends OfflineBody {
+  pagamentos?: readonly ComandaPagamento[];
+  adicionais?: Partial<ComandaAdicionais>;
+}
+
+/** Makes a comanda a sale. The stock waits for the server, which hears of the closing alone and makes the sale itself. */
+export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoResultado> = async (
+  bridge,
+  companyId,
+  body,
+  path,
+) => {
+  const pagamentos = body.pagamentos ?? [];
+  const adicionais = body.adicionais ?? {};
+  const record = newRecord(companyId, body);
+  if (!record.usuario_id) throw new Error('Comanda invalida.');
+  const [comandas, ordered, mesas, [settings]] = await Promise.all([
+    readOpenComandas(bridge, companyId),
+    readComandaItems(bridge, companyId, pathId(path)),
+    readMesas(bridge, companyId),
+    bridge.readOfflineTables({ table: 'comandas_configuracoes', companyId }),
+  ]);
+  const stored = findById(comandas, pathId(path));
+  if (!stored) throw new Error('Comanda nao encontrada ou ja fechada.');
+  const itens = ordered.filter(isBilled);
+  if (itens.length === 0) throw new Error('Comanda nao possui itens.');
+  if (finiteNumber(stored.soma_paga_parcial_centavos) > 0) {
+    throw new Error('Esta comanda já tem pagamentos parciais. Feche-a quando a conexão com o servidor voltar.');
+  }
+
+  const viewOf = await readComandaViews(bridge, companyId, [stored], { withItems: true });
+  const now = record.criado_em;
+  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, settings);
+  const comanda = { ...stored, ...extras, status: 'fechada', data_fechamento: now, atualizado_em: now };
+  const venda = {
+    ...record,
+    numero_venda: `OFF-${Date.parse(now)}`,
+    cliente_id: pagamentos.find(({ cliente_id }) => cliente_id)?.cliente_id ?? null,
+    total_centavos: extras.total_centavos,
+    desconto_geral_centavos: extras.desconto_centavos,
+    usuario_id: idText(stored.usuario_id) || record.usuario_id,
+    responsavel_venda_id: comandaSaleResponsibleId(),
+    comanda_id: stored.id,
+    offline: true,
+  };
+  const itens_venda = buildOfflineSaleItems(itens, venda);
+  const payments = buildOfflineSalePayments(pagamentos, venda);
+  await bridge.saveOfflineTables({
+    companyId,
+    tables: {
+      comandas: [comanda],
+      historico_comandas: [comandaHistoryRow('fechada', comanda)],
+      vendas: [venda],
+      itens_venda,
+      usuario_pagamentos_venda: payments,
+      pagamento_status: buildOfflineSalePaymentStatuses(payments, now),
+      clientes: await customerAfterStoreCredit(bridge, companyId, { ...venda, pagamentos: payments }),
+      mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id]),
+    },
+  });
+  await queueOfflineChange(bridge, companyId, {
+    tipo: 'comanda_fechar',
+    referenciaTabela: 'comandas',
+    referenciaId: idText(stored.id),
+    payload: { comandaId: stored.id, offline_id: record.offline_id, pagamentos, adicionais },
+  });
+  return {
+    comanda: viewOf(comanda),
+    venda: { ...venda, itens: itens_venda, pagamentos: payments },
+    mensagem: 'Comanda fechada offline. A venda sera sincronizada quando o servidor voltar.',
+  };
+};
+
+function comandaSaleResponsibleId(): string {
+  const { responsavelVendaId, loggedUserId, usuarioId } = getSessionIdentity();
+  return responsavelVendaId || loggedUserId || usuarioId;
+}

@@ -1,0 +1,110 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { assertComandaNotLocked } from '../../../comandas/comanda-lock-rules.ts';
+import type { ComandaItem, ComandaItemStatus, NovoItemComanda } from '../../../comandas/comanda-record.ts';
+import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import { isDeleted, isSet, sameId } from '../local-rows.ts';
+import { newRecord } from '../new-record.ts';
+import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
+import { pathId } from '../path-id.ts';
+import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparo/preparation-units.ts';
+import { checkOfflineStock } from '../produtos/offline-stock-check.ts';
+import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
+import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
+import { readComandaItemViews } from './comandas-view.ts';
+
+interface ItemPedido extends Partial<NovoItemComanda>, OfflineBody {
+  status?: ComandaItemStatus;
+}
+
+interface ItemAdicionado extends ComandaItem {
+  /** As the order left it. */
+  comanda: OfflineRow;
+}
+
+export const adicionarItemComandaOffline: OfflineHandler<ItemPedido, ItemAdicionado | undefined> = async (
+  bridge,
+  companyId,
+  item,
+  path,
+) => {
+  const [added] = await placeOrder(bridge, companyId, pathId(path), [item]);
+  return added;
+};
+
+/** An order of several items, which reach the kitchen and the server together. */
+export const adicionarLoteComandaOffline: OfflineHandler<
+  { itens?: readonly ItemPedido[] },
+  { lote_pedido_id: string; itens: ItemAdicionado[] }
+> = async (bridge, companyId, { itens }, path) => {
+  if (!itens?.length) throw new Error('Nenhum item no pedido.');
+  const lote_pedido_id = crypto.randomUUID();
+  const pending = itens.map((item) => ({ ...item, status: 'pendente' as const }));
+  return { lote_pedido_id, itens: await placeOrder(bridge, companyId, pathId(path), pending, lote_pedido_id) };
+};
+
+async function placeOrder(
+  bridge: TolvarinBridge,
+  companyId: string,
+  comandaId: string,
+  itens: readonly ItemPedido[],
+  lote_pedido_id?: string,
+): Promise<ItemAdicionado[]> {
+  if (!getSessionIdentity().usuarioId) throw new Error('Comanda invalida.');
+  const [found, itens_comanda] = await Promise.all([
+    readOpenComanda(bridge, companyId, comandaId),
+    readComandaItems(bridge, companyId, comandaId),
+  ]);
+  if (!found) throw new Error('Comanda nao encontrada ou ja fechada.');
+  assertComandaNotLocked(found);
+
+  const ordered = itens.map(({ componentes, ...item }) => ({
+    row: { ...newItem(companyId, comandaId, item), ...(lote_pedido_id && { lote_pedido_id }) },
+    componentes: componentes ?? [],
+  }));
+  const rows = ordered.map(({ row }) => row);
+  await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
+  const viewOf = await readComandaItemViews(bridge, companyId, rows);
+
+  const comanda = await saveComandaItems(bridge, companyId, { comanda: found, itens_comanda }, rows);
+  const lines = ordered.map(({ row, componentes }) => ({
+    ...row,
+    observacoes: preparationNotes({ ...row, componentes }),
+  }));
+  if (lote_pedido_id) await createPreparationItemsForBatch(bridge, companyId, lote_pedido_id, lines, comanda);
+  else for (const line of lines) await createPreparationItemsForComandaItem(bridge, companyId, line, comanda);
+  for (const { row, componentes } of ordered) {
+    const change = componentes.length > 0 ? { ...row, componentes } : row;
+    await queueComandaItemChange(bridge, companyId, 'comanda_item_adicionar', row, change);
+  }
+  return ordered.map(({ row, componentes }) => ({ ...viewOf(row), componentes, comanda }));
+}
+
+function newItem(companyId: string, comanda_id: string, item: ItemPedido) {
+  const quantidade = Math.max(1, Math.round(finiteNumber(item.quantidade, 1)));
+  const valor_unitario_centavos = Math.max(0, Math.round(finiteNumber(item.valor_unitario_centavos)));
+  return {
+    ...newRecord(companyId, item),
+    comanda_id,
+    produto_id: item.produto_id || null,
+    descricao: item.descricao || 'Item avulso',
+    quantidade,
+    valor_unitario_centavos,
+    total_centavos: quantidade * valor_unitario_centavos,
+    observacoes: item.observacoes ?? null,
+    brinde: Boolean(item.brinde),
+    status: item.status || 'pendente',
+    lancado_por_nome: getSessionIdentity().user?.nome ?? null,
+  };
+}
+
+type NewItem = ReturnType<typeof newItem>;
+
+/** What the comanda had of the same products. The sale of gifts is no question of stock. */
+function orderedBefore(itens: readonly OfflineRow[], added: readonly NewItem[]): OfflineRow[] {
+  const isSameProduct = (item: OfflineRow) => added.some(({ produto_id }) => sameId(item.produto_id, produto_id));
+  const isAddedNow = (item: OfflineRow) => added.some(({ id }) => sameId(item.id, id));
+  return itens.filter((item) => isSameProduct(item) && !isAddedNow(item) && !isSet(item.brinde) && !isDeleted(item));
+}

@@ -1,0 +1,62 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import type { PrinterConfigMap, PrinterConfigPatch } from '../../company/impressao-record.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { getStationId } from '../../session/station-id.ts';
+import { idText, readTableSafe } from '../local-rows.ts';
+import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
+import { queueOfflineChange } from '../queue-offline-change.ts';
+import { a4Destinations, patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';
+import { predecessorOf, printersOfStation, readPrinters, replacePrinters } from './printers-rows.ts';
+
+/** The printers of this station. */
+export const buscarConfigImpressaoOffline: OfflineHandler<OfflineParams, PrinterConfigMap> = async (
+  bridge,
+  companyId,
+) => {
+  const station = getStationId();
+  const [destinations, stored] = await Promise.all([
+    readPrintDestinations(bridge, companyId),
+    readPrinters(bridge, companyId),
+  ]);
+  const printers = printersOfStation(stored, station);
+  const configs = destinations.map((tipo) => {
+    return [tipo, printerConfig({ empresa_id: companyId, tipo, ...printers.get(tipo) })] as const;
+  });
+  const meta = { device_id: station, escopo: station ? 'estacao' : 'global' } as const;
+  return Object.assign(Object.fromEntries(configs), { meta });
+};
+
+export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, PrinterConfigMap> = async (
+  bridge,
+  companyId,
+  patch,
+) => {
+  const station = trimmedText(patch.device_id) || getStationId();
+  const [destinations, stored] = await Promise.all([
+    readPrintDestinations(bridge, companyId),
+    readPrinters(bridge, companyId),
+  ]);
+  const now = new Date().toISOString();
+  const printers = destinations.map((tipo) => {
+    const printer = patchedPrinter(patch, tipo, station);
+    const { id = crypto.randomUUID(), criado_em = now } = predecessorOf(printer, stored) ?? {};
+    return { ...printer, id, empresa_id: companyId, criado_em, atualizado_em: now };
+  });
+  await replacePrinters(bridge, companyId, { station, stored, printers });
+  await queueOfflineChange(bridge, companyId, {
+    tipo: 'empresa_impressao_editar',
+    referenciaTabela: 'empresa_impressora',
+    referenciaId: companyId,
+    payload: patch,
+  });
+  return buscarConfigImpressaoOffline(bridge, companyId, {}, '');
+};
+
+/** Everything that has a printer of its own, in the order of the settings. */
+async function readPrintDestinations(bridge: TolvarinBridge, companyId: string): Promise<string[]> {
+  const stations = await readTableSafe(bridge, 'estacoes_preparo', companyId);
+  const codes = stations
+    .toSorted((a, b) => finiteNumber(a.ordem) - finiteNumber(b.ordem))
+    .map(({ codigo }) => idText(codigo));
+  return ['balcao', 'comanda', ...codes, 'etiqueta', 'delivery', ...a4Destinations];
+}

@@ -1,0 +1,154 @@
+import { beforeEach, expect } from 'vitest';
+import { test } from '../../../../../testing/offline-station.ts';
+import type { Orcamento } from '../../../quotes/orcamento-record.ts';
+import { apiClient } from '../../api-client.ts';
+import { connectClient } from '../../client-connections.ts';
+import { mirrorQuote, mirrorQuoteDeletion } from '../mirror/quotes.ts';
+import * as offlineRouting from '../offline-routing.ts';
+
+beforeEach(() => connectClient(offlineRouting));
+
+const inShop = { empresa_id: 'loja' };
+const tecido = { tipo: 'Produto', produto_id: 'tecido', descricao: 'Tecido', quantidade: 1.5 };
+const corte = { tipo: 'Servico', produto_id: 'x', servico_id: 'corte', quantidade: 1, preco_unitario_centavos: 2000 };
+
+test('a quote is written, changed, delivered, billed and deleted', async ({ station }) => {
+  await station.save({
+    clientes: [{ id: 'maria', ...inShop, nome: 'Maria', cpf: '', cnpj: '11.222', prazo_vencimento: '15' }],
+    colaboradores: [{ id: 'ana', usuario_id: 'dono', nome: 'Ana', email: 'ana@loja' }],
+    sistema_forma_pagamento: [{ id: 'pix', codigo: 'pix', nome: 'Pix' }],
+  });
+  const form = {
+    cliente_id: 'maria',
+    colaborador_ids: ['', 'ana', 'ana'],
+    forma_pagamento_id: 'pix',
+    aparelho_modelo: 'Celular X',
+    aparelho_checklist: [{ item: 'Tela', estado: 'Trincada' }],
+    evidencias_fotos: ['/fotos/1.jpg'],
+    desconto_geral_centavos: 500,
+    itens: [{ ...tecido, preco_unitario_centavos: 333, desconto_tipo: 'valor' }, corte],
+  };
+  const { data: created } = await apiClient.post<Orcamento>('/orcamentos', form);
+  expect(created).toMatchObject({
+    numero: expect.stringMatching(/^\d{6}$/),
+    status: 'emitido',
+    cliente_nome: 'Maria',
+    cliente_cpf: '11.222',
+    cliente_prazo_vencimento: 15,
+    forma_pagamento_codigo: 'pix',
+    colaborador_id: 'ana',
+    colaboradores: [{ id: 'ana', nome: 'Ana', email: 'ana@loja' }],
+    aparelho_modelo: 'Celular X',
+    evidencias_fotos: ['/fotos/1.jpg'],
+    validade: null,
+    parcelas: 1,
+    subtotal_centavos: 2499.5,
+    total_descontos_centavos: 500,
+    valor_total_centavos: 1999.5,
+    itens: [
+      { ordem: 1, tipo: 'produto', produto_id: 'tecido', total_centavos: 499.5, desconto_tipo: 'valor' },
+      { ordem: 2, tipo: 'servico', produto_id: null, servico_id: 'corte', total_centavos: 2000 },
+    ],
+  });
+
+  const path = `/orcamentos/${created.id}`;
+  const edit = async (changes: object) => (await apiClient.patch<Orcamento>(path, changes)).data;
+  const discounted = { subtotal_centavos: 2499.5, total_descontos_centavos: 0, valor_total_centavos: 2499.5 };
+  expect(await edit({ desconto_geral_centavos: 0, aparelho_modelo: 'Celular Y', status: 'aprovado' })).toMatchObject({
+    ...discounted,
+    aparelho_modelo: 'Celular Y',
+    status: 'emitido',
+  });
+  expect(await edit({ validade: '2030-01-31' })).toMatchObject({ ...discounted, validade: '2030-01-31' });
+  const edited = await edit({ itens: [corte], colaborador_ids: [] });
+  expect(edited).toMatchObject({ valor_total_centavos: 2000, colaborador_id: null, colaboradores: [] });
+  expect(edited.itens).toHaveLength(1);
+
+  const setStatus = (body: object, quote = path) => apiClient.patch(`${quote}/status`, body);
+  const needsServer = 'Essa mudanca de status do orcamento exige conexao com a internet.';
+  await expect(setStatus({ status: 'finalizado' }, '/orcamentos/outro')).rejects.toThrow(needsServer);
+  await expect(setStatus({ status: 'entregue' }, '/orcamentos/outro')).rejects.toThrow('Orcamento nao encontrado.');
+  expect((await setStatus({ status: 'entregue', sem_converter: true })).data.status).toBe('entregue');
+  await setStatus({ status: 'finalizado', sem_converter: true });
+  await expect(edit({ validade: null })).rejects.toThrow('Orcamento nao pode ser editado neste status.');
+
+  expect((await apiClient.delete(path)).data).toBeNull();
+  await apiClient.delete(path);
+  expect((await apiClient.get(path)).data).toBeNull();
+  const { id } = created;
+  expect((await station.queued()).map(({ tipo, payload }) => [tipo, payload])).toEqual([
+    ['orcamento_criar', { ...form, id, offline_id: id }],
+    ['orcamento_editar', { id, desconto_geral_centavos: 0, aparelho_modelo: 'Celular Y', status: 'aprovado' }],
+    ['orcamento_editar', { id, validade: '2030-01-31' }],
+    ['orcamento_editar', { id, itens: [corte], colaborador_ids: [] }],
+    ['orcamento_status_atualizar', { id, status: 'entregue' }],
+    ['orcamento_status_atualizar', { id, status: 'finalizado', sem_converter: true }],
+    ['orcamento_excluir', { id }],
+    ['orcamento_excluir', { id }],
+  ]);
+});
+
+test('an incomplete quote, or one of more than there is, is refused', async ({ station }) => {
+  await station.save({
+    empresa: [{ id: 'loja', ...inShop, permitir_venda_estoque_zerado: false }],
+    produtos: [{ id: 'tecido', ...inShop, nome: 'Tecido', estoque: 1 }],
+  });
+  const create = (body: object) => apiClient.post('/orcamentos', body);
+  await expect(create({ itens: [corte] })).rejects.toThrow('Cliente e obrigatorio.');
+  await expect(create({ cliente_id: 'maria', itens: [] })).rejects.toThrow('Informe ao menos um item.');
+  await expect(create({ cliente_id: 'maria', itens: [tecido] })).rejects.toThrow('estoque suficiente');
+  expect(await station.rows('orcamentos')).toEqual([]);
+  expect(await station.queued()).toEqual([]);
+});
+
+test('quotes are listed by status, number and customer, newest first', async ({ station }) => {
+  const quote = (id: string, criado_em: string | null, fields: object = {}) => {
+    return { id, ...inShop, usuario_id: 'dono', numero: `10${id}`, status: 'emitido', criado_em, ...fields };
+  };
+  await station.save({
+    clientes: [{ id: 'joao', ...inShop, nome: 'João' }],
+    orcamentos: [
+      quote('1', '2024-05-10 12:30:00', { cliente_id: 'joao' }),
+      quote('2', '2024-05-10T15:00:00.000Z', { status: 'entregue' }),
+      quote('3', null, { status: 'finalizado' }),
+      quote('4', '2024-05-11T15:00:00.000Z', { excluido: true }),
+      quote('5', '2024-05-11T15:00:00.000Z', { usuario_id: 'outro' }),
+    ],
+  });
+  const list = async (params: object) => {
+    const { data, pagination } = (await apiClient.get('/orcamentos', { params })).data;
+    return { ids: data.map(({ id }: Orcamento) => id), ...pagination };
+  };
+  expect(await list({ limit: 500, page: 0 })).toEqual({
+    ids: ['1', '2', '3'],
+    page: 1,
+    limit: 200,
+    total: 3,
+    pages: 1,
+  });
+  expect(await list({ limit: 2, page: '2' })).toMatchObject({ ids: ['3'], pages: 2 });
+  expect(await list({ status: 'emitido,entregue' })).toMatchObject({ ids: ['1', '2'] });
+  expect(await list({ search: 'joao' })).toMatchObject({ ids: ['1'], limit: 100 });
+  expect(await list({ search: '102' })).toMatchObject({ ids: ['2'] });
+});
+
+test("the server's answer replaces a quote's items and staff", async ({ station }) => {
+  const { bridge, companyId } = station;
+  const answer = { bridge, companyId, payload: {}, isReplay: false };
+  const item = { orcamento_id: 'q1', quantidade: 1 };
+  const ana = { id: 'ana', nome: 'Ana' };
+  const quote = { id: 'q1', ...inShop, numero: '1', status: 'emitido' };
+  const path = '/orcamentos/q1';
+  await mirrorQuote({ ...answer, path, response: { ...quote, itens: [{ id: 'i1', ...item }], colaboradores: [ana] } });
+  await mirrorQuote({ ...answer, path, response: { ...quote, itens: [{ id: 'i2', ...item }], colaboradores: [ana] } });
+  await mirrorQuote({ ...answer, path: `${path}/status`, response: { ...quote, status: 'entregue' } });
+  expect((await apiClient.get(path)).data).toMatchObject({
+    status: 'entregue',
+    itens: [{ id: 'i2' }],
+    colaboradores: [{ id: 'ana' }],
+  });
+  expect(await station.rows('orcamento_itens')).toMatchObject([inShop, inShop]);
+
+  await mirrorQuoteDeletion({ ...answer, path, response: {} });
+  expect((await apiClient.get(path)).data).toBeNull();
+});

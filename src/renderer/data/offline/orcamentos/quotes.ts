@@ -1,0 +1,61 @@
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { Orcamento, OrcamentoListaPaginada } from '../../../quotes/orcamento-record.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { searchKey } from '../../search-text.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import { oldestFirst } from '../../time-order.ts';
+import { idText, isDeleted, rowsById, sameId } from '../local-rows.ts';
+import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
+import { pathId } from '../path-id.ts';
+import { readRow } from '../vendas/sales-rows.ts';
+import { readQuoteDetail, readQuoteViews } from './quotes-view.ts';
+
+/** Newest first, without their items. */
+export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoListaPaginada> = async (
+  bridge,
+  companyId,
+  params,
+) => {
+  const statuses = idText(params.status).split(',').filter(Boolean);
+  const where = statuses.length > 0 ? { status: statuses } : undefined;
+  const text = searchKey(params.search);
+  const [quotes, clientes] = await Promise.all([
+    bridge.readOfflineTables({ table: 'orcamentos', companyId, where, columns: searchedFields }),
+    text ? bridge.readOfflineTables({ table: 'clientes', companyId, columns: ['id', 'nome'] }) : [],
+  ]);
+  const { usuarioId } = getSessionIdentity();
+  const clienteById = rowsById(clientes);
+  const hasText = ({ numero, cliente_id }: OfflineRow) =>
+    [numero, clienteById.get(idText(cliente_id))?.nome].some((value) => searchKey(value).includes(text));
+  const found = quotes.filter(
+    (quote) =>
+      !isDeleted(quote) && (!quote.usuario_id || sameId(quote.usuario_id, usuarioId)) && (!text || hasText(quote)),
+  );
+
+  const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
+  const limit = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.limit, 100))));
+  const id = newestFirst(found)
+    .slice((page - 1) * limit, page * limit)
+    .map((quote) => quote.id);
+  const listed = newestFirst(await bridge.readOfflineTables({ table: 'orcamentos', companyId, where: { id } }));
+  const viewOf = await readQuoteViews(bridge, companyId, listed);
+  const pages = Math.max(1, Math.ceil(found.length / limit));
+  return { data: listed.map(viewOf), pagination: { page, limit, total: found.length, pages } };
+};
+
+/** Whole quotes, with their photos, are read for the one page alone. */
+const searchedFields = ['id', 'numero', 'cliente_id', 'usuario_id', 'excluido', 'criado_em'];
+
+function newestFirst(quotes: readonly OfflineRow[]): OfflineRow[] {
+  return oldestFirst(quotes, ({ criado_em }) => criado_em).toReversed();
+}
+
+export const buscarOrcamentoOffline: OfflineHandler<OfflineParams, Orcamento | null> = async (
+  bridge,
+  companyId,
+  _params,
+  path,
+) => {
+  const quote = await readRow(bridge, 'orcamentos', pathId(path), companyId);
+  return quote && !isDeleted(quote) ? readQuoteDetail(bridge, companyId, quote) : null;
+};

@@ -1,0 +1,37 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import { findById, idText, readTableSafe } from '../local-rows.ts';
+
+type ProductFields = Readonly<Record<string, unknown>>;
+
+/** Whether a change names another category, supplier, place or unit than the product has. */
+export function hasOtherReferences(stored: ProductFields, changes: ProductFields): boolean {
+  return references.some((field) => field in changes && idText(changes[field]) !== idText(stored[field]));
+}
+
+const references = ['categoria_id', 'fornecedor_id', 'localizacao_id', 'unidade_medida_id'];
+
+/** What a product's category, supplier, place and unit are called. */
+export async function referenceNames(
+  bridge: TolvarinBridge,
+  companyId: string,
+  { categoria_id, fornecedor_id, localizacao_id, unidade_medida_id, tipo_venda }: ProductFields,
+): Promise<ProductFields> {
+  const [categorias, fornecedores, localizacoes, unidades] = await Promise.all([
+    readTableSafe(bridge, 'categorias', companyId),
+    readTableSafe(bridge, 'fornecedores', companyId),
+    readTableSafe(bridge, 'localizacoes', companyId),
+    readTableSafe(bridge, 'unidades_medida'),
+  ]);
+  const unidade = findById(unidades, unidade_medida_id) ?? (tipo_venda === 'peso' ? kilogram : piece);
+  return {
+    categoria: findById(categorias, categoria_id)?.descricao ?? null,
+    fornecedor_nome: findById(fornecedores, fornecedor_id)?.nome ?? null,
+    localizacao: findById(localizacoes, localizacao_id)?.nome ?? null,
+    unidade_medida_codigo: unidade.codigo,
+    unidade_medida_descricao: unidade.descricao,
+    unidade_medida_tipo: unidade.tipo,
+  };
+}
+
+const kilogram = { codigo: 'kg', descricao: 'Quilograma', tipo: 'peso' };
+const piece = { codigo: 'un', descricao: 'Unitario', tipo: 'unidade' };

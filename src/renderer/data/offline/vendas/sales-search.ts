@@ -1,0 +1,156 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { salePaymentSummary } from '../../../sales/sale-payment-summary-rules.ts';
+import type { DocumentosFiscaisVenda, OrigemVenda, VendaBusca } from '../../../sales/venda-record.ts';
+import { formatDateTimeSecondsBr } from '../../dates.ts';
+import { groupById } from '../../group-by-id.ts';
+import { toCentavos } from '../../money.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { searchKey } from '../../search-text.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import { instantOf, oldestFirst } from '../../time-order.ts';
+import { idText, isSet, rowsById, sameId } from '../local-rows.ts';
+import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
+import { aroundDays, readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
+
+/** Newest first. */
+export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = async (bridge, companyId, params) => {
+  const clientes = await bridge.readOfflineTables({ table: 'clientes', companyId });
+  const customers = rowsById(clientes);
+  const found = (await readSales(bridge, companyId, params, clientes)).filter(saleFilter(params));
+  const [parts, notas] = await Promise.all([
+    readSaleParts(bridge, companyId, found),
+    readRowsNaming(bridge, {
+      table: 'empresa_nota_fiscal',
+      companyId,
+      column: 'venda_id',
+      ids: found.map(({ id }) => id),
+    }),
+  ]);
+  const notasBySale = groupById(
+    oldestFirst(notas, ({ criado_em }) => criado_em),
+    ({ venda_id }) => venda_id,
+  );
+  const kept = found.filter(paymentFilter(params, parts));
+  return oldestFirst(kept, ({ criado_em }) => criado_em)
+    .reverse()
+    .map((venda) => ({
+      ...vendaBusca(venda, customers.get(idText(venda.cliente_id)), parts),
+      ...noteStates(notasBySale.get(idText(venda.id)) ?? []),
+    }));
+};
+
+/** Those with the text in their number or their customer's name. A year of sales is too much to fetch for each key that is typed. */
+async function readSales(
+  bridge: TolvarinBridge,
+  companyId: string,
+  params: OfflineParams,
+  clientes: readonly OfflineRow[],
+): Promise<OfflineRow[]> {
+  const where = saleOwners(params);
+  const between = { criado_em: aroundDays(idText(params.startDate), idText(params.endDate)) };
+  const sales = { table: 'vendas', companyId, where, between };
+  const text = searchKey(params.q);
+  if (!text) return bridge.readOfflineTables(sales);
+
+  const cliente_id = clientes
+    .filter(({ id, nome }) => searchKey(nome).includes(text) && (!params.clienteId || sameId(id, params.clienteId)))
+    .map(({ id }) => id);
+  const [byNumber, byCustomer] = await Promise.all([
+    bridge.readOfflineTables({ ...sales, containing: { numero_venda: text } }),
+    cliente_id.length > 0 ? bridge.readOfflineTables({ ...sales, where: { ...where, cliente_id } }) : [],
+  ]);
+  return [...rowsById([...byNumber, ...byCustomer]).values()];
+}
+
+/** A sale without an owner is everybody's. */
+function saleOwners({ clienteId, responsavelVendaId, responsavel_venda_id }: OfflineParams): Record<string, unknown[]> {
+  const { usuarioId } = getSessionIdentity();
+  const responsavelId = responsavelVendaId || responsavel_venda_id;
+  return {
+    ...(usuarioId && { usuario_id: ['', usuarioId] }),
+    ...(clienteId ? { cliente_id: [clienteId] } : {}),
+    ...(responsavelId ? { responsavel_venda_id: [responsavelId] } : {}),
+  };
+}
+
+/** What else can be told without the parts of a sale. */
+function saleFilter({ startDate, endDate, minValue, maxValue }: OfflineParams): (venda: OfflineRow) => boolean {
+  const lowest = toCentavos(finiteNumber(minValue, Number.NEGATIVE_INFINITY));
+  const highest = toCentavos(finiteNumber(maxValue, Number.POSITIVE_INFINITY));
+  // Times without a zone are São Paulo's.
+  const start = startDate ? instantOf(`${startDate}T00:00`) : Number.NEGATIVE_INFINITY;
+  const end = endDate ? instantOf(`${endDate}T24:00`) : Number.POSITIVE_INFINITY;
+
+  return ({ total_centavos, criado_em }) => {
+    const total = finiteNumber(total_centavos);
+    const time = instantOf(criado_em);
+    return total >= lowest && total <= highest && time >= start && time < end;
+  };
+}
+
+function paymentFilter(
+  { paymentMethod, statusFilter }: OfflineParams,
+  { pagamentosOf, statusOf }: SaleParts,
+): (venda: OfflineRow) => boolean {
+  return (venda) => {
+    const pagamentos = pagamentosOf(venda);
+    const status = statusOf(pagamentos.at(-1))?.status || 'aprovado';
+    return (
+      (!paymentMethod || pagamentos.some(({ metodo }) => metodo === paymentMethod)) &&
+      (!statusFilter || status === statusFilter)
+    );
+  };
+}
+
+function vendaBusca(
+  venda: OfflineRow,
+  cliente: OfflineRow | undefined,
+  { itensOf, pagamentosOf, statusOf }: SaleParts,
+): VendaBusca {
+  const { id, numero_venda, cliente_id } = venda as unknown as StoredSale;
+  const totalCentavos = finiteNumber(venda.total_centavos);
+  const itens = itensOf(venda);
+  const pagamentos = pagamentosOf(venda);
+  const status = statusOf(pagamentos.at(-1));
+  return {
+    id,
+    numero_venda,
+    clienteId: cliente_id || null,
+    cliente: idText(cliente?.nome_fantasia || cliente?.nome) || null,
+    valorTotal: totalCentavos / 100,
+    ...salePaymentSummary(totalCentavos, pagamentos, status?.status),
+    dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
+    quantidadeItens: itens.length,
+    motivoCancelamento: idText(status?.observacoes) || null,
+    origemVenda: origins.find(([column]) => venda[column])?.[1] ?? null,
+    temNotaServico: hasServiceNote(venda),
+    temItemProduto: itens.some(({ produto_id }) => produto_id),
+    temItemServico: itens.some(({ servico_id }) => servico_id),
+    offline: isSet(venda.offline),
+  };
+}
+
+interface StoredSale {
+  id: string;
+  numero_venda: string;
+  cliente_id: string | null;
+}
+
+/** The sale came from a service order or an appointment. */
+export function hasServiceNote({ ordem_servico_id, agendamento_id }: OfflineRow): boolean {
+  return Boolean(ordem_servico_id || agendamento_id);
+}
+
+/** The latest note of each kind counts. */
+function noteStates(notas: readonly OfflineRow[]): DocumentosFiscaisVenda {
+  const stateOf = (kind: string) => idText(notas.findLast(({ tipo }) => tipo === kind)?.status) || null;
+  return { nfceStatus: stateOf('nfce'), nfeStatus: stateOf('nfe'), nfseStatus: stateOf('nfse') };
+}
+
+const origins: readonly [column: string, OrigemVenda][] = [
+  ['comanda_id', 'comanda'],
+  ['delivery_id', 'delivery'],
+  ['agendamento_id', 'agendamento'],
+  ['contrato_id', 'contrato'],
+];

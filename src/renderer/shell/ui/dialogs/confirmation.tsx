@@ -1,0 +1,84 @@
+import { AlertDialog } from 'radix-ui';
+import { type ComponentProps, type ReactElement, type ReactNode, type Ref, useState } from 'react';
+import { Button } from '../button.tsx';
+import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
+import { useFocusReturn } from './focus-return.ts';
+
+interface ConfirmationProps {
+  open?: boolean;
+  onOpenChange?: (open: boolean) => void;
+  /** The control that asks; leave it out and steer `open` instead. */
+  trigger?: ReactElement;
+  title: string;
+  description?: ReactNode;
+  /** For `useDialogKeys`. */
+  ref?: Ref<HTMLDivElement>;
+  /** `ConfirmationCancel`, then `ConfirmationAction`. */
+  children: ReactNode;
+}
+
+/** A question above everything else. A click outside doesn't answer it. */
+export function Confirmation({ open, onOpenChange, trigger, title, description, ref, children }: ConfirmationProps) {
+  const focusReturn = useFocusReturn(focusUsualAnswer);
+  const [isTriggered, setTriggered] = useState(false);
+  const isOpen = open ?? isTriggered;
+  const overlay = useEscapeToClose(isOpen, () => setOpen(false));
+
+  function setOpen(next: boolean) {
+    setTriggered(next);
+    onOpenChange?.(next);
+  }
+
+  return (
+    <AlertDialog.Root open={isOpen} onOpenChange={setOpen}>
+      {trigger && <AlertDialog.Trigger asChild>{trigger}</AlertDialog.Trigger>}
+      <AlertDialog.Portal>
+        <AlertDialog.Overlay
+          ref={overlay}
+          className="fixed inset-0 z-70 flex items-center justify-center bg-ink/80 p-4"
+        >
+          <AlertDialog.Content
+            ref={ref}
+            {...focusReturn}
+            onEscapeKeyDown={keepOpen}
+            className="dialog-content w-full max-w-md rounded-dialog bg-surface p-6 shadow-dialog outline-none"
+          >
+            <AlertDialog.Title className="text-lg font-semibold">{title}</AlertDialog.Title>
+            <AlertDialog.Description asChild>
+              <div className="mt-1 text-ink-muted" hidden={!description}>
+                {description}
+              </div>
+            </AlertDialog.Description>
+            <div className="mt-6 flex flex-col-reverse gap-2 max-sm:[&>button]:h-12 max-sm:[&>button]:text-base sm:flex-row sm:justify-end">
+              {children}
+            </div>
+          </AlertDialog.Content>
+        </AlertDialog.Overlay>
+      </AlertDialog.Portal>
+    </AlertDialog.Root>
+  );
+}
+
+/** The answer marked `data-focus`; without one the focus goes to the cancel button. */
+function focusUsualAnswer(event: Event) {
+  const answer = (event.currentTarget as HTMLElement).querySelector<HTMLElement>('[data-focus]');
+  if (!answer) return;
+  event.preventDefault();
+  answer.focus();
+}
+
+export function ConfirmationCancel({ children = 'Cancelar', ...props }: ComponentProps<typeof Button>) {
+  return (
+    <AlertDialog.Cancel asChild>
+      <Button {...props}>{children}</Button>
+    </AlertDialog.Cancel>
+  );
+}
+
+export function ConfirmationAction({ variant = 'primary', ...props }: ComponentProps<typeof Button>) {
+  return (
+    <AlertDialog.Action asChild>
+      <Button variant={variant} {...props} />
+    </AlertDialog.Action>
+  );
+}

@@ -1,0 +1,56 @@
+import { Dialog as RadixDialog } from 'radix-ui';
+import type { ComponentProps } from 'react';
+import { classes } from '../classes.ts';
+import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
+import { useFocusReturn } from './focus-return.ts';
+
+export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Content>, 'onEscapeKeyDown'> {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  /** `sm` one question or field, `md` one column, `lg` payment, `xl` two columns. */
+  size?: keyof typeof widths;
+  overlayClassName?: string;
+}
+
+/** The frame: a `DialogHeader` or `SuccessBand`, then `DialogBody` and `DialogFooter`. Fills the screen on phones. */
+export function Dialog({
+  open,
+  onOpenChange,
+  size = 'md',
+  overlayClassName,
+  className,
+  onOpenAutoFocus,
+  ...props
+}: DialogProps) {
+  const focusReturn = useFocusReturn(onOpenAutoFocus);
+  const overlay = useEscapeToClose(open, () => onOpenChange(false));
+  return (
+    <RadixDialog.Root open={open} onOpenChange={onOpenChange}>
+      <RadixDialog.Portal>
+        <RadixDialog.Overlay
+          ref={overlay}
+          className={classes('fixed inset-0 z-40 flex items-center justify-center bg-ink/50', overlayClassName)}
+        >
+          <RadixDialog.Content
+            {...focusReturn}
+            onEscapeKeyDown={keepOpen}
+            onInteractOutside={keepOpenForToasts}
+            {...props}
+            className={classes(
+              'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[90dvh] sm:w-[90%] sm:rounded-dialog',
+              widths[size],
+              className,
+            )}
+          />
+        </RadixDialog.Overlay>
+      </RadixDialog.Portal>
+    </RadixDialog.Root>
+  );
+}
+
+const widths = { sm: 'sm:max-w-md', md: 'sm:max-w-2xl', lg: 'sm:max-w-3xl', xl: 'sm:max-w-5xl' };
+
+/** A toast lies above the dialog; touching it must not close what the user is filling in. */
+export function keepOpenForToasts(event: Event) {
+  if ((event.target as Element).closest('[data-sonner-toaster]')) event.preventDefault();
+}

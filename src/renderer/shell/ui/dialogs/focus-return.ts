@@ -1,0 +1,55 @@
+import { useRef } from 'react';
+import { isTouchScreen } from '../touch-screen.ts';
+import { isDialogOpen, topDialog } from './open-dialogs.ts';
+
+/** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
+export function useFocusReturn(focusInside: (event: Event) => void = focusFirstField) {
+  const opener = useRef<Element | null>(null);
+  return {
+    onOpenAutoFocus(event: Event) {
+      opener.current = focusedBefore(event.currentTarget as Element);
+      focusInside(event);
+    },
+    onCloseAutoFocus(event: Event) {
+      event.preventDefault();
+      // The dialog that this one was opened from may have closed with it.
+      const target = opener.current?.isConnected || isDialogOpen() ? opener.current : pageFocus;
+      if (target instanceof HTMLElement && !isFocusHeldAbove(target)) target.focus();
+      if (!isDialogOpen()) pageFocus = null;
+    },
+  };
+}
+
+/** For dialogs whose keys must not press a button: the focus goes to the frame. */
+export function focusFrame(event: Event) {
+  event.preventDefault();
+  (event.currentTarget as HTMLElement).focus();
+}
+
+/** Where the page had the focus under the open dialogs. */
+let pageFocus: Element | null = null;
+
+/** A dialog that opens as another one closes finds no focus; it returns it to where the first one came from. */
+function focusedBefore(dialog: Element): Element | null {
+  const focused = document.activeElement;
+  if (!focused || focused === document.body || dialog.contains(focused)) return pageFocus;
+  if (!focused.closest('[role="dialog"], [role="alertdialog"]')) pageFocus = focused;
+  return focused;
+}
+
+/** The focus returns a moment late. A dialog that has opened meanwhile would pull it back, and select what was typed so far. */
+function isFocusHeldAbove(target: Element): boolean {
+  const dialog = topDialog();
+  if (!dialog) return false;
+  return dialog.contains(document.activeElement) && !dialog.contains(target);
+}
+
+/** The element marked `data-focus`, else the first field; on touch screens only the frame, or the keyboard covers it. */
+function focusFirstField(event: Event) {
+  event.preventDefault();
+  const frame = event.currentTarget as HTMLElement;
+  const field =
+    frame.querySelector<HTMLElement>('[data-focus]:enabled') ??
+    frame.querySelector<HTMLElement>(':is(input, textarea, [role="combobox"]):enabled');
+  (isTouchScreen() || !field ? frame : field).focus();
+}

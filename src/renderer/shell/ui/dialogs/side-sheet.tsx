@@ -1,0 +1,60 @@
+import { X } from 'lucide-react';
+import { Dialog } from 'radix-ui';
+import type { ReactNode } from 'react';
+import { classes } from '../classes.ts';
+import { IconButton } from '../icon-button.tsx';
+import { keepOpenForToasts } from './dialog.tsx';
+import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
+import { useFocusReturn } from './focus-return.ts';
+
+interface SideSheetProps {
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  title: string;
+  /** Stands in the title's place, which then only screen readers tell. */
+  heading?: ReactNode;
+  footer?: ReactNode;
+  /** Its width is `w-80` unless this says another, up to `w-md`. */
+  className?: string;
+  children: ReactNode;
+}
+
+/** Settings and details beside the page; what creates something is a `Dialog`. */
+export function SideSheet({ open, onOpenChange, title, heading, footer, className, children }: SideSheetProps) {
+  const focusReturn = useFocusReturn();
+  const overlay = useEscapeToClose(open, () => onOpenChange(false));
+  return (
+    <Dialog.Root open={open} onOpenChange={onOpenChange}>
+      <Dialog.Portal>
+        <Dialog.Overlay ref={overlay} className="fixed inset-0 z-40 flex justify-end bg-ink/50">
+          <Dialog.Content
+            aria-describedby={undefined}
+            {...focusReturn}
+            onEscapeKeyDown={keepOpen}
+            onInteractOutside={keepOpenForToasts}
+            className={classes(
+              'flex h-full w-80 max-w-full flex-col overflow-hidden rounded-l-dialog bg-surface shadow-dialog outline-none',
+              className,
+            )}
+          >
+            <header className="flex shrink-0 items-center gap-2 border-b border-line py-3 pr-3 pl-5">
+              <Dialog.Title className={heading ? 'sr-only' : 'min-w-0 flex-1 truncate text-lg font-semibold'}>
+                {title}
+              </Dialog.Title>
+              {heading && <div className="min-w-0 flex-1">{heading}</div>}
+              <Dialog.Close asChild>
+                <IconButton label="Fechar">
+                  <X />
+                </IconButton>
+              </Dialog.Close>
+            </header>
+            <div className="min-h-0 flex-1 overflow-y-auto px-5 py-4">{children}</div>
+            {footer && (
+              <footer className="flex shrink-0 justify-end gap-2 border-t border-line px-5 py-3">{footer}</footer>
+            )}
+          </Dialog.Content>
+        </Dialog.Overlay>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}

@@ -1,0 +1,15 @@
+import { useRef } from 'react';
+import { isScannerPace } from '../scanner-pace.ts';
+
+/**
+ * For dialogs that open by themselves, maybe while the next customer's goods are being scanned. The answered function is
+ * given every key, and tells the Enter that nobody meant for the dialog: a scanner's, or one still held down.
+ */
+export function useStrayEnter(): (event: KeyboardEvent) => boolean {
+  const lastTypedAt = useRef(Number.NEGATIVE_INFINITY);
+  return ({ key, repeat, timeStamp }) => {
+    const isScanned = isScannerPace(lastTypedAt.current, timeStamp);
+    if (key.length === 1 || key === 'Enter') lastTypedAt.current = timeStamp;
+    return key === 'Enter' && (isScanned || repeat);
+  };
+}

@@ -1,0 +1,38 @@
+import { onlyDigits } from '../../../data/digits.ts';
+
+interface TypedText {
+  text: string;
+  /** Characters before the cursor. */
+  cursor: number;
+}
+
+interface Change extends TypedText {
+  /** As the input event names it: "insertFromPaste", "deleteContentBackward". */
+  inputType: string;
+}
+
+/**
+ * The field's text after a change. The mask puts punctuation back, so deleting only that would change nothing: it takes the
+ * digit beside it along. The cursor stays behind the same digit.
+ */
+export function maskTyped(typed: Change, shown: string, mask: (text: string) => string): TypedText {
+  let digits = onlyDigits(typed.text);
+  let before = onlyDigits(typed.text.slice(0, typed.cursor)).length;
+  const [, direction] = /^delete.*(Backward|Forward)$/.exec(typed.inputType) ?? [];
+  if (direction && digits === onlyDigits(shown)) {
+    if (direction === 'Backward') before = Math.max(0, before - 1);
+    digits = digits.slice(0, before) + digits.slice(before + 1);
+  }
+  const text = maskDigits(digits, mask);
+  return { text, cursor: behindDigit(text, before) };
+}
+
+/** Without digits a field is empty, whatever punctuation its mask has. */
+export function maskDigits(value: string, mask: (text: string) => string): string {
+  return /\d/.test(value) ? mask(value) : '';
+}
+
+function behindDigit(text: string, count: number): number {
+  const places = [...text.matchAll(/\d/g)].map(({ index }) => index);
+  return count === 0 ? (places[0] ?? 0) : (places[count - 1] ?? places.at(-1) ?? -1) + 1;
+}

@@ -1,0 +1,109 @@
+import { ChevronDown } from 'lucide-react';
+import { Popover } from 'radix-ui';
+import { type ComponentProps, type KeyboardEvent, useId, useState } from 'react';
+import { classes } from '../classes.ts';
+import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
+import { useFieldWiring } from './field-wiring.ts';
+import { type Option, optionAfterKey, optionByTyping } from './option-keys.ts';
+import { OptionList } from './option-list.tsx';
+import { useTypeAhead } from './use-type-ahead.ts';
+
+export interface SelectProps<Value extends string> extends Omit<ComponentProps<'button'>, 'value' | 'children'> {
+  options: readonly Option<Value>[];
+  value: Value | null;
+  onValueChange: (value: Value) => void;
+  placeholder?: string;
+  /** Stands before the chosen option, as in "Categoria: Todas". */
+  caption?: string;
+  size?: FieldSize;
+}
+
+/** The focus stays on the field while the list is open; the list only shows where the keys have led. */
+export function Select<Value extends string>({
+  options,
+  value,
+  onValueChange,
+  placeholder = 'Selecione...',
+  caption = '',
+  size = 'md',
+  className,
+  ...props
+}: SelectProps<Value>) {
+  const wired = useFieldWiring(props);
+  const listId = useId();
+  const [open, setOpen] = useState(false);
+  const [active, setActive] = useState(-1);
+  const typeAhead = useTypeAhead();
+  const chosen = options.findIndex((option) => option.value === value);
+
+  function changeOpen(next: boolean) {
+    setOpen(next);
+    if (next) setActive(chosen);
+  }
+
+  function choose(index: number) {
+    const option = options[index];
+    if (option?.disabled) return;
+    setOpen(false);
+    if (option && option.value !== value) onValueChange(option.value);
+  }
+
+  function press(event: KeyboardEvent<HTMLButtonElement>) {
+    const { key } = event;
+    if (event.ctrlKey || event.metaKey || event.altKey) return;
+
+    if (key.length === 1 && (key !== ' ' || (open && typeAhead.isTyping()))) {
+      const found = optionByTyping(options, open ? active : chosen, typeAhead.add(key));
+      if (!open) setOpen(true);
+      setActive(found ?? (open ? active : chosen));
+    } else if (!open) {
+      if (!openingKeys.includes(key)) return;
+      changeOpen(true);
+    } else if (key === 'Tab') {
+      choose(active);
+      return;
+    } else if (key === 'Enter' || key === ' ') {
+      choose(active);
+    } else {
+      const next = optionAfterKey(options, active, key);
+      if (next === null) return;
+      setActive(next);
+    }
+    event.preventDefault();
+  }
+
+  return (
+    <Popover.Root open={open} onOpenChange={changeOpen}>
+      <Popover.Trigger
+        role="combobox"
+        aria-haspopup="listbox"
+        aria-controls={open ? listId : undefined}
+        aria-activedescendant={open && active >= 0 ? `${listId}-${active}` : undefined}
+        {...wired}
+        onKeyDown={press}
+        className={classes(
+          fieldClasses,
+          fieldSizes[size],
+          'flex min-w-0 items-center justify-between gap-2 text-left',
+          chosen < 0 && 'text-ink-faint',
+          className,
+        )}
+      >
+        <span className="truncate">{caption + (options[chosen]?.label ?? placeholder)}</span>
+        <ChevronDown className="size-4 shrink-0 text-ink-muted" />
+      </Popover.Trigger>
+      <Popover.Portal>
+        <OptionList
+          id={listId}
+          options={options}
+          chosen={chosen}
+          active={active}
+          onActiveChange={setActive}
+          onChoose={choose}
+        />
+      </Popover.Portal>
+    </Popover.Root>
+  );
+}
+
+const openingKeys = ['Enter', ' ', 'ArrowDown', 'ArrowUp'];

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { createRoot } from 'react-dom/client';
+import { ConfirmDialog } from '../../src/renderer/shell/confirm-dialog.tsx';
+import { FormActionButtons } from '../../src/renderer/shell/form/form-action-buttons.tsx';
+import { FormModal } from '../../src/renderer/shell/form/form-modal.tsx';
+import { useModalKeyboard } from '../../src/renderer/shell/form/modal-keyboard.ts';
+import { SuccessDialog } from '../../src/renderer/shell/success-dialog.tsx';
+import { useDialogKeys } from '../../src/renderer/shell/ui/dialogs/dialog-keys.ts';
+import { isDialogOpen } from '../../src/renderer/shell/ui/dialogs/open-dialogs.ts';
+import { Select } from '../../src/renderer/shell/ui/fields/select.tsx';
+
+export { isDialogOpen };
+
+/** What the dialogs did, in order. */
+export const done: string[] = [];
+
+export function showDialogs(): void {
+  createRoot(document.body.appendChild(document.createElement('div'))).render(<Register />);
+}
+
+/** A product form that saves on Enter, and over it a plain form for its category. */
+function Register() {
+  const [open, setOpen] = useState<string[]>([]);
+  const [brand, setBrand] = useState<string | null>(null);
+  const show = (name: string) => setOpen([...open, name]);
+  const hide = (name: string, deed: string) => {
+    done.push(deed);
+    setOpen(open.filter((other) => other !== name));
+  };
+  useModalKeyboard();
+
+  function saveProduct() {
+    done.push('produto salvo');
+    setOpen(['sucesso']);
+  }
+
+  return (
+    <>
+      <button type="button" onClick={() => show('produto')}>
+        Novo Produto
+      </button>
+      <button type="button" onClick={() => show('pagamento')}>
+        Pagamento
+      </button>
+      <FormModal
+        isOpen={open.includes('produto')}
+        onClose={() => hide('produto', 'produto fechado')}
+        title="Produto"
+        customFooter={<FormActionButtons onCancel={() => hide('produto', 'produto cancelado')} onSave={saveProduct} />}
+      >
+        <input aria-label="Nome do produto" />
+        <Select aria-label="Marca" options={brands} value={brand} onValueChange={setBrand} />
+        <button type="button" onClick={() => show('categoria')}>
+          Nova Categoria
+        </button>
+      </FormModal>
+      <FormModal
+        isOpen={open.includes('categoria')}
+        onClose={() => hide('categoria', 'categoria fechada')}
+        onSave={() => hide('categoria', 'categoria salva')}
+        title="Categoria"
+        footerLeft={
+          <ConfirmDialog
+            trigger={<button type="button">Limpar</button>}
+            title="Limpar os campos"
+            onConfirm={() => done.push('campos limpos')}
+          />
+        }
+      >
+        <input aria-label="Nome da categoria" />
+        <button type="button">Sugerir</button>
+        <textarea aria-label="Observação" />
+      </FormModal>
+      <Payment isOpen={open.includes('pagamento')} onClose={() => hide('pagamento', 'pagamento fechado')} />
+      <SuccessDialog
+        isOpen={open.includes('sucesso')}
+        onClose={() => hide('sucesso', 'sucesso fechado')}
+        showConfetti={false}
+        primaryAction={{ label: 'Imprimir', onClick: () => done.push('impresso') }}
+      />
+    </>
+  );
+}
+
+/** Escape goes back a step before it closes. */
+function Payment({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+  const [step, setStep] = useState(2);
+  const keys = useDialogKeys((event) => {
+    if (event.key !== 'Escape' || step === 1) return false;
+    setStep(1);
+    return true;
+  });
+  return (
+    <FormModal isOpen={isOpen} onClose={onClose} title="Pagamento" hideActions>
+      <div ref={keys}>Etapa {step}</div>
+    </FormModal>
+  );
+}
+
+const brands = ['Serrana', 'Oliva'].map((label) => ({ value: label, label }));
