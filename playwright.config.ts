@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test';
+import { buildFolder } from './scripts/build-folder.ts';
 import { findChromium } from './src/main/shell/find-chromium.ts';
 
 // Servers, hosts and browsers stand in Brazil, whatever day it is on this machine.
@@ -6,7 +7,7 @@ process.env.TZ = 'America/Sao_Paulo';
 
 export default defineConfig({
   testDir: 'e2e',
-  outputDir: 'dist/tests/e2e',
+  outputDir: buildFolder('tests', 'e2e'),
   fullyParallel: true,
   timeout: 90_000,
   expect: { timeout: 10_000 },
@@ -14,5 +15,5 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
   use: { launchOptions: { executablePath: findChromium() ?? undefined }, screenshot: 'only-on-failure' },
-  reporter: [['list'], ['json', { outputFile: 'dist/tests/e2e.json' }]],
+  reporter: [['list'], ['json', { outputFile: buildFolder('tests', 'e2e.json') }]],
 });

@@ -1,6 +1,7 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
+import { buildFolder } from './scripts/build-folder.ts';
 import { buildSettings } from './scripts/build-settings.ts';
 
 export default defineConfig(({ command }) => ({
@@ -9,7 +10,7 @@ export default defineConfig(({ command }) => ({
   base: command === 'build' ? './' : '/sistema/',
   plugins: [react(), tailwindcss()],
   define: buildSettings(process.env),
-  build: { outDir: '../../dist/renderer', emptyOutDir: true },
+  build: { outDir: buildFolder('renderer'), emptyOutDir: true },
   server: {
     port: 3001,
     strictPort: true,

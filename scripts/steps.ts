@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
+import { buildFolder } from './build-folder.ts';
 
 export interface Outcome {
   passed: number;
@@ -51,7 +52,7 @@ async function logicTests(): Promise<Outcome> {
 }
 
 function freshReport(name: string): string {
-  const path = join('dist', 'tests', name);
+  const path = buildFolder('tests', name);
   rmSync(path, { force: true });
   return path;
 }

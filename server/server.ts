@@ -28,7 +28,7 @@ export interface ServerOptions {
 /** Tolvarin's stand-in server: the interface under /sistema/, its REST interface and live channels under /api/. */
 export function createServer({
   dataFolder,
-  interfaceFolder = resolve(import.meta.dirname, '../dist/renderer'),
+  interfaceFolder = resolve(import.meta.dirname, '..', process.env.TOLVARIN_DIST || 'dist', 'renderer'),
   startAfresh = false,
   largeShop = false,
   resources = allResources,

@@ -4,9 +4,10 @@ import { readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium, expect, type Page } from '@playwright/test';
+import { buildFolder } from '../../scripts/build-folder.ts';
 
 const project = join(import.meta.dirname, '..', '..');
-const builtStartPage = pathToFileURL(join(project, 'dist', 'renderer', 'index.html')).href;
+const builtStartPage = pathToFileURL(buildFolder('renderer', 'index.html')).href;
 
 export interface HostOptions {
   userData: string;

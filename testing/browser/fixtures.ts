@@ -1,10 +1,10 @@
-import { join } from 'node:path';
 import { test as base, expect } from '@playwright/test';
+import { buildFolder } from '../../scripts/build-folder.ts';
 import { createServer } from '../../server/server.ts';
 
 export { expect };
 
-export const interfaceFolder = join(import.meta.dirname, '..', '..', 'dist', 'renderer');
+export const interfaceFolder = buildFolder('renderer');
 
 /** Each test has a server of its own, with the demonstration business in memory and its register closed. */
 export const test = base.extend<{ server: string }>({
