@@ -1,6 +1,6 @@
 import { defineConfig } from '@playwright/test';
 import { buildFolder } from './scripts/build-folder.ts';
-import { findChromium } from './src/main/shell/find-chromium.ts';
+import { findTestBrowser } from './scripts/chromium.ts';
 
 // Servers, hosts and browsers stand in Brazil, whatever day it is on this machine.
 process.env.TZ = 'America/Sao_Paulo';
@@ -8,12 +8,14 @@ process.env.TZ = 'America/Sao_Paulo';
 export default defineConfig({
   testDir: 'e2e',
   outputDir: buildFolder('tests', 'e2e'),
+  globalSetup: './testing/browser/set-up-run.ts',
   fullyParallel: true,
+  workers: Number(process.env.TOLVARIN_WORKERS) || undefined,
   timeout: 90_000,
   expect: { timeout: 10_000 },
   // A test that needs its second try is listed as flaky.
   retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
-  use: { launchOptions: { executablePath: findChromium() ?? undefined }, screenshot: 'only-on-failure' },
+  use: { launchOptions: { executablePath: findTestBrowser() }, screenshot: 'only-on-failure' },
   reporter: [['list'], ['json', { outputFile: buildFolder('tests', 'e2e.json') }]],
 });

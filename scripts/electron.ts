@@ -2,8 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
-import { type BuildOptions, build } from 'rolldown';
-import hostBundles from '../rolldown.config.ts';
+import { bundleHost } from './host-bundle.ts';
 
 const require = createRequire(import.meta.url);
 
@@ -12,7 +11,7 @@ export async function prepareElectron(): Promise<string | null> {
   // Asked for its path without a runtime, the package would try to download one.
   const runtime = join(dirname(require.resolve('electron/package.json')), 'dist', 'version');
   if (!existsSync(runtime)) return null;
-  await bundleHost();
+  await bundleHost(join('dist', 'host'));
   try {
     buildDatabaseModule(readFileSync(runtime, 'utf8').trim());
   } catch (error) {
@@ -20,11 +19,6 @@ export async function prepareElectron(): Promise<string | null> {
     return null;
   }
   return require('electron');
-}
-
-export async function bundleHost(): Promise<void> {
-  rmSync(join('dist', 'host'), { recursive: true, force: true });
-  await build(hostBundles as BuildOptions[]);
 }
 
 /** Electron needs another binary than Node, so the bundled host finds a copy of the module beside it, built once. */

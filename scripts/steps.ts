@@ -18,9 +18,9 @@ export async function check(): Promise<Outcome> {
   return sum(await Promise.all(steps));
 }
 
-export async function browserTests(): Promise<Outcome> {
+export async function browserTests(folders: string[] = []): Promise<Outcome> {
   const report = freshReport('e2e.json');
-  const { ok } = await run(['@playwright/test/cli.js', 'test'], 'inherit');
+  const { ok } = await run(['@playwright/test/cli.js', 'test', ...folders], 'inherit');
   return counted(report, ok, ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }));
 }
 
@@ -40,10 +40,11 @@ async function yesOrNo(name: string, command: string[]): Promise<Outcome> {
   return { passed: Number(ok), failed: Number(!ok) };
 }
 
-async function logicTests(): Promise<Outcome> {
+export async function logicTests(folders: string[] = []): Promise<Outcome> {
   const report = freshReport('logic.json');
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`];
-  const { ok, output } = await run(['vitest/vitest.mjs', 'run', ...reporters], 'pipe');
+  const chosen = folders.length > 0 ? ['--passWithNoTests', ...folders] : [];
+  const { ok, output } = await run(['vitest/vitest.mjs', 'run', ...reporters, ...chosen], 'pipe');
   console.log(output);
   return counted(report, ok, ({ numPassedTests, numFailedTests }) => ({
     passed: numPassedTests,

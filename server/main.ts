@@ -1,6 +1,7 @@
 import './business-zone.ts';
 import type { AddressInfo } from 'node:net';
 import { arrivingOrders } from './demo/arriving-orders.ts';
+import { Refusal } from './frame/refusal.ts';
 import { resources } from './resources.ts';
 import { createServer } from './server.ts';
 
@@ -28,5 +29,7 @@ function startFailure(error: NodeJS.ErrnoException): unknown {
     return `A porta ${process.env.PORT || 3000} já está em uso. Escolha outra com PORT=3100.`;
   if (error.code === 'SQLITE_BUSY')
     return 'Outro servidor já usa esta pasta de dados. Encerre-o ou escolha outra com TOLVARIN_DATA.';
+  if (error instanceof Refusal)
+    return 'A demonstração não combina com os dados desta pasta. Comece de novo com --recomecar.';
   return error;
 }

@@ -4,8 +4,10 @@ import { join } from 'node:path';
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { WebSocket } from 'ws';
-import { mesas } from './comandas/records/mesas.ts';
+import { createDemoServer } from '../testing/demo-server.ts';
+import { type Mesa, mesas } from './comandas/records/mesas.ts';
 import { bar, mercado } from './demo/empresas.ts';
+import type { NewRecord } from './frame/record-kind.ts';
 import { Refusal } from './frame/refusal.ts';
 import type { Resource, ServerContext } from './frame/resource.ts';
 import { resources } from './resources.ts';
@@ -19,7 +21,7 @@ let context: ServerContext;
 /** Lets the tests reach the inside, and misbehaves on demand. */
 const probe: Resource = (server) => {
   context = server;
-  server.routes.post('/teste/mesas', ({ company, body }) => {
+  server.routes.withBody<NewRecord<Mesa>>().post('/teste/mesas', ({ company, body }) => {
     company.insert(mesas, body);
     if (body.numero === 'recusada') throw new Refusal(409, 'NUMERO_EM_USO', 'Já existe uma mesa com este número.');
     if (body.numero === 'quebrada') throw new TypeError('x is not a function');
@@ -38,7 +40,8 @@ afterEach(async () => {
 
 async function start(options: ServerOptions) {
   await app?.close();
-  app = createServer({ interfaceFolder: join(folder, 'interface'), ...options, resources: [...resources, probe] });
+  const create = options.dataFolder ? createServer : createDemoServer;
+  app = create({ interfaceFolder: join(folder, 'interface'), ...options, resources: [...resources, probe] });
   await app.ready();
 }
 
@@ -55,7 +58,7 @@ test('the login knows owners and staff by user name, e-mail or CPF, with their c
     expect((await login(typed)).json()).toMatchObject({
       token: expect.stringMatching(/^[\w-]+\.[\w-]+\.[\w-]+$/),
       usuario: { nome: 'Helena', papel: 'proprietario' },
-      empresas: [{ id: mercado }, { id: bar }],
+      empresas: expect.arrayContaining([mercado, bar].map((id) => expect.objectContaining({ id }))),
       deviceId: 'balcao-1',
       ultima_empresa_id: null,
     });
@@ -149,7 +152,7 @@ test('what fails leaves nothing behind and answers as a refusal', async () => {
   expect(broken.json()).toEqual({ erro: 'ERRO_INTERNO', mensagem: 'Erro interno do servidor.', detalhe: null });
   expect(logged).toHaveBeenCalledOnce();
   expect((await app.inject('/api/nada')).json()).toMatchObject({ erro: 'ROTA_NAO_ENCONTRADA' });
-  expect(context.store.company(bar).count(mesas)).toBe(12);
+  expect(context.store.company(bar).count(mesas)).toBe(15);
 });
 
 test('data and sessions outlive a restart; starting afresh brings the demonstration back', async () => {
@@ -167,7 +170,7 @@ test('data and sessions outlive a restart; starting afresh brings the demonstrat
   expect([tables(), await sessionStatus()]).toEqual([0, 200]);
 
   await start({ dataFolder, startAfresh: true });
-  expect([tables(), await sessionStatus()]).toEqual([12, 401]);
+  expect([tables(), await sessionStatus()]).toEqual([15, 401]);
 });
 
 test('the interface opens at every screen address, and a missing file is missing', async () => {

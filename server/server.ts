@@ -11,15 +11,14 @@ import { Refusal } from './frame/refusal.ts';
 import type { Resource } from './frame/resource.ts';
 import { createRoutes } from './frame/routes.ts';
 import { Sessions } from './frame/sessions.ts';
-import { Store } from './frame/store.ts';
+import { Store, type StoreOptions } from './frame/store.ts';
 import { resources as allResources } from './resources.ts';
 
-export interface ServerOptions {
+export interface ServerOptions extends StoreOptions {
   /** Null keeps the data in memory. */
   dataFolder: string | null;
   /** The built interface. */
   interfaceFolder?: string;
-  startAfresh?: boolean;
   /** Adds a company with thousands of products and a year of sales. */
   largeShop?: boolean;
   resources?: Resource[];
@@ -29,11 +28,11 @@ export interface ServerOptions {
 export function createServer({
   dataFolder,
   interfaceFolder = resolve(import.meta.dirname, '..', process.env.TOLVARIN_DIST || 'dist', 'renderer'),
-  startAfresh = false,
   largeShop = false,
   resources = allResources,
+  ...storeOptions
 }: ServerOptions): FastifyInstance {
-  const store = new Store(dataFolder, { startAfresh });
+  const store = new Store(dataFolder, storeOptions);
   store.transaction(() => fillWithDemonstration(store, { largeShop }));
   const sessions = new Sessions(store);
 

@@ -4,12 +4,16 @@
  */
 interface BuildSettings {
   SERVER: string;
+  PUBLIC_SITE: string;
   DOWNLOADS: string;
   OBJECT_STORAGE: string;
   CEP_SERVICE: string;
   CNPJ_SERVICE: string;
+  BANK_SERVICE: string;
+  GATEWAY_SITE: string;
   WEBSITE: string;
   SAO_PAULO_NFCE_LOOKUP: string;
+  NFSE_PORTAL: string;
   WINDOWS_APP_ID: string;
   COLABORADOR_CASH_MODE_COMPANY_ID: string;
   SUPPORT_PHONE: string;
@@ -27,6 +31,9 @@ const build: Partial<BuildSettings> = globalThis.tolvarinBuild ?? {};
 /** Origin of Tolvarin's server: scheme and host, no trailing slash. */
 export const serverOrigin: string = ownServer() ?? build.SERVER ?? 'http://localhost:3000';
 
+/** Where customers open the public pages whose links the desktop edition hands out. */
+export const publicSiteAddress: string = build.PUBLIC_SITE ?? serverOrigin;
+
 /** Folder of the update feed and the installers, with its trailing slash. */
 export const downloadsAddress: string = build.DOWNLOADS ?? `${serverOrigin}/downloads/`;
 
@@ -39,12 +46,21 @@ export const cepServiceAddress: string = build.CEP_SERVICE ?? `${serverOrigin}/a
 /** Public service that knows the companies by their CNPJ, without a trailing slash. */
 export const cnpjServiceAddress: string = build.CNPJ_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;
 
+/** Public service that lists the country's banks, without a trailing slash. */
+export const bankServiceAddress: string = build.BANK_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;
+
+/** The payment gateway's public site, to which its seal leads. */
+export const gatewaySiteAddress: string = build.GATEWAY_SITE ?? `${serverOrigin}/api/servicos-publicos/gateway`;
+
 /** Tolvarin's own site, as receipts name it. */
 export const websiteAddress: string = build.WEBSITE ?? 'www.tolvarin.com.br';
 
 /** Where consumers look up an NFC-e of São Paulo, as receipts name it. */
 export const saoPauloNfceLookupAddress: string =
   build.SAO_PAULO_NFCE_LOOKUP ?? 'https://www.nfce.fazenda.sp.gov.br/consulta';
+
+/** Origin of the national portal where anyone can look up an NFS-e. */
+export const nfsePortalAddress: string = build.NFSE_PORTAL ?? 'https://www.nfse.gov.br';
 
 export const windowsAppId: string = build.WINDOWS_APP_ID ?? 'br.com.tolvarin.desktop';
 

@@ -5,6 +5,7 @@ import { test as base, vi } from 'vitest';
 import type { TolvarinBridge } from '../src/ipc/bridge.ts';
 import type { OfflineRow } from '../src/ipc/sync-bridge.ts';
 import type { StoredUser } from '../src/renderer/data/session/session.ts';
+import { imagePrecacheEnded } from '../src/services/imagens/precache-imagens.ts';
 import { openWindowlessHost } from './windowless-host.ts';
 
 /**
@@ -54,6 +55,7 @@ export const test = base.extend<{ station: OfflineStation }>({
       logIn,
     });
 
+    await imagePrecacheEnded();
     vi.unstubAllGlobals();
     close();
     rmSync(folder, { recursive: true });

@@ -1,29 +1,19 @@
-import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
-import { mercado } from '../../server/demo/empresas.ts';
-import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
-import { loadInPage } from '../../testing/browser/in-page.ts';
+import { demoId } from '../../server/demo/demo-id.ts';
+import { demoEmpresa, mercado } from '../../server/demo/empresas.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { openCounter } from '../../testing/browser/counter.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
 
-declare const tested: typeof import('../../testing/pages/customer-dialogs-page.tsx');
-
-test.beforeEach(async ({ page, server }) => {
-  await page.goto(`${server}/api/health`);
-  const assets = join(interfaceFolder, 'assets');
-  for (const file of readdirSync(assets).filter((name) => name.endsWith('.css'))) {
-    await page.addStyleTag({ path: join(assets, file) });
-  }
-  await loadInPage(page, 'customer-dialogs-page.tsx');
-  await page.evaluate(async (companyId) => {
-    localStorage.setItem('companyId', companyId);
-    await tested.loginWithOfflineFallback('demo', 'demo1234');
-    tested.showCustomerDialogs();
-  }, mercado);
-});
+test.beforeEach(({ context }) =>
+  context.addInitScript(() => location.host && localStorage.setItem('clientes-view-mode', 'list')),
+);
 
 test('the picker is worked by keyboard, and each key acts once, in the topmost dialog', async ({ page }) => {
-  await button(page, 'Escolher').press('Enter');
+  await openCounter(page, 'demo', demoEmpresa('oficina'));
+  await press(page, 'F10');
   await expect(page.getByText('Clientes disponíveis (8)')).toBeVisible();
   await press(page, 'F2', 'ArrowUp', 'Enter');
   await expect(dialog(page, 'Buscar Cliente')).toContainText('Rua das Acácias, 117, Centro, Campinas - SP');
@@ -33,37 +23,41 @@ test('the picker is worked by keyboard, and each key acts once, in the topmost d
   await press(page, 'Tab', 'Enter');
   await expect(page.getByLabel('Nome do Cliente')).toBeFocused();
   await press(page, 'Enter', 'Escape');
-  await expect(dialog(page, 'Novo Cliente')).toBeHidden();
-  await button(page, 'Fechar').press('Enter');
-  await expect(button(page, 'Escolher')).toBeFocused();
-  expect(await chosen(page)).toEqual([]);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('João Batista Vidal')).toBeHidden();
 
-  await button(page, 'Escolher').press('Enter');
+  await press(page, 'F10');
   await page.getByText('Clientes disponíveis (8)').click();
   await page.keyboard.type('fontana');
   await expect(page.getByRole('option'), 'typing finds the search field').toHaveCount(1);
   await press(page, 'Enter', 'Enter');
-  expect(await chosen(page)).toEqual(['Caio Fontana']);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('Caio Fontana').first()).toBeVisible();
 });
 
 test('a list that could not be read is not shown as empty', async ({ page }) => {
+  await openCounter(page);
   await page.route(/\/api\/clientes\?/, refuse, { times: 1 });
-  await page.route('**/dependentes', refuse, { times: 1 });
-  await button(page, 'Escolher').click();
+  await press(page, 'F10');
   await expect(page.getByText('Não foi possível carregar.')).toBeVisible();
   await button(page, 'Tentar Novamente').click();
-  await page.getByRole('option', { name: 'Amanda Torres' }).click();
-  await press(page, 'F2');
+  await expect(page.getByRole('option', { name: 'Amanda Torres' })).toBeVisible();
+  await press(page, 'Escape');
 
-  await button(page, 'Alterar').click();
+  await page.route(/\/api\/clientes\?/, refuse, { times: 1 });
+  await page.route('**/dependentes', refuse, { times: 1 });
+  await page.getByRole('link', { name: 'Clientes' }).click();
+  await button(page, 'Tentar Novamente').click();
+  await edit(page, 'Amanda Torres');
   await button(page, 'Dependentes').click();
   await button(page, 'Tentar Novamente').click();
   await expect(page.getByText('Nenhum dependente cadastrado ainda para este cliente.')).toBeVisible();
 });
 
 test('a company is registered from its CNPJ and its address from the CEP', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
-  await button(page, 'Registrar').click();
+  await button(page, 'Novo Cliente').click();
   await page.getByRole('radio', { name: 'Pessoa Jurídica' }).click();
   await button(page, 'Crédito e Limites').click();
   await page.getByLabel('Limite Devedor').pressSequentially('1.000,00');
@@ -111,16 +105,17 @@ test('a company is registered from its CNPJ and its address from the CEP', async
     ['POST /clientes/:id/dependentes', { nome: 'Bia' }],
   ]);
   expect(writes[1]?.[1]).not.toHaveProperty('id');
-  expect(await chosen(page)).toHaveLength(1);
+  await expect(page.getByText('35 cliente(s)')).toBeVisible();
 });
 
 test('a customer whose entries failed is not registered twice', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
   await page.route('**/enderecos', (route) => {
     const refused = route.request().postData()?.includes('Rua Dois') && writes.length <= 3;
     return refused ? refuse(route) : route.continue();
   });
-  await button(page, 'Registrar').click();
+  await button(page, 'Novo Cliente').click();
   await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
   await addEntry(page, 'Dependentes', 'dependente', 'Nome', 'Bia');
   await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Dois');
@@ -132,10 +127,9 @@ test('a customer whose entries failed is not registered twice', async ({ page })
     /^Rua Um(?!.*Não salvo)/,
     /^Rua Dois.*Não salvo/,
   ]);
-  expect(await chosen(page)).toEqual([]);
 
   await button(page, 'Atualizar Cliente').click();
-  await expect.poll(() => chosen(page)).toEqual(['Lia Sampaio']);
+  await expect(page.getByRole('dialog')).toBeHidden();
   expect(writes.slice(3)).toMatchObject([
     ['PATCH /clientes/:id', { nome: 'Lia Sampaio' }],
     ['POST /clientes/:id/enderecos', { endereco: 'Rua Dois' }],
@@ -144,6 +138,7 @@ test('a customer whose entries failed is not registered twice', async ({ page })
 });
 
 test('an address left unsaved gives way to the main address that is saved after it', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
   const addMainAddress = async (street: string) => {
     await button(page, 'Novo endereço').press('Enter');
     await page.getByRole('textbox', { name: 'Endereço', exact: true }).fill(street);
@@ -153,7 +148,7 @@ test('an address left unsaved gives way to the main address that is saved after 
   await page.route('**/enderecos', (route) =>
     route.request().postData()?.includes('Rua Um') ? refuse(route) : route.continue(),
   );
-  await button(page, 'Registrar').click();
+  await button(page, 'Novo Cliente').click();
   await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
   await button(page, 'Endereços').click();
   await addMainAddress('Rua Um');
@@ -168,29 +163,32 @@ test('an address left unsaved gives way to the main address that is saved after 
 });
 
 test('a save that outlives its dialog ends its work and leaves the next form alone', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
   const server = await hold(page, '**/api/clientes');
-  await button(page, 'Registrar').click();
+  await button(page, 'Novo Cliente').click();
   await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
   await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Um');
   await button(page, 'Criar Cliente').click();
   await press(page, 'Escape');
-  await button(page, 'Registrar').click();
+  await button(page, 'Novo Cliente').click();
   await page.getByLabel('Nome do Cliente').fill('Otávio');
   server.release();
 
   await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
   await expect(page.getByLabel('Nome do Cliente')).toHaveValue('Otávio');
   expect(writes.map(([call]) => call)).toEqual(['POST /clientes', 'POST /clientes/:id/enderecos']);
-  expect(await chosen(page)).toEqual([]);
 });
 
-test('an edit sends only what was changed, and survives a refresh and a refusal', async ({ page }) => {
+test('an edit sends only what was changed, and survives a refresh and a refusal', async ({ page, server }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
-  await pick(page, 'salles');
-  await button(page, 'Alterar').click();
+  await edit(page, 'Débora Salles');
   await page.getByLabel('Telefone').fill('19 98888-0000');
-  await page.evaluate(() => tested.refreshCustomer());
+  const api = await apiAs(page, server);
+  await api('PATCH', `/clientes/${demoId('cliente', `${mercado} Débora Salles`)}`, { limite_devedor: 777 });
+  await page.evaluate(() => dispatchEvent(new Event('visibilitychange')));
+  await expect(page.locator('tr', { hasText: 'Débora' })).toContainText('777,00');
   await page.route('**/api/clientes/*', refuse, { times: 1 });
   await button(page, 'Atualizar Cliente').click();
   await expect(page.getByText('Recusado.')).toBeVisible();
@@ -201,11 +199,8 @@ test('an edit sends only what was changed, and survives a refresh and a refusal'
 });
 
 test("a workshop adds, changes and removes a stored customer's vehicle at once", async ({ page }) => {
-  await page.route('**/api/empresa', (route) =>
-    route.fulfill({ json: [{ id: mercado, segmento: 'oficina_mecanica' }] }),
-  );
-  await pick(page, 'amanda');
-  await button(page, 'Alterar').click();
+  await openAs(page, 'demo', { company: demoEmpresa('oficina'), path: 'clientes' });
+  await edit(page, 'Amanda Torres');
   await button(page, 'Veículos').click();
   await button(page, 'Novo veículo').click();
   await page.keyboard.type('Perua');
@@ -225,15 +220,11 @@ test("a workshop adds, changes and removes a stored customer's vehicle at once",
 
 const button = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^(\\d )?${name}$`) });
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
-const chosen = (page: Page) => page.evaluate(() => tested.chosen);
 const refuse = (route: Route) => route.fulfill({ status: 400, json: { mensagem: 'Recusado.' } });
 
-async function pick(page: Page, search: string) {
-  await button(page, 'Escolher').press('Enter');
-  await page.keyboard.type(search);
-  await expect(page.getByText('1 cliente encontrado')).toBeVisible();
-  await press(page, 'Enter', 'Enter');
-  await expect(dialog(page, 'Buscar Cliente')).toBeHidden();
+async function edit(page: Page, name: string) {
+  await page.getByRole('row', { name }).getByRole('button', { name: 'Ações' }).press('Enter');
+  await page.getByRole('menuitem', { name: 'Editar' }).press('Enter');
 }
 
 async function addEntry(page: Page, tab: string, noun: string, field: string, text: string) {

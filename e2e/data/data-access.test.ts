@@ -3,13 +3,14 @@ import { mercado } from '../../server/demo/empresas.ts';
 import type { Store } from '../../server/frame/store.ts';
 import { signToken } from '../../server/frame/token.ts';
 import { resources } from '../../server/resources.ts';
-import { createServer } from '../../server/server.ts';
 import { chaves } from '../../server/shell/records/chaves.ts';
 import { sessoes } from '../../server/shell/records/sessoes.ts';
 import { caixa } from '../../server/staff/demo/colaboradores.ts';
 import { colaboradores } from '../../server/staff/records/colaboradores.ts';
+import { allowFault, watchUnknownCalls } from '../../testing/browser/faults.ts';
 import { test as base, expect, interfaceFolder } from '../../testing/browser/fixtures.ts';
 import { loadInPage } from '../../testing/browser/in-page.ts';
+import { createDemoServer } from '../../testing/demo-server.ts';
 
 declare const tested: typeof import('../../testing/pages/data-access-page.ts');
 
@@ -22,7 +23,7 @@ const test = base.extend<{ server: string }>({
     const keepStore = (context: { store: Store }) => {
       store = context.store;
     };
-    const server = createServer({ dataFolder: null, interfaceFolder, resources: [...resources, keepStore] });
+    const server = watchUnknownCalls(createDemoServer({ interfaceFolder, resources: [...resources, keepStore] }));
     await use(await server.listen({ port: 0, host: 'localhost' }));
     await server.close();
   },
@@ -95,6 +96,8 @@ test('a failure without words from the server is told in Portuguese', async ({ p
 test('requests name the login, the company and the station, those of the storefront only the login', async ({
   page,
 }) => {
+  // Only what is sent matters here, not whether the storefront answers.
+  allowFault(/delivery\/publico\/loja/);
   await logIn(page, 'demo');
   await page.evaluate((id) => tested.selecionarEmpresa(id), mercado);
   const [token, station] = await page.evaluate(() => [localStorage.token, localStorage.tolvarin_device_id]);
@@ -183,7 +186,7 @@ test('in an offline session only what the offline layer takes is answered, also 
   const answers = await page.evaluate(async () => {
     localStorage.setItem('token', 'tnleqjo-efohwfy-dsxrolh');
     tested.connectClient({
-      attachOfflineReadAdapter: (request) => {
+      attachOfflineReadAdapter: async (request) => {
         if (!request.url?.startsWith('/produtos/barcode/')) return request;
         const answer = { data: { data: null }, status: 404, statusText: 'Not Found', headers: {} };
         return Object.assign(request, {

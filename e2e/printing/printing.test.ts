@@ -29,7 +29,7 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
 
   const printed = await page.evaluate(async () => {
     const dialog = new Promise((opened) => addEventListener('printed', opened, { once: true }));
-    const missing = `<img src="${location.origin}/api/nunca">`;
+    const missing = `<img src="${location.origin}/api/uploads/produto/nunca.png">`;
     const answer = await tested.printDocument({ html: `<p>Recibo 12</p>${missing}`, copies: 3, printerName: 'Caixa' });
     return { answer, text: ((await dialog) as CustomEvent).detail.trim() };
   });
@@ -93,6 +93,7 @@ test('the desktop edition prints without asking, on paper as long as the receipt
   const onWindows = await print();
   expect(onWindows.answer).toMatchObject({ ok: true, printerName: 'Impressora de recibos' });
   expect(pdfPageSizes(readFileSync(String(onWindows.pdf)))).toEqual(['80x167', '80x167']);
-  expect(readdirSync(join(userData, 'impressoes'))).toHaveLength(1);
+  const jobs = readdirSync(join(userData, 'impressoes')).map((job) => readFileSync(join(userData, 'impressoes', job)));
+  expect(jobs.map(pdfPageSizes)).toEqual([['80x167', '80x167']]);
   await kill();
 });

@@ -116,9 +116,9 @@ test('the receipt of a sale', async ({ page }) => {
 Emporio Sao Joao
 Rua das Flores, 12, Centro
 Campinas - SP
-CNPJ: 90410827000166
+CNPJ: 90.410.827/0001-66
 Cliente: Rui Lima
-CPF: 12345678909
+CPF: 123.456.789-09
 ------------------------------------------------
 CUPOM FISCAL
 DATA DA VENDA: 21/12/2026, 14:05
@@ -179,7 +179,7 @@ test('several sales and a comanda on one receipt', async ({ page }) => {
 Emporio Sao Joao
 Rua das Flores, 12, Centro
 Campinas - SP
-CNPJ: 90410827000166
+CNPJ: 90.410.827/0001-66
 --------------------------------
 VENDA #1234 - CUPOM FISCAL
 DATA DA VENDA: 21/12/2026, 14:05
@@ -247,7 +247,7 @@ test('the receipt of a comanda', async ({ page }) => {
 Emporio Sao Joao
 Rua das Flores, 12, Centro
 Campinas - SP
-CNPJ: 90410827000166
+CNPJ: 90.410.827/0001-66
 ------------------------------------------------
 COMANDA #12
 MESA:                                          5
@@ -298,7 +298,7 @@ test('the receipts of a customer account', async ({ page }) => {
 Emporio Sao Joao
 Rua das Flores, 12, Centro
 Campinas - SP
-CNPJ: 90410827000166
+CNPJ: 90.410.827/0001-66
 --------------------------------
 COMPROVANTE DE ABATIMENTO
 *** 2 VIA ***
@@ -341,7 +341,7 @@ www.tolvarin.com.br
 Emporio Sao Joao
 Rua das Flores, 12, Centro
 Campinas - SP
-CNPJ: 90410827000166
+CNPJ: 90.410.827/0001-66
 ------------------------------------------------
 COMPROVANTE DE RECARGA DE CREDITO
 DATA: 21/12/2026, 14:05:30

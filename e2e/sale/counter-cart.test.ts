@@ -5,7 +5,6 @@ import type { Article, CartItem } from '../../src/renderer/sale/cart/cart-item-r
 import {
   holdLookUps,
   openCounter,
-  openRegister,
   pressWhenFocused,
   scan,
   searchBox,
@@ -164,8 +163,7 @@ test('an item without registration needs a name and a value', async ({ page }) =
 test('the idle screen goes round its slides and survives a broken logo', async ({ page }) => {
   await changeCompany(page, { url_logo: '/uploads/perdida.png' });
   await page.clock.install();
-  await openAs(page, 'demo');
-  await openRegister(page);
+  await openAs(page, 'demo', { registerOpen: true });
 
   const idle = page.getByTestId('idle-overlay');
   const slides = [

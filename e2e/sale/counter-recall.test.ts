@@ -147,7 +147,7 @@ test('the second copy lists the day and prints a sale again, with its NFC-e', as
   await pressWhenFocused(button(page, 'Imprimir Listagem'), 'ArrowDown');
   await pressWhenFocused(button(page, `#${numero_venda}`));
   const details = page.getByRole('dialog', { name: `Detalhes da Venda - Recibo #${numero_venda}` });
-  await expect(details).toContainText(/Paga.*PDV.*Itens \(1\).*Arroz Branco 5 kg1 un × R\$\s27,90.*PixAprovado/);
+  await expect(details).toContainText(/Paga.*PDV.*Itens \(1\).*Arroz Branco 5 kg.*1 un × R\$\s27,90.*PixAprovado/);
   await page.keyboard.press('Escape');
   await pressWhenFocused(button(page, `#${numero_venda}`));
   await expect(details).toBeVisible();

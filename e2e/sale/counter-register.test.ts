@@ -110,6 +110,36 @@ test("yesterday's register is kept, and cash is put in and taken out", async ({ 
   expect(movements).toEqual([['entrada', 500.01, ''], withdrawal, withdrawal]);
 });
 
+test('a withdrawal whose answer was lost is booked once, and the next equal one is another', async ({
+  page,
+  server,
+}) => {
+  await openCounter(page);
+  const api = await apiAs(page, server);
+  const booked = async () =>
+    (await api<{ observacoes: string }[]>('GET', '/caixa/movimentos')).filter(
+      ({ observacoes }) => observacoes === 'Gás',
+    );
+  async function withdraw() {
+    await pressWhenFocused(searchBox(page), 'F6');
+    await button(page, 'R$ 50,00').press('Enter');
+    await page.getByLabel('Observação').fill('Gás');
+    await page.keyboard.press('Control+Enter');
+  }
+
+  await page.route('**/api/caixa/saida', (route) => route.fetch().then(() => route.fulfill({ status: 504 })), {
+    times: 1,
+  });
+  await withdraw();
+  await expect(page.getByText('Erro ao registrar retirada')).toBeVisible();
+  await page.keyboard.press('Control+Enter');
+  await expect(searchBox(page)).toBeFocused();
+  expect(await booked()).toHaveLength(1);
+
+  await withdraw();
+  await expect.poll(booked).toHaveLength(2);
+});
+
 test('an Escape just as a dialog opens closes that one, not the one beneath', async ({ page }) => {
   await openAs(page, 'demo');
   await expect(button(page, 'Abrir Novo Caixa')).toBeFocused();

@@ -3,7 +3,6 @@ import { apiAs } from '../../testing/browser/api.ts';
 import {
   leaveCounter,
   openCounter,
-  openRegister,
   postedSales,
   pressWhenFocused,
   scan,
@@ -185,8 +184,8 @@ test('a scan wakes the counter with all its digits, and the rest never covers a 
 }) => {
   await page.clock.install();
   const idle = page.getByTestId('idle-overlay');
-  await openAs(page, 'caixa');
-  await openRegister(page);
+  await openAs(page, 'caixa', { registerOpen: true });
+  await expect(idle).toBeVisible();
   await page.keyboard.press('x');
   await expect(idle).toBeHidden();
   await expect(searchBox(page)).toHaveValue('');

@@ -3,8 +3,7 @@ import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 test('a company is edited with only what its form shows, and its logo stands on white', async ({ page }) => {
-  await openAs(page, 'demo');
-  await page.goto('empresa');
+  await openAs(page, 'demo', { path: 'empresa' });
   await page.getByRole('searchbox').fill(' TAMARINDO');
   const card = page.getByRole('article');
   await card.getByRole('button', { name: 'Editar' }).press('Enter');

@@ -53,7 +53,7 @@ test('staff reach only what they may use, whatever address they type', async ({ 
   await page.getByRole('button', { name: 'Voltar para o Sistema' }).click();
   await expectInside(page);
   await page.goto('produtos');
-  await expect(page.getByRole('heading', { name: 'Produtos' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Produtos', exact: true })).toBeVisible();
   await page.goto('nada');
   await expect(page.getByRole('heading', { name: '404 Página Não Encontrada' })).toBeVisible();
 });

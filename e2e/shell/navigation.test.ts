@@ -13,7 +13,7 @@ test('the menu leads through the system and stays as it was left', async ({ page
   await expect(menu.getByRole('link', { name: 'Relatórios' })).toBeInViewport();
 
   await page.getByRole('button', { name: 'Notificações' }).click();
-  await page.getByRole('button', { name: /VENCIDO/ }).click();
+  await page.getByRole('button', { name: /VENCIDO.*Flávia/ }).click();
   await expect(page.getByRole('heading', { name: 'Clientes' })).toBeVisible();
 
   await menu.getByRole('link', { name: 'Vender' }).click();
@@ -74,5 +74,38 @@ test('a phone has a home and a bar with what its user may open', async ({ page }
   await pressWhenFocused(page.getByRole('button', { name: 'Mais' }));
   await sheet.getByRole('link', { name: 'Produtos' }).click();
   await expect(sheet).toBeHidden();
-  await expect(page.getByRole('heading', { name: 'Produtos' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Produtos', exact: true })).toBeVisible();
+});
+
+test('rights that could not be read are not taken for a refusal, and are asked for again', async ({ page }) => {
+  let isFailing = false;
+  await page.route('**/api/auth/menus', (route) => (isFailing ? route.fulfill({ status: 429 }) : route.continue()));
+  await page.clock.install();
+  await openAs(page, 'caixa');
+  const failure = page.getByRole('alert').filter({ hasText: 'Não foi possível carregar suas permissões' });
+
+  isFailing = true;
+  await page.goto('clientes');
+  await expect(failure).toBeVisible();
+  await Promise.all([
+    page.waitForRequest('**/api/auth/menus'),
+    failure.getByRole('button', { name: 'Tentar Novamente' }).click(),
+  ]);
+
+  await page.goto('lembretes');
+  const menu = page.getByRole('navigation', { name: 'Menu' });
+  await expect(menu.locator(failure)).toBeVisible();
+  isFailing = false;
+  await expect
+    .poll(async () => {
+      await page.clock.fastForward(10_000);
+      return menu.getByRole('link', { name: 'Vender' }).isVisible();
+    })
+    .toBe(true);
+});
+
+test('the row of a page opened by its address is in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 1366, height: 480 });
+  await openAs(page, 'demo', { path: 'lembretes' });
+  await expect(page.getByRole('link', { name: 'Lembretes' })).toBeInViewport({ ratio: 1 });
 });

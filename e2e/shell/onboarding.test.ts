@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { dismissRegisterCheck, pressWhenFocused } from '../../testing/browser/counter.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, submitLogin } from '../../testing/browser/log-in.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
@@ -63,7 +64,8 @@ test('an owner without a company is led into the system, and gets one company wh
   await pressWhenFocused(cash, 'Space');
   await expect(cash).toBeEnabled();
   await expect(cash).not.toBeChecked();
-  await page.getByRole('button', { name: 'Continuar' }).press('Enter');
+  // The last step has its own button in the same place.
+  await doubleClick(page.getByRole('button', { name: 'Continuar' }));
 
   await page.getByLabel('Sábado: fechamento').fill('07:00');
   await page.keyboard.press('Enter');

@@ -1,9 +1,9 @@
+import type { Route } from '@playwright/test';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 test('a reminder is created on a day, shows where it repeats, is changed and deleted', async ({ page }) => {
-  await openAs(page, 'demo');
-  await page.goto('lembretes');
+  await openAs(page, 'demo', { path: 'lembretes' });
   await page.getByRole('button', { name: 'Próximo mês' }).click();
   await page.getByRole('button', { name: /^3(\D|$)/ }).press('Enter');
   await page.getByRole('button', { name: 'Adicionar lembrete neste dia' }).press('Enter');
@@ -30,4 +30,28 @@ test('a reminder is created on a day, shows where it repeats, is changed and del
   await page.getByRole('button', { name: 'Excluir Trocar o gás' }).press('Enter');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Excluir' }).press('Enter');
   await expect(page.getByRole('dialog', { name: 'Lembretes do dia' })).not.toContainText('Trocar o gás');
+});
+
+test('two quick clicks make one reminder, whose late answer leaves the next opening alone', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'lembretes' });
+  const held: Route[] = [];
+  await page.route('**/api/lembretes', (route) =>
+    route.request().method() === 'POST' ? held.push(route) : route.fallback(),
+  );
+  await page.getByRole('button', { name: 'Novo lembrete' }).press('Enter');
+  await page.getByLabel('Nome').fill('Trocar o gás');
+  await page.getByRole('button', { name: 'Criar lembrete' }).evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
+  await expect(page.getByRole('button', { name: 'Salvando...' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Novo lembrete' }).press('Enter');
+  await page.getByLabel('Nome').fill('Pagar o aluguel');
+
+  expect(held).toHaveLength(1);
+  await held[0]?.continue();
+  await expect(page.getByText('Lembrete criado')).toBeVisible();
+  await expect(page.getByText('Trocar o gás')).toHaveCount(1);
+  await expect(page.getByLabel('Nome')).toHaveValue('Pagar o aluguel');
 });

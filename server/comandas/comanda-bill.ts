@@ -1,7 +1,7 @@
 import { type ClosingExtras, computeClosingExtras } from '../../src/renderer/comandas/closing-extras-rules.ts';
-import type { ComandaAdicionais } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
 import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../frame/records.ts';
+import type { Adicionais } from './comanda-bodies.ts';
 import type { Comanda } from './records/comandas.ts';
 import { comandaSettings } from './records/comandas-configuracoes.ts';
 import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
@@ -41,7 +41,7 @@ export function withExtras(
   company: Records,
   comanda: Comanda,
   itens: readonly ItemComanda[],
-  adicionais: Partial<ComandaAdicionais> = {},
+  adicionais: Partial<Adicionais> = {},
 ): Comanda {
   if (comanda.adicionais_definidos) return comanda;
   const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, comandaSettings(company));

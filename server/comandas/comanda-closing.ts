@@ -1,16 +1,14 @@
 import { randomUUID } from 'node:crypto';
-import type { ComandaFechamentoPayload } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
+import { saleCustomerId } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { billOf, itemsOf, withExtras } from './comanda-bill.ts';
+import type { ClosingBody } from './comanda-bodies.ts';
 import { refreshOccupancy } from './comanda-opening.ts';
 import { type Comanda, comandas } from './records/comandas.ts';
 import type { ItemComanda } from './records/itens-comanda.ts';
-
-type Closing = Pick<ComandaFechamentoPayload, 'pagamentos'> &
-  Partial<ComandaFechamentoPayload> & { offline_id?: string; criado_em_offline?: string };
 
 export interface ClosedComandas {
   venda: Venda;
@@ -20,7 +18,7 @@ export interface ClosedComandas {
 }
 
 /** Makes one sale of comandas; partial payments that were taken before are part of it. */
-export function closeComandas(call: LoggedInCall, open: readonly Comanda[], closing: Closing): ClosedComandas {
+export function closeComandas(call: LoggedInCall, open: readonly Comanda[], closing: ClosingBody): ClosedComandas {
   const { company, now } = call;
   const { pagamentos = [], adicionais, offline_id = null } = closing;
   const madeOffline = Boolean(closing.criado_em_offline);
@@ -42,7 +40,7 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   const venda = recordSale(call, {
     offline_id,
     comanda_id: first.id,
-    cliente_id: pagamentos.find(({ cliente_id }) => cliente_id)?.cliente_id ?? first.cliente_id,
+    cliente_id: saleCustomerId(pagamentos) ?? first.cliente_id,
     nome_consumidor: first.cliente_nome,
     cpf_consumidor: first.cliente_cpf,
     total_centavos,
@@ -69,6 +67,6 @@ function soldItem({ id_venda_item: id, ...item }: ClosedComandas['itens'][number
   return newItemVenda({ id, produto_id, descricao, ...amounts, brinde, observacao: observacoes });
 }
 
-function changeOf({ metodo, valor_centavos, recebido_centavos = 0 }: Closing['pagamentos'][number]): number {
+function changeOf({ metodo, valor_centavos, recebido_centavos = 0 }: ClosingBody['pagamentos'][number]): number {
   return metodo === 'dinheiro' ? Math.max(0, recebido_centavos - valor_centavos) : 0;
 }

@@ -1,22 +1,15 @@
 import { cardNumberFromCode } from '../../src/renderer/comandas/card-number-rules.ts';
-import type { ComandaEdicao, NovaComanda } from '../../src/renderer/comandas/comanda-record.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import type { ComandaHeaderBody, OpeningBody } from './comanda-bodies.ts';
 import { cartoesComanda } from './records/cartoes-comanda.ts';
 import { type Comanda, comandas, newComanda } from './records/comandas.ts';
 import { type Mesa, mesas } from './records/mesas.ts';
 
-/** What the form sends, or a station that opened the comanda without a connection: then it is open, whatever stands against it. */
-interface ComandaToOpen extends Partial<NovaComanda> {
-  id?: string;
-  offline_id?: string;
-  criado_em_offline?: string;
-  cartao_codigo_barras?: string | null;
-}
-
-export function openComanda(call: LoggedInCall, form: ComandaToOpen): Comanda {
+/** What a station opened without a connection is open, whatever stands against it. */
+export function openComanda(call: LoggedInCall, form: OpeningBody): Comanda {
   const { caller, company, now } = call;
   if (form.mesa_id && !form.criado_em_offline) demandRoom(company, company.get(mesas, form.mesa_id));
   const code = form.cartao_codigo?.trim() || form.cartao_codigo_barras?.trim();
@@ -43,7 +36,7 @@ export function openComanda(call: LoggedInCall, form: ComandaToOpen): Comanda {
 }
 
 /** The fields of its header that a form sets. */
-export function comandaFields(form: Partial<NovaComanda | ComandaEdicao>): Partial<Comanda> {
+export function comandaFields(form: ComandaHeaderBody): Partial<Comanda> {
   return formFields(
     {
       cliente_id: null,

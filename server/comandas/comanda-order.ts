@@ -1,22 +1,22 @@
 import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock-rules.ts';
-import type { NovoItemComanda } from '../../src/renderer/comandas/comanda-record.ts';
-import type { PrintLogEntry } from '../../src/renderer/comandas/preparo-record.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { demandStock } from '../products/stock-check.ts';
+import type { PrintBody } from '../printing/records/impressoes-documentos.ts';
+import type { CompanyCall } from '../settings/own-company.ts';
+import { demandStock } from '../stock/stock-check.ts';
 import { itemsOf } from './comanda-bill.ts';
+import type { LineToOrder } from './comanda-bodies.ts';
 import { type Comanda, comandas } from './records/comandas.ts';
 import { comandaSettings } from './records/comandas-configuracoes.ts';
 import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
 
-export interface LineToOrder extends NovoItemComanda, Partial<Pick<ItemComanda, 'id' | 'status' | 'lote_pedido_id'>> {
-  offline_id?: string;
-}
+/** Of a waiter, or of a guest at the table. */
+export type OrderingCall = CompanyCall & { caller: { ownerId: string; account: { nome: string } }; now: string };
 
 /** What was ordered without a connection was served long ago, so nothing stands against it. */
 export function orderItem(
-  call: LoggedInCall,
+  call: OrderingCall,
   comanda: Comanda,
   line: LineToOrder,
   { madeOffline = false } = {},
@@ -24,9 +24,9 @@ export function orderItem(
   const { caller, company } = call;
   const { produto_id = null, quantidade = 1, valor_unitario_centavos = 0 } = line;
   if (!(quantidade > 0)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe uma quantidade maior que zero.');
-  if (!madeOffline) {
-    demandUnlocked(comanda);
-    const ordered = itemsOf(company, comanda).filter((item) => item.status !== 'cancelado');
+  if (!madeOffline) demandUnlocked(comanda);
+  if (!madeOffline && !line.brinde) {
+    const ordered = itemsOf(company, comanda).filter((item) => item.status !== 'cancelado' && !item.brinde);
     demandStock(call, [...ordered.filter((item) => item.produto_id === produto_id), { produto_id, quantidade }]);
   }
   return company.insert(itensComanda, {
@@ -54,11 +54,11 @@ export function demandUnlocked({ travada_em }: Comanda): void {
   if (travada_em) throw new Refusal(409, 'COMANDA_TRAVADA', COMANDA_LOCKED_MESSAGE);
 }
 
-/** Once the bill is printed, some companies let nothing more be ordered until the owner says so. */
-export function lockPrintedComanda({ caller, company, now }: LoggedInCall, print: Partial<PrintLogEntry>): void {
+/** Once the bill is printed, some companies let nothing more be ordered until the owner says so. Answers what it locked. */
+export function lockPrintedComanda({ caller, company, now }: LoggedInCall, print: PrintBody): Comanda | undefined {
   const { tipo_documento, status, origem_id } = print;
   if (tipo_documento !== 'recibo_comanda' || status !== 'sucesso' || !origem_id) return;
   const comanda = company.find(comandas, origem_id);
   if (comanda?.status !== 'aberta' || !comandaSettings(company).travar_mesa_ao_imprimir) return;
-  company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.account.nome });
+  return company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.account.nome });
 }

@@ -1,18 +1,20 @@
 import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { Records } from '../frame/records.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { staffNames } from '../staff/staff-names.ts';
 import { billOf, itemsOf } from './comanda-bill.ts';
 import { cartoesComanda } from './records/cartoes-comanda.ts';
 import type { Comanda } from './records/comandas.ts';
-import type { ItemComanda } from './records/itens-comanda.ts';
+import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
 import { mesas } from './records/mesas.ts';
 
 /** Reads comandas as they are answered: with their totals, their table and their card. */
-export function comandaReader(everything: Records, company: Records) {
+export function comandaReader(everything: Records, company: Records, { readsAll = false } = {}) {
   const nameOf = staffNames(everything);
+  const allItems = readsAll ? groupById(company.list(itensComanda), ({ comanda_id }) => comanda_id) : undefined;
   return ({ numero_ordem, pagamentos_parciais, adicionais_definidos, ...comanda }: Comanda) => {
-    const itens = itemsOf(company, comanda);
+    const itens = allItems ? (allItems.get(comanda.id) ?? []) : itemsOf(company, comanda);
     const bill = billOf({ numero_ordem, pagamentos_parciais, adicionais_definidos, ...comanda }, itens);
     const mesa = comanda.mesa_id ? company.find(mesas, comanda.mesa_id) : undefined;
     const cartao = comanda.cartao_comanda_id ? company.find(cartoesComanda, comanda.cartao_comanda_id) : undefined;

@@ -3,12 +3,19 @@ import type { Records } from '../frame/records.ts';
 import { batchesOf } from './preparation.ts';
 import { type Comanda, comandas } from './records/comandas.ts';
 import type { ItemPreparo } from './records/itens-preparo.ts';
+import { mesas } from './records/mesas.ts';
 
 /** To the company's screens and to the guests at the table. */
 export function tellComanda(channels: Channels, { companyId }: Records, { id, mesa_id }: Comanda): void {
   const message = { type: 'comanda.changed', comanda_id: id };
   channels.send(String(companyId), 'comandas', message);
   if (mesa_id) channels.sendPublic('comandas', { mesaId: mesa_id }, message);
+}
+
+/** To the guests at all tables: a product or its options have changed. */
+export function tellMenu(channels: Channels, company: Records): void {
+  for (const { id } of company.list(mesas))
+    channels.sendPublic('comandas', { mesaId: id }, { type: 'cardapio.changed' });
 }
 
 /** New work of an order, one message for each station. */

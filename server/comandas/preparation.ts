@@ -19,8 +19,10 @@ import { type ItemPreparo, itensPreparo } from './records/itens-preparo.ts';
 import { mesas } from './records/mesas.ts';
 import { preparationSettings } from './records/preparo-configuracoes.ts';
 
+type CompanyNow = Pick<LoggedInCall, 'company' | 'now'>;
+
 /** Gives the stations their work: one unit for each piece of a line. Units that exist already stay as they are. */
-export function prepareItems(call: LoggedInCall, comanda: Comanda, itens: readonly ItemComanda[]): ItemPreparo[] {
+export function prepareItems(call: CompanyNow, comanda: Comanda, itens: readonly ItemComanda[]): ItemPreparo[] {
   const { company } = call;
   if (!comandaSettings(company).enviar_para_cozinha) return [];
   return itens.flatMap((item) => {
@@ -29,7 +31,7 @@ export function prepareItems(call: LoggedInCall, comanda: Comanda, itens: readon
   });
 }
 
-function unitsOf({ company, now }: LoggedInCall, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
+function unitsOf({ company, now }: CompanyNow, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
   const destino = produto.destino_preparo.toLowerCase() || 'cozinha';
   const status_preparo = preparationSettings(company).iniciar_preparo_automatico[destino] ? 'preparando' : 'pendente';
   const unit = {

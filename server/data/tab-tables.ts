@@ -10,7 +10,7 @@ import { listTables } from '../comandas/resources/comandas-mesas.ts';
 import { preparationReader } from '../comandas/resources/itens-preparo.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { Records } from '../frame/records.ts';
-import { impressoesDocumentos } from '../settings/records/impressoes-documentos.ts';
+import { impressoesDocumentos } from '../printing/records/impressoes-documentos.ts';
 
 /** Tables, cards and comandas: the open ones, and what was closed since a day. */
 export function tabTables(everything: Records, { company, ownerId }: Caller, since: string) {

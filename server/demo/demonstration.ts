@@ -1,49 +1,46 @@
-import { fillComandas } from '../comandas/demo/comandas.ts';
-import { fillMesas } from '../comandas/demo/mesas.ts';
-import { fillClientes } from '../customers/demo/clientes.ts';
 import { recordKind } from '../frame/record-kind.ts';
 import type { Store } from '../frame/store.ts';
-import { fillBalcao, fillCatalogo } from '../products/demo/catalogo.ts';
-import { fillCategorias } from '../products/demo/categorias.ts';
-import { fillProdutos } from '../products/demo/produtos.ts';
-import { fillOrcamentos } from '../quotes/demo/orcamentos.ts';
-import { fillVendas } from '../sales/demo/vendas.ts';
-import { fillCarteira } from '../settings/demo/carteira.ts';
-import { fillHorariosFuncionamento } from '../settings/demo/horarios-funcionamento.ts';
+import { empresas, newEmpresa } from '../settings/records/empresas.ts';
 import { fillAcessos } from '../shell/demo/acessos.ts';
-import { fillLembretes } from '../shell/demo/lembretes.ts';
-import { fillUsuarios } from '../shell/demo/usuarios.ts';
+import { demoOwner, fillUsuarios } from '../shell/demo/usuarios.ts';
 import { fillColaboradores } from '../staff/demo/colaboradores.ts';
-import { fillEmpresas } from './empresas.ts';
-import { lojaGrandeParts } from './loja-grande/loja-grande.ts';
+import type { Business } from './business.ts';
+import { barBusiness } from './businesses/bar.ts';
+import { lojaBusiness } from './businesses/loja.ts';
+import { mercadoBusiness } from './businesses/mercado.ts';
+import { oficinaBusiness } from './businesses/oficina.ts';
+import { demoEmpresa } from './empresas.ts';
+import { lojaGrandeBusiness } from './loja-grande/loja-grande.ts';
 
-/** In this order; a part that is added here also reaches data folders that exist already. */
-const parts: Record<string, (store: Store) => void> = {
-  usuarios: fillUsuarios,
-  empresas: fillEmpresas,
-  colaboradores: fillColaboradores,
-  acessos: fillAcessos,
-  categorias: fillCategorias,
-  produtos: fillProdutos,
-  catalogo: fillCatalogo,
-  clientes: fillClientes,
-  mesas: fillMesas,
-  horariosFuncionamento: fillHorariosFuncionamento,
-  carteira: fillCarteira,
-  vendas: fillVendas,
-  comandas: fillComandas,
-  orcamentos: fillOrcamentos,
-  lembretes: fillLembretes,
-  balcao: fillBalcao,
-};
+/** The first one opens after the login. */
+const businesses: Business[] = [mercadoBusiness, barBusiness, lojaBusiness, oficinaBusiness];
 
-const filledParts = recordKind('demonstracao');
-
-/** A small believable business to start with. Each part is filled in once, so what was changed or deleted stays so. */
+/** An owner with a small believable business of each kind. */
 export function fillWithDemonstration(store: Store, { largeShop = false } = {}): void {
-  for (const [id, fill] of Object.entries({ ...parts, ...(largeShop && lojaGrandeParts) })) {
-    if (store.everything.find(filledParts, id)) continue;
-    fill(store);
-    store.everything.insert(filledParts, { id });
+  fillOnce(store, 'usuarios', () => fillUsuarios(store));
+  fillOnce(store, 'colaboradores', () => fillColaboradores(store));
+  fillOnce(store, 'acessos', () => fillAcessos(store));
+  for (const business of businesses) fillBusiness(store, business);
+  if (largeShop) fillBusiness(store, lojaGrandeBusiness);
+}
+
+function fillBusiness(store: Store, { name, empresa, shares }: Business): void {
+  const companyId = demoEmpresa(name);
+  fillOnce(store, name, () => {
+    store.everything.insert(empresas, newEmpresa({ id: companyId, usuario_id: demoOwner, ...empresa }));
+  });
+  // A business that its owner has deleted gets no more shares.
+  if (!store.everything.find(empresas, companyId)) return;
+  for (const [share, fill] of Object.entries(shares)) {
+    fillOnce(store, `${name}/${share}`, () => fill({ companyId, company: store.company(companyId), store }));
   }
 }
+
+/** What was changed or deleted since stays so. */
+function fillOnce({ everything }: Store, id: string, fill: () => void): void {
+  if (everything.find(filledParts, id)) return;
+  fill();
+  everything.insert(filledParts, { id });
+}
+
+const filledParts = recordKind('demonstracao');

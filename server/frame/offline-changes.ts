@@ -1,15 +1,17 @@
 import { recordKind, type StoredRecord } from './record-kind.ts';
-import type { LoggedInCall, Routes } from './resource.ts';
+import type { LoggedInCall, OfflineMarks, Routes } from './resource.ts';
+import { routesOf } from './routes.ts';
 
 /**
  * A station sends a change again when it got no answer, though the change may have been made. It comes under the same
  * `offline_id` then, and gets the answer of the first time.
  */
 export function answeringOnce(routes: Routes<LoggedInCall>): Routes<LoggedInCall> {
-  return {
-    ...routes,
-    post: (path, handler) => routes.post(path, (call) => once(call, call.body.offline_id, () => handler(call))),
-  };
+  const marked = routes.withBody<OfflineMarks>();
+  return routesOf({
+    ...marked,
+    post: (path, handler) => marked.post(path, (call) => once(call, call.body.offline_id, () => handler(call))),
+  });
 }
 
 /** The same for a part of a call that has an `offline_id` of its own, such as a line of an order. */
@@ -25,7 +27,7 @@ export function once<T>(call: Pick<LoggedInCall, 'company'>, offline_id: string 
 }
 
 /** When a change was made: one that was made without a connection tells it. */
-export function timeOfChange({ criado_em_offline }: { criado_em_offline?: string }): string {
+export function timeOfChange({ criado_em_offline }: OfflineMarks): string {
   const now = new Date();
   const made = new Date(criado_em_offline ?? now);
   return (made < now ? made : now).toISOString();

@@ -60,7 +60,8 @@ export class Records {
   page<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>, asked: AskedPage): Page<T> {
     const { page, perPage } = readPage(asked);
     const data = this.#read(kind, selection, perPage, (page - 1) * perPage);
-    return { data, page, perPage, total: this.count(kind, selection) };
+    const isAll = page === 1 && data.length < perPage;
+    return { data, page, perPage, total: isAll ? data.length : this.count(kind, selection) };
   }
 
   count<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T> = {}): number {

@@ -10,8 +10,11 @@ import type { Store } from './store.ts';
  *
  *     export const marcasResource: Resource = ({ routes }) => {
  *       routes.get('/marcas', ({ company }) => company.list(marcas, { sort: 'nome' }));
- *       routes.patch('/marcas/:id', ({ company, params, body }) => company.update(marcas, params.id, body));
+ *       routes.withBody<{ descricao: string }>().post('/marcas', ({ company, body }) => company.insert(marcas, body));
  *     };
+ *
+ * A body is unknown until its route names its type: what the server's interface lists for that call, never a type of the
+ * client's, or both could be wrong together. The type checks nothing: the handler refuses what it can't take.
  *
  * What a handler returns is the answer, undefined an empty one; to refuse, it throws a Refusal. Handlers are synchronous and
  * each call is one transaction: a refused call leaves nothing behind. A POST that comes again under its `offline_id` gets its
@@ -31,15 +34,26 @@ export interface ServerContext {
 
 export type Method = 'get' | 'post' | 'put' | 'patch' | 'delete';
 
-export type Routes<Extra> = {
-  [M in Method]: <Path extends string>(path: Path, handler: (call: Call<Path> & Extra) => unknown) => void;
+export interface Routes<Extra> extends Methods<Extra, unknown> {
+  withBody<Body>(): Methods<Extra, Body & OfflineMarks>;
+}
+
+export type Methods<Extra, Body> = {
+  [M in Method]: <Path extends string>(path: Path, handler: (call: Call<Path, Body> & Extra) => unknown) => void;
 };
 
-export interface Call<Path extends string = string> {
+/** What any change may carry beside its own fields. */
+export interface OfflineMarks {
+  /** The same on every try of one change. */
+  offline_id?: string;
+  /** In ISO, on a change that a station made without a connection. */
+  criado_em_offline?: string;
+}
+
+export interface Call<Path extends string = string, Body = unknown> {
   params: Record<PathParameter<Path>, string>;
   query: Record<string, string | undefined>;
-  // biome-ignore lint/suspicious/noExplicitAny: a body comes from outside; a handler names the type it expects.
-  body: any;
+  body: Body;
   request: FastifyRequest;
   reply: FastifyReply;
 }

@@ -1,8 +1,14 @@
-import { mkdirSync } from 'node:fs';
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
 import { Records } from './records.ts';
 import { Tables } from './tables.ts';
+
+export interface StoreOptions {
+  startAfresh?: boolean;
+  /** The `snapshot` of another store, to begin with where there are no data yet. */
+  copyOf?: Buffer;
+}
 
 /**
  * The server's data: one SQLite file with a table per kind of record. A kind is declared once, in records/:
@@ -20,8 +26,8 @@ export class Store {
   readonly #tables: Tables;
 
   /** Without a data folder everything stays in memory. */
-  constructor(dataFolder: string | null, { startAfresh = false } = {}) {
-    this.#database = openDatabase(dataFolder);
+  constructor(dataFolder: string | null, { startAfresh = false, copyOf }: StoreOptions = {}) {
+    this.#database = openDatabase(dataFolder ? databaseFile(dataFolder, copyOf) : (copyOf ?? ':memory:'));
     this.#tables = new Tables(this.#database);
     if (startAfresh) this.#tables.dropAll();
     this.everything = new Records(this.#tables, null);
@@ -41,16 +47,24 @@ export class Store {
     }
   }
 
+  snapshot(): Buffer {
+    return this.#database.serialize();
+  }
+
   close(): void {
     this.#database.close();
   }
 }
 
-function openDatabase(dataFolder: string | null): Database.Database {
-  if (dataFolder) mkdirSync(dataFolder, { recursive: true });
-  const database = new Database(dataFolder ? join(dataFolder, 'tolvarin-servidor.sqlite') : ':memory:', {
-    timeout: 500,
-  });
+function databaseFile(dataFolder: string, copyOf: Buffer | undefined): string {
+  mkdirSync(dataFolder, { recursive: true });
+  const file = join(dataFolder, 'tolvarin-servidor.sqlite');
+  if (copyOf && !existsSync(file)) writeFileSync(file, copyOf);
+  return file;
+}
+
+function openDatabase(source: string | Buffer): Database.Database {
+  const database = new Database(source, { timeout: 500 });
   // One server per data folder: the lock is taken here and kept until the end.
   database.pragma('locking_mode = EXCLUSIVE');
   database.pragma('journal_mode = WAL');

@@ -18,7 +18,8 @@ export class Tables {
     if (this.#present.has(kind.name)) return table;
 
     const indexed = new Set(kind.indexes.map((field) => columnOf(field)));
-    if (kind.search[0]) indexed.add(sortColumn(kind, kind.search[0]));
+    // With the search text in the index, a search in this order reads only the records that it finds.
+    if (kind.search[0]) indexed.add(`${sortColumn(kind, kind.search[0])}, ordem, busca`);
     this.database.exec(
       `CREATE TABLE IF NOT EXISTS ${table}
         (ordem INTEGER PRIMARY KEY, id TEXT NOT NULL UNIQUE, empresa_id TEXT, busca TEXT NOT NULL, dados TEXT NOT NULL);

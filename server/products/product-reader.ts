@@ -27,8 +27,7 @@ export function productReader(caller: Caller) {
     const unidade =
       unidadesMedida.find(({ id }) => id === produto.unidade_medida_id) ??
       unidadesMedida.find(({ codigo }) => codigo === usualUnit);
-    const promocao = promotionRuns(produto, today);
-    const preco_final = promocao ? Number(produto.preco_promocional) : produto.preco;
+    const { promocao, preco_final, desconto_percentual } = priceOnDay(produto, today);
     const unit = {
       unidade_medida_codigo: unidade?.codigo,
       unidade_medida_descricao: unidade?.descricao,
@@ -46,7 +45,7 @@ export function productReader(caller: Caller) {
       promocao,
       preco_final,
       preco_kg: isWeighedProduct(unit) ? preco_final : 0,
-      desconto_percentual: promocao ? Math.round((1 - preco_final / produto.preco) * 10_000) / 100 : null,
+      desconto_percentual,
       estoque_alocado: 0,
       estoque_reservado: 0,
       status_estoque: stockStatus(produto.estoque, produto.estoque_minimo),
@@ -59,9 +58,17 @@ export function productReader(caller: Caller) {
 
 export type ProdutoLido = ReturnType<ReturnType<typeof productReader>>;
 
-function promotionRuns(produto: Produto, today: string): boolean {
+export function priceOnDay(produto: Produto, day: string) {
+  const promocao = promotionRuns(produto, day);
+  const preco_final = promocao ? Number(produto.preco_promocional) : produto.preco;
+  const desconto_percentual = promocao ? Math.round((1 - preco_final / produto.preco) * 10_000) / 100 : null;
+  return { promocao, preco_final, desconto_percentual };
+}
+
+export function promotionRuns(produto: Produto, today: string): boolean {
   const { preco_promocional, promocao_data_inicio, promocao_data_fim } = produto;
   const hasBegun = (promocao_data_inicio ?? today).slice(0, 10) <= today;
   const goesOn = (promocao_data_fim ?? today).slice(0, 10) >= today;
-  return preco_promocional !== null && hasBegun && goesOn;
+  // The normal price may have been lowered since.
+  return preco_promocional !== null && preco_promocional < produto.preco && hasBegun && goesOn;
 }

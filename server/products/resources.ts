@@ -1,14 +1,18 @@
 import type { Resource } from '../frame/resource.ts';
 import { cadastrosResource } from './resources/cadastros.ts';
+import { categoriasResource } from './resources/categorias.ts';
 import { produtosResource } from './resources/produtos.ts';
 import { produtosCombosResource } from './resources/produtos-combos.ts';
 import { produtosComponentesResource } from './resources/produtos-componentes.ts';
+import { produtosImagensResource } from './resources/produtos-imagens.ts';
 import { servicosResource } from './resources/servicos.ts';
 
 export const productsResources: Resource[] = [
   cadastrosResource,
+  categoriasResource,
   produtosCombosResource,
   produtosComponentesResource,
+  produtosImagensResource,
   produtosResource,
   servicosResource,
 ];

@@ -8,7 +8,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type ItemOrcamento, type Orcamento, orcamentos } from './records/orcamentos.ts';
 
-type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[] };
+export type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[] };
 
 type QuoteLine = Partial<ItemOrcamento> & Pick<ItemOrcamento, 'descricao' | 'quantidade' | 'preco_unitario_centavos'>;
 

@@ -1,5 +1,5 @@
-import { crc32, deflateSync } from 'node:zlib';
 import { create } from 'qrcode';
+import { squarePng } from '../frame/png.ts';
 
 const MODULE_PIXELS = 8;
 const MARGIN_MODULES = 4;
@@ -17,22 +17,5 @@ export function qrCodePng(text: string): Buffer {
     }
     return line;
   });
-  const side = number(modules * MODULE_PIXELS);
-  return Buffer.concat([
-    Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-    chunk('IHDR', Buffer.concat([side, side, Buffer.from([1, 0, 0, 0, 0])])),
-    chunk('IDAT', deflateSync(Buffer.concat(lines))),
-    chunk('IEND', Buffer.alloc(0)),
-  ]);
-}
-
-function chunk(type: string, content: Buffer): Buffer {
-  const named = Buffer.concat([Buffer.from(type), content]);
-  return Buffer.concat([number(content.length), named, number(crc32(named))]);
-}
-
-function number(value: number): Buffer {
-  const bytes = Buffer.alloc(4);
-  bytes.writeUInt32BE(value);
-  return bytes;
+  return squarePng(lines);
 }

@@ -1,16 +1,17 @@
 import { debtPayment } from '../../src/renderer/data/debt-payment.ts';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
-import type { AbatimentoPayload, AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
+import type { AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { openCentavos, type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
+import type { AbatimentoBody } from './venda-bodies.ts';
 
 /** Takes money for a sale's debt. What stays open becomes a debt of its own, due on another day. */
-export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoPayload): AbatimentoResultado {
+export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody): AbatimentoResultado {
   const { caller, company, now } = call;
   const valor = roundCentavos(Number(form.valor_centavos));
   if (!(valor > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'O valor do abatimento deve ser maior que zero.');
@@ -66,7 +67,7 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoPayloa
 }
 
 /** The typed amounts of a mixed payment may cover several debts: this one takes its share of each. */
-function amountsByMethod({ metodo, payment_amounts }: AbatimentoPayload, valor: number): [string, number][] {
+function amountsByMethod({ metodo, payment_amounts }: AbatimentoBody, valor: number): [string, number][] {
   const typed = Object.entries(payment_amounts ?? {})
     .map(([code, reais]): [string, number] => [code, toCentavos(parseMoney(reais))])
     .filter(([, centavos]) => centavos > 0);

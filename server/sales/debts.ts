@@ -1,4 +1,5 @@
 import { lateCharges } from '../../src/renderer/data/late-charges.ts';
+import { oldestFirst } from '../../src/renderer/data/time-order.ts';
 import type { Records } from '../frame/records.ts';
 import { openCentavos, type Venda, vendas } from './records/vendas.ts';
 
@@ -16,6 +17,12 @@ export function debtOf({ pagamentos }: Venda, today: Date = new Date()) {
     diasAtraso: Math.max(0, ...charged.map(({ diasAtraso }) => diasAtraso)),
     prazo: open.map(({ prazo_pagamento }) => prazo_pagamento).sort()[0] ?? null,
   };
+}
+
+/** Oldest first. Asked to sort them, the database would walk through every sale by its date. */
+export function openSalesOf(company: Records, cliente_id: string): Venda[] {
+  const open = company.list(vendas, { where: { cliente_id, recebimento: 'pendente' } });
+  return oldestFirst(open, ({ criado_em }) => criado_em);
 }
 
 /** What each customer owes, late charges included, in centavos. */

@@ -1,31 +1,29 @@
 import { randomUUID } from 'node:crypto';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import type {
-  PagamentoVenda as GivenPayment,
-  VendaPayload,
-  VendaPayloadItem,
-} from '../../src/renderer/sale/venda-payload-record.ts';
+import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { combos } from '../products/records/combos.ts';
-import { moveStock } from '../products/stock.ts';
-import { demandStock, quantityByProduct } from '../products/stock-check.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
+import { takeSoldGoods } from '../stock/sold-goods.ts';
+import { demandStock } from '../stock/stock-check.ts';
 import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState } from './sale-payments.ts';
+import type { SoldLine, VendaBody } from './venda-bodies.ts';
 
 /** What was sold where and to whom, and how it is paid. */
 type SaleToRecord = Pick<Venda, 'total_centavos' | 'itens'> &
   Partial<Omit<Venda, 'pagamentos'>> & {
-    pagamentos: readonly GivenPayment[];
+    /** A comanda's guests can each pay with their own credit. */
+    pagamentos: readonly (GivenPayment & { cliente_id?: string })[];
     /** The goods have left the shop already, and the credit is spent. */
     madeOffline: boolean;
   };
 
-export function sellAtCounter(call: LoggedInCall, form: VendaPayload & { criado_em_offline?: string }): Venda {
+export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
   if (!form.items?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe ao menos um item.');
   if (!form.pagamentos?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe ao menos um pagamento.');
   const itens = form.items.map(soldItem).flatMap((item) => [item, ...comboContents(call.company, item)]);
@@ -71,21 +69,19 @@ export function recordSale(call: LoggedInCall, { pagamentos: given, madeOffline,
     }),
   );
 
-  const motivo = `Venda ID: ${venda.numero_venda}`;
-  for (const [produto_id, quantidade] of quantityByProduct(venda.itens)) {
-    moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo });
-  }
-  for (const { metodo, valor_centavos } of pagamentos) {
+  takeSoldGoods(call, venda.numero_venda, venda.itens);
+  for (const { metodo, valor_centavos, cliente_id } of given) {
     if (metodo !== 'pre_pago') continue;
-    if (!cliente) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione o cliente que paga com crédito.');
-    const spent = { cliente_id: cliente.id, tipo: 'gastou', valor_centavos, venda_id: venda.id } as const;
+    const payer = cliente_id ? company.find(clientes, cliente_id) : cliente;
+    if (!payer) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione o cliente que paga com crédito.');
+    const spent = { cliente_id: payer.id, tipo: 'gastou', valor_centavos, venda_id: venda.id } as const;
     const descricao = `Venda #${venda.numero_venda}`;
     moveCredit(company, caller, { ...spent, forma_pagamento: metodo, descricao }, { madeOffline });
   }
   return venda;
 }
 
-function soldItem(item: VendaPayloadItem): ItemVenda {
+function soldItem(item: SoldLine): ItemVenda {
   return newItemVenda({
     id: randomUUID(),
     produto_id: item.produto_id,

@@ -1,12 +1,11 @@
-import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
+import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { moveStock } from '../products/stock.ts';
-import { quantityByProduct } from '../products/stock-check.ts';
-import { type ItemVenda, type Venda, vendas } from './records/vendas.ts';
+import { returnGoods } from '../stock/sold-goods.ts';
+import { type Venda, vendas } from './records/vendas.ts';
 import { withStatus } from './sale-payments.ts';
 
 /** The money is given back by hand, store credit comes back by itself. */
@@ -21,10 +20,11 @@ export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento
   company.update(vendas, venda.id, { status: 'cancelada', motivo_cancelamento });
 }
 
-/** All that was paid becomes store credit. */
+/** The sale's total becomes store credit, so all of it must have come in. */
 export function refundSale(call: LoggedInCall, venda: Venda, cliente_id: string): void {
+  if (venda.recebimento === 'pendente') throw new Refusal(409, 'VENDA_EM_ABERTO', 'Esta venda tem valor em aberto.');
   undoSale(call, venda, 'estornado', 'Venda estornada em crédito.');
-  const valor_centavos = venda.pagamentos.reduce((sum, pagamento) => sum + receivedCentavos(pagamento), 0);
+  const valor_centavos = venda.total_centavos;
   if (valor_centavos > 0) {
     const descricao = `Estorno da venda #${venda.numero_venda}`;
     const refund = { tipo: 'recarga', valor_centavos, venda_id: venda.id, descricao, forma_pagamento: null } as const;
@@ -33,19 +33,9 @@ export function refundSale(call: LoggedInCall, venda: Venda, cliente_id: string)
   call.company.update(vendas, venda.id, { status: 'estornada' });
 }
 
-export function returnGoods(
-  { caller, company }: LoggedInCall,
-  { numero_venda }: Venda,
-  itens: readonly ItemVenda[],
-): void {
-  for (const [produto_id, quantidade] of quantityByProduct(itens)) {
-    const motivo = `Devolução da venda #${numero_venda}`;
-    moveStock(company, caller, { produto_id, tipo: 'entrada', quantidade, motivo });
-  }
-}
-
 function undoSale(call: LoggedInCall, venda: Venda, status: StatusPagamento, reason: string): void {
   const pagamentos = venda.pagamentos.map((pagamento) => withStatus(pagamento, status, call.now, reason));
   call.company.update(vendas, venda.id, { pagamentos, recebimento: null });
-  returnGoods(call, venda, venda.itens);
+  const undoing = status === 'estornado' ? 'Estorno' : 'Cancelamento';
+  returnGoods(call, `${undoing} da venda #${venda.numero_venda}`, venda.itens);
 }

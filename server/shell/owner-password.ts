@@ -9,3 +9,7 @@ export function demandOwnerPassword(everything: Records, { ownerId }: Pick<Calle
   if (passwordMatches(String(senha ?? ''), everything.get(acessos, ownerId).senha)) return;
   throw new Refusal(403, 'SENHA_INCORRETA', 'Senha do proprietário incorreta.');
 }
+
+export interface OwnerConsent {
+  senha_proprietario: string;
+}

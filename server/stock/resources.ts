@@ -1,5 +1,18 @@
 import type { Resource } from '../frame/resource.ts';
+import { catalogoResource } from './resources/catalogo.ts';
+import { empresaCatalogoResource } from './resources/empresa-catalogo.ts';
 import { estoqueResource } from './resources/estoque.ts';
+import { fiscalNfeEntradaResource } from './resources/fiscal-nfe-entrada.ts';
+import { patrimonioResource } from './resources/patrimonio.ts';
+import { precosEmLoteResource } from './resources/precos-em-lote.ts';
 import { produtosPromocaoResource } from './resources/produtos-promocao.ts';
 
-export const stockResources: Resource[] = [estoqueResource, produtosPromocaoResource];
+export const stockResources: Resource[] = [
+  catalogoResource,
+  empresaCatalogoResource,
+  estoqueResource,
+  precosEmLoteResource,
+  patrimonioResource,
+  fiscalNfeEntradaResource,
+  produtosPromocaoResource,
+];

@@ -8,7 +8,7 @@ export interface AuthBridge {
   getUserMenus(request: OfflineIdentity): Promise<{ menus: string[]; permissoes: string[] }>;
   getConfigLocal(request: { chave: string }): Promise<string | null>;
   setConfigLocal(request: { chave: string; valor?: ConfigValue }): Promise<{ ok: boolean }>;
-  /** Identifier and password of the user's last login on this machine, to log in again once the server is back. */
+  /** Identifier and password of the last login on this machine, to log in again once the server is back; null for anybody else. */
   getCredenciaisReconexao(request: { userId: string | null }): Promise<{ identifier: string; password: string } | null>;
 }
 

@@ -62,6 +62,18 @@ export interface SaveOfflineTables {
   replaceAll?: boolean;
   /** The stored items and payments of the sales that the new rows name go first. */
   replaceSaleRows?: boolean;
+  /** The changes that these rows stand for. All rows and all items are saved, or none. */
+  queue?: readonly NewSyncQueueItem[];
+  /** These rows are a piece of a resource that is too large for one call. */
+  load?: LoadStep;
+}
+
+/** A load begins, gets its pieces added, is prepared, and is saved. Only the last step changes anything. */
+export interface LoadStep {
+  id: string;
+  step: 'begin' | 'add' | 'prepare' | 'save';
+  /** Whole answers to save with the rows. */
+  readModels?: Record<string, unknown>;
 }
 
 /** A local row as it is stored: booleans as 1 or 0, objects and lists as JSON text, numbers at times as text. */

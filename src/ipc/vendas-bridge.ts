@@ -20,11 +20,16 @@ export interface OfflineSalePayload {
   /** Id for the local sale, when the caller has already chosen one. */
   offline_id?: string | null;
   cliente_id?: string | null;
+  nome_consumidor?: string | null;
+  cpf_consumidor?: string | null;
+  endereco_consumidor?: string | null;
   responsavel_venda_id?: string | null;
   total_centavos?: Amount;
   /** Reais. */
   total?: Amount;
   desconto_geral_centavos?: Amount;
+  /** A sale of event tickets. */
+  venda_ficha?: boolean;
   items?: readonly OfflineSaleItem[];
   pagamentos?: readonly OfflineSalePayment[];
 }

@@ -1,5 +1,6 @@
 import { salvarUltimaEmpresa } from '../controllers/autenticacao/last-login.ts';
 import { loginOffline } from '../controllers/autenticacao/login-offline.ts';
+import { isLoginSetting, isSecretSetting } from '../controllers/autenticacao/login-secrets.ts';
 import { listOfflineCompanies } from '../controllers/autenticacao/offline-companies.ts';
 import { getCredenciaisReconexao } from '../controllers/autenticacao/reconnection-credentials.ts';
 import { seedOfflineLogin } from '../controllers/autenticacao/seed-offline-login.ts';
@@ -21,7 +22,7 @@ export function registerAuthRoutes(handle: HandleBridge): void {
   handle('listOfflineCompanies', listOfflineCompanies);
   handle('salvarUltimaEmpresa', salvarUltimaEmpresa);
   handle('getUserMenus', getUserMenus);
-  handle('getConfigLocal', getConfigLocal);
-  handle('setConfigLocal', setConfigLocal);
+  handle('getConfigLocal', (request) => (isSecretSetting(request?.chave) ? null : getConfigLocal(request)));
+  handle('setConfigLocal', (request) => (isLoginSetting(request?.chave) ? { ok: false } : setConfigLocal(request)));
   handle('getCredenciaisReconexao', getCredenciaisReconexao);
 }

@@ -25,6 +25,8 @@ beforeEach(() => {
   const shell = {
     handle: (channel, handler) => channels.set(channel, handler),
     openPath,
+    // The dialog lets the user give the file another ending.
+    chooseSavePath: async ({ defaultName }) => join(folder, defaultName.replace('.exe.pdf', '.exe')),
   } as Partial<DesktopShell> as DesktopShell;
   registerDesktopRoutes(shell, {
     handle: bridgeHandler(shell, (address) => address === startPage),
@@ -74,16 +76,20 @@ test.each<[string, Partial<ChannelSender>]>([
   expect(openPath).not.toHaveBeenCalled();
 });
 
-test('only PDFs are opened', async () => {
+test('only PDFs that the host has saved are opened', async () => {
   const bridge = bridgeFor(thePage);
-  expect(await bridge.abrirArquivo('C:\\Nota.PDF')).toEqual({ ok: true, error: null });
-  openPath.mockResolvedValue('Arquivo não encontrado');
-  expect(await bridge.abrirArquivo('C:\\sumiu.pdf')).toEqual({ ok: false, error: 'Arquivo não encontrado' });
-  openPath.mockClear();
-  for (const path of ['C:\\nota.pdf.exe', 'calc.exe', '']) {
+  const save = async (defaultFileName: string) =>
+    (await bridge.salvarPdfDeBuffer({ base64: 'JVBERg==', defaultFileName })).filePath ?? '';
+  const nota = await save('Nota.PDF');
+  const others = ['ms-msdt:/id x.pdf', 'https://a.example/x.pdf', '\\\\outro\\x.pdf', join(folder, 'alheio.pdf'), ''];
+  for (const path of [...others, await save('nota.exe')]) {
     expect(await bridge.abrirArquivo(path)).toMatchObject({ ok: false, error: expect.stringContaining('PDF') });
   }
   expect(openPath).not.toHaveBeenCalled();
+
+  expect(await bridge.abrirArquivo(nota)).toEqual({ ok: true, error: null });
+  openPath.mockResolvedValue('Arquivo não encontrado');
+  expect(await bridge.abrirArquivo(nota)).toEqual({ ok: false, error: 'Arquivo não encontrado' });
 });
 
 function bridgeFor(sender: ChannelSender) {

@@ -1,5 +1,5 @@
 import { getConfigLocal } from '../controllers/sync/config-local.ts';
-import type { DeviceAnswer } from '../ipc/empresa-bridge.ts';
+import type { DeviceAnswer, PdfAnswer } from '../ipc/empresa-bridge.ts';
 import type { DesktopShell } from '../main/shell/desktop-shell.ts';
 import { openCashDrawer } from '../services/printing/cash-drawer.ts';
 import { listDevicePorts } from '../services/printing/device-ports.ts';
@@ -11,12 +11,17 @@ import type { HandleBridge } from './bridge-handler.ts';
 
 export function registerEmpresaRoutes(handle: HandleBridge, shell: DesktopShell): void {
   const scale = new Scale();
+  const savedFiles = new Set<string>();
+  const noteSaved = (answer: PdfAnswer) => {
+    if (answer.filePath) savedFiles.add(answer.filePath);
+    return answer;
+  };
   handle('imprimirSilencioso', (request) => printSilently(shell, request));
   handle('listarImpressoras', () => listDesktopPrinters(shell));
   handle('listarPortasDispositivo', () => listDevicePorts());
-  handle('salvarPdfDeHtml', (request) => savePdfFromHtml(shell, request));
-  handle('salvarPdfDeBuffer', (request) => savePdfFromBuffer(shell, request));
-  handle('abrirArquivo', (path) => abrirArquivo(shell, String(path ?? '')));
+  handle('salvarPdfDeHtml', (request) => savePdfFromHtml(shell, request).then(noteSaved));
+  handle('salvarPdfDeBuffer', (request) => savePdfFromBuffer(shell, request).then(noteSaved));
+  handle('abrirArquivo', (path) => abrirArquivo(shell, savedFiles, String(path ?? '')));
   handle('abrirGaveta', openCashDrawer);
   handle('listarPortasSerial', () => scale.listarPortasSerial());
   handle('conectarBalanca', (portPath) => scale.conectarBalanca(portPath));
@@ -27,9 +32,10 @@ export function registerEmpresaRoutes(handle: HandleBridge, shell: DesktopShell)
   _autoConectarBalanca(scale);
 }
 
-/** The interface opens the PDFs it has just saved. Any other file could be a program. */
-async function abrirArquivo(shell: DesktopShell, path: string): Promise<DeviceAnswer> {
+/** The interface opens the PDFs it has just saved. Anything else could be a program, or an address that starts one. */
+async function abrirArquivo(shell: DesktopShell, savedFiles: ReadonlySet<string>, path: string): Promise<DeviceAnswer> {
   if (!path.toLowerCase().endsWith('.pdf')) return { ok: false, error: 'Só é possível abrir arquivos PDF.' };
+  if (!savedFiles.has(path)) return { ok: false, error: 'Só é possível abrir um PDF salvo pelo Tolvarin.' };
   const error = await shell.openPath(path);
   return { ok: error === '', error: error || null };
 }

@@ -1,5 +1,7 @@
+import { loadInSteps } from '../controllers/sync/load-in-steps.ts';
 import { readOfflineReadModel, saveOfflineReadModels } from '../controllers/sync/read-models.ts';
 import { readOfflineTables } from '../controllers/sync/read-offline-tables.ts';
+import { saveOfflineChange } from '../controllers/sync/save-offline-change.ts';
 import { saveOfflineTables } from '../controllers/sync/save-offline-tables.ts';
 import {
   listPendingSyncQueue,
@@ -11,7 +13,10 @@ import { lerImagemCache } from '../services/imagens/cached-image.ts';
 import type { HandleBridge } from './bridge-handler.ts';
 
 export function registerSyncRoutes(handle: HandleBridge): void {
-  handle('saveOfflineTables', saveOfflineTables);
+  handle('saveOfflineTables', (request) => {
+    if (request?.load) return loadInSteps(request, request.load);
+    return request?.queue?.length ? saveOfflineChange(request) : saveOfflineTables(request);
+  });
   handle('saveOfflineReadModels', saveOfflineReadModels);
   handle('readOfflineTables', readOfflineTables);
   handle('readOfflineReadModel', readOfflineReadModel);

@@ -4,8 +4,8 @@ import type { DemoUser } from './log-in.ts';
 
 export type CallApi = <Answer>(method: string, path: string, body?: object) => Promise<Answer>;
 
-/** Calls the server past the interface: as whoever is logged in on a page, or as a user of the market. A refusal fails the test. */
-export async function apiAs(user: Page | DemoUser, server: string): Promise<CallApi> {
+/** Calls the server past the interface: as whoever is logged in on a page, or as a demonstration user in a company. A refusal fails the test. */
+export async function apiAs(user: Page | DemoUser, server: string, company = mercado): Promise<CallApi> {
   const headers: Record<string, string> = {};
   const call: CallApi = async (method, path, body) => {
     const answer = await fetch(`${server}/api${path}`, {
@@ -18,7 +18,7 @@ export async function apiAs(user: Page | DemoUser, server: string): Promise<Call
     return text && JSON.parse(text);
   };
 
-  const { token, companyId = mercado }: Session =
+  const { token, companyId = company }: Session =
     typeof user === 'string'
       ? await call('POST', '/auth/login', { nome_usuario: user, senha: 'demo1234' })
       : await user.evaluate(() => ({ token: localStorage.token, companyId: localStorage.companyId }));

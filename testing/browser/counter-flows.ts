@@ -95,16 +95,14 @@ export async function sellWhileAnotherIsParked(page: Page): Promise<void> {
   await expect(await declineConsumer(page)).toContainText('8,49');
   await keyboard.press('Escape');
 
-  await wake(page);
-  await keyboard.press('F3');
+  await openParkedSales(page);
   await pressWhenFocused(page.getByRole('button', { name: 'Carregar' }));
   await expect(saleTotal(page)).toHaveText('R$ 32,89');
   await payByPix(page);
   await expect(successDialog(page)).toContainText(/Amanda Torres.*32,89/);
   await keyboard.press('Escape');
 
-  await wake(page);
-  await keyboard.press('F3');
+  await openParkedSales(page);
   await expect(page.getByText('Nenhuma pré-venda salva')).toBeVisible();
   await keyboard.press('Escape');
 }
@@ -180,10 +178,13 @@ function saleTotal(page: Page): Locator {
   return page.getByLabel('Total da Venda');
 }
 
-/** The counter comes to rest five seconds after a sale, and would then swallow a function key. */
-async function wake(page: Page): Promise<void> {
-  await expect(page.getByTestId('idle-overlay')).toBeVisible();
-  await page.keyboard.press('Shift');
+/** The counter comes to rest five seconds after a sale, and then takes a function key only for waking up. */
+async function openParkedSales(page: Page): Promise<void> {
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(async () => {
+    await page.keyboard.press('F3');
+    await expect(page.getByRole('dialog')).toBeVisible({ timeout: 2000 });
+  }).toPass({ timeout: 10_000 });
 }
 
 async function scanWholesaleMilk(page: Page): Promise<void> {

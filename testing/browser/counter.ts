@@ -3,10 +3,9 @@ import type { VendaPayload } from '../../src/renderer/sale/venda-payload-record.
 import { expect } from './fixtures.ts';
 import { type DemoUser, openAs } from './log-in.ts';
 
-/** From the login to the empty cart, with an open register and the focus in the search box. */
-export async function openCounter(page: Page, user: DemoUser = 'demo'): Promise<void> {
-  await openAs(page, user);
-  await openRegister(page);
+/** Begins at the empty cart, with an open register and the focus in the search box. */
+export async function openCounter(page: Page, user: DemoUser = 'demo', company?: string): Promise<void> {
+  await openAs(page, user, { company, registerOpen: true });
   await wakeCounter(page);
 }
 

@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium, expect, type Page } from '@playwright/test';
 import { buildFolder } from '../../scripts/build-folder.ts';
+import { watchPageErrors } from './faults.ts';
 
 const project = join(import.meta.dirname, '..', '..');
 const builtStartPage = pathToFileURL(buildFolder('renderer', 'index.html')).href;
@@ -26,7 +27,7 @@ export interface DesktopHost {
   kill(): Promise<void>;
 }
 
-/** Starts the host for real, on a Chromium without a display, with the built interface loaded from its files. */
+/** Starts the bundled host, on a Chromium without a display, with the built interface loaded from its files. */
 export async function startDesktopHost(options: HostOptions): Promise<DesktopHost> {
   const portFile = join(options.userData, 'chromium', 'DevToolsActivePort');
   rmSync(portFile, { force: true });
@@ -43,10 +44,11 @@ export async function startDesktopHost(options: HostOptions): Promise<DesktopHos
   await expect(() => {
     port = readFileSync(portFile, 'utf8').split('\n')[0] ?? '';
     expect(port).not.toBe('');
-  }).toPass({ timeout: 60_000 });
+  }).toPass({ intervals: [50], timeout: 60_000 });
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('O programa não abriu sua janela.');
+  watchPageErrors(page.context());
   await page.waitForURL((address) => address.protocol === 'file:');
 
   return {
@@ -64,7 +66,7 @@ export async function startDesktopHost(options: HostOptions): Promise<DesktopHos
 
 /** The host's process alone, for a second start. */
 export function spawnDesktopHost({ userData, server, startPage = builtStartPage }: HostOptions): ChildProcess {
-  const host = spawn(process.execPath, ['--import', 'tsx', 'src/main/main.ts'], {
+  const host = spawn(process.execPath, [buildFolder('host', 'main.js')], {
     cwd: project,
     stdio: ['ignore', 'pipe', 'inherit'],
     env: {

@@ -4,7 +4,7 @@ import { pathToFileURL } from 'node:url';
 import { type DesktopHost, startDesktopHost } from './desktop-host.ts';
 import { loadInPage } from './in-page.ts';
 
-/** The desktop edition with a file of `e2e/pages` in an empty page. Started again in the same folder, it finds its database. */
+/** The desktop edition with a file of `testing/pages` in an empty page. Started again in the same folder, it finds its database. */
 export async function startStation(
   folder: string,
   server: string,

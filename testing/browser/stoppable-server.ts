@@ -1,6 +1,6 @@
-import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { createServer } from '../../server/server.ts';
+import { createDemoServer } from '../demo-server.ts';
+import { watchUnknownCalls } from './faults.ts';
 import { test as base } from './fixtures.ts';
 
 export interface StoppableServer {
@@ -19,17 +19,18 @@ export const test = base.extend<{ ownServer: StoppableServer }>({
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the fixtures a function needs from its pattern.
   ownServer: async ({}, use, { outputDir }) => {
     const dataFolder = join(outputDir, 'dados');
-    mkdirSync(dataFolder, { recursive: true });
     let held: { path: RegExp; taken(): void } | null = null;
     let lost: RegExp | null = null;
-    const newServer = () =>
-      createServer({ dataFolder }).addHook('onSend', ({ method, url, socket }, _reply, _payload, send) => {
+    const newServer = () => {
+      const server = watchUnknownCalls(createDemoServer({ dataFolder }));
+      return server.addHook('onSend', ({ method, url, socket }, _reply, _payload, send) => {
         if (method === 'POST' && held?.path.test(url)) {
           held.taken();
           held = null;
         } else if (method === 'POST' && lost?.test(url)) socket.destroy();
         else send();
       });
+    };
 
     let server = newServer();
     const address = await server.listen({ port: 0, host: 'localhost' });

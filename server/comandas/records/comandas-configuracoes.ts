@@ -2,7 +2,7 @@ import type { ComandasConfiguracoesPayload } from '../../../src/renderer/comanda
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 import type { Records } from '../../frame/records.ts';
 
-type ComandasConfiguracoes = StoredRecord & ComandasConfiguracoesPayload;
+export type ComandasConfiguracoes = StoredRecord & ComandasConfiguracoesPayload;
 
 export const comandasConfiguracoes = recordKind<ComandasConfiguracoes>('comandas_configuracoes');
 

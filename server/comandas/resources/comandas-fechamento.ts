@@ -5,6 +5,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
+import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
@@ -13,14 +14,14 @@ import { getOpenComanda } from './comandas.ts';
 
 /** Comandas are paid at once, several together or bit by bit, and become a sale. */
 export const comandasFechamentoResource: Resource = ({ routes, channels, store: { everything } }) => {
-  routes.post('/comandas/:id/fechar', (call) => {
+  routes.withBody<ClosingBody>().post('/comandas/:id/fechar', (call) => {
     const { company, params, body } = call;
     return closingAnswer(company, closeComandas(call, [getOpenComanda(company, params.id)], body));
   });
 
-  routes.post('/comandas/fechar-lote', (call) => {
+  routes.withBody<ClosingBody & { comanda_ids: string[] }>().post('/comandas/fechar-lote', (call) => {
     const { company, body } = call;
-    const open = (body.comanda_ids as string[]).map((id) => getOpenComanda(company, id));
+    const open = body.comanda_ids.map((id) => getOpenComanda(company, id));
     const { comanda, ...answer } = closingAnswer(company, closeComandas(call, open, body));
     return answer;
   });
@@ -29,12 +30,12 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     partialPayments(company, company.get(comandas, params.id)),
   );
 
-  routes.post('/comandas/:id/pagamentos-parciais', (call) => {
+  routes.withBody<PartialPaymentBody>().post('/comandas/:id/pagamentos-parciais', (call) => {
     const { company, params, body } = call;
     const open = getOpenComanda(company, params.id);
     const itens = itemsOf(company, open);
     const comanda = withExtras(company, open, itens, body.adicionais);
-    const given = (body.pagamentos as Comanda['pagamentos_parciais']).map((payment) => ({
+    const given = body.pagamentos.map((payment) => ({
       id: randomUUID(),
       metodo: payment.metodo,
       valor_centavos: payment.valor_centavos,

@@ -3,8 +3,9 @@ import { roundCentavos } from '../../../src/renderer/data/money.ts';
 import { once } from '../../frame/offline-changes.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Call, LoggedInCall, Resource } from '../../frame/resource.ts';
-import { demandUnlocked, type LineToOrder, orderItem } from '../comanda-order.ts';
+import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
+import type { LineToOrder } from '../comanda-bodies.ts';
+import { demandUnlocked, orderItem } from '../comanda-order.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda, tellOrder, tellUnits } from '../live-messages.ts';
 import { prepareItems, stopPreparation } from '../preparation.ts';
@@ -13,8 +14,8 @@ import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
 import { getOpenComanda } from './comandas.ts';
 
 export const comandasItensResource: Resource = ({ routes, channels, store: { everything } }) => {
-  routes.post('/comandas/:id/itens/lote', (call) => {
-    const lines: LineToOrder[] = call.body.itens ?? [];
+  routes.withBody<OrderBody>().post('/comandas/:id/itens/lote', (call) => {
+    const lines = call.body.itens ?? [];
     if (lines.length === 0) throw new Refusal(400, 'DADOS_INVALIDOS', 'Nenhum item no pedido.');
 
     // A station may send lines again whose answer it has missed, among others that are new.
@@ -31,13 +32,13 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     return { lote_pedido_id: itens[0]?.lote_pedido_id ?? lote_pedido_id, itens };
   });
 
-  routes.post('/comandas/:id/itens', (call) => {
+  routes.withBody<LineToOrder>().post('/comandas/:id/itens', (call) => {
     const item = addItem(call, call.body);
     sendToStations(call, [item]);
     return itemAnswer(call.company, item);
   });
 
-  routes.put('/comandas/:id/itens/:itemId', (call) => {
+  routes.withBody<LineChangeBody>().put('/comandas/:id/itens/:itemId', (call) => {
     const { company, params, body } = call;
     const comanda = getOpenComanda(company, params.id);
     const item = getItem(company, params);
@@ -57,7 +58,7 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     return comandaItemReader(company)(changed);
   });
 
-  routes.delete('/comandas/:id/itens/:itemId', (call) => {
+  routes.withBody<{ motivo_cancelamento: string }>().delete('/comandas/:id/itens/:itemId', (call) => {
     const { caller, company, params, body } = call;
     const motivo_cancelamento = String(body.motivo_cancelamento ?? '').trim();
     if (!motivo_cancelamento) {
@@ -72,7 +73,7 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     return { mensagem: 'Item cancelado.' };
   });
 
-  function addItem(call: Call<'/comandas/:id/itens'> & LoggedInCall, line: LineToOrder): ItemComanda {
+  function addItem(call: Call<'/comandas/:id/itens', OfflineMarks> & LoggedInCall, line: LineToOrder): ItemComanda {
     const madeOffline = Boolean(call.body.criado_em_offline);
     return orderItem(call, getOpenComanda(call.company, call.params.id), line, { madeOffline });
   }
@@ -99,3 +100,10 @@ function getItem(company: Records, { id, itemId }: { id: string; itemId: string 
   if (item.comanda_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Item não encontrado nesta comanda.');
   return item;
 }
+
+interface OrderBody {
+  itens: LineToOrder[];
+  lote_pedido_id?: string;
+}
+
+type LineChangeBody = Partial<Pick<LineToOrder, 'quantidade' | 'valor_unitario_centavos' | 'observacoes' | 'brinde'>>;

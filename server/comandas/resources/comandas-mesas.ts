@@ -1,25 +1,26 @@
-import type { MesaPayload } from '../../../src/renderer/comandas/comanda-record.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Resource } from '../../frame/resource.ts';
-import { demandOwnerPassword } from '../../shell/owner-password.ts';
+import type { OfflineMarks, Resource } from '../../frame/resource.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { openComandasOn } from '../comanda-opening.ts';
 import { type Mesa, mesas } from '../records/mesas.ts';
 
 export const comandasMesasResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/comandas/mesas', ({ caller, company }) => listTables(company, caller.ownerId));
 
-  routes.post('/comandas/mesas', ({ caller, company, body }) => {
+  routes.withBody<MesaBody>().post('/comandas/mesas', ({ caller, company, body }) => {
     const numero = demandNumber(company, body.numero);
     const { nome = '', capacidade = 4, status = 'livre', ativo = true, offline_id, id = offline_id } = body;
+    demandCapacity(body);
     const codigo_acesso = String(1000 + Math.floor(Math.random() * 9000));
     const fields = { numero, nome, capacidade, status, ativo, codigo_acesso, id, offline_id };
     return tableAnswer(company, caller.ownerId, company.insert(mesas, fields));
   });
 
-  routes.put('/comandas/mesas/:id', ({ caller, company, params, body }) => {
+  routes.withBody<MesaBody>().put('/comandas/mesas/:id', ({ caller, company, params, body }) => {
     const before = company.get(mesas, params.id);
-    const { numero, nome, capacidade, status, ativo }: Partial<MesaPayload & Mesa> = body;
+    const { numero, nome, capacidade, status, ativo } = body;
+    demandCapacity(body);
     const changes = {
       numero: numero == null ? before.numero : demandNumber(company, numero, before.id),
       nome: nome ?? before.nome,
@@ -30,7 +31,7 @@ export const comandasMesasResource: Resource = ({ routes, store: { everything } 
     return tableAnswer(company, caller.ownerId, company.update(mesas, before.id, changes));
   });
 
-  routes.delete('/comandas/mesas/:id', ({ caller, company, params, body }) => {
+  routes.withBody<OwnerConsent>().delete('/comandas/mesas/:id', ({ caller, company, params, body }) => {
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     if (openComandasOn(company, params.id) > 0) {
       throw new Refusal(409, 'MESA_OCUPADA', 'Não é possível excluir mesa com comandas abertas.');
@@ -62,4 +63,12 @@ function demandNumber(company: Records, typed: unknown, ownId?: string): string 
   return numero;
 }
 
+/** A table that was made without a connection may have its comandas already, and is taken as it is. */
+function demandCapacity({ capacidade, criado_em_offline }: MesaBody & OfflineMarks): void {
+  if (capacidade == null || criado_em_offline || (capacidade >= 1 && capacidade <= 20)) return;
+  throw new Refusal(400, 'DADOS_INVALIDOS', 'A capacidade deve ficar entre 1 e 20.');
+}
+
 const byNumber = new Intl.Collator('pt-BR', { numeric: true });
+
+type MesaBody = Partial<Pick<Mesa, 'id' | 'numero' | 'nome' | 'capacidade' | 'status' | 'ativo'>>;

@@ -1,15 +1,15 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { WebSocket } from 'ws';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
 
 beforeEach(async () => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
   owner = await logIn(app, 'demo', bar);
 });
 
@@ -93,6 +93,20 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
   });
 });
 
+test('of two guests on one bill, each spends their own credit and owes their own debt', async () => {
+  const lia = await send('/clientes', { nome: 'Lia', saldo_credito: 30 });
+  const rui = await send('/clientes', { nome: 'Rui' });
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 5000 });
+  const pagamentos = [
+    { metodo: 'pre_pago', valor_centavos: 2000, cliente_id: lia.id },
+    { metodo: 'prazo', valor_centavos: 3000, cliente_id: rui.id },
+  ];
+  await send(`/comandas/${id}/fechar`, { pagamentos });
+  expect(await read(`/clientes/${lia.id}`)).toMatchObject({ saldo_credito: 10, saldo_devedor: 0 });
+  expect(await read(`/clientes/${rui.id}`)).toMatchObject({ saldo_credito: 0, saldo_devedor: 30 });
+});
+
 test('orders that a station sends again are taken once, line by line', async () => {
   const offline = { criado_em_offline: new Date(Date.now() - 60 * 60 * 1000).toISOString() };
   const { id } = await send('/comandas', { id: 'estacao-comanda', offline_id: 'estacao-comanda', ...offline });
@@ -150,6 +164,28 @@ test('a printed bill locks its comanda where the company wants that', async () =
   expect((await owner('POST', `/comandas/${id}/itens/lote`, order)).body.erro).toBe('COMANDA_TRAVADA');
   await send(`/comandas/${id}/liberar`, { senha_proprietario: 'demo1234' });
   await send(`/comandas/${id}/itens/lote`, order);
+});
+
+test('a cancelled tab leaves the kitchen nothing to make', async () => {
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens/lote`, { itens: [await line('Chope', 2)] });
+  expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toHaveLength(2);
+  await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+  expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toEqual([]);
+});
+
+test('gifts are outside the stock check', async () => {
+  await send(`/empresa/${bar}`, { permitir_venda_estoque_zerado: false }, 'PATCH');
+  const path = `/comandas/${(await send('/comandas', {})).id}/itens/lote`;
+  await send(path, { itens: [{ ...(await line('Pudim', 13)), brinde: true }, await line('Pudim', 12)] });
+  expect((await owner('POST', path, { itens: [await line('Pudim', 1)] })).body.erro).toBe('ESTOQUE_INSUFICIENTE');
+});
+
+test('a table takes 1 to 20 tabs', async () => {
+  const table = { numero: '40', nome: 'Mezanino' };
+  expect((await owner('POST', '/comandas/mesas', { ...table, capacidade: 21 })).status).toBe(400);
+  const { id } = await send('/comandas/mesas', { ...table, capacidade: 20 });
+  expect((await owner('PUT', `/comandas/mesas/${id}`, { ...table, capacidade: 0 })).status).toBe(400);
 });
 
 test('one station alone prints a ticket', async () => {

@@ -1,8 +1,10 @@
 import { cardNumberFromCode } from '../../../src/renderer/comandas/card-number-rules.ts';
+import type { NewRecord } from '../../frame/record-kind.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Call, LoggedInCall, Resource } from '../../frame/resource.ts';
-import { demandOwnerPassword } from '../../shell/owner-password.ts';
+import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { itemsOf } from '../comanda-bill.ts';
+import type { ComandaHeaderBody, OpeningBody } from '../comanda-bodies.ts';
 import {
   cardOf,
   comandaFields,
@@ -12,15 +14,20 @@ import {
   refreshOccupancy,
 } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
-import { tellComanda } from '../live-messages.ts';
+import { tellComanda, tellUnits } from '../live-messages.ts';
+import { stopPreparation } from '../preparation.ts';
 import { cartoesComanda } from '../records/cartoes-comanda.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
-import { comandaSettings, comandasConfiguracoes } from '../records/comandas-configuracoes.ts';
+import {
+  type ComandasConfiguracoes,
+  comandaSettings,
+  comandasConfiguracoes,
+} from '../records/comandas-configuracoes.ts';
 import { mesas } from '../records/mesas.ts';
 
 export const comandasResource: Resource = ({ routes, channels, store: { everything } }) => {
   routes.get('/comandas', ({ company, query: { status, mesa_id, include_itens } }) => {
-    const read = comandaReader(everything, company);
+    const read = comandaReader(everything, company, { readsAll: !status && !mesa_id });
     const readItem = comandaItemReader(company);
     const where = { status: status || undefined, mesa_id: mesa_id || undefined };
     return company.list(comandas, { where, sort: '-data_abertura' }).map((comanda) => ({
@@ -35,9 +42,9 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     return { ...comandaReader(everything, company)(comanda), itens };
   });
 
-  routes.post('/comandas', (call) => answer(call, openComanda(call, call.body)));
+  routes.withBody<OpeningBody>().post('/comandas', (call) => answer(call, openComanda(call, call.body)));
 
-  routes.patch('/comandas/:id', (call) => {
+  routes.withBody<ComandaHeaderBody & Partial<OwnerConsent>>().patch('/comandas/:id', (call) => {
     const { caller, company, params, body } = call;
     const { cartao_comanda_id: before } = getOpenComanda(company, params.id);
     const code = body.cartao_codigo?.trim();
@@ -49,29 +56,33 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     return answer(call, company.update(comandas, params.id, { ...comandaFields(body), cartao_comanda_id: after }));
   });
 
-  routes.post('/comandas/:id/cancelar', (call) => {
+  routes.withBody<OwnerConsent>().post('/comandas/:id/cancelar', (call) => {
     const { caller, company, params, body, now } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const { id, mesa_id } = getOpenComanda(company, params.id);
+    const stopped = itemsOf(company, { id }).flatMap((item) => stopPreparation(call, item.id));
+    tellUnits(channels, company, 'item_atualizado', stopped);
     const cancelled = company.update(comandas, id, { status: 'cancelada', data_fechamento: now });
     refreshOccupancy(company, mesa_id);
     return answer(call, cancelled);
   });
 
-  routes.post('/comandas/:id/liberar', (call) => {
+  routes.withBody<OwnerConsent>().post('/comandas/:id/liberar', (call) => {
     const { caller, company, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     return answer(call, company.update(comandas, params.id, { travada_em: null, travada_por_nome: null }));
   });
 
-  routes.put('/comandas/:id/trocar-mesa', (call) => {
+  routes.withBody<TableChangeBody>().put('/comandas/:id/trocar-mesa', (call) => {
     const { mesa_id: mesa_anterior_id } = getOpenComanda(call.company, call.params.id);
-    const moved = moveToTable(call, [call.params.id], call.body.nova_mesa_id);
+    const moved = moveToTable(call, [call.params.id]);
     return { ...moved, comanda_id: call.params.id, mesa_anterior_id };
   });
 
   /** All of them or none. */
-  routes.put('/comandas/trocar-mesa-lote', (call) => moveToTable(call, call.body.comanda_ids, call.body.nova_mesa_id));
+  routes
+    .withBody<TableChangeBody & { comanda_ids: string[] }>()
+    .put('/comandas/trocar-mesa-lote', (call) => moveToTable(call, call.body.comanda_ids));
 
   routes.get('/comandas/cartoes/buscar', ({ company, query: { codigo = '' } }) => {
     const codigo_barras = codigo.trim();
@@ -89,23 +100,28 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
 
   routes.get('/comandas/configuracoes', ({ company }) => comandaSettings(company));
 
-  routes.put('/comandas/configuracoes', ({ company, body }) =>
-    company.update(comandasConfiguracoes, comandaSettings(company).id, body),
-  );
+  routes
+    .withBody<NewRecord<ComandasConfiguracoes>>()
+    .put('/comandas/configuracoes', ({ company, body }) =>
+      company.update(comandasConfiguracoes, comandaSettings(company).id, body),
+    );
 
   function answer({ company }: LoggedInCall, comanda: Comanda) {
     tellComanda(channels, company, comanda);
     return comandaReader(everything, company)(comanda);
   }
 
-  function moveToTable({ company, body }: Call & LoggedInCall, ids: readonly string[], nova_mesa_id: string) {
-    const mesa = company.get(mesas, nova_mesa_id);
+  function moveToTable({ company, body }: Call<string, TableChangeBody> & LoggedInCall, ids: readonly string[]) {
+    const mesa = company.get(mesas, body.nova_mesa_id);
     for (const id of ids) {
-      const { mesa_id: before } = getOpenComanda(company, id);
+      const open = getOpenComanda(company, id);
+      const before = open.mesa_id;
       if (before === mesa.id) continue;
       if (!body.criado_em_offline) demandRoom(company, mesa);
       const moved = company.update(comandas, id, { mesa_id: mesa.id });
       refreshOccupancy(company, before, mesa.id);
+      // The guests at both tables.
+      if (before) tellComanda(channels, company, open);
       tellComanda(channels, company, moved);
     }
     return {
@@ -121,4 +137,8 @@ export function getOpenComanda(company: LoggedInCall['company'], id: string): Co
   const comanda = company.get(comandas, id);
   if (comanda.status !== 'aberta') throw new Refusal(409, 'COMANDA_FECHADA', 'Comanda não encontrada ou já fechada.');
   return comanda;
+}
+
+interface TableChangeBody extends OfflineMarks {
+  nova_mesa_id: string;
 }

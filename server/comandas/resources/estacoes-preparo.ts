@@ -10,19 +10,27 @@ export const estacoesPreparoResource: Resource = ({ routes }) => {
     preparationStations(company).filter(({ ativo }) => ativo || query.somenteAtivas !== 'true'),
   );
 
-  routes.post('/estacoes-preparo', ({ company, body }) => {
+  routes.withBody<{ nome: string }>().post('/estacoes-preparo', ({ company, body }) => {
     const nome = demandName(body.nome);
     const stations = preparationStations(company);
-    const codigo = freeCode(plainText(nome).replace(/\W+/g, '_'), new Set(stations.map((station) => station.codigo)));
+    if (stations.some((station) => plainText(station.nome) === plainText(nome))) {
+      throw new Refusal(409, 'NOME_EM_USO', 'Já existe uma estação com este nome.');
+    }
+    const codigo = freeCode(plainText(nome).replace(/\W+/g, '_'), [
+      ...printerKeys,
+      ...stations.map(({ codigo }) => codigo),
+    ]);
     return company.insert(estacoesPreparo, { codigo, nome, icone: '', ativo: true, ordem: stations.length + 1 });
   });
 
-  routes.patch('/estacoes-preparo/:id', ({ company, params, body: { nome, ativo } }) =>
-    company.update(estacoesPreparo, params.id, {
-      ...(nome !== undefined && { nome: demandName(nome) }),
-      ...(ativo !== undefined && { ativo }),
-    }),
-  );
+  routes
+    .withBody<{ nome?: string; ativo?: boolean }>()
+    .patch('/estacoes-preparo/:id', ({ company, params, body: { nome, ativo } }) =>
+      company.update(estacoesPreparo, params.id, {
+        ...(nome !== undefined && { nome: demandName(nome) }),
+        ...(ativo !== undefined && { ativo }),
+      }),
+    );
 
   routes.delete('/estacoes-preparo/:id', ({ company, params }) => {
     const { id, codigo } = company.get(estacoesPreparo, params.id);
@@ -44,8 +52,11 @@ function demandUnused(company: Records, destino_preparo: string): void {
   throw new Refusal(409, 'ESTACAO_EM_USO', mensagem);
 }
 
-function freeCode(wanted: string, taken: ReadonlySet<string>): string {
+/** A station's code is the key of its printer, beside these. */
+const printerKeys = ['balcao', 'comanda', 'delivery', 'etiqueta', 'contrato', 'orcamento', 'documentos', 'meta'];
+
+function freeCode(wanted: string, taken: readonly string[]): string {
   let code = wanted;
-  for (let number = 2; taken.has(code); number++) code = `${wanted}_${number}`;
+  for (let number = 2; taken.includes(code); number++) code = `${wanted}_${number}`;
   return code;
 }

@@ -1,7 +1,6 @@
-import type { PrintReservationRequest } from '../../../src/renderer/comandas/preparo-record.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { impressoesDocumentos } from '../../settings/records/impressoes-documentos.ts';
+import { impressoesDocumentos, type PrintBody } from '../../printing/records/impressoes-documentos.ts';
 
 /** By these calls stations agree which one prints a ticket, and tell that it did. */
 export const itensPreparoImpressaoResource: Resource = ({ routes }) => {
@@ -10,15 +9,14 @@ export const itensPreparoImpressaoResource: Resource = ({ routes }) => {
     return { ja_impresso: historico !== null, historico };
   });
 
-  routes.post('/itens-preparo/impressao-documentos/auto-reservar', ({ company, body }) => {
+  routes.withBody<ReservationBody>().post('/itens-preparo/impressao-documentos/auto-reservar', ({ company, body }) => {
     const inTheWay = automaticPrints(company, body).findLast(
       ({ status, criado_em }) =>
         status === 'sucesso' || (status === 'pendente' && Date.now() - Date.parse(criado_em) <= RESERVATION),
     );
     if (inTheWay) return { reservado: false, ja_impresso: inTheWay.status === 'sucesso', historico: inTheWay };
 
-    const { id, tipo_origem, tipo_documento, origem_id, quantidade_vias, chave_grupo, payload_snapshot } =
-      body as PrintReservationRequest;
+    const { id, tipo_origem, tipo_documento, origem_id, quantidade_vias, chave_grupo, payload_snapshot } = body;
     const historico = company.insert(impressoesDocumentos, {
       id,
       tipo_origem,
@@ -35,18 +33,20 @@ export const itensPreparoImpressaoResource: Resource = ({ routes }) => {
     return { reservado: true, ja_impresso: false, historico };
   });
 
-  routes.post('/itens-preparo/impressao-documentos/historico', ({ company, body }) => {
-    const { reserva_id, offline_id, ...print } = body;
-    const chave_grupo = String(print.payload_snapshot?.chave_grupo ?? '');
-    const reserved = company.find(impressoesDocumentos, reserva_id || print.id || '');
-    if (reserved) return company.update(impressoesDocumentos, reserved.id, { ...print, chave_grupo });
-    return company.insert(impressoesDocumentos, { ...print, id: print.id || offline_id, offline_id, chave_grupo });
-  });
+  routes
+    .withBody<PrintBody & { id?: string; reserva_id?: string | null }>()
+    .post('/itens-preparo/impressao-documentos/historico', ({ company, body }) => {
+      const { reserva_id, offline_id, ...print } = body;
+      const chave_grupo = String(print.payload_snapshot?.chave_grupo ?? '');
+      const reserved = company.find(impressoesDocumentos, reserva_id || print.id || '');
+      if (reserved) return company.update(impressoesDocumentos, reserved.id, { ...print, chave_grupo });
+      return company.insert(impressoesDocumentos, { ...print, id: print.id || offline_id, offline_id, chave_grupo });
+    });
 };
 
 function automaticPrints(
   company: Records,
-  { tipo_origem, tipo_documento, chave_grupo = '' }: Partial<PrintReservationRequest>,
+  { tipo_origem, tipo_documento, chave_grupo = '' }: Partial<ReservationBody>,
 ) {
   const where = { tipo_origem, tipo_documento, chave_grupo, tipo_impressao: 'auto' };
   return company.list(impressoesDocumentos, { where, sort: 'criado_em' });
@@ -54,3 +54,9 @@ function automaticPrints(
 
 /** In milliseconds: a station that takes longer has failed, and another one may print. */
 const RESERVATION = 2 * 60 * 1000;
+
+interface ReservationBody
+  extends Pick<PrintBody, 'tipo_origem' | 'tipo_documento' | 'origem_id' | 'quantidade_vias' | 'payload_snapshot'> {
+  id?: string;
+  chave_grupo: string;
+}

@@ -39,7 +39,7 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
 
   routes.get('/itens-preparo/:id', ({ company, params }) => preparationReader(company)(getUnit(company, params.id)));
 
-  routes.post('/itens-preparo', ({ caller, company, body, now }) => {
+  routes.withBody<UnitBody>().post('/itens-preparo', ({ caller, company, body, now }) => {
     const descricao = String(body.descricao ?? '').trim();
     if (!descricao) throw new Refusal(400, 'DADOS_INVALIDOS', 'Descrição é obrigatória.');
     demandStation(company, body.destino);
@@ -62,17 +62,19 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
     return preparationReader(company)(item);
   });
 
-  routes.put('/itens-preparo/:id', ({ company, params, body }) => {
-    const before = getUnit(company, params.id);
-    if (body.destino !== undefined) demandStation(company, body.destino);
-    const item = company.update(itensPreparo, before.id, {
-      destino: body.destino ?? before.destino,
-      quantidade: body.quantidade ?? before.quantidade,
-      observacoes: body.observacoes ?? before.observacoes,
+  routes
+    .withBody<Partial<Pick<UnitBody, 'destino' | 'quantidade' | 'observacoes'>>>()
+    .put('/itens-preparo/:id', ({ company, params, body }) => {
+      const before = getUnit(company, params.id);
+      if (body.destino !== undefined) demandStation(company, body.destino);
+      const item = company.update(itensPreparo, before.id, {
+        destino: body.destino ?? before.destino,
+        quantidade: body.quantidade ?? before.quantidade,
+        observacoes: body.observacoes ?? before.observacoes,
+      });
+      tellUnits(channels, company, 'item_atualizado', [item]);
+      return preparationReader(company)(item);
     });
-    tellUnits(channels, company, 'item_atualizado', [item]);
-    return preparationReader(company)(item);
-  });
 
   routes.delete('/itens-preparo/:id', ({ company, params }) => {
     const { id } = getUnit(company, params.id);
@@ -80,7 +82,7 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
     return { ok: true };
   });
 
-  routes.patch('/itens-preparo/:id/status', (call) => {
+  routes.withBody<{ status_preparo: string }>().patch('/itens-preparo/:id/status', (call) => {
     const { company, params, body } = call;
     const item = movePreparation(call, getUnit(company, params.id).id, demandStatus(body.status_preparo));
     tellUnits(channels, company, 'item_atualizado', [item]);
@@ -97,7 +99,7 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
 
   routes.get('/itens-preparo/configuracoes', ({ company }) => preparationSettings(company));
 
-  routes.put('/itens-preparo/configuracoes', ({ company, body }) => {
+  routes.withBody<SettingsBody>().put('/itens-preparo/configuracoes', ({ company, body }) => {
     const { id, modo_impressao_pedido } = preparationSettings(company);
     const asked = PREPARATION_PRINT_MODES.find((mode) => mode === body.modo_impressao_pedido);
     return company.update(preparoConfiguracoes, id, {
@@ -161,3 +163,12 @@ const blank = {
 } as const;
 
 const DAY = 24 * 60 * 60 * 1000;
+
+/** A station that made the item without a connection sends its whole row. */
+type UnitBody = Pick<ItemPreparo, 'descricao' | 'destino'> & Partial<ItemPreparo>;
+
+interface SettingsBody {
+  /** By the stations' codes. */
+  iniciar_preparo_automatico?: Record<string, boolean>;
+  modo_impressao_pedido?: string;
+}

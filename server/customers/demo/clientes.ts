@@ -1,11 +1,12 @@
+import type { DemoCompany } from '../../demo/business.ts';
 import { demoId } from '../../demo/demo-id.ts';
-import { bar, mercado } from '../../demo/empresas.ts';
-import type { Store } from '../../frame/store.ts';
 import { keepMainAddress } from '../main-address.ts';
 import { type Cliente, clientes, newCliente } from '../records/clientes.ts';
 import { enderecosClientes } from '../records/clientes-listas.ts';
 
-const customers: (Pick<Cliente, 'nome'> & Partial<Cliente>)[] = [
+type DemoCustomer = Pick<Cliente, 'nome'> & Partial<Cliente>;
+
+const neighbours: DemoCustomer[] = [
   {
     nome: 'Amanda Torres',
     cpf: '90010060510',
@@ -41,16 +42,23 @@ const customers: (Pick<Cliente, 'nome'> & Partial<Cliente>)[] = [
   },
 ];
 
-export function fillClientes(store: Store): void {
-  for (const company of [mercado, bar].map((companyId) => store.company(companyId))) {
-    customers.forEach((customer, index) => {
-      const cliente_id = demoId('cliente', `${company.companyId} ${customer.nome}`);
-      company.insert(clientes, newCliente({ ...customer, id: cliente_id }));
-      const address = { ...centro, endereco: 'Rua das Acácias', numero: `${45 + index * 12}`, principal: true };
-      company.insert(enderecosClientes, { ...address, cliente_id });
-      keepMainAddress(company, cliente_id);
-    });
-  }
+/** The neighbourhood, who are customers of any business. */
+export function fillClientes({ company }: DemoCompany): void {
+  addCustomers(company, neighbours, 'Rua das Acácias');
+}
+
+export function addCustomers(
+  company: DemoCompany['company'],
+  customers: readonly DemoCustomer[],
+  street: string,
+): void {
+  customers.forEach((customer, index) => {
+    const cliente_id = demoId('cliente', `${company.companyId} ${customer.nome}`);
+    company.insert(clientes, newCliente({ ...customer, id: cliente_id }));
+    const address = { ...centro, endereco: street, numero: `${45 + index * 12}`, principal: true };
+    company.insert(enderecosClientes, { ...address, cliente_id });
+    keepMainAddress(company, cliente_id);
+  });
 }
 
 const centro = {

@@ -3,6 +3,7 @@ import { toCentavos } from '../../../src/renderer/data/money.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { cashRegisterOf } from '../../sales/cash-register.ts';
+import { demandWhatsapp } from '../../settings/whatsapp.ts';
 import { moveCredit } from '../customer-credit.ts';
 import { customerReader } from '../customer-reader.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';
@@ -14,10 +15,10 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
     ['/clientes/:id/credit', 'recarga'],
     ['/clientes/:id/credit/debit', 'retirada'],
   ] as const) {
-    routes.post(path, (call) => {
+    routes.withBody<CreditBody>().post(path, (call) => {
       const { caller, company, params, body } = call;
       const { amount, paymentMethod, description, offline_id, criado_em_offline } = body;
-      const valor_centavos = Number.isInteger(amount) ? amount : toCentavos(Number(amount));
+      const valor_centavos = Number.isInteger(amount) ? Number(amount) : toCentavos(Number(amount));
       if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
       if (tipo === 'recarga' && !criado_em_offline) demandOpenRegister(call);
       if (!paymentMethod) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a forma de pagamento.');
@@ -27,6 +28,12 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
       return customerReader(caller)(moveCredit(company, caller, { ...move, cliente_id, valor_centavos }));
     });
   }
+
+  routes.withBody<ReceiptBody>().post('/clientes/:id/enviar-whatsapp-credito', ({ company, params, body }) => {
+    const { telefone } = getCustomer(company, params.id);
+    if (!body.html || !body.mensagem) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o recibo e a mensagem.');
+    return { numero: demandWhatsapp(company, telefone) };
+  });
 
   routes.get('/clientes/:id/abatimentos', ({ company, params }) =>
     company
@@ -62,4 +69,16 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
 function demandOpenRegister(call: LoggedInCall): void {
   if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
   throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de adicionar crédito ao cliente.');
+}
+
+interface ReceiptBody {
+  html: string;
+  mensagem: string;
+}
+
+interface CreditBody {
+  /** Reais as text with a point; a whole number means centavos. */
+  amount: string | number;
+  paymentMethod: string;
+  description?: string;
 }

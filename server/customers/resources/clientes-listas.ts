@@ -1,4 +1,4 @@
-import type { RecordKind, StoredRecord } from '../../frame/record-kind.ts';
+import type { NewRecord, RecordKind, StoredRecord } from '../../frame/record-kind.ts';
 import type { Records, Where } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { keepMainAddress } from '../main-address.ts';
@@ -18,13 +18,13 @@ export const clientesListasResource: Resource = ({ routes }) => {
     });
     routes.get(path, ({ company, params }) => listOf(company, params.id));
 
-    routes.post(path, ({ company, params, body }) => {
+    routes.withBody<NewRecord<T>>().post(path, ({ company, params, body }) => {
       const cliente_id = getCustomer(company, params.id).id;
       afterChange(company, cliente_id, company.insert(kind, { ...body, cliente_id }));
       return listOf(company, cliente_id);
     });
 
-    routes.patch(`${path}/:entryId`, ({ company, params, body }) => {
+    routes.withBody<Partial<T>>().patch(`${path}/:entryId`, ({ company, params, body }) => {
       afterChange(company, params.id, company.update(kind, params.entryId, { ...leftOut[name], ...body }));
       return listOf(company, params.id);
     });

@@ -1,14 +1,16 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { VendaPendente } from '../../../src/renderer/sales/conta-receber-record.ts';
+import { saleDebt } from '../../../src/renderer/sales/receivables/sale-debt-rules.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
 
 beforeEach(async () => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
   owner = await logIn(app, 'demo');
 });
 
@@ -41,12 +43,29 @@ test('customers are found by name, document and what is special about them, and 
   expect(await names('search=joao')).toEqual(['João Batista Vidal']);
   expect(await names('search=900.100.805')).toEqual([]);
   expect(await names('search=900.100.807')).toEqual(['Débora Salles']);
-  expect(await names('somenteComCredito=true')).toEqual(['Débora Salles']);
+  expect(await names('somenteComCredito=true')).toEqual(['Débora Salles', 'João Batista Vidal', 'Olga Brandão']);
+  expect(await names('somenteAniversariantes=true'), 'in whichever month').not.toEqual([]);
 
   const [amanda] = (await owner('GET', '/clientes')).body;
   await owner('DELETE', `/clientes/${amanda.id}`);
   expect(await names('search=amanda')).toEqual([]);
   expect((await owner('DELETE', `/clientes/${amanda.id}`)).status).toBe(404);
+});
+
+test('a debt is the sum of its pending sales, and every debt payment finds its receipt', async () => {
+  let receipts = 0;
+  for (const { id, saldo_devedor } of (await owner('GET', '/clientes')).body) {
+    const pending: VendaPendente[] = (await owner('GET', `/vendas/pending/${id}`)).body;
+    const owed = pending.reduce((sum, sale) => sum + saleDebt(sale).totalAtualizadoCentavos, 0);
+    expect(saldo_devedor).toBe(owed / 100);
+
+    for (const { venda_id, dataMovimentacao, valor } of (await owner('GET', `/clientes/${id}/abatimentos`)).body) {
+      const receipt = await owner('GET', `/vendas/${venda_id}/abatimento-recibo?momento=${dataMovimentacao}`);
+      expect(receipt.body.valor_abatido_centavos / 100).toBe(valor);
+      receipts += 1;
+    }
+  }
+  expect(receipts).toBeGreaterThan(3);
 });
 
 test("a customer's record tells the main one of the addresses", async () => {

@@ -27,14 +27,14 @@ export const clientesResource: Resource = ({ routes }) => {
 
   routes.get('/clientes/:id', ({ caller, company, params }) => customerReader(caller)(getCustomer(company, params.id)));
 
-  routes.post('/clientes', ({ caller, company, body }) => {
+  routes.withBody<ClienteBody>().post('/clientes', ({ caller, company, body }) => {
     const { offline_id, id = offline_id } = body;
     const fields = { nome: '', ...customerFields(body) };
     demandName(fields.nome);
     return customerReader(caller)(company.insert(clientes, { ...newCliente(fields), id, offline_id }));
   });
 
-  routes.patch('/clientes/:id', ({ caller, company, params, body }) => {
+  routes.withBody<ClienteBody>().patch('/clientes/:id', ({ caller, company, params, body }) => {
     const fields = customerFields(body);
     if (fields.nome !== undefined) demandName(fields.nome);
     const { id } = getCustomer(company, params.id);
@@ -54,7 +54,7 @@ export function getCustomer(company: Records, id: string): Cliente {
   return cliente;
 }
 
-function customerFields(form: Partial<Cliente> & { saldo_credito?: number | null }): Partial<Cliente> {
+function customerFields(form: ClienteBody): Partial<Cliente> {
   const { saldo_credito_centavos, ...fields } = formFields(newCliente({ nome: '' }), form);
   const { saldo_credito } = form;
   return saldo_credito == null ? fields : { ...fields, saldo_credito_centavos: toCentavos(Number(saldo_credito)) };
@@ -62,4 +62,9 @@ function customerFields(form: Partial<Cliente> & { saldo_credito?: number | null
 
 function demandName(nome: string): void {
   if (!nome.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome do cliente.');
+}
+
+interface ClienteBody extends Partial<Omit<Cliente, 'saldo_credito_centavos'>> {
+  /** In reais. */
+  saldo_credito?: number | null;
 }

@@ -4,7 +4,7 @@ import type { Resource } from '../../frame/resource.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { estados } from '../../shell/records/lugares.ts';
 
-/** Stands in for the public services that know postal codes and registered companies. They are no part of Tolvarin. */
+/** Stands in for the public services that know postal codes, registered companies and banks. They are no part of Tolvarin. */
 export const servicosPublicosResource: Resource = ({ publicRoutes, store: { everything } }) => {
   publicRoutes.get('/servicos-publicos/ws/:cep/json/', ({ params: { cep } }) => {
     const uf = regions.find(([last]) => Number(cep.slice(0, 2)) <= last)?.[1];
@@ -36,7 +36,23 @@ export const servicosPublicosResource: Resource = ({ publicRoutes, store: { ever
       descricao_situacao_cadastral: 'ATIVA',
     };
   });
+
+  publicRoutes.get('/servicos-publicos/api/banks/v1', () =>
+    banks.map(([code, name, fullName]) => ({ code, name, fullName })),
+  );
 };
+
+/** Made up. The real list is unsorted too, and has clearing houses, which have no code. */
+const banks: [number | null, string, string][] = [
+  [12, 'BCO DO PLANALTO S.A.', 'Banco do Planalto S.A.'],
+  [null, 'CÂMARA DE LIQUIDAÇÃO', 'Câmara Interbancária de Liquidação'],
+  [58, 'BCO LITORAL S.A.', 'Banco Comercial do Litoral S.A.'],
+  [115, 'CAIXA DAS VERTENTES', 'Caixa de Poupança das Vertentes'],
+  [203, 'ÁGUA CLARA IP', 'Água Clara Instituição de Pagamento S.A.'],
+  [347, 'BCO ARAUCÁRIA DO SUL', 'Banco Araucária do Sul S.A.'],
+  [461, 'CCR VALE VERDE', 'Cooperativa de Crédito Rural Vale Verde'],
+  [590, 'SERRA AZUL SCD', 'Serra Azul Sociedade de Crédito Direto S.A.'],
+];
 
 /** The last two digits with which each state's postal codes begin. */
 const regions: [number, string][] = [

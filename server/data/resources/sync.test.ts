@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 const resources = [
   'empresa',
@@ -21,7 +21,7 @@ const resources = [
 const shared = ['permissoes_global', 'sistema_forma_pagamento', 'unidades_medida', 'usuarios', 'colaboradores'];
 
 test('a station gets everything that its company needs without a connection', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const cashier = await logIn(app, 'caixa');
   const tables: Record<string, Record<string, unknown>[]> = {};
   const readModels: Record<string, { data: unknown[]; total: number }> = {};
@@ -42,9 +42,11 @@ test('a station gets everything that its company needs without a connection', as
 
   const owner = await logIn(app, 'demo');
   const companies = (await owner('GET', '/sync/empresa')).body.tables.empresa;
-  expect(companies.map(({ id, empresa_id }: Record<string, string>) => [id, empresa_id])).toEqual([
-    [mercado, mercado],
-    [bar, bar],
-  ]);
+  expect(companies.map(({ id, empresa_id }: Record<string, string>) => [id, empresa_id])).toEqual(
+    expect.arrayContaining([
+      [mercado, mercado],
+      [bar, bar],
+    ]),
+  );
   await app.close();
 });

@@ -3,6 +3,7 @@ import { clientes } from '../../customers/records/clientes.ts';
 import { enderecosClientes } from '../../customers/records/clientes-listas.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
 import { movimentosCredito } from '../../customers/records/movimentos-credito.ts';
+import { jsonStream, mapLater } from '../../frame/json-stream.ts';
 import type { Records } from '../../frame/records.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { productReader } from '../../products/product-reader.ts';
@@ -17,6 +18,7 @@ import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import { horariosFuncionamento } from '../../settings/records/horarios-funcionamento.ts';
 import { impressoras } from '../../settings/records/impressoras.ts';
 import { movimentosEstoque } from '../../stock/records/movimentos-estoque.ts';
+import { movementReader } from '../../stock/stock-moves.ts';
 import { paymentFormTables, permissionTables } from '../account-tables.ts';
 import { quoteTables } from '../quote-tables.ts';
 import { saleTables } from '../sale-tables.ts';
@@ -24,12 +26,16 @@ import { preparationTables, tabTables } from '../tab-tables.ts';
 
 export const syncResource: Resource = ({ routes, store: { everything } }) => {
   for (const [name, read] of Object.entries(contents)) {
-    routes.get(`/sync/${name}`, (call) => ({ tables: {}, readModels: {}, ...read(call, everything) }));
+    routes.get(`/sync/${name}`, (call) => {
+      const answer = { tables: {}, readModels: {}, ...read(call, everything) };
+      call.reply.type('application/json');
+      return jsonStream(answer);
+    });
   }
 };
 
 interface SyncContents {
-  tables?: Record<string, readonly object[]>;
+  tables?: Record<string, Iterable<object>>;
   readModels?: Record<string, unknown>;
 }
 
@@ -49,17 +55,20 @@ const contents: Record<string, (call: LoggedInCall, everything: Records) => Sync
   'formas-pagamento': (call) => ({ tables: paymentFormTables(call) }),
 
   produtos: ({ caller, company }) => {
-    const data = company.list(produtos, { sort: 'nome' }).map(productReader(caller));
+    const stored = company.list(produtos, { sort: 'nome' });
+    const read = productReader(caller);
     return {
       tables: {
-        produtos: data,
+        produtos: mapLater(stored, read),
         categorias: company.list(categorias),
         fornecedores: company.list(fornecedores),
         localizacoes: company.list(localizacoes),
         unidades_medida: unidadesMedida,
-        movimentos_estoque: company.list(movimentosEstoque, { where: { criado_em: { from: daysAgo(30) } } }),
+        movimentos_estoque: company
+          .list(movimentosEstoque, { where: { criado_em: { from: daysAgo(30) } } })
+          .map(movementReader(caller)),
       },
-      readModels: { 'GET /produtos': { data, page: 1, perPage: 30, total: data.length } },
+      readModels: { 'GET /produtos': { data: mapLater(stored, read), page: 1, perPage: 30, total: stored.length } },
     };
   },
 

@@ -3,7 +3,10 @@ import { clientes, newCliente } from '../../customers/records/clientes.ts';
 import { enderecosClientes } from '../../customers/records/clientes-listas.ts';
 import type { Records } from '../../frame/records.ts';
 import { demoId } from '../demo-id.ts';
-import { Dice } from './dice.ts';
+import { Dice } from '../dice.ts';
+
+/** Buys more than once a day. */
+export const bestCustomerName = 'Pensão da Vila';
 
 /** Customers from the neighbourhood, some of whom buy on credit. */
 export function fillClientes(company: Records): void {
@@ -37,6 +40,7 @@ export function fillClientes(company: Records): void {
     });
     keepMainAddress(company, cliente_id);
   }
+  company.update(clientes, demoId('cliente', 'loja grande 1500'), { nome: bestCustomerName, limite_devedor: 10_000 });
 }
 
 /** With its two check digits. */

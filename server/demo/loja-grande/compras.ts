@@ -1,7 +1,8 @@
 import { type Cliente, clientes } from '../../customers/records/clientes.ts';
 import type { Records } from '../../frame/records.ts';
 import { type Produto, produtos } from '../../products/records/produtos.ts';
-import { Dice } from './dice.ts';
+import { Dice } from '../dice.ts';
+import { bestCustomerName } from './clientes.ts';
 
 /** What one customer took to the counter. */
 export interface Compra {
@@ -17,6 +18,8 @@ export function* comprasDoAno(company: Records, today = new Date()): Generator<C
   const dice = new Dice(3);
   const shelves = company.list(produtos);
   const regulars = company.list(clientes);
+  const bestCustomer = regulars.find(({ nome }) => nome === bestCustomerName);
+  let strangers = 0;
   const some = <T>(all: readonly T[], popularity: number) => all[Math.floor(dice.roll() ** popularity * all.length)];
 
   for (let daysAgo = 365; daysAgo > 0; daysAgo--) {
@@ -30,7 +33,10 @@ export function* comprasDoAno(company: Records, today = new Date()): Generator<C
       );
       const cliente = dice.happens(0.2) ? some(regulars, 1.5) : undefined;
       const metodo = cliente?.limite_devedor && dice.happens(0.4) ? 'prazo' : dice.pick(methods);
-      yield { criado_em: new Date(openingOf(day) + minute * 60_000).toISOString(), cliente, itens, metodo };
+      const criado_em = new Date(openingOf(day) + minute * 60_000).toISOString();
+      // One in 53 of the nameless purchases makes some 500 a year.
+      if (!cliente && ++strangers % 53 === 0) yield { criado_em, cliente: bestCustomer, itens, metodo: 'prazo' };
+      else yield { criado_em, cliente, itens, metodo };
     }
   }
 }

@@ -3,8 +3,8 @@ import { fornecedores, localizacoes, marcas } from '../../products/records/cadas
 import { categorias } from '../../products/records/categorias.ts';
 import { newProduto, produtos } from '../../products/records/produtos.ts';
 import { demoId } from '../demo-id.ts';
+import { Dice } from '../dice.ts';
 import { ean13 } from '../ean13.ts';
-import { Dice } from './dice.ts';
 import { fabricantes, prateleiras } from './prateleiras.ts';
 
 /** Some thousand products with their categories, brands, suppliers and places. */

@@ -2,12 +2,12 @@ import { randomUUID } from 'node:crypto';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
 import type { Records } from '../../frame/records.ts';
-import { noteStockMove } from '../../products/stock.ts';
 import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import { newItemVenda, newVenda, type PagamentoVenda, vendas } from '../../sales/records/vendas.ts';
 import { receivableState } from '../../sales/sale-payments.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
 import { gerente } from '../../staff/demo/colaboradores.ts';
+import { noteStockMove } from '../../stock/stock-moves.ts';
 import { type Compra, comprasDoAno } from './compras.ts';
 
 /** A year of sales, with the register opened each morning and closed each evening. */
@@ -29,7 +29,11 @@ export function fillVendas(company: Records): void {
     const motivo = `Venda ID: ${numero_venda}`;
     for (const { produto, quantidade } of compra.itens) {
       const move = { produto_id: produto.id, tipo: 'saida', quantidade, motivo, criado_em } as const;
-      noteStockMove(company, { ownerId: demoOwner }, move);
+      const amounts = {
+        custo_unitario_centavos: toCentavos(produto.custo),
+        valor_unitario_centavos: toCentavos(produto.preco),
+      };
+      noteStockMove(company, { ownerId: demoOwner }, { ...move, ...amounts });
     }
     const day = criado_em.slice(0, 10);
     const cash = compra.metodo === 'dinheiro' ? total_centavos : 0;

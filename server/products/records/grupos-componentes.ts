@@ -9,7 +9,7 @@ export interface GrupoComponentes extends StoredRecord {
   componentes: Componente[];
 }
 
-interface Componente {
+export interface Componente {
   id: string;
   nome: string;
   descricao: string | null;

@@ -1,23 +1,39 @@
-import type { Field, RecordKind, StoredRecord } from '../../frame/record-kind.ts';
-import type { Where } from '../../frame/records.ts';
+import type { Field, NewRecord, RecordKind, StoredRecord } from '../../frame/record-kind.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { demandName } from '../demand-name.ts';
 import { fornecedores, localizacoes, marcas } from '../records/cadastros.ts';
-import { categorias } from '../records/categorias.ts';
+import { produtos } from '../records/produtos.ts';
 
-/** /categorias, /fornecedores, /localizacoes and /marcas: records that are no more than what their forms send. */
+interface Registry<T extends StoredRecord> {
+  kind: RecordKind<T>;
+  name: Field<T>;
+  whose: string;
+  /** The field by which a product names the record. */
+  reference: 'fornecedor_id' | 'localizacao_id' | 'marca_id';
+}
+
+/** /fornecedores, /localizacoes and /marcas: records that are no more than what their forms send, and that a product can do without. */
 export const cadastrosResource: Resource = ({ routes }) => {
-  function register<T extends StoredRecord>(path: string, kind: RecordKind<T>, sort: Field<T>, filter?: Field<T>) {
-    routes.get(path, ({ company, query }) => {
-      const where = (filter ? { [filter]: query[filter] || undefined } : {}) as Where<T>;
-      return company.list(kind, { where, sort });
+  function register<T extends StoredRecord>(path: string, { kind, name, whose, reference }: Registry<T>) {
+    function named(record: T): T {
+      demandName(record[name], whose);
+      return record;
+    }
+
+    routes.get(path, ({ company }) => company.list(kind, { sort: name }));
+    routes.withBody<NewRecord<T>>().post(path, ({ company, body }) => named(company.insert(kind, body)));
+    routes
+      .withBody<Partial<T>>()
+      .patch(`${path}/:id`, ({ company, params, body }) => named(company.update(kind, params.id, body)));
+    routes.delete(`${path}/:id`, ({ company, params }) => {
+      company.remove(kind, params.id);
+      for (const { id } of company.list(produtos, { where: { [reference]: params.id } })) {
+        company.update(produtos, id, { [reference]: null });
+      }
     });
-    routes.post(path, ({ company, body }) => company.insert(kind, body));
-    routes.patch(`${path}/:id`, ({ company, params, body }) => company.update(kind, params.id, body));
-    routes.delete(`${path}/:id`, ({ company, params }) => company.remove(kind, params.id));
   }
 
-  register('/categorias', categorias, 'descricao', 'tipo');
-  register('/fornecedores', fornecedores, 'nome');
-  register('/localizacoes', localizacoes, 'nome');
-  register('/marcas', marcas, 'descricao');
+  register('/fornecedores', { kind: fornecedores, name: 'nome', whose: 'do fornecedor', reference: 'fornecedor_id' });
+  register('/localizacoes', { kind: localizacoes, name: 'nome', whose: 'da localização', reference: 'localizacao_id' });
+  register('/marcas', { kind: marcas, name: 'descricao', whose: 'da marca', reference: 'marca_id' });
 };

@@ -1,20 +1,27 @@
 import { randomUUID } from 'node:crypto';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { demandName } from '../demand-name.ts';
 import { type Combo, combos } from '../records/combos.ts';
 import { produtos } from '../records/produtos.ts';
 
 export const produtosCombosResource: Resource = ({ routes }) => {
   routes.get('/produtos/combos', ({ company, query: { search } }) => listCombos(company, search));
 
-  routes.post('/produtos/combos', ({ company, body }) =>
-    comboReader(company)(company.insert(combos, { delivery: false, ...body, itens: comboItems(body.itens ?? []) })),
-  );
-
-  routes.patch('/produtos/combos/:id', ({ company, params, body: { itens, ...fields } }) => {
-    const changes = { ...fields, ...(itens && { itens: comboItems(itens) }) };
-    return comboReader(company)(company.update(combos, params.id, changes));
+  routes.withBody<ComboBody>().post('/produtos/combos', ({ company, body }) => {
+    demandName(body.nome, 'do combo');
+    const delivery = body.ativo !== false && Boolean(body.delivery);
+    return comboReader(company)(company.insert(combos, { ...body, delivery, itens: comboItems(body.itens ?? []) }));
   });
+
+  routes
+    .withBody<Partial<ComboBody>>()
+    .patch('/produtos/combos/:id', ({ company, params, body: { itens, ...fields } }) => {
+      if (fields.nome !== undefined) demandName(fields.nome, 'do combo');
+      const { ativo, delivery } = { ...company.get(combos, params.id), ...fields };
+      const changes = { ...fields, delivery: ativo && delivery, ...(itens && { itens: comboItems(itens) }) };
+      return comboReader(company)(company.update(combos, params.id, changes));
+    });
 
   routes.delete('/produtos/combos/:id', ({ company, params }) => company.remove(combos, params.id));
 };
@@ -36,6 +43,11 @@ function comboReader(company: Records) {
   };
 }
 
-function comboItems(items: Pick<Combo['itens'][number], 'produto_id' | 'quantidade'>[]): Combo['itens'] {
+function comboItems(items: ComboBody['itens']): Combo['itens'] {
   return items.map(({ produto_id, quantidade }) => ({ id: randomUUID(), produto_id, quantidade }));
+}
+
+interface ComboBody extends Pick<Combo, 'nome' | 'descricao' | 'preco' | 'ativo' | 'url_imagem'> {
+  delivery?: boolean;
+  itens: { produto_id: string; quantidade: number }[];
 }

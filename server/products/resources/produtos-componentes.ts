@@ -1,31 +1,44 @@
 import { randomUUID } from 'node:crypto';
+import { tellMenu } from '../../comandas/live-messages.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { empresas } from '../../settings/records/empresas.ts';
+import { demandName } from '../demand-name.ts';
 import { optionGroupsOf } from '../option-groups.ts';
-import { type GrupoComponentes, gruposComponentes, vinculosComponentes } from '../records/grupos-componentes.ts';
+import {
+  type Componente,
+  type GrupoComponentes,
+  gruposComponentes,
+  type VinculoComponentes,
+  vinculosComponentes,
+} from '../records/grupos-componentes.ts';
 import { produtos } from '../records/produtos.ts';
 
-export const produtosComponentesResource: Resource = ({ routes, store: { everything } }) => {
+export const produtosComponentesResource: Resource = ({ routes, channels, store: { everything } }) => {
   routes.get('/produtos/componentes/grupos', ({ company }) => company.list(gruposComponentes, { sort: 'nome' }));
 
-  routes.post('/produtos/componentes/grupos', ({ company, body }) =>
-    company.insert(gruposComponentes, {
+  routes.withBody<GrupoBody>().post('/produtos/componentes/grupos', ({ company, body }) => {
+    demandName(body.nome, 'do grupo');
+    return company.insert(gruposComponentes, {
       descricao: null,
       ativo: true,
       ...body,
       componentes: withIds(body.componentes),
-    }),
-  );
+    });
+  });
 
-  routes.patch('/produtos/componentes/grupos/:id', ({ company, params, body }) =>
-    company.update(gruposComponentes, params.id, { ...body, componentes: withIds(body.componentes) }),
-  );
+  routes.withBody<GrupoBody>().patch('/produtos/componentes/grupos/:id', ({ company, params, body }) => {
+    demandName(body.nome, 'do grupo');
+    const grupo = company.update(gruposComponentes, params.id, { ...body, componentes: withIds(body.componentes) });
+    tellMenu(channels, company);
+    return grupo;
+  });
 
   routes.delete('/produtos/componentes/grupos/:id', ({ company, params }) => {
     company.remove(gruposComponentes, params.id);
     for (const { id } of company.list(vinculosComponentes, { where: { grupo_id: params.id } })) {
       company.remove(vinculosComponentes, id);
     }
+    tellMenu(channels, company);
   });
 
   /** With a channel only what the company offers there. */
@@ -36,16 +49,29 @@ export const produtosComponentesResource: Resource = ({ routes, store: { everyth
     return isOffered ? optionGroupsOf(company, params.id) : [];
   });
 
-  routes.patch('/produtos/:id/componentes', ({ company, params, body }) => {
+  routes.withBody<LinksBody>().patch('/produtos/:id/componentes', ({ company, params, body }) => {
     const { id: produto_id } = company.get(produtos, params.id);
     for (const { id } of company.list(vinculosComponentes, { where: { produto_id } })) {
       company.remove(vinculosComponentes, id);
     }
     for (const grupo of body.grupos) company.insert(vinculosComponentes, { ...grupo, produto_id });
+    tellMenu(channels, company);
     return optionGroupsOf(company, produto_id);
   });
 };
 
-function withIds(componentes: GrupoComponentes['componentes'] = []): GrupoComponentes['componentes'] {
+function withIds(componentes: GrupoBody['componentes'] = []): Componente[] {
   return componentes.map((componente) => ({ ...componente, id: componente.id || randomUUID() }));
+}
+
+interface GrupoBody extends Pick<GrupoComponentes, 'nome' | 'tipo_calculo'> {
+  /** The whole list; those that exist already carry their ids. */
+  componentes: (Omit<Componente, 'id'> & { id?: string })[];
+}
+
+interface LinksBody {
+  grupos: Pick<
+    VinculoComponentes,
+    'grupo_id' | 'obrigatorio' | 'minimo_escolhas' | 'maximo_escolhas' | 'ordem' | 'ativo'
+  >[];
 }

@@ -1,13 +1,13 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
 
 beforeEach(async () => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
   owner = await logIn(app, 'demo');
 });
 

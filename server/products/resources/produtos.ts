@@ -1,18 +1,22 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
+import { stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
+import { tellMenu } from '../../comandas/live-messages.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import { pageOf } from '../../frame/page.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { productReader } from '../product-reader.ts';
+import { noteStockMove, roundAmount } from '../../stock/stock-moves.ts';
+import { demandName } from '../demand-name.ts';
+import { marginsAfter } from '../margins.ts';
+import { productReader, promotionRuns } from '../product-reader.ts';
 import { localizacoes } from '../records/cadastros.ts';
-import { newProduto, produtos } from '../records/produtos.ts';
+import { newProduto, type Produto, produtos } from '../records/produtos.ts';
 import { unidadesMedida } from '../records/unidades-medida.ts';
 import { readScaleLabel, withLabel } from '../scale-label.ts';
-import { noteStockMove, roundAmount } from '../stock.ts';
 
-export const produtosResource: Resource = ({ routes }) => {
+export const produtosResource: Resource = ({ routes, channels }) => {
   routes.get('/produtos', ({ caller, company, query }) => {
     const { search, busca, q, status, categoria_id, fornecedor_id, marca_id, localizacao_id, tamanho } = query;
     const where = {
@@ -23,38 +27,37 @@ export const produtosResource: Resource = ({ routes }) => {
       tamanho: tamanho || undefined,
     };
     const selection = { where, search: search ?? busca ?? q, sort: 'nome' } as const;
-    const read = productReader(caller);
-    if (!status) {
-      const page = company.page(produtos, selection, query);
-      return { ...page, data: page.data.map(read) };
-    }
-    const matching = company
-      .list(produtos, selection)
-      .map(read)
-      .filter(({ promocao, status_estoque }) => (status === 'em_promocao' ? promocao : status_estoque === status));
-    return pageOf(matching, query);
+    const page = status
+      ? pageOf(company.list(produtos, selection).filter(hasStatus(status)), query)
+      : company.page(produtos, selection, query);
+    return { ...page, data: page.data.map(productReader(caller)) };
   });
 
   routes.get('/produtos/:id', ({ caller, company, params }) => productReader(caller)(company.get(produtos, params.id)));
 
-  routes.post('/produtos', ({ caller, company, body }) => {
+  routes.withBody<ProdutoBody & { nome: string }>().post('/produtos', ({ caller, company, body }) => {
     const fields = formFields(entered, body);
-    demandName(fields.nome ?? '');
+    demandName(fields.nome, 'do produto');
     const { offline_id, id = offline_id, movimento_estoque } = body;
-    const produto = company.insert(produtos, { ...newProduto({ ...fields, nome: body.nome }), id, offline_id });
+    demandFreeBarcode(company, fields.codigo_barras, id);
+    const entry = newProduto({ ...fields, nome: body.nome });
+    const produto = company.insert(produtos, { ...entry, ...marginsAfter(entered, fields), id, offline_id });
     if (produto.estoque > 0) {
       const move = { produto_id: produto.id, tipo: 'entrada', quantidade: produto.estoque } as const;
       noteStockMove(company, caller, { motivo: 'Estoque inicial', ...move, ...movimento_estoque });
     }
+    tellMenu(channels, company);
     return productReader(caller)(produto);
   });
 
-  routes.patch('/produtos/:id', ({ caller, company, params, body }) => {
+  routes.withBody<ProdutoBody>().patch('/produtos/:id', ({ caller, company, params, body }) => {
     const { custo, margem, margem_atacado, ...fields } = formFields(entered, body);
-    if (fields.nome !== undefined) demandName(fields.nome);
+    if (fields.nome !== undefined) demandName(fields.nome, 'do produto');
     const cost = caller.may('produtos:ver_custo') ? formFields(entered, { custo, margem, margem_atacado }) : {};
     const before = company.get(produtos, params.id);
-    const produto = company.update(produtos, before.id, { ...fields, ...cost });
+    if (fields.codigo_barras !== before.codigo_barras) demandFreeBarcode(company, fields.codigo_barras, before.id);
+    const changes = { ...fields, ...cost };
+    const produto = company.update(produtos, before.id, { ...changes, ...marginsAfter(before, changes) });
 
     const change = roundAmount(produto.estoque - before.estoque);
     if (change !== 0) {
@@ -62,10 +65,14 @@ export const produtosResource: Resource = ({ routes }) => {
       const tipo = change > 0 ? 'entrada' : 'saida';
       noteStockMove(company, caller, { motivo: 'Alteração no cadastro', ...move, tipo, ...body.movimento_estoque });
     }
+    tellMenu(channels, company);
     return productReader(caller)(produto);
   });
 
-  routes.delete('/produtos/:id', ({ company, params }) => company.remove(produtos, params.id));
+  routes.delete('/produtos/:id', ({ company, params }) => {
+    company.remove(produtos, params.id);
+    tellMenu(channels, company);
+  });
 
   routes.get('/produtos/barcode/:codigo', ({ caller, company, params: { codigo } }) => {
     const find = (code: string) =>
@@ -116,11 +123,24 @@ const { preco_promocional, promocao_data_inicio, promocao_data_fim, promocao_des
 
 const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;
 
-function demandName(nome: string): void {
-  if (!nome.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome do produto.');
+function demandFreeBarcode(company: Records, codigo_barras: string | undefined, ownId: string | undefined): void {
+  if (!codigo_barras) return;
+  const holder = company.list(produtos, { where: { codigo_barras } }).find(({ id }) => id !== ownId);
+  if (holder) throw new Refusal(409, 'CODIGO_EM_USO', `O produto "${holder.nome}" já tem este código de barras.`);
+}
+
+function hasStatus(status: string): (produto: Produto) => boolean {
+  const today = todaySaoPaulo();
+  if (status === 'em_promocao') return (produto) => promotionRuns(produto, today);
+  return ({ estoque, estoque_minimo }) => stockStatus(estoque, estoque_minimo) === status;
 }
 
 /** The products page filters by the location's name, others by its id. */
 function placesCalled(company: Records, idOrName: string): string[] {
   return [idOrName, ...company.list(localizacoes, { where: { nome: idOrName } }).map(({ id }) => id)];
+}
+
+interface ProdutoBody extends Partial<Produto> {
+  /** Why the stock is what the form says. */
+  movimento_estoque?: { motivo: string; custo_unitario_centavos: number | null; data_compra: string | null };
 }

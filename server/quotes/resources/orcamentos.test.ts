@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 
 test('a quote is written, changed field by field and billed', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const [cliente] = (await owner('GET', '/clientes')).body;
   const item = { tipo: 'servico', descricao: 'Entrega', desconto_tipo: 'valor' };

@@ -2,8 +2,8 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { cancelSale } from '../../sales/sale-undoing.ts';
-import { demandOwnerPassword } from '../../shell/owner-password.ts';
-import { changeQuote, createQuote } from '../quote-form.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { changeQuote, createQuote, type QuoteForm } from '../quote-form.ts';
 import { quoteItems, quoteReader } from '../quote-reader.ts';
 import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
 import { openServiceOrder } from '../service-order-form.ts';
@@ -22,19 +22,21 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
 
   routes.get('/orcamentos/:id', (call) => answer(call, call.company.get(orcamentos, call.params.id)));
 
-  routes.post('/orcamentos', (call) => answer(call, createQuote(call, call.body)));
+  routes.withBody<QuoteForm>().post('/orcamentos', (call) => answer(call, createQuote(call, call.body)));
 
-  routes.patch('/orcamentos/:id', (call) => answer(call, changeQuote(call.company, call.params.id, call.body)));
+  routes
+    .withBody<QuoteForm>()
+    .patch('/orcamentos/:id', (call) => answer(call, changeQuote(call.company, call.params.id, call.body)));
 
   routes.delete('/orcamentos/:id', ({ company, params }) => company.remove(orcamentos, params.id));
 
-  routes.patch('/orcamentos/:id/status', (call) => {
+  routes.withBody<Pick<Orcamento, 'status'> & { sem_converter?: true }>().patch('/orcamentos/:id/status', (call) => {
     const { company, params, body } = call;
     if (!statuses.includes(body.status)) throw new Refusal(400, 'STATUS_INVALIDO', 'Status inválido.');
     return answer(call, company.update(orcamentos, params.id, { status: body.status }));
   });
 
-  routes.post('/orcamentos/:id/cancelar', (call) => {
+  routes.withBody<OwnerConsent & { motivo: string }>().post('/orcamentos/:id/cancelar', (call) => {
     const { caller, company, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const motivo_cancelamento = String(body.motivo ?? '').trim();
@@ -47,7 +49,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     return { orcamento: answer(call, cancelled), mensagem: 'Orçamento cancelado.' };
   });
 
-  routes.post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
+  routes.withBody<ConversionBody>().post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
     const quote = company.get(orcamentos, params.id);
     const [colaborador_id = null] = quote.colaborador_ids;
     const origin = {
@@ -67,3 +69,9 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
 };
 
 const statuses = ['rascunho', 'entregue', 'aprovado', 'rejeitado', 'finalizado', 'cancelado', 'convertido_os'];
+
+interface ConversionBody {
+  colaborador_id?: string;
+  prazo_entrega?: string;
+  diagnostico?: string;
+}

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 test('a service order is found by its plate and changed field by field', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo', bar);
   const [cliente] = (await owner('GET', '/clientes')).body;
   const item = { tipo: 'servico', descricao: 'Revisão', desconto_tipo: 'valor' };

@@ -20,14 +20,16 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
     serviceOrderReader(company)(company.get(ordensServico, params.id)),
   );
 
-  routes.post('/ordens-servico', ({ caller, company, body }) => {
+  routes.withBody<Partial<OrdemServico>>().post('/ordens-servico', ({ caller, company, body }) => {
     caller.demandPermission('ordens_servico:criar');
     return serviceOrderReader(company)(openServiceOrder(company, body));
   });
 
-  routes.patch('/ordens-servico/:id', ({ company, params, body }) =>
-    serviceOrderReader(company)(changeServiceOrder(company, params.id, body)),
-  );
+  routes
+    .withBody<Partial<OrdemServico>>()
+    .patch('/ordens-servico/:id', ({ company, params, body }) =>
+      serviceOrderReader(company)(changeServiceOrder(company, params.id, body)),
+    );
 
   routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {
     caller.demandPermission('ordens_servico:criar');

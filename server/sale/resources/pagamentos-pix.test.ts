@@ -1,9 +1,9 @@
 import { afterAll, expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
+import { demoEmpresa } from '../../demo/empresas.ts';
 
-const app = createServer({ dataFolder: null });
+const app = createDemoServer();
 afterAll(() => app.close());
 
 const charges = '/pagamentos/checkout-online/pix';
@@ -34,7 +34,7 @@ test('a charge waits until it is confirmed, and reaches the wallet once', async 
   });
   expect(await balance()).toBe(before + 1250);
 
-  const otherCompany = await logIn(app, 'demo', bar);
+  const otherCompany = await logIn(app, 'demo', demoEmpresa('oficina'));
   expect((await otherCompany('POST', `${charge}/verificar`)).status).toBe(404);
   expect((await otherCompany('POST', charges, cobranca)).body.erro).toBe('PIX_ONLINE_INATIVO');
 });

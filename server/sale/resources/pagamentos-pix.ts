@@ -10,7 +10,7 @@ const ORIGINS = ['venda_pdv', 'comanda_faturamento', 'agendamento_faturamento'];
 
 /** The gateway is in its test mode: no bank pays a charge, it is confirmed by hand. */
 export const pagamentosPixResource: Resource = ({ routes }) => {
-  routes.post('/pagamentos/checkout-online/pix', ({ company, body }) => {
+  routes.withBody<ChargeBody>().post('/pagamentos/checkout-online/pix', ({ company, body }) => {
     const { origem_tipo, origem_id, valor_centavos, cliente } = body;
     if (!paymentFormsOf(company).some(({ codigo, ativo }) => codigo === 'pix_online' && ativo)) {
       throw new Refusal(409, 'PIX_ONLINE_INATIVO', 'O Pix online não está ativo nesta empresa.');
@@ -50,3 +50,11 @@ export const pagamentosPixResource: Resource = ({ routes }) => {
     return { status_pagamento, pagamento_venda };
   });
 };
+
+interface ChargeBody {
+  origem_tipo: string;
+  origem_id: string;
+  origem_nome: string;
+  valor_centavos: number;
+  cliente: { id: string | null; nome: string; cpf_cnpj: string; telefone: string | null; email: string | null };
+}

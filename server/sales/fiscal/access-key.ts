@@ -19,7 +19,7 @@ export function accessKey({ estado, cnpj, modelo, serie, numero, emissao }: KeyP
     month,
     cnpj.padStart(14, '0'),
     modelo,
-    serie.padStart(3, '0'),
+    serie.padStart(3, '0').slice(-3),
     String(numero).padStart(9, '0'),
     '1',
     String(randomInt(100_000_000)).padStart(8, '0'),

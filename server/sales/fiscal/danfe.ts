@@ -4,7 +4,7 @@ import type { NotaFiscal } from '../records/notas-fiscais.ts';
 import { textPdf } from './text-pdf.ts';
 
 type Printed = Pick<NotaFiscal, 'emitente' | 'destinatario' | 'itens' | 'total_centavos'> &
-  Partial<Pick<NotaFiscal, 'numero' | 'serie' | 'chave' | 'protocolo' | 'status'>>;
+  Partial<Pick<NotaFiscal, 'numero' | 'serie' | 'chave' | 'protocolo' | 'status' | 'avulsa'>>;
 
 /** The printed form of a note; one without a key is a preview. */
 export function danfe(nota: Printed): Buffer {
@@ -22,6 +22,12 @@ export function danfe(nota: Printed): Buffer {
     ),
     '',
     `Total: ${formatCentavos(nota.total_centavos)}`,
+    ...(nota.avulsa ? standaloneLines(nota.avulsa) : []),
     ...(chave ? ['', `Chave de acesso: ${chave}`, `Protocolo: ${nota.protocolo}`] : []),
   ]);
+}
+
+function standaloneLines({ cfop, chave_referenciada, observacao }: NonNullable<NotaFiscal['avulsa']>): string[] {
+  const reference = chave_referenciada ? [`Nota referenciada: ${chave_referenciada}`] : [];
+  return ['', `CFOP: ${cfop}`, ...reference, ...(observacao.match(/.{1,80}/g) ?? [])];
 }

@@ -1,15 +1,15 @@
+import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import type { Caller } from '../../frame/caller.ts';
 import type { Records } from '../../frame/records.ts';
+import { fiscalConfigurationOf } from '../../settings/records/configuracoes-fiscais.ts';
 import type { Empresa } from '../../settings/records/empresas.ts';
-import { type NotaFiscal, notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
+import { type NotaFiscal, type NoteDraft, notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
 import type { Venda } from '../records/vendas.ts';
 import { accessKey } from './access-key.ts';
 import { type Recipient, recipientOf } from './recipient.ts';
 import { refusedNote } from './refused-note.ts';
 
-const SERIES = '1';
 const modelos = { nfce: '65', nfe: '55', nfse: '56' };
-const noteNames = { nfce: 'NFC-e', nfe: 'NF-e', nfse: 'NFS-e' };
 
 /** The tax authority in its test mode authorises at once whatever is complete. */
 export function issueNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient): NotaFiscal {
@@ -18,14 +18,19 @@ export function issueNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: 
   if (latestNote(company, venda.id, tipo)?.status === 'autorizada') {
     throw refusedNote(`A venda já tem uma ${noteNames[tipo]} autorizada.`);
   }
-  const draft = draftNote(caller, empresa, venda, tipo, sent);
-  const numero = 1 + company.count(notasFiscais, { where: { tipo } });
+  return authorize(company, empresa, draftNote(caller, empresa, venda, tipo, sent));
+}
+
+/** Gives a note the next number of its kind and series, its key and its protocol. */
+export function authorize(company: Records, empresa: Empresa, draft: NoteDraft): NotaFiscal {
+  const { tipo, serie } = draft;
+  const numero = 1 + company.count(notasFiscais, { where: { tipo, serie } });
   const emissao = new Date().toISOString();
   const chave = accessKey({
     estado: empresa.estado_id,
     cnpj: empresa.cnpj,
     modelo: modelos[tipo],
-    serie: SERIES,
+    serie,
     numero,
     emissao,
   });
@@ -46,13 +51,17 @@ export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: 
     venda_id: venda.id,
     numero_venda: venda.numero_venda,
     status: 'autorizada' as const,
-    serie: SERIES,
+    serie: seriesOf(caller.company, tipo),
     emitente: { nome: empresa.nome, cnpj: empresa.cnpj },
     destinatario: recipientOf(caller, venda, tipo, sent),
     itens: itens.map(({ descricao, quantidade, total_centavos }) => ({ descricao, quantidade, total_centavos })),
     total_centavos: isWholeSale ? venda.total_centavos : sum,
     motivo_cancelamento: null,
   };
+}
+
+export function seriesOf(company: Records, tipo: TipoNota): string {
+  return fiscalConfigurationOf(company)?.[tipo === 'nfse' ? 'serie_dps' : 'serie_nfce'] ?? '1';
 }
 
 export function latestNote(company: Records, venda_id: string, tipo: TipoNota): NotaFiscal | undefined {

@@ -1,10 +1,12 @@
+import type { OperacaoNotaAvulsa } from '../../../src/renderer/sales/relatorio-fiscal-record.ts';
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** A note as it was issued; its XML and its printed form are made from this. */
 export interface NotaFiscal extends StoredRecord {
   tipo: TipoNota;
-  venda_id: string;
-  numero_venda: number;
+  /** Null on a stand-alone note, also on a return: the sale's own NF-e stays its latest. */
+  venda_id: string | null;
+  numero_venda: number | null;
   status: 'autorizada' | 'cancelada';
   numero: number;
   serie: string;
@@ -17,7 +19,20 @@ export interface NotaFiscal extends StoredRecord {
   itens: ItemNota[];
   total_centavos: number;
   motivo_cancelamento: string | null;
+  /** Of a stand-alone NF-e. */
+  operacao?: OperacaoNotaAvulsa;
+  avulsa?: { cfop: string; destinatario: DestinatarioCompleto; chave_referenciada: string | null; observacao: string };
+  /** When goods sent for repair came back. */
+  retornado_em?: string | null;
 }
+
+/** A note before the tax authority has seen it. */
+export type NoteDraft = Omit<NotaFiscal, keyof StoredRecord | 'numero' | 'chave' | 'protocolo'>;
+
+export type DestinatarioCompleto = Record<
+  'nome' | 'documento' | 'ie' | 'endereco' | 'numero' | 'bairro' | 'cidade' | 'uf' | 'cep' | 'telefone',
+  string
+>;
 
 export type TipoNota = 'nfce' | 'nfe' | 'nfse';
 

@@ -26,10 +26,12 @@ export const caixaResource: Resource = ({ routes }) => {
   });
 
   for (const tipo of ['abertura', 'fechamento', 'entrada', 'saida'] as const) {
-    routes.post(`/caixa/${tipo}`, (call) => {
+    routes.withBody<MovimentoBody>().post(`/caixa/${tipo}`, (call) => {
       const { caller, company, body } = call;
       const valor = Number(body.valor);
-      if (!(valor >= 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
+      // A closing records the balance, and more may have been taken out than came in.
+      const isValid = tipo === 'fechamento' ? Number.isFinite(valor) : valor >= 0;
+      if (!isValid) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
       const { scope } = cashRegisterOf(call);
       // Another user than the one who was at the register may bring in what was done without a connection.
       const colaborador_id = body.criado_em_offline ? (body.colaborador_id ?? null) : scope.colaboradorId;
@@ -46,9 +48,11 @@ export const caixaResource: Resource = ({ routes }) => {
     });
   }
 
-  routes.patch('/caixa/continuar/:id', ({ company, params, body }) =>
-    company.update(movimentosCaixa, params.id, { continuar_uso_date: body.continuar_uso_date || todaySaoPaulo() }),
-  );
+  routes
+    .withBody<{ continuar_uso_date?: string | null }>()
+    .patch('/caixa/continuar/:id', ({ company, params, body }) =>
+      company.update(movimentosCaixa, params.id, { continuar_uso_date: body.continuar_uso_date || todaySaoPaulo() }),
+    );
 
   routes.get('/caixa/movimentos', (call): MovimentoCaixaListado[] => {
     const { inicio, fim, date } = call.query;
@@ -92,4 +96,12 @@ function summaryOf(call: LoggedInCall, day: string | undefined): ResumoCaixa {
   const data = day || formatDateBR(new Date());
   const period = findCaixaPeriod(movimentos, day);
   return period ? summarizeShift(call, { data, period, scope, movimentos }) : emptyResumoCaixa(data);
+}
+
+interface MovimentoBody {
+  /** In reais. */
+  valor: number;
+  observacoes?: string;
+  /** Who was at the register, on a movement made without a connection. */
+  colaborador_id?: string | null;
 }

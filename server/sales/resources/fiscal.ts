@@ -1,7 +1,8 @@
 import type { Caller } from '../../frame/caller.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { type Empresa, empresas } from '../../settings/records/empresas.ts';
+import { empresas } from '../../settings/records/empresas.ts';
+import { demandCancellable } from '../fiscal/cancelling-deadline.ts';
 import { danfe } from '../fiscal/danfe.ts';
 import { draftNote, issueNote, latestNote } from '../fiscal/issue-note.ts';
 import { noteXml, qrCodeOf } from '../fiscal/note-xml.ts';
@@ -12,25 +13,25 @@ import { type NotaFiscal, notasFiscais, type TipoNota } from '../records/notas-f
 import { vendas } from '../records/vendas.ts';
 
 export const fiscalResource: Resource = ({ routes, store: { everything } }) => {
-  const issue = (caller: Caller, tipo: TipoNota, { venda_id, ...recipient }: Recipient & { venda_id: string }) => {
+  const issue = (caller: Caller, tipo: TipoNota, { venda_id, ...recipient }: EmissionBody) => {
     const venda = caller.company.get(vendas, venda_id);
     return issueNote(caller, issuerOf(caller.company), venda, tipo, recipient);
   };
   const issuerOf = (company: Records) => everything.get(empresas, company.companyId ?? '');
 
-  routes.get('/fiscal/testar', ({ company }) => testConfiguration(issuerOf(company)));
-
-  routes.post('/fiscal/nfce/emitir-agora', ({ caller, body }) => {
+  routes.withBody<EmissionBody>().post('/fiscal/nfce/emitir-agora', ({ caller, body }) => {
     const nota = issue(caller, 'nfce', body);
     return { nfce: { chave: nota.chave, protocolo: nota.protocolo, qrCode: qrCodeOf(nota) } };
   });
 
-  routes.post('/fiscal/nfe/emitir-agora', ({ caller, body }) => {
+  routes.withBody<EmissionBody>().post('/fiscal/nfe/emitir-agora', ({ caller, body }) => {
     const { chave, protocolo } = issue(caller, 'nfe', body);
     return { nfe: { chave, protocolo } };
   });
 
-  routes.post('/fiscal/nfse/emitir-agora', ({ caller, body }) => serviceNote(issue(caller, 'nfse', body)));
+  routes
+    .withBody<EmissionBody>()
+    .post('/fiscal/nfse/emitir-agora', ({ caller, body }) => serviceNote(issue(caller, 'nfse', body)));
 
   for (const tipo of ['nfce', 'nfe', 'nfse'] as const) {
     routes.get(`/fiscal/${tipo}/venda/:id`, ({ company, params }) => {
@@ -38,11 +39,12 @@ export const fiscalResource: Resource = ({ routes, store: { everything } }) => {
       return { nota: nota ? (tipo === 'nfse' ? serviceNote : goodsNote)(nota) : null };
     });
 
-    routes.post(`/fiscal/${tipo}/cancelar`, ({ company, body }) => {
-      const motivo: string = (tipo === 'nfse' ? body.motivo : body.justificativa)?.trim() ?? '';
+    routes.withBody<CancellationBody>().post(`/fiscal/${tipo}/cancelar`, ({ company, body, now }) => {
+      const motivo = (tipo === 'nfse' ? body.motivo : body.justificativa)?.trim() ?? '';
       if (motivo.length < 15) throw refusedNote('Informe o motivo com pelo menos 15 caracteres.');
       const nota = latestNote(company, body.venda_id, tipo);
       if (nota?.status !== 'autorizada') throw refusedNote('A venda não tem nota autorizada para cancelar.');
+      if (tipo === 'nfe') demandCancellable(nota, now);
       company.update(notasFiscais, nota.id, { status: 'cancelada', motivo_cancelamento: motivo });
     });
   }
@@ -65,8 +67,8 @@ export const fiscalResource: Resource = ({ routes, store: { everything } }) => {
     return Buffer.from(noteXml(nota));
   });
 
-  routes.post('/fiscal/notas/xml-zip', ({ company, body, reply }) => {
-    const notas = (body.ids as string[]).map((id) => company.get(notasFiscais, id));
+  routes.withBody<{ ids: string[] }>().post('/fiscal/notas/xml-zip', ({ company, body, reply }) => {
+    const notas = body.ids.map((id) => company.get(notasFiscais, id));
     reply.type('application/zip');
     return zip(notas.map((nota) => ({ name: `${nota.tipo}-${nota.numero}.xml`, content: Buffer.from(noteXml(nota)) })));
   });
@@ -82,17 +84,13 @@ function serviceNote({ status, chave, numero }: NotaFiscal) {
   return { status, chave_acesso: chave, numero_nfse: String(numero) };
 }
 
-/** In test mode notes are issued without certificate and CSC. */
-function testConfiguration({ cnpj, inscricao_estadual }: Empresa) {
-  const configuracao =
-    cnpj && inscricao_estadual
-      ? { status: 'sucesso', mensagem: 'CNPJ e inscrição estadual informados.' }
-      : { status: 'erro', mensagem: 'Informe o CNPJ e a inscrição estadual da empresa.' };
-  const certificado = { status: 'alerta', mensagem: 'Nenhum certificado instalado: as notas saem em modo de teste.' };
-  const csc = { status: 'alerta', mensagem: 'Nenhum CSC informado: as notas saem em modo de teste.' };
-  const sefaz = { status: 'sucesso', mensagem: 'O ambiente de teste responde.' };
+interface EmissionBody extends Recipient {
+  venda_id: string;
+}
 
-  const checks = { configuracao, certificado, csc, sefaz };
-  const count = (wanted: string) => Object.values(checks).filter(({ status }) => status === wanted).length;
-  return { resumo: { sucesso: count('sucesso'), alerta: count('alerta'), erro: count('erro') }, ...checks };
+/** The reason is the `motivo` of an NFS-e and the `justificativa` of the others. */
+interface CancellationBody {
+  venda_id: string;
+  motivo?: string;
+  justificativa?: string;
 }

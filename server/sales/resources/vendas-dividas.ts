@@ -6,14 +6,17 @@ import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts
 import type { Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { payDebt } from '../debt-settling.ts';
-import { debtOf } from '../debts.ts';
+import { debtOf, openSalesOf } from '../debts.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
 import { paymentDetails } from '../sale-details.ts';
 import { saleRows } from '../sale-rows.ts';
+import type { AbatimentoBody } from '../venda-bodies.ts';
 
 /** Sales on credit, and the money that comes in for them. */
 export const vendasDividasResource: Resource = ({ routes }) => {
-  routes.post('/vendas/:id/abatimento', (call) => payDebt(call, call.company.get(vendas, call.params.id), call.body));
+  routes
+    .withBody<AbatimentoBody>()
+    .post('/vendas/:id/abatimento', (call) => payDebt(call, call.company.get(vendas, call.params.id), call.body));
 
   routes.get('/vendas/:id/abatimento-recibo', ({ company, params, query: { momento } }) => {
     const venda = company.get(vendas, params.id);
@@ -26,9 +29,7 @@ export const vendasDividasResource: Resource = ({ routes }) => {
   });
 
   routes.get('/vendas/pending/:clienteId', ({ company, params }) =>
-    company
-      .list(vendas, { where: { cliente_id: params.clienteId, recebimento: 'pendente' }, sort: '-criado_em' })
-      .map(pendingSale),
+    openSalesOf(company, params.clienteId).reverse().map(pendingSale),
   );
 
   routes.get('/vendas/contas-receber', ({ company, query: { clienteId, startDate, endDate, status } }) => {

@@ -1,63 +1,52 @@
-import { isPaymentCorrectable } from '../../../src/renderer/sales/venda-record.ts';
+import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { demandOwnerPassword } from '../../shell/owner-password.ts';
-import { openCentavos, type Venda, vendas } from '../records/vendas.ts';
-import { paymentDetails } from '../sale-details.ts';
-import { paymentMaker, receivableState } from '../sale-payments.ts';
-import { cancelSale, refundSale, returnGoods } from '../sale-undoing.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { latestNote } from '../fiscal/issue-note.ts';
+import { correctPayment } from '../payment-correction.ts';
+import type { TipoNota } from '../records/notas-fiscais.ts';
+import { type Venda, vendas } from '../records/vendas.ts';
+import { cancelItems, exchangeItem } from '../sale-amending.ts';
+import { cancelSale, refundSale } from '../sale-undoing.ts';
+import type { TrocaBody } from '../venda-bodies.ts';
 
 /** What is put right after a sale. */
 export const vendasEstornosResource: Resource = ({ routes, store: { everything } }) => {
-  routes.post('/vendas/:id/cancelar', (call) => {
+  routes.withBody<ReasonedBody>().post('/vendas/:id/cancelar', (call) => {
     const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
-    cancelSale(call, getValidSale(call, params.id), demandReason(body.motivo));
-    return {};
+    const venda = getValidSale(call, params.id);
+    cancelSale(call, venda, demandReason(body.motivo));
+    const wasPaidOnline = venda.pagamentos.some(({ provedor, metodo }) => provedor || metodo.endsWith('_online'));
+    return wasPaidOnline ? { aviso: 'O pagamento online não é devolvido sozinho: devolva o valor ao cliente.' } : {};
   });
 
-  routes.post('/vendas/:id/estorno', (call) => {
+  routes.withBody<{ clienteId: string }>().post('/vendas/:id/estorno', (call) => {
     const { caller, params, body } = call;
     caller.demandPermission('vendas:estornar');
     refundSale(call, getValidSale(call, params.id), body.clienteId);
     return { mensagem: 'Venda estornada. O valor virou crédito do cliente.' };
   });
 
-  /** Only while nothing was paid: what is left is owed. */
-  routes.post('/vendas/:id/itens/cancelar', (call) => {
-    const { caller, company, params, body } = call;
+  routes.withBody<ReasonedBody & { item_ids: string[] }>().post('/vendas/:id/itens/cancelar', (call) => {
+    const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     demandReason(body.motivo);
-    const venda = getValidSale(call, params.id);
-    const cancelled = venda.itens.filter(({ id }) => body.item_ids.includes(id));
-    let rest = sumOf(cancelled, ({ total_centavos }) => total_centavos);
-    if (rest > sumOf(venda.pagamentos, openCentavos)) {
-      throw new Refusal(409, 'VENDA_PAGA', 'Os itens de uma venda paga não podem ser cancelados.');
-    }
-    const total_centavos = venda.total_centavos - rest;
-    const pagamentos = venda.pagamentos.map((pagamento) => {
-      const less = Math.min(rest, openCentavos(pagamento));
-      rest -= less;
-      return { ...pagamento, valor_centavos: pagamento.valor_centavos - less };
-    });
-    returnGoods(call, venda, cancelled);
-    const itens = venda.itens.filter((item) => !cancelled.includes(item));
-    company.update(vendas, venda.id, { itens, total_centavos, pagamentos, recebimento: receivableState(pagamentos) });
+    cancelItems(call, getSaleWithout(['nfce'], call, params.id), [...new Set(body.item_ids)]);
     return {};
   });
 
-  routes.patch('/vendas/:id/pagamentos/:pagamentoId/forma', (call) => {
-    const { caller, company, params, body } = call;
+  routes.withBody<ReasonedBody & TrocaBody>().post('/vendas/:id/itens/:itemId/trocar', (call) => {
+    const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
-    const venda = getValidSale(call, params.id);
-    const wrong = venda.pagamentos.find(({ id }) => id === params.pagamentoId);
-    if (!wrong || !isPaymentCorrectable(paymentDetails(wrong))) {
-      throw new Refusal(409, 'PAGAMENTO_NAO_CORRIGIVEL', 'A forma deste pagamento não pode ser corrigida.');
-    }
-    const { taxa_centavos } = paymentMaker(call)({ metodo: body.metodo, valor_centavos: wrong.valor_centavos });
-    const right = { ...wrong, metodo: body.metodo, taxa_centavos };
-    const pagamentos = venda.pagamentos.map((pagamento) => (pagamento === wrong ? right : pagamento));
-    company.update(vendas, venda.id, { pagamentos });
+    demandReason(body.motivo);
+    return exchangeItem(call, getSaleWithout(['nfce'], call, params.id), params.itemId, body);
+  });
+
+  routes.withBody<OwnerConsent & { metodo: string }>().patch('/vendas/:id/pagamentos/:pagamentoId/forma', (call) => {
+    const { caller, params, body } = call;
+    demandOwnerPassword(everything, caller, body.senha_proprietario);
+    correctPayment(call, getSaleWithout(['nfce', 'nfe'], call, params.id), params.pagamentoId, body.metodo);
   });
 };
 
@@ -68,12 +57,20 @@ function getValidSale({ company }: LoggedInCall, id: string): Venda {
   return venda;
 }
 
+/** What an authorised note of these kinds says about a sale can't be changed. */
+function getSaleWithout(kinds: readonly TipoNota[], call: LoggedInCall, id: string): Venda {
+  const venda = getValidSale(call, id);
+  const issued = kinds.find((tipo) => latestNote(call.company, venda.id, tipo)?.status === 'autorizada');
+  if (issued) throw new Refusal(409, 'NOTA_AUTORIZADA', `Esta venda tem ${noteNames[issued]} autorizada.`);
+  return venda;
+}
+
 function demandReason(motivo: unknown): string {
   const reason = String(motivo ?? '').trim();
   if (reason.length >= 15) return reason;
   throw new Refusal(400, 'DADOS_INVALIDOS', 'O motivo deve ter pelo menos 15 caracteres.');
 }
 
-function sumOf<Item>(items: readonly Item[], centavosOf: (item: Item) => number): number {
-  return items.reduce((sum, item) => sum + centavosOf(item), 0);
+interface ReasonedBody extends OwnerConsent {
+  motivo: string;
 }

@@ -1,14 +1,14 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
 
 beforeEach(async () => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
   owner = await logIn(app, 'demo');
 });
 
@@ -182,6 +182,6 @@ test('a cancelled sale gives back goods and credit and counts no more', async ()
 
   expect((await productCalled('Arroz Branco')).estoque).toBe(rice.estoque);
   expect((await customerCalled('Débora')).saldo_credito_centavos).toBe(debora.saldo_credito_centavos);
-  expect(await read('/vendas/search?statusFilter=cancelado')).toMatchObject([{ id: venda.id }]);
+  expect(await read(`/vendas/search?statusFilter=cancelado&clienteId=${debora.id}`)).toMatchObject([{ id: venda.id }]);
   expect((await read('/caixa/resumo')).vendasPorFormaPagamento).toEqual([]);
 });

@@ -4,15 +4,18 @@ import { formFields } from '../../frame/form-fields.ts';
 import type { Records, Selection } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { clockTimeInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { demandOwnerPassword } from '../../shell/owner-password.ts';
-import { type Venda, vendas } from '../records/vendas.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { statusOf, type Venda, vendas } from '../records/vendas.ts';
 import { saleDetails } from '../sale-details.ts';
 import { saleReader } from '../sale-reader.ts';
 import { sellAtCounter } from '../sale-recording.ts';
 import { saleRows } from '../sale-rows.ts';
+import type { VendaBody } from '../venda-bodies.ts';
 
 export const vendasResource: Resource = ({ routes, store: { everything } }) => {
-  routes.post('/vendas', (call) => ({ venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) }));
+  routes
+    .withBody<VendaBody>()
+    .post('/vendas', (call) => ({ venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) }));
 
   routes.get('/vendas/search', ({ company, query }) => {
     const { q, startDate, endDate, minValue, maxValue, paymentMethod, clienteId, statusFilter } = query;
@@ -28,18 +31,18 @@ export const vendasResource: Resource = ({ routes, store: { everything } }) => {
     });
     return found
       .filter(({ pagamentos }) => !paymentMethod || pagamentos.some(({ metodo }) => metodo === paymentMethod))
-      .map(saleReader(everything, company))
-      .filter(({ statusPagamento }) => !statusFilter || statusPagamento === statusFilter);
+      .filter((venda) => !statusFilter || latestPaymentStatus(venda) === statusFilter)
+      .map(saleReader(everything, company));
   });
 
   routes.get('/vendas/:id', ({ company, params }) => saleDetails(everything, company, company.get(vendas, params.id)));
 
-  routes.patch('/vendas/:id/cliente', ({ company, params, body }) => {
+  routes.withBody<{ cliente_id: string }>().patch('/vendas/:id/cliente', ({ company, params, body }) => {
     const { id: cliente_id } = company.get(clientes, body.cliente_id);
     return saleDetails(everything, company, company.update(vendas, params.id, { cliente_id }));
   });
 
-  routes.patch('/vendas/:id/consumidor', ({ company, params, body }) => {
+  routes.withBody<ConsumerBody>().patch('/vendas/:id/consumidor', ({ company, params, body }) => {
     const consumer = formFields({ cpf_consumidor: null, nome_consumidor: null, endereco_consumidor: null }, body);
     return saleDetails(everything, company, company.update(vendas, params.id, consumer));
   });
@@ -59,10 +62,18 @@ export const vendasResource: Resource = ({ routes, store: { everything } }) => {
     return null;
   });
 
-  routes.post('/vendas/validar-senha-proprietario', ({ caller, body }) =>
-    demandOwnerPassword(everything, caller, body.senha_proprietario),
-  );
+  routes
+    .withBody<OwnerConsent>()
+    .post('/vendas/validar-senha-proprietario', ({ caller, body }) =>
+      demandOwnerPassword(everything, caller, body.senha_proprietario),
+    );
 };
+
+/** A sale that is paid in part is found by how its last payment stands. */
+function latestPaymentStatus({ pagamentos }: Venda): string {
+  const latest = pagamentos.at(-1);
+  return (latest && statusOf(latest)) || 'aprovado';
+}
 
 /** A new sale, as counter, tabs and the station's local tables take it over. */
 export function newSaleAnswer(company: Records, sale: Venda) {
@@ -103,3 +114,5 @@ function* newestFirst(company: Records, where: { status: string; cliente_id: str
 function inCentavos(reais: string | undefined): number | undefined {
   return reais ? Math.round(Number(reais) * 100) : undefined;
 }
+
+type ConsumerBody = Pick<VendaBody, 'cpf_consumidor' | 'nome_consumidor' | 'endereco_consumidor'>;

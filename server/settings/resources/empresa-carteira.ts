@@ -1,6 +1,8 @@
+import { onlyDigits } from '../../../src/renderer/data/digits.ts';
+import type { NewRecord } from '../../frame/record-kind.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { gatewayIsDone } from '../payment-gateway.ts';
 import { type ContaBancaria, contasBancarias, recebimentos, saques } from '../records/carteira.ts';
 import { empresas } from '../records/empresas.ts';
@@ -8,18 +10,18 @@ import { empresas } from '../records/empresas.ts';
 const SAQUE_MINIMO_CENTAVOS = 1000;
 
 export const empresaCarteiraResource: Resource = ({ routes, store: { everything } }) => {
-  routes.get('/empresa/carteira/resumo', ({ company }) => balanceOf(company));
-  routes.post('/empresa/carteira/resumo/sincronizar', ({ company }) => balanceOf(company));
+  routes.get('/empresa/carteira/resumo', (call) => balanceOf(walletOf(call)));
+  routes.post('/empresa/carteira/resumo/sincronizar', (call) => balanceOf(walletOf(call)));
 
-  routes.get('/empresa/carteira/contas-bancarias', ({ company }) => company.list(contasBancarias));
+  routes.get('/empresa/carteira/contas-bancarias', (call) => walletOf(call).list(contasBancarias));
 
-  routes.post('/empresa/carteira/contas-bancarias', ({ caller, company, body }) => {
+  routes.withBody<ContaBody>().post('/empresa/carteira/contas-bancarias', ({ caller, company, body }) => {
     caller.demandPermission('empresa:config_carteira');
     const principal = company.count(contasBancarias) === 0;
     return company.insert(contasBancarias, { ...body, principal, ...checkPixKey(company, body) });
   });
 
-  routes.patch('/empresa/carteira/contas-bancarias/:id', ({ caller, company, params, body }) => {
+  routes.withBody<ContaBody>().patch('/empresa/carteira/contas-bancarias/:id', ({ caller, company, params, body }) => {
     caller.demandPermission('empresa:config_carteira');
     const account = { ...company.get(contasBancarias, params.id), ...body };
     return company.update(contasBancarias, params.id, { ...body, ...checkPixKey(company, account) });
@@ -30,33 +32,42 @@ export const empresaCarteiraResource: Resource = ({ routes, store: { everything 
     company.remove(contasBancarias, params.id);
   });
 
-  routes.get('/empresa/carteira/saques', ({ company }) => withdrawalsOf(company));
+  routes.get('/empresa/carteira/saques', (call) => withdrawalsOf(walletOf(call)));
 
-  routes.post('/empresa/carteira/saques', ({ caller, company, body: { conta_bancaria_id, valor_centavos } }) => {
-    caller.demandPermission('empresa:config_carteira');
-    const conta_bancaria = company.get(contasBancarias, conta_bancaria_id);
-    if (conta_bancaria.status_validacao_gateway === 'invalida') {
-      throw new Refusal(409, 'CONTA_INVALIDA', 'Revise a conta de destino antes de solicitar o saque.');
-    }
-    if (!Number.isInteger(valor_centavos) || valor_centavos < SAQUE_MINIMO_CENTAVOS) {
-      throw new Refusal(400, 'VALOR_ABAIXO_DO_MINIMO', 'O valor está abaixo do saque mínimo.');
-    }
-    if (valor_centavos > balanceOf(company).saldo_disponivel_centavos) {
-      throw new Refusal(409, 'SALDO_INSUFICIENTE', 'O saldo disponível não cobre este saque.');
-    }
-    return company.insert(saques, { conta_bancaria_id, conta_bancaria, valor_centavos });
-  });
+  routes
+    .withBody<SaqueBody>()
+    .post('/empresa/carteira/saques', ({ caller, company, body: { conta_bancaria_id, valor_centavos } }) => {
+      caller.demandPermission('empresa:config_carteira');
+      const conta_bancaria = company.get(contasBancarias, conta_bancaria_id);
+      if (conta_bancaria.status_validacao_gateway === 'invalida') {
+        throw new Refusal(409, 'CONTA_INVALIDA', 'Revise a conta de destino antes de solicitar o saque.');
+      }
+      if (!Number.isInteger(valor_centavos) || valor_centavos < SAQUE_MINIMO_CENTAVOS) {
+        throw new Refusal(400, 'VALOR_ABAIXO_DO_MINIMO', 'O valor está abaixo do saque mínimo.');
+      }
+      if (valor_centavos > balanceOf(company).saldo_disponivel_centavos) {
+        throw new Refusal(409, 'SALDO_INSUFICIENTE', 'O saldo disponível não cobre este saque.');
+      }
+      return company.insert(saques, { conta_bancaria_id, conta_bancaria, valor_centavos });
+    });
 
   /** The gateway pays out to Pix keys of the company alone. */
   function checkPixKey(company: Records, { tipo_destino, chave_pix = '' }: Partial<ContaBancaria>) {
     const { cnpj, email, telefone } = everything.get(empresas, String(company.companyId));
-    const isOwn = [cnpj, email, telefone, telefone.replace(/^\+55/, '')].includes(chave_pix.trim());
+    const ownKeys = [email, ...[cnpj, telefone, telefone.replace(/^\+55/, '')].map(onlyDigits)].filter(Boolean);
+    const isOwn = ownKeys.includes(chave_pix.includes('@') ? chave_pix.trim() : onlyDigits(chave_pix));
     const status_validacao_gateway: ContaBancaria['status_validacao_gateway'] =
       tipo_destino !== 'pix' || isOwn ? 'valida' : 'invalida';
     const erro = 'A chave Pix precisa ser o CNPJ, o e-mail ou o telefone da empresa.';
     return { status_validacao_gateway, erro_validacao_gateway: status_validacao_gateway === 'valida' ? null : erro };
   }
 };
+
+/** The company's records, for those who may see its wallet. */
+function walletOf({ caller, company }: LoggedInCall): Records {
+  caller.demandPermission('empresa:config_carteira');
+  return company;
+}
 
 function balanceOf(company: Records) {
   const received = sum(company.list(recebimentos));
@@ -79,4 +90,11 @@ function withdrawalsOf(company: Records) {
 
 function sum(amounts: { valor_centavos: number }[]): number {
   return amounts.reduce((total, { valor_centavos }) => total + valor_centavos, 0);
+}
+
+type ContaBody = Omit<NewRecord<ContaBancaria>, 'principal' | 'status_validacao_gateway' | 'erro_validacao_gateway'>;
+
+interface SaqueBody {
+  conta_bancaria_id: string;
+  valor_centavos: number;
 }

@@ -6,11 +6,13 @@ import { type Impressora, impressoras } from '../records/impressoras.ts';
 export const empresaImpressaoResource: Resource = ({ routes }) => {
   routes.get('/empresa/impressao', ({ company, query }) => printersOf(company, query.device_id ?? ''));
 
-  routes.patch('/empresa/impressao', ({ caller, company, body: { device_id = '', ...fields } }) => {
-    caller.demandPermission('empresa:configurar_impressao');
-    for (const [tipo, form] of byDestination(fields)) savePrinter(company, device_id, printer(tipo, device_id, form));
-    return printersOf(company, device_id);
-  });
+  routes
+    .withBody<PrinterForm & { device_id?: string }>()
+    .patch('/empresa/impressao', ({ caller, company, body: { device_id = '', ...fields } }) => {
+      caller.demandPermission('empresa:configurar_impressao');
+      for (const [tipo, form] of byDestination(fields)) savePrinter(company, device_id, printer(tipo, device_id, form));
+      return printersOf(company, device_id);
+    });
 };
 
 type PrinterForm = Record<string, unknown>;

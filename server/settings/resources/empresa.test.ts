@@ -1,13 +1,14 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
+import { caixa } from '../../staff/demo/colaboradores.ts';
 
 let app: FastifyInstance;
 
 beforeEach(() => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
 });
 
 afterEach(async () => {
@@ -42,7 +43,7 @@ test('companies are changed by who may, and never change hands', async () => {
 
   const saved = await owner('PATCH', `/empresa/${bar}`, { telefone: '1932520000', usuario_id: 'outro' });
   expect(saved.body).toMatchObject({ id: bar, nome: 'Tamarindo Bar e Cozinha', telefone: '1932520000' });
-  expect((await owner('GET', '/empresa')).body).toHaveLength(2);
+  expect((await owner('GET', '/empresa')).body).toContainEqual(expect.objectContaining({ id: bar }));
 
   expect((await manager('PATCH', `/empresa/${bar}`, { nome: 'Outro' })).body.erro).toBe('PERMISSAO_NEGADA');
   expect((await manager('POST', '/empresa', { nome: 'Outra' })).body.erro).toBe('PERMISSAO_NEGADA');
@@ -53,6 +54,28 @@ test('companies are changed by who may, and never change hands', async () => {
   const login = { nome_usuario: 'gerente', senha: 'demo1234' };
   const answer = (await app.inject({ method: 'POST', url: '/api/auth/login', payload: login })).json();
   expect(answer).toMatchObject({ empresas: [{ id: mercado }], ultima_empresa_id: null });
+});
+
+test('the code of a tab allows the saves of that tab alone', async () => {
+  const owner = await logIn(app, 'demo');
+  const cashier = await logIn(app, 'caixa');
+  const codes: { id: string; chave: string }[] = (await owner('GET', '/colaboradores/permissoes_disponiveis')).body;
+  for (const { id, chave } of codes) {
+    if (!['configuracoes:empresa', 'empresa:config_regras_vendas'].includes(chave)) continue;
+    await owner('POST', `/colaboradores/${caixa}/permissoes`, { empresa_id: mercado, permissao_id: id });
+  }
+
+  expect((await cashier('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfce' })).status).toBe(200);
+  expect((await cashier('PATCH', `/empresa/${mercado}`, { multa_percentual: 5 })).status).toBe(200);
+  expect((await cashier('PATCH', `/empresa/${mercado}`, { multa_percentual: 5, nome: 'Outro' })).status).toBe(403);
+  expect((await cashier('POST', '/empresa/horarios-funcionamento', { dia_semana: 'segunda' })).status).toBe(403);
+});
+
+test('the address keeps its number until the street changes', async () => {
+  const owner = await logIn(app, 'demo');
+  const addressAfter = async (rua: string) => (await owner('PATCH', `/empresa/${mercado}`, { rua })).body.endereco;
+  expect(await addressAfter('Rua das Paineiras')).toBe('Rua das Paineiras, 214');
+  expect(await addressAfter('Rua Nova, 7')).toBe('Rua Nova, 7');
 });
 
 test('business hours are kept one weekday at a time', async () => {

@@ -1,3 +1,4 @@
+import { SETTINGS_TAB_PERMISSIONS, type SettingsTabId } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -14,7 +15,7 @@ export const empresaResource: Resource = ({ routes, store }) => {
 
   routes.get('/empresa', ({ caller }) => caller.companies.map(withHours));
 
-  routes.post('/empresa', ({ caller, body }) => {
+  routes.withBody<Partial<Empresa>>().post('/empresa', ({ caller, body }) => {
     caller.demandOwner();
     return withHours(createCompany(everything, caller.account.id, body));
   });
@@ -24,8 +25,10 @@ export const empresaResource: Resource = ({ routes, store }) => {
     return withHours(everything.get(empresas, params.id));
   });
 
-  routes.patch('/empresa/:id', ({ caller, params, body }) => {
-    caller.within(params.id).demandPermission('configuracoes:empresa');
+  routes.withBody<Partial<Empresa>>().patch('/empresa/:id', ({ caller, params, body }) => {
+    const editor = caller.within(params.id);
+    editor.demandPermission('configuracoes:empresa');
+    for (const tab of tabsThatSet(body)) editor.demandPermission(SETTINGS_TAB_PERMISSIONS[tab]);
     return withHours(changeCompany(everything, params.id, body));
   });
 
@@ -35,20 +38,22 @@ export const empresaResource: Resource = ({ routes, store }) => {
     everything.remove(empresas, params.id);
   });
 
-  routes.patch('/empresa/tipo-cupom', ({ caller, company, body: { tipo_cupom, emite_nfse_venda_mista } }) => {
-    caller.demandPermission('empresa:config_nfe');
-    if (!tiposCupom.includes(tipo_cupom)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Tipo de cupom inválido.');
-    everything.update(empresas, String(company.companyId), {
-      tipo_cupom,
-      ...(emite_nfse_venda_mista !== undefined && { emite_nfse_venda_mista }),
+  routes
+    .withBody<TipoCupomBody>()
+    .patch('/empresa/tipo-cupom', ({ caller, company, body: { tipo_cupom, emite_nfse_venda_mista } }) => {
+      caller.demandPermission(SETTINGS_TAB_PERMISSIONS['regras-vendas']);
+      if (!tiposCupom.includes(tipo_cupom)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Tipo de cupom inválido.');
+      everything.update(empresas, String(company.companyId), {
+        tipo_cupom,
+        ...(emite_nfse_venda_mista !== undefined && { emite_nfse_venda_mista }),
+      });
+      return { mensagem: 'Tipo de cupom salvo.', tipo_cupom };
     });
-    return { mensagem: 'Tipo de cupom salvo.', tipo_cupom };
-  });
 
   routes.get('/empresa/horarios-funcionamento', ({ company }) => hoursOf(company));
 
-  routes.post('/empresa/horarios-funcionamento', ({ caller, company, body }) => {
-    caller.demandPermission('empresa:config_funcionamento');
+  routes.withBody<HoursBody>().post('/empresa/horarios-funcionamento', ({ caller, company, body }) => {
+    caller.demandPermission(SETTINGS_TAB_PERMISSIONS.funcionamento);
     const dia_semana = diasDaSemana.find((dia) => dia === String(body.dia_semana).trim().toLowerCase());
     if (!dia_semana) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o dia da semana.');
 
@@ -61,9 +66,42 @@ export const empresaResource: Resource = ({ routes, store }) => {
   });
 };
 
+function tabsThatSet(changes: Partial<Empresa>): Set<SettingsTabId> {
+  const fields = Object.keys(changes).filter((field) => !field.startsWith('receber_'));
+  return new Set(fields.map((field) => (salesRules.includes(field) ? 'regras-vendas' : 'geral')));
+}
+
+const salesRules: readonly string[] = [
+  'tipo_cupom',
+  'emite_nfse_venda_mista',
+  'exibir_produtos_promocionais_home',
+  'solicitar_senha_cancelamento_pdv',
+  'permitir_venda_estoque_zerado',
+  'delivery_ocultar_sem_estoque',
+  'componentes_produto_pdv',
+  'componentes_produto_comandas',
+  'componentes_produto_delivery',
+  'mostrar_sku_orcamento',
+  'juros_dia_percentual',
+  'multa_percentual',
+  'dias_carencia_atraso',
+] satisfies (keyof Empresa)[];
+
 const tiposCupom: Empresa['tipo_cupom'][] = ['nfce', 'nfe', 'nfce_nfe', 'nfse', 'sat', 'nao_fiscal'];
 
 function hoursOf(company: Records) {
   const rows = company.list(horariosFuncionamento);
   return rows.sort((a, b) => diasDaSemana.indexOf(a.dia_semana) - diasDaSemana.indexOf(b.dia_semana));
+}
+
+interface TipoCupomBody {
+  tipo_cupom: Empresa['tipo_cupom'];
+  emite_nfse_venda_mista?: boolean;
+}
+
+interface HoursBody {
+  dia_semana: string;
+  abertura?: string | null;
+  fechamento?: string | null;
+  fechado?: boolean;
 }

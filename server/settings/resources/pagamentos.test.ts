@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
+import { demoEmpresa } from '../../demo/empresas.ts';
 
 test('payment forms are switched per company, online ones after its verification', async () => {
-  const app = createServer({ dataFolder: null });
-  const owner = await logIn(app, 'demo', bar);
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', demoEmpresa('oficina'));
   const forms = async (query = '') => (await owner('GET', `/pagamentos/formas${query}`)).body;
   const byCode = async (codigo: string) =>
     (await forms('?todas=1')).find((forma: { codigo: string }) => forma.codigo === codigo);

@@ -11,14 +11,16 @@ export const pagamentosResource: Resource = ({ routes }) => {
   );
 
   for (const kind of ['', '-online']) {
-    routes.post(`/pagamentos/ativar${kind}`, ({ caller, body }) => {
+    routes.withBody<ChoiceBody>().post(`/pagamentos/ativar${kind}`, ({ caller, body }) => {
       const { formaPagamentoId, taxa_mensal, taxa_mensal_tipo = 'percentual' } = body;
       const fee = taxa_mensal === undefined ? {} : { taxa_mensal, taxa_mensal_tipo };
       choose(caller, formaPagamentoId, { ativo: true, ...fee });
     });
-    routes.post(`/pagamentos/desativar${kind}`, ({ caller, body }) =>
-      choose(caller, body.formaPagamentoId, { ativo: false }),
-    );
+    routes
+      .withBody<ChoiceBody>()
+      .post(`/pagamentos/desativar${kind}`, ({ caller, body }) =>
+        choose(caller, body.formaPagamentoId, { ativo: false }),
+      );
   }
 };
 
@@ -53,4 +55,8 @@ export function paymentFormsOf(company: Records) {
       taxa_mensal_tipo: choice?.taxa_mensal_tipo ?? 'percentual',
     };
   });
+}
+
+interface ChoiceBody extends Partial<Pick<FormaPagamentoEmpresa, 'taxa_mensal' | 'taxa_mensal_tipo'>> {
+  formaPagamentoId: string;
 }

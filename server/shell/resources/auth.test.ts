@@ -1,12 +1,12 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 
 let app: FastifyInstance;
 
 beforeEach(() => {
-  app = createServer({ dataFolder: null });
+  app = createDemoServer();
 });
 
 afterEach(() => app.close());

@@ -13,7 +13,7 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
   const { everything } = store;
   const attempts = new LoginAttempts();
 
-  publicRoutes.post('/auth/login', ({ body, request }) => {
+  publicRoutes.withBody<LoginBody>().post('/auth/login', ({ body, request }) => {
     const { nome_usuario = '', senha = '', clientDeviceId } = body;
     attempts.demandRoom(String(nome_usuario));
 
@@ -54,17 +54,17 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
     };
   });
 
-  routes.post('/auth/salvar-ultima-empresa', ({ caller, body }) => {
+  routes.withBody<{ empresa_id: string }>().post('/auth/salvar-ultima-empresa', ({ caller, body }) => {
     caller.demandCompany(body.empresa_id);
     everything.update(acessos, caller.account.id, { ultima_empresa_id: body.empresa_id });
   });
 
-  routes.post('/auth/alterar-dados', ({ caller: { account }, body }) => {
+  routes.withBody<ProfileBody & PasswordBody>().post('/auth/alterar-dados', ({ caller: { account }, body }) => {
     if (body.novaSenha === undefined) changeProfile(account, body);
     else changePassword(account, body);
   });
 
-  function changeProfile(account: Account, { nome, sobrenome, email }: Record<string, string>): void {
+  function changeProfile(account: Account, { nome, sobrenome, email }: ProfileBody): void {
     if (!nome?.trim() || !email?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome e o e-mail.');
     const namesake = findAccountByLogin(everything, email);
     if (namesake && namesake.id !== account.id) {
@@ -78,7 +78,7 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
     }
   }
 
-  function changePassword(account: Account, { senhaAtual, novaSenha }: Record<string, string>): void {
+  function changePassword(account: Account, { senhaAtual, novaSenha }: PasswordBody): void {
     if (!passwordMatches(String(senhaAtual), everything.get(acessos, account.id).senha)) {
       throw new Refusal(400, 'SENHA_INCORRETA', 'A senha atual está incorreta.');
     }
@@ -116,3 +116,21 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
     return everything.list(sessoes, { where: { conta_id: id }, sort: '-ultima_atividade' });
   }
 };
+
+interface LoginBody {
+  /** A user name, an e-mail address or a document's number. */
+  nome_usuario: string;
+  senha: string;
+  clientDeviceId?: string;
+}
+
+interface ProfileBody {
+  nome?: string;
+  sobrenome?: string;
+  email?: string;
+}
+
+interface PasswordBody {
+  senhaAtual?: string;
+  novaSenha?: string;
+}

@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 
 test('each user reads and clears the notices of the company for themselves', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const manager = await logIn(app, 'gerente');
   const overdueSale = async (user: typeof owner) =>
-    (await user('GET', '/avisos')).body.find(({ tipo }: { tipo: string }) => tipo === 'venda_vencida');
+    (await user('GET', '/avisos')).body.find(({ descricao }: { descricao: string }) =>
+      /Flávia.*vencida/.test(descricao),
+    );
 
   const { id, lido } = await overdueSale(owner);
   expect(lido).toBe(false);

@@ -15,7 +15,9 @@ export const avisosResource: Resource = ({ routes }) => {
 
   routes.patch('/avisos/:id/lido', ({ company, caller, params }) => markRead(caller, company, [params.id]));
 
-  routes.patch('/avisos/lidos', ({ company, caller, body }) => markRead(caller, company, body.ids));
+  routes
+    .withBody<{ ids: string[] }>()
+    .patch('/avisos/lidos', ({ company, caller, body }) => markRead(caller, company, body.ids));
 
   routes.delete('/avisos/lidas', ({ company, caller }) => {
     for (const { id } of seenBy(caller, company)) company.update(avisosVistos, id, { limpo: true });

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar } from '../../demo/empresas.ts';
-import { createServer } from '../../server.ts';
 
 test('a reminder raises its notice on its days, as long as it asks for one', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo', bar);
   const noticed = async () => {
     const { body } = await owner('GET', '/avisos');

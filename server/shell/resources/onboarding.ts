@@ -1,5 +1,6 @@
 import type { Resource } from '../../frame/resource.ts';
 import { createCompany } from '../../settings/company-form.ts';
+import type { Empresa } from '../../settings/records/empresas.ts';
 
 /** What an owner without a company goes through first. */
 export const onboardingResource: Resource = ({ routes, store: { everything } }) => {
@@ -7,7 +8,7 @@ export const onboardingResource: Resource = ({ routes, store: { everything } }) 
     segmentos: segmentos.map(({ chave, nome, descricao }) => ({ chave, nome, descricao })),
   }));
 
-  routes.post('/auth/onboarding/empresa-inicial', ({ caller, body }) => {
+  routes.withBody<FirstCompanyBody>().post('/auth/onboarding/empresa-inicial', ({ caller, body }) => {
     caller.demandOwner();
     const { nome_empresa, emite_fiscal, quantidade_computadores, usar_celular, ...form } = body;
     const { id, nome } = createCompany(everything, caller.account.id, { ...form, nome: nome_empresa });
@@ -27,3 +28,27 @@ const segmentos = [
   ['oficina_mecanica', 'Oficina mecânica', 'Orçamentos e ordens de serviço de veículos', '/ordens-servico'],
   ['locacao', 'Locação', 'Contratos de aluguel de equipamentos e espaços', '/contratos'],
 ].map(([chave = '', nome = '', descricao = '', rota_inicial = '']) => ({ chave, nome, descricao, rota_inicial }));
+
+interface FirstCompanyBody
+  extends Pick<
+    Empresa,
+    | 'cnpj'
+    | 'rua'
+    | 'bairro'
+    | 'cidade'
+    | 'cidade_id'
+    | 'estado'
+    | 'estado_id'
+    | 'cep'
+    | 'email'
+    | 'telefone'
+    | 'regime_tributario'
+    | 'faturamento_mensal_centavos'
+    | 'segmento'
+  > {
+  nome_empresa: string;
+  nome_fantasia?: string;
+  emite_fiscal: boolean;
+  quantidade_computadores: 1 | 5 | 10;
+  usar_celular: boolean;
+}

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 
 test('an uploaded picture is served to everyone, and only pictures are taken', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const upload = (type: string, bytes: number[]) => {
     const form = new FormData();

@@ -5,7 +5,7 @@ import type { Resource } from '../../frame/resource.ts';
 import { imagens } from '../records/imagens.ts';
 
 export const uploadsResource: Resource = ({ routes, publicRoutes, store: { everything } }) => {
-  routes.post('/uploads/imagem', ({ query, body }) => {
+  routes.withBody<{ imagem?: SentFile }>().post('/uploads/imagem', ({ query, body }) => {
     const { type = '', content }: Partial<SentFile> = body.imagem ?? {};
     const extension = extensions[type];
     if (!extension || !content) throw new Refusal(400, 'IMAGEM_INVALIDA', 'Envie uma imagem JPG, PNG, WEBP ou GIF.');

@@ -1,5 +1,6 @@
+import type { DemoCompany } from '../../demo/business.ts';
 import { demoId } from '../../demo/demo-id.ts';
-import { bar, mercado } from '../../demo/empresas.ts';
+import type { Records } from '../../frame/records.ts';
 import type { Store } from '../../frame/store.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
 import { colaboradorEmpresas, colaboradores, colaboradorPermissoes, newColaborador } from '../records/colaboradores.ts';
@@ -51,15 +52,18 @@ export function fillColaboradores(store: Store): void {
       salario: 2100,
     }),
   );
-
-  const isManagement = (chave: string) => chave.startsWith('empresa:') || chave === 'configuracoes:empresa';
-  employ(store, gerente, mercado, (chave) => !isManagement(chave));
-  employ(store, gerente, bar, (chave) => !isManagement(chave));
-  employ(store, caixa, mercado, (chave) => cashierPermissions.includes(chave));
 }
 
-function employ(store: Store, colaborador_id: string, companyId: string, may: (chave: string) => boolean): void {
-  const company = store.company(companyId);
+/** The manager may do everything but set up the company. */
+export function employManager({ company }: DemoCompany): void {
+  employ(company, gerente, (chave) => !chave.startsWith('empresa:') && chave !== 'configuracoes:empresa');
+}
+
+export function employCashier({ company }: DemoCompany): void {
+  employ(company, caixa, (chave) => cashierPermissions.includes(chave));
+}
+
+export function employ(company: Records, colaborador_id: string, may: (chave: string) => boolean): void {
   company.insert(colaboradorEmpresas, { colaborador_id });
   for (const { id } of permissoes.filter(({ chave }) => may(chave))) {
     company.insert(colaboradorPermissoes, { colaborador_id, permissao_id: id });

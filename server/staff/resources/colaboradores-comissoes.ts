@@ -84,7 +84,7 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
       }));
   });
 
-  routes.post('/colaboradores/registrar-pagamento-comissao', ({ caller, company, body }) => {
+  routes.withBody<PaidLineBody>().post('/colaboradores/registrar-pagamento-comissao', ({ caller, company, body }) => {
     caller.demandPermission('colaboradores:listar');
     const { id: colaborador_id } = getStaffMember(store, company, body.colaborador_id);
     const pagamento_id = body.pagamento_id || randomUUID();
@@ -138,14 +138,16 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
   });
 
   /** What was paid, and what was taken off it, is open again. */
-  routes.patch('/colaboradores/:id/cancelar-pagamentos', ({ caller, company, params, body }) => {
-    caller.demandPermission('colaboradores:listar');
-    const where = { colaborador_id: params.id, pagamento_id: String(body.comissao_id) };
-    for (const { id } of company.list(comissoesPagas, { where })) company.remove(comissoesPagas, id);
-    for (const { id } of company.list(vales, { where })) {
-      company.update(vales, id, { status: 'ativo', pagamento_id: null });
-    }
-  });
+  routes
+    .withBody<{ comissao_id: string }>()
+    .patch('/colaboradores/:id/cancelar-pagamentos', ({ caller, company, params, body }) => {
+      caller.demandPermission('colaboradores:listar');
+      const where = { colaborador_id: params.id, pagamento_id: String(body.comissao_id) };
+      for (const { id } of company.list(comissoesPagas, { where })) company.remove(comissoesPagas, id);
+      for (const { id } of company.list(vales, { where })) {
+        company.update(vales, id, { status: 'ativo', pagamento_id: null });
+      }
+    });
 };
 
 function lineView(company: Records, { venda, item, percentual, valor_centavos }: CommissionLine) {
@@ -186,4 +188,21 @@ function paymentName({ pagamentos }: Venda): string | null {
   const codes = new Set(pagamentos.map(({ metodo }) => metodo));
   const code = codes.size > 1 ? 'pagamento_misto' : [...codes][0];
   return formasPagamento.find(({ codigo }) => codigo === code)?.nome ?? code ?? null;
+}
+
+/** Amounts in reais. */
+interface PaidLineBody {
+  colaborador_id: string;
+  empresa_id: string;
+  usuario_id: string;
+  /** Absent in a payment's first line, whose answer names it. */
+  pagamento_id?: string;
+  venda_id?: string;
+  itens_venda_id?: string;
+  tipo_item: 'servico' | 'produto' | 'comissao_extra' | 'faturamento_total';
+  valor_original_venda: number;
+  valor_comissao: number;
+  valor_pago: number;
+  status: 'pago';
+  observacao: string;
 }

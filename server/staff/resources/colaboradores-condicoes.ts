@@ -1,7 +1,7 @@
-import type { HorarioTrabalho } from '../../../src/renderer/staff/horario-trabalho-record.ts';
-import type { RecordKind, StoredRecord } from '../../frame/record-kind.ts';
+import type { NewRecord, RecordKind, StoredRecord } from '../../frame/record-kind.ts';
 import type { Where } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
+import type { diasDaSemana } from '../../settings/records/horarios-funcionamento.ts';
 import { faixasComissao } from '../records/faixas-comissao.ts';
 import { horariosTrabalho } from '../records/horarios-trabalho.ts';
 import { parcelasSalario } from '../records/parcelas-salario.ts';
@@ -13,13 +13,13 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
     company.list(horariosTrabalho, { where: { colaborador_id: params.id } }),
   );
 
-  routes.post('/colaboradores/:id/horarios-trabalho', ({ caller, company, params, body }) => {
+  routes.withBody<WeekBody>().post('/colaboradores/:id/horarios-trabalho', ({ caller, company, params, body }) => {
     caller.demandPermission('colaboradores:listar');
     const colaborador_id = getStaffMember(store, company, params.id).id;
     for (const { id } of company.list(horariosTrabalho, { where: { colaborador_id } })) {
       company.remove(horariosTrabalho, id);
     }
-    return body.horarios.map((day: HorarioTrabalho) => company.insert(horariosTrabalho, { ...day, colaborador_id }));
+    return body.horarios.map((day) => company.insert(horariosTrabalho, { ...day, colaborador_id }));
   });
 
   function register<T extends StoredRecord & { colaborador_id: string }>(
@@ -30,12 +30,12 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
     const path = `/colaboradores/:id/${name}` as '/colaboradores/:id/x';
     routes.get(path, ({ company, params }) => company.list(kind, { where: { colaborador_id: params.id } as Where<T> }));
 
-    routes.post(path, ({ caller, company, params, body }) => {
+    routes.withBody<NewRecord<T>>().post(path, ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');
       return company.insert(kind, { ...given, ...body, colaborador_id: getStaffMember(store, company, params.id).id });
     });
 
-    routes.patch(`${path}/:entryId`, ({ caller, company, params, body }) => {
+    routes.withBody<Partial<T>>().patch(`${path}/:entryId`, ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');
       return company.update(kind, params.entryId, { ...body, colaborador_id: params.id });
     });
@@ -49,3 +49,15 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
   register('parcelas', parcelasSalario);
   register('faixas-comissao', faixasComissao, { ativo: true });
 };
+
+/** Seven days; times such as 08:00. */
+interface WeekBody {
+  horarios: {
+    dia_semana: (typeof diasDaSemana)[number];
+    ativo: boolean;
+    entrada: string | null;
+    saida: string | null;
+    intervalo_inicio: string | null;
+    intervalo_fim: string | null;
+  }[];
+}

@@ -12,20 +12,22 @@ export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => 
     company.list(colaboradorPermissoes, { where: { colaborador_id: getStaffMember(store, company, params.id).id } }),
   );
 
-  routes.post('/colaboradores/:id/permissoes', ({ caller, params, body: { empresa_id, permissao_id } }) => {
-    const manager = caller.within(empresa_id);
-    manager.demandPermission('colaboradores:listar');
-    const permissao = permissoes.find(({ id }) => id === permissao_id);
-    if (!permissao) throw new Refusal(404, 'NAO_ENCONTRADO', 'Permissão não encontrada.');
-    // Nobody hands out more than they have.
-    manager.demandPermission(permissao.chave);
+  routes
+    .withBody<GrantBody>()
+    .post('/colaboradores/:id/permissoes', ({ caller, params, body: { empresa_id, permissao_id } }) => {
+      const manager = caller.within(empresa_id);
+      manager.demandPermission('colaboradores:listar');
+      const permissao = permissoes.find(({ id }) => id === permissao_id);
+      if (!permissao) throw new Refusal(404, 'NAO_ENCONTRADO', 'Permissão não encontrada.');
+      // Nobody hands out more than they have.
+      manager.demandPermission(permissao.chave);
 
-    const grant = { colaborador_id: getStaffMember(store, manager.company, params.id).id, permissao_id };
-    return (
-      manager.company.first(colaboradorPermissoes, { where: grant }) ??
-      manager.company.insert(colaboradorPermissoes, grant)
-    );
-  });
+      const grant = { colaborador_id: getStaffMember(store, manager.company, params.id).id, permissao_id };
+      return (
+        manager.company.first(colaboradorPermissoes, { where: grant }) ??
+        manager.company.insert(colaboradorPermissoes, grant)
+      );
+    });
 
   routes.delete('/colaboradores/:id/empresas/:empresaId/permissoes/:permissaoId', ({ caller, params }) => {
     const manager = caller.within(params.empresaId);
@@ -35,3 +37,8 @@ export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => 
     if (given) manager.company.remove(colaboradorPermissoes, given.id);
   });
 };
+
+interface GrantBody {
+  empresa_id: string;
+  permissao_id: string;
+}

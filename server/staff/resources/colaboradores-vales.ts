@@ -17,7 +17,7 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       .map((vale) => ({ ...vale, ...nameOf(staff.get(vale.colaborador_id)) }));
   });
 
-  routes.post('/colaboradores/vales', ({ caller, company, now, body }) => {
+  routes.withBody<ValeBody>().post('/colaboradores/vales', ({ caller, company, now, body }) => {
     caller.demandPermission('colaboradores:listar');
     const member = getStaffMember(store, company, body.colaborador_id);
     const valor_centavos = toCentavos(Number(body.valor));
@@ -42,13 +42,15 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
     company.remove(vales, params.id);
   });
 
-  routes.post('/colaboradores/:id/vales/aplicar-desconto', ({ caller, company, params, body }) => {
-    caller.demandPermission('colaboradores:listar');
-    const where = { id: body.vale_ids, colaborador_id: params.id, status: 'ativo' } as const;
-    for (const { id } of company.list(vales, { where })) {
-      company.update(vales, id, { status: 'descontado', pagamento_id: body.pagamento_id ?? null });
-    }
-  });
+  routes
+    .withBody<DeductionBody>()
+    .post('/colaboradores/:id/vales/aplicar-desconto', ({ caller, company, params, body }) => {
+      caller.demandPermission('colaboradores:listar');
+      const where = { id: body.vale_ids, colaborador_id: params.id, status: 'ativo' } as const;
+      for (const { id } of company.list(vales, { where })) {
+        company.update(vales, id, { status: 'descontado', pagamento_id: body.pagamento_id ?? null });
+      }
+    });
 };
 
 function nameOf(member: Colaborador | undefined) {
@@ -56,4 +58,19 @@ function nameOf(member: Colaborador | undefined) {
     colaborador_nome: member?.nome ?? 'Colaborador excluído',
     url_imagem_perfil: member?.url_imagem_perfil ?? null,
   };
+}
+
+interface ValeBody {
+  colaborador_id: string;
+  /** In reais. */
+  valor: number;
+  observacoes?: string;
+  data_vale?: string;
+  usou_dinheiro_caixa: boolean;
+}
+
+interface DeductionBody {
+  valor_centavos: number;
+  vale_ids: string[];
+  pagamento_id: string;
 }

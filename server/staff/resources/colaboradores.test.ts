@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { createServer } from '../../server.ts';
 import { gerente } from '../demo/colaboradores.ts';
 
 /** A business whose newest seller has sold one basket for 150 reais. */
 async function withSeller(terms: object) {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const form = { nome: 'Davi Rocha', email: 'davi@exemplo.com.br', comissiona_produtos: true, ...terms };
   const { id } = (await owner('POST', '/colaboradores', form)).body;
@@ -65,7 +65,7 @@ test('what was sold decides on the range', async () => {
 });
 
 test('staff see no one else’s commissions and change no one’s login', async () => {
-  const app = createServer({ dataFolder: null });
+  const app = createDemoServer();
   const cashier = await logIn(app, 'caixa');
   const answers = [
     await cashier('GET', `/colaboradores/${gerente}/total-comissoes`),

@@ -14,7 +14,7 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
 
   routes.get('/colaboradores', ({ company }) => staffOf(store, company));
 
-  routes.post('/colaboradores', ({ caller, company, body }) => {
+  routes.withBody<ColaboradorBody>().post('/colaboradores', ({ caller, company, body }) => {
     caller.demandPermission('colaboradores:listar');
     const fields = { nome: '', email: '', ...staffFields(body) };
     demandLogin(fields);
@@ -28,7 +28,7 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     return colaborador;
   });
 
-  routes.patch('/colaboradores/:id', ({ caller, company, params, body }) => {
+  routes.withBody<ColaboradorBody>().patch('/colaboradores/:id', ({ caller, company, params, body }) => {
     caller.demandPermission('colaboradores:listar');
     const before = getStaffMember(store, company, params.id);
     const fields = staffFields(body);
@@ -57,8 +57,10 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
 };
 
 /** Whose staff it is and whether they are still there is no matter of a form. */
-function staffFields(form: object): Partial<Colaborador> {
+function staffFields(form: ColaboradorBody): Partial<Colaborador> {
   const blank = newColaborador({ usuario_id: '', nome: '', email: '' });
   const { usuario_id, ativo, ...fields } = formFields(blank, form);
   return fields;
 }
+
+type ColaboradorBody = Partial<Colaborador> & { senha?: string };

@@ -2,6 +2,7 @@ import type { Database } from 'better-sqlite3';
 import { getDb } from '../../db/database.ts';
 import type { OfflineCompany, OfflineLoginAnswer } from '../../ipc/auth-bridge.ts';
 import { getConfigLocal, setConfigLocal } from '../sync/config-local.ts';
+import { userIdByIdentifier } from './accepted-identifiers.ts';
 import { rememberUser } from './last-login.ts';
 import { verifyAuthRecord } from './login-seal.ts';
 import { normalizeIdentifier } from './normalize-identifier.ts';
@@ -56,25 +57,28 @@ function refusal(message: string): OfflineLoginAnswer {
   return { ok: false, message };
 }
 
-/** An owner comes before a staff member with the same e-mail. */
+/** Whom the server accepted under this identifier; else an owner, before a staff member with the same e-mail. */
 function findLogin(db: Database, identifier: string): { table: LoginTable; login: StoredLogin } | null {
-  const owner = db
-    .prepare(
-      `SELECT * FROM usuarios
-       WHERE senha_hash <> '' AND ativo = 1 AND (lower(nome_usuario) = @identifier OR lower(email) = @identifier)`,
-    )
-    .get({ identifier });
-  if (owner) return { table: 'usuarios', login: owner as StoredLogin };
-
-  const staffMember = db
-    .prepare(
-      `SELECT * FROM colaboradores
-       WHERE senha_hash <> '' AND coalesce(ativo, 1) = 1 AND coalesce(bloqueado, 0) = 0 AND coalesce(excluido, 0) = 0
-         AND lower(email) = @identifier`,
-    )
-    .get({ identifier });
-  return staffMember ? { table: 'colaboradores', login: staffMember as StoredLogin } : null;
+  const id = userIdByIdentifier(identifier);
+  const candidates: [LoginTable, condition: string][] = [
+    ['usuarios', 'id = @id'],
+    ['colaboradores', 'id = @id'],
+    ['usuarios', '(lower(nome_usuario) = @identifier OR lower(email) = @identifier)'],
+    ['colaboradores', 'lower(email) = @identifier'],
+  ];
+  for (const [table, condition] of candidates) {
+    const login = db
+      .prepare(`SELECT * FROM ${table} WHERE senha_hash <> '' AND ${mayLogIn[table]} AND ${condition}`)
+      .get({ id, identifier });
+    if (login) return { table, login: login as StoredLogin };
+  }
+  return null;
 }
+
+const mayLogIn: Record<LoginTable, string> = {
+  usuarios: 'ativo = 1',
+  colaboradores: 'coalesce(ativo, 1) = 1 AND coalesce(bloqueado, 0) = 0 AND coalesce(excluido, 0) = 0',
+};
 
 /** The user's last company, else the machine's, as long as the user may still open it. */
 function companyToOpen(login: StoredLogin, companies: OfflineCompany[]): string | null {

@@ -7,6 +7,7 @@ import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { SeedOfflineLogin } from '../../ipc/auth-bridge.ts';
 import type { TolvarinBridge } from '../../ipc/bridge.ts';
+import { setConfigLocal } from '../sync/config-local.ts';
 import { getHostKeys } from './host-keys.ts';
 import { refreshSensitiveTableIntegrity, SENSITIVE_TABLES } from './permission-signatures.ts';
 
@@ -108,6 +109,18 @@ test('a staff member logs in with the companies that are linked to it', async ()
   expect(await bridge.listOfflineCompanies(null)).toEqual([]);
 });
 
+test.each([
+  ['Gerente', 'gerente'],
+  ['529.982.247-25', '52998224725'],
+])('whom the server accepted as %s is accepted as %s without it, while not blocked', async (online, identifier) => {
+  await bridge.seedOfflineLogin({ ...ana, identifier: online });
+  await login(ana);
+  expect(await login({ ...ana, identifier })).toMatchObject({ ok: true, user: { id: 'c1' } });
+  expect(await login({ identifier, password: 'outra' })).toEqual(wrongPassword);
+  getDb().exec('UPDATE colaboradores SET bloqueado = 1');
+  expect(await login({ ...ana, identifier })).toEqual(notFound);
+});
+
 test('the owner comes before a staff member with the same e-mail', async () => {
   await bridge.seedOfflineLogin({ ...ana, user: { ...ana.user, email: 'dona@loja.com' } });
   await bridge.seedOfflineLogin(dona);
@@ -175,6 +188,8 @@ test('logins are stored in their lasting form', async () => {
   expect(settings).toEqual({
     ultimo_usuario_id: 'c1',
     ultima_empresa_id: 'e1',
+    'login_identifier:loja': 'u1',
+    'login_identifier:ana@loja.com': 'c1',
     'recon_identifier:u1': 'loja',
     'recon_password:u1': expect.stringMatching(/^[0-9a-f]{32}:[0-9a-f]{32}$/),
     'recon_identifier:c1': 'ana@loja.com',
@@ -189,7 +204,7 @@ test('logins are stored in their lasting form', async () => {
   expect(decipher.update(ciphertext, 'hex', 'utf8') + decipher.final('utf8')).toBe('çanção');
 });
 
-test('a seeding that fails leaves nothing behind', async () => {
+test('a seeding that fails leaves no login behind, and the user before is no longer the last', async () => {
   await expect(bridge.seedOfflineLogin({ ...dona, user: { id: '' } })).rejects.toThrow('Usuario offline invalido.');
   await expect(bridge.seedOfflineLogin({ ...dona, password: '' })).rejects.toThrow(
     'Senha obrigatoria para semear login offline.',
@@ -197,7 +212,8 @@ test('a seeding that fails leaves nothing behind', async () => {
   await bridge.seedOfflineLogin(dona);
   await expect(bridge.seedOfflineLogin({ ...dona, user: { ...dona.user, id: 'u2' } })).rejects.toThrow(/UNIQUE/);
   expect(console.error).toHaveBeenCalledWith('[IPC seed-offline-login] ERRO:', expect.stringContaining('UNIQUE'));
-  expect(await bridge.getConfigLocal({ chave: 'ultimo_usuario_id' })).toBe('u1');
+  expect(await bridge.readOfflineTables({ table: 'usuarios' })).toMatchObject([{ id: 'u1' }]);
+  expect(await bridge.getCredenciaisReconexao({ userId: 'u1' })).toBeNull();
 });
 
 test('the company to open is the last one that the user may still open', async () => {
@@ -230,8 +246,41 @@ test('the interface gets back what it needs to log in again', async () => {
   expect(await bridge.getCredenciaisReconexao({ userId: 'u1' })).toMatchObject({ identifier: 'dona@loja.com' });
   expect(JSON.stringify(vi.mocked(console.log).mock.calls)).not.toContain('çanção');
 
-  await bridge.setConfigLocal({ chave: 'recon_password:u1', valor: 'não é uma senha' });
+  setConfigLocal({ chave: 'recon_password:u1', valor: 'não é uma senha' });
   expect(await bridge.getCredenciaisReconexao({ userId: 'u1' })).toBeNull();
+});
+
+test("no call gives the owner's password to the cashier who logged in after her, nor makes her the last user", async () => {
+  await bridge.seedOfflineLogin(dona);
+  await bridge.seedOfflineLogin(ana);
+  host.close();
+  host = openWindowlessHost(folder);
+  bridge = host.bridge;
+
+  const asOwner = { chave: 'ultimo_usuario_id', valor: 'u1' };
+  const queue = [{ tipo: 'x', referenciaTabela: 'x', referenciaId: 'x' }];
+  await Promise.allSettled([
+    login({ ...dona, password: 'palpite' }),
+    bridge.salvarUltimaEmpresa({ userId: 'u1', companyId: 'e1' }),
+    bridge.setConfigLocal(asOwner),
+    bridge.setConfigLocal({ ...asOwner, chave: [asOwner.chave] as never }),
+    bridge.saveOfflineTables({ tables: { config_local: [asOwner] } }),
+    bridge.saveOfflineTables({ tables: { CONFIG_LOCAL: [asOwner] }, queue }),
+  ]);
+  expect(await bridge.getCredenciaisReconexao({ userId: 'u1' })).toBeNull();
+  expect(await bridge.getCredenciaisReconexao({ userId: 'c1' })).toMatchObject({ password: ana.password });
+
+  // The enciphered password would do: as the cashier's own, or in the queue, the host would decipher it.
+  const read = await Promise.all([
+    bridge.getConfigLocal({ chave: 'recon_password:u1' }),
+    bridge.getConfigLocal({ chave: ['recon_password:u1'] as never }),
+    bridge.readOfflineTables({ table: 'config_local', columns: ['valor'] }),
+    bridge.readOfflineTables({ table: 'usuarios' }),
+    bridge.readOfflineTables({ table: 'usuarios', columns: ['SENHA_HASH'] }),
+  ]);
+  expect(JSON.stringify(read)).not.toMatch(/[0-9a-f]{32}:|[0-9a-f]{128}/);
+  expect(await bridge.readOfflineTables({ table: 'usuarios', between: { senha_hash: ['0', 'g'] } })).toEqual([]);
+  expect(read[2]).toContainEqual({ valor: 'e1' });
 });
 
 test('each role gets its menus and permissions', async () => {

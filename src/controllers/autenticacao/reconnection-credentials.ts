@@ -1,12 +1,14 @@
 import { getConfigLocal, setConfigLocal } from '../sync/config-local.ts';
+import { lastUserId } from './last-login.ts';
+import { PASSWORD_KEY_PREFIX } from './login-secrets.ts';
 import { decryptPassword, encryptPassword } from './reconnection-password.ts';
 
-/** Identifier and password of the user's last login on this machine, or null when they can't be had. */
+/** Identifier and password of the last login on this machine. Null for any other user, and when they can't be had. */
 export function getCredenciaisReconexao({ userId }: { userId?: string | null } = {}): {
   identifier: string;
   password: string;
 } | null {
-  if (!userId) return null;
+  if (!userId || userId !== lastUserId()) return null;
   const identifier = getConfigLocal({ chave: identifierKey(userId) });
   const password = getConfigLocal({ chave: passwordKey(userId) });
   console.log('[getCredenciaisReconexao] userId:', userId);
@@ -35,5 +37,5 @@ function identifierKey(userId: string): string {
 }
 
 function passwordKey(userId: string): string {
-  return `recon_password:${userId}`;
+  return `${PASSWORD_KEY_PREFIX}${userId}`;
 }

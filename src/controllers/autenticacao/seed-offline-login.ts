@@ -2,7 +2,8 @@ import type { Database } from 'better-sqlite3';
 import { getDb } from '../../db/database.ts';
 import { ensureAuthColumns } from '../../db/schema/auth-schema.ts';
 import type { SeedOfflineLogin, ServerUser } from '../../ipc/auth-bridge.ts';
-import { rememberCompany, rememberUser } from './last-login.ts';
+import { rememberIdentifier } from './accepted-identifiers.ts';
+import { lastUserId, rememberCompany, rememberUser } from './last-login.ts';
 import { sealStoredLogin } from './login-seal.ts';
 import { normalizeIdentifier } from './normalize-identifier.ts';
 import { hashPassword, newSalt } from './password-hash.ts';
@@ -30,10 +31,13 @@ export function seedOfflineLogin(request: Partial<SeedOfflineLogin> = {}): {
     now: new Date().toISOString(),
   };
 
+  // Should the rest fail, the page of this user must not get the password of the one before.
+  if (lastUserId() !== user.id) rememberUser(null);
   db.transaction(() => {
     if (user.papel?.toLowerCase() === 'colaborador') storeStaffLogin(db, user, credentials);
     else storeUserLogin(db, user, credentials);
     rememberUser(user.id);
+    rememberIdentifier(identifier, user.id);
     if (lastCompanyId) rememberCompany(db, user.id, lastCompanyId);
     keepReconnectionCredentials(user.id, identifier, password);
   }).immediate();

@@ -3,8 +3,8 @@ import type { PayloadRow } from '../../db/dynamic-columns.ts';
 import { replaceRowsFromPayload } from '../../db/dynamic-tables.ts';
 import { readTableColumns } from '../../db/table-columns.ts';
 import { columnExists, quoteIdentifier, tableExists } from '../../db/table-structure.ts';
+import { lastUserId } from '../autenticacao/last-login.ts';
 import { verifySensitiveTableIntegrity } from '../autenticacao/permission-signatures.ts';
-import { getConfigLocal } from './config-local.ts';
 import { isFixedTable } from './fixed-tables.ts';
 import { rowsWithOpenChanges } from './rows-with-open-changes.ts';
 import { hasPendingSyncItems } from './sync-queue.ts';
@@ -70,7 +70,7 @@ function holdsOtherCompanies(db: Database, table: string, companyId: string | nu
 /** A staff member's list is complete, and whoever lost every permission is in no list. */
 function deletePermissions(db: Database, { table, rows, companyId }: FullRefresh): void {
   if (!columnExists(db, table, 'empresa_id') || !columnExists(db, table, 'colaborador_id')) return;
-  const staff = new Set([getConfigLocal({ chave: 'ultimo_usuario_id' }), ...rows.map((row) => row.colaborador_id)]);
+  const staff = new Set([lastUserId(), ...rows.map((row) => row.colaborador_id)]);
   db.prepare(
     `DELETE FROM colaborador_permissoes
      WHERE empresa_id = ? AND colaborador_id IN (SELECT value FROM json_each(?))`,

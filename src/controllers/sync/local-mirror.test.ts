@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { SaveOfflineTables } from '../../ipc/sync-bridge.ts';
+import { rememberUser } from '../autenticacao/last-login.ts';
 
 let folder: string;
 let host: ReturnType<typeof openWindowlessHost>;
@@ -156,7 +157,7 @@ test('a permission ends here when it ends on the server', async () => {
   await refresh({ colaborador_permissoes: [permission('1', 'ana')] });
   expect(await idsOf('colaborador_permissoes', null)).toEqual(['3', '4', '1']);
 
-  await host.bridge.setConfigLocal({ chave: 'ultimo_usuario_id', valor: 'rui' });
+  rememberUser('rui');
   await refresh({ colaborador_permissoes: [] });
   expect(await idsOf('colaborador_permissoes', null)).toEqual(['4', '1']);
 });
@@ -168,18 +169,19 @@ test('a permission that was written into the file by hand is gone after a refres
   expect(await idsOf('permissoes_global')).toEqual(['vender']);
 });
 
-test("the server's items take the place of those that a sale got here, unless it has not heard of them", async () => {
-  const item = (id: string, venda_id: string) => ({ id, venda_id });
-  await queue('venda_abater', 'vendas', 'v3');
+test("the server's items and payments take the place of a sale's", async () => {
+  const rows = (...ofSales: string[][]) => ofSales.map(([id, venda_id]) => ({ id, venda_id }));
+  const both = (list: object[]) => ({ itens_venda: list, usuario_pagamentos_venda: list });
   await save({
-    itens_venda: [item('local', 'v1'), item('outro', 'v2'), item('novo', 'v3')],
-    pagamento_status: [item('s1', 'v1')],
+    ...both(rows(['local', 'v1'], ['outro', 'v2'], ['novo', 'v3'])),
+    pagamento_status: rows(['s1', 'v1']),
   });
   await save(
-    { itens_venda: [item('servidor', 'v1'), item('antigo', 'v3')], pagamento_status: [item('s2', 'v1')] },
+    { ...both(rows(['servidor', 'v1'], ['antigo', 'v3'])), pagamento_status: rows(['s2', 'v1']) },
     { replaceSaleRows: true },
   );
-  expect(await idsOf('itens_venda')).toEqual(['outro', 'novo', 'servidor', 'antigo']);
+  expect(await idsOf('itens_venda')).toEqual(['outro', 'servidor', 'antigo']);
+  expect(await idsOf('usuario_pagamentos_venda')).toEqual(['outro', 'servidor', 'antigo']);
   expect(await idsOf('pagamento_status')).toEqual(['s1', 's2']);
 });
 

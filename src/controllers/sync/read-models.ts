@@ -11,21 +11,31 @@ export function saveOfflineReadModels({
 }: Partial<BridgeRequest<'saveOfflineReadModels'>> = {}): BridgeAnswer<'saveOfflineReadModels'> {
   if (!isPlainRecord(readModels)) return { ok: false, totalReadModels: 0, totals: {} };
 
-  const db = openReadModels();
-  const models = Object.entries(readModels);
-  const now = new Date().toISOString();
-  const save = db.prepare(
-    'INSERT OR REPLACE INTO offline_read_models (chave, empresa_id, payload_json, atualizado_em) VALUES (?, ?, ?, ?)',
-  );
-  db.transaction(() => {
-    for (const [key, value] of models) save.run(key, companyId || '', JSON.stringify(value ?? null), now);
-  })();
+  getDb().transaction(prepareReadModels(companyId, readModels))();
+  keepPicturesOf(readModels);
+  const totals = Object.fromEntries(Object.entries(readModels).map(([key, value]) => [key, countOf(value)]));
+  return { ok: true, totalReadModels: Object.keys(readModels).length, totals };
+}
 
+/** Turns the answers into text, and answers what writes them inside the caller's transaction. */
+export function prepareReadModels(
+  companyId: string | null | undefined,
+  readModels: Record<string, unknown>,
+): () => void {
+  const texts = Object.entries(readModels).map(([key, value]) => [key, JSON.stringify(value ?? null)]);
+  return () => {
+    const save = openReadModels().prepare(
+      'INSERT OR REPLACE INTO offline_read_models (chave, empresa_id, payload_json, atualizado_em) VALUES (?, ?, ?, ?)',
+    );
+    for (const [key, text] of texts) save.run(key, companyId || '', text, new Date().toISOString());
+  };
+}
+
+/** In the background. */
+export function keepPicturesOf(readModels: Record<string, unknown>): void {
   precacheImagensDeReadModels(readModels).catch((error: Error) =>
     console.warn('[saveOfflineReadModels] pré-cache de imagens falhou:', error.message),
   );
-  const totals = Object.fromEntries(models.map(([key, value]) => [key, countOf(value)]));
-  return { ok: true, totalReadModels: models.length, totals };
 }
 
 /** The answer kept for exactly this company, or for none. */

@@ -1,8 +1,10 @@
 import type { Statement } from 'better-sqlite3';
 import { getDb } from '../../db/database.ts';
+import { readTableColumns } from '../../db/table-columns.ts';
 import { columnExists, isTextColumn, quoteIdentifier, tableExists } from '../../db/table-structure.ts';
 import type { BridgeRequest } from '../../ipc/bridge.ts';
 import type { OfflineRow } from '../../ipc/sync-bridge.ts';
+import { isSecretColumn, PASSWORD_KEY_PREFIX } from '../autenticacao/login-secrets.ts';
 
 /** The rows of a company where the table knows companies, else all; in the order in which they came. */
 export function readOfflineTables({
@@ -15,8 +17,9 @@ export function readOfflineTables({
 }: Partial<BridgeRequest<'readOfflineTables'>> = {}): OfflineRow[] {
   const db = getDb();
   if (typeof table !== 'string' || !tableExists(db, table)) return [];
+  const isReadable = (column: string) => columnExists(db, table, column) && !isSecretColumn(table, column);
   const textIn = (column: string) =>
-    columnExists(db, table, column) ? `COALESCE(CAST(${quoteIdentifier(column)} AS TEXT), '')` : "''";
+    isReadable(column) ? `COALESCE(CAST(${quoteIdentifier(column)} AS TEXT), '')` : "''";
   const conditions = [
     ...Object.entries(between).flatMap(([column, [from, to]]) => [
       { sql: `${textIn(column)} >= ?`, bound: from },
@@ -29,7 +32,7 @@ export function readOfflineTables({
     ...Object.entries(where).map(([column, values]) => {
       const texts = values.map(textOf);
       // Only a bare column is looked up in its index.
-      const isBare = !texts.includes('') && isTextColumn(db, table, column);
+      const isBare = !texts.includes('') && isReadable(column) && isTextColumn(db, table, column);
       const compared = isBare ? quoteIdentifier(column) : textIn(column);
       return { sql: `${compared} IN (SELECT value FROM json_each(?))`, bound: JSON.stringify(texts) };
     }),
@@ -37,11 +40,12 @@ export function readOfflineTables({
   // The key is company and id. Without ids it would read a long table more slowly, so a plus keeps SQLite from it.
   const ofCompany = 'id' in where ? 'empresa_id = ?' : '+empresa_id = ?';
   if (companyId && columnExists(db, table, 'empresa_id')) conditions.push({ sql: ofCompany, bound: companyId });
+  if (table === 'config_local') conditions.push({ sql: 'instr(chave, ?) <> 1', bound: PASSWORD_KEY_PREFIX });
 
-  const fields = columns?.map(
-    (column) => `${columnExists(db, table, column) ? '' : 'NULL AS '}${quoteIdentifier(column)}`,
-  );
-  const rows = `SELECT ${fields?.join(', ') || '*'} FROM ${quoteIdentifier(table)}`;
+  const fields = columns?.length
+    ? columns.map((column) => `${isReadable(column) ? '' : 'NULL AS '}${quoteIdentifier(column)}`)
+    : readTableColumns(db, table).flatMap(({ name }) => (isSecretColumn(table, name) ? [] : quoteIdentifier(name)));
+  const rows = `SELECT ${fields.join(', ')} FROM ${quoteIdentifier(table)}`;
   const filter = conditions.map(({ sql }) => sql).join(' AND ');
   const query = db.prepare(`${filter ? `${rows} WHERE ${filter}` : rows} ORDER BY rowid`);
   return readRows(query.bind(...conditions.map(({ bound }) => bound)));

@@ -18,19 +18,42 @@ export interface TableSave {
   replaceSaleRows: boolean;
 }
 
-/** Writes one table's rows, all or none, and answers their number. Other calls are answered while a long list is prepared. */
-export async function saveTable(db: Database, request: TableSave, pause: Pause): Promise<number> {
+export interface PreparedTable {
+  /** Inside the caller's transaction. Answers the number of rows. */
+  write(): number;
+  discard(): void;
+}
+
+/** Makes one table's rows ready to be written. Other calls are answered while a long list is prepared. */
+export async function prepareTable(db: Database, request: TableSave, pause: Pause): Promise<PreparedTable> {
   const save = { ...request, rows: await completeRows(db, request, pause) };
   const scopeColumn = save.replaceAll ? inferScopeColumn(db, save) : null;
   const lists: RowList[] = (scopeColumn ? [save.rows] : rowsByFields(save.rows)).map((rows) => ({ rows }));
+  const discard = () => {
+    for (const { staged } of lists) if (staged) dropStagedRows(db, staged);
+  };
   try {
     for (const list of lists) {
       if (list.rows.length > LONGEST_DIRECT_WRITE) list.staged = await stageRows(db, list.rows, pause);
     }
-    db.transaction(() => writeLists(db, { ...save, scopeColumn }, lists)).immediate();
-  } finally {
-    for (const { staged } of lists) if (staged) dropStagedRows(db, staged);
+  } catch (error) {
+    discard();
+    throw error;
   }
+
+  function write() {
+    writeLists(db, { ...save, scopeColumn }, lists);
+    return save.rows.length;
+  }
+  return { write, discard };
+}
+
+/** Writes a few rows, inside the caller's transaction. */
+export function saveTableAtOnce(db: Database, request: TableSave): number {
+  const save = { ...request, rows: request.rows.map(rowCompleter(db, request)) };
+  const scopeColumn = save.replaceAll ? inferScopeColumn(db, save) : null;
+  const lists = (scopeColumn ? [save.rows] : rowsByFields(save.rows)).map((rows) => ({ rows }));
+  writeLists(db, { ...save, scopeColumn }, lists);
   return save.rows.length;
 }
 
@@ -39,19 +62,22 @@ interface RowList {
   staged?: StagedRows;
 }
 
+async function completeRows(db: Database, request: TableSave, pause: Pause): Promise<PayloadRow[]> {
+  const complete = rowCompleter(db, request);
+  const completed: PayloadRow[] = [];
+  for await (const piece of inPieces(request.rows, pause)) completed.push(...piece.map(complete));
+  return completed;
+}
+
 /** Some senders leave out the company, which is part of most keys. */
-async function completeRows(db: Database, { table, rows, companyId }: TableSave, pause: Pause): Promise<PayloadRow[]> {
+function rowCompleter(db: Database, { table, rows, companyId }: TableSave): (given: PayloadRow) => PayloadRow {
   const needsCompany =
     companyId !== null &&
     (columnExists(db, table, 'empresa_id') || rows.some((row) => Object.hasOwn(row, 'empresa_id')));
-  const completed: PayloadRow[] = [];
-  for await (const piece of inPieces(rows, pause)) {
-    for (const given of piece) {
-      const row = table === 'vendas' ? normalizeVendaRowForOfflineCache(given) : given;
-      completed.push(needsCompany && !row.empresa_id ? { ...row, empresa_id: companyId } : row);
-    }
-  }
-  return completed;
+  return (given) => {
+    const row = table === 'vendas' ? normalizeVendaRowForOfflineCache(given) : given;
+    return needsCompany && !row.empresa_id ? { ...row, empresa_id: companyId } : row;
+  };
 }
 
 function writeLists(
@@ -59,6 +85,10 @@ function writeLists(
   { table, rows, companyId, scopeColumn, replaceAll, replaceSaleRows }: TableSave & { scopeColumn: string | null },
   lists: readonly RowList[],
 ): void {
+  // Rows could change who logged in last; `setConfigLocal` guards that.
+  if (table.toLowerCase() === 'config_local') throw new Error('As configurações locais não são gravadas como tabela.');
+  // A forged queue item could have any kept password deciphered.
+  if (table.toLowerCase() === 'sincronizador_dados_offline') throw new Error('A fila não é gravada como tabela.');
   const columns = mergeColumns(lists.map((list) => list.staged?.columns ?? collectColumns(list.rows)));
   const keyFor = ([firstRow]: readonly PayloadRow[]) => (firstRow ? inferConflictColumns(db, table, firstRow) : []);
 
@@ -75,17 +105,13 @@ function writeLists(
   refreshSensitiveTableIntegrity(db, table);
 }
 
-/** The server knows the items and payments of a sale made here under other ids. What it has not heard of yet stays. */
+/** The server knows the items and payments of a sale made here under other ids, so a sale's new rows replace all its old ones. */
 function deleteRowsOfSales(db: Database, table: string, rows: readonly PayloadRow[]): void {
   if (table !== 'itens_venda' && table !== 'usuario_pagamentos_venda') return;
   if (!columnExists(db, table, 'venda_id')) return;
   const sales = [...new Set(rows.map(({ venda_id }) => venda_id))];
-  const unsent = `SELECT referencia_id FROM sincronizador_dados_offline
-    WHERE referencia_tabela = 'vendas' AND status IN ('pendente', 'erro')`;
-  db.prepare(
-    `DELETE FROM ${quoteIdentifier(table)}
-      WHERE venda_id IN (SELECT value FROM json_each(?)) AND venda_id NOT IN (${unsent})`,
-  ).run(JSON.stringify(sales));
+  const ofSales = `DELETE FROM ${quoteIdentifier(table)} WHERE venda_id IN (SELECT value FROM json_each(?))`;
+  db.prepare(ofSales).run(JSON.stringify(sales));
 }
 
-const LONGEST_DIRECT_WRITE = 2000;
+const LONGEST_DIRECT_WRITE = 500;

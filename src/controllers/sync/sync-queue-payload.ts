@@ -2,9 +2,12 @@ import { decryptPassword, encryptPassword } from '../autenticacao/reconnection-p
 
 /** The payload's JSON text. An owner's password, which the server checks at the replay, stands in it only enciphered. */
 export function writeQueuedPayload(payload: object | null | undefined): string {
-  const password = ownerPassword(payload);
-  if (typeof password !== 'string') return JSON.stringify(payload ?? {});
-  return JSON.stringify({ ...payload, senha_proprietario: encryptPassword(password) });
+  const json = JSON.stringify(payload ?? {});
+  // Judged as it will be read: whatever passed for no text here would be deciphered there.
+  const plain = JSON.parse(json);
+  const password = ownerPassword(plain);
+  if (typeof password !== 'string') return json;
+  return JSON.stringify({ ...plain, senha_proprietario: encryptPassword(password) });
 }
 
 export function readQueuedPayload(json: string): unknown {

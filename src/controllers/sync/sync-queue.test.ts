@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { NewSyncQueueItem } from '../../ipc/sync-bridge.ts';
+import { encryptPassword } from '../autenticacao/reconnection-password.ts';
 import { hasPendingSyncItems } from './sync-queue.ts';
 
 let folder: string;
@@ -82,6 +83,26 @@ test("an owner's password is readable only in the answer", async () => {
   expect((await openItems())[0]?.payload).toStrictEqual({ a: 1 });
 });
 
+test("an owner's password is gone once its change is sent", async () => {
+  await queue({ payload: { motivo: 'troca', senha_proprietario: 'segredo' } });
+  const queueId = (await openItems())[0]?.id ?? '';
+  await host.bridge.markOfflineSyncSuccess({ queueId });
+  await host.bridge.markOfflineSyncError({ queueId, errorMessage: 'de novo' });
+  expect((await openItems()).map(({ payload }) => payload)).toEqual([{ motivo: 'troca' }]);
+});
+
+test('the queue deciphers nothing that a page hands it', async () => {
+  const stolen = encryptPassword('segredo');
+  await queue({ payload: { senha_proprietario: Object(stolen) } });
+  const [item] = await openItems();
+  expect(item?.payload).toEqual({ senha_proprietario: stolen });
+
+  const forged = { id: item?.id, payload_json: JSON.stringify({ senha_proprietario: stolen }) };
+  await expect(host.bridge.saveOfflineTables({ tables: { Sincronizador_dados_offline: [forged] } })).rejects.toThrow(
+    'como tabela',
+  );
+});
+
 test('the server copy of a sale takes the place of the local one', async () => {
   getDb().exec(`
     CREATE TABLE vendas (id TEXT, empresa_id TEXT);
@@ -127,6 +148,18 @@ test('one failed item of anybody keeps the queue open', async () => {
   expect(hasPendingSyncItems(getDb())).toBe(true);
   getDb().exec("UPDATE sincronizador_dados_offline SET status = 'sincronizado'");
   expect(hasPendingSyncItems(getDb())).toBe(false);
+});
+
+test('the rows of a change and its queue items are saved together, or not at all', async () => {
+  const tables = { comandas: [{ id: 'c1' }], itens_comanda: [{ id: 'i1' }] };
+  const item = { tipo: 'venda_criar', referenciaTabela: 'comandas', referenciaId: 'c1' };
+  const save = (...queue: NewSyncQueueItem[]) => host.bridge.saveOfflineTables({ companyId: 'loja', tables, queue });
+  const stored = async () => [await host.bridge.readOfflineTables({ table: 'comandas' }), await openItems()];
+
+  await expect(save(item, { ...item, referenciaId: undefined as never })).rejects.toThrow(/NOT NULL/);
+  expect(await stored()).toEqual([[], []]);
+  await save(item);
+  expect(await stored()).toMatchObject([[{ id: 'c1' }], [{ referencia_id: 'c1' }]]);
 });
 
 test('an incomplete call changes nothing and says so', async () => {

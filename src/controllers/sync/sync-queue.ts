@@ -55,7 +55,7 @@ export function listPendingSyncQueue({
   return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
 }
 
-/** The server has taken the change. */
+/** The server has taken the change. The owner's password goes: a page that opened the item again could read it. */
 export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeRequest<'markOfflineSyncSuccess'>> = {}): {
   ok: true;
 } {
@@ -65,7 +65,9 @@ export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeReque
     if (cleanup?.table && cleanup.id) removeReplacedRow(db, String(cleanup.table), String(cleanup.id));
     db.prepare(
       `UPDATE sincronizador_dados_offline
-       SET status = 'sincronizado', ultimo_erro = NULL, atualizado_em = ? WHERE id = ?`,
+       SET status = 'sincronizado', ultimo_erro = NULL, atualizado_em = ?,
+           payload_json = json_remove(payload_json, '$.senha_proprietario')
+       WHERE id = ?`,
     ).run(new Date().toISOString(), queueId);
   })();
   return { ok: true };

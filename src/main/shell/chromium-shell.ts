@@ -19,7 +19,8 @@ const PRINTERS = ['Impressora de recibos', 'Impressora da cozinha'];
  * TOLVARIN_HEADLESS=1 it shows nothing, opens nothing outside, and lets a test join in over the debugging port.
  */
 export function createChromiumShell(): DesktopShell {
-  const project = join(import.meta.dirname, '..', '..', '..');
+  // Bundled or not, such a run is started in the project's folder.
+  const project = process.cwd();
   const headless = process.env.TOLVARIN_HEADLESS === '1';
   const userData = developmentUserData(project);
   const documents = join(userData, 'documentos');

@@ -16,6 +16,8 @@ export class ElectronWindow implements ShellWindow {
         contextIsolation: true,
         nodeIntegration: false,
         sandbox: true,
+        // The hidden default menu keeps its keys, and the tools would hand the bridge to whoever stands at the counter.
+        devTools: !app.isPackaged,
         additionalArguments: developmentArguments(),
       },
     });

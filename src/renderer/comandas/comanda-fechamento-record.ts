@@ -20,6 +20,12 @@ export interface ComandaPagamento {
   cliente_id?: string;
 }
 
+/** A sale has one customer. Where the lines name several, it is the one who will owe something. */
+export function saleCustomerId(pagamentos: readonly Pick<ComandaPagamento, 'metodo' | 'cliente_id'>[]): string | null {
+  const naming = pagamentos.filter(({ cliente_id }) => cliente_id);
+  return (naming.find(({ metodo }) => metodo === 'prazo') ?? naming[0])?.cliente_id ?? null;
+}
+
 /** Extras of the closing, or of the first partial payment. */
 export interface ComandaAdicionais {
   aplicar_couvert: boolean;
@@ -67,6 +73,7 @@ export interface ComandaPagamentosParciaisPayload {
   pagamentos: NovoPagamentoParcial[];
   /** Absent once a payment has fixed them. */
   adicionais?: ComandaAdicionais;
+  offline_id?: string;
 }
 
 /** `fechada`: the payments reached the total, and the comanda became a sale. */

@@ -17,6 +17,8 @@ import { clientesQuery } from './clientes.ts';
 interface ClientComboboxProps {
   /** The id of the chosen customer. */
   value: string | null | undefined;
+  /** The record of `value`, for a field that appears with a customer chosen. */
+  initial?: Cliente | null;
   onChange: (cliente: Cliente) => void;
   placeholder?: string;
   triggerClassName?: string;
@@ -25,12 +27,13 @@ interface ClientComboboxProps {
 /** A field for one registered customer, found by the server's search. */
 export function ClientCombobox({
   value,
+  initial = null,
   onChange,
   placeholder = 'Selecione um cliente',
   triggerClassName,
 }: ClientComboboxProps) {
   const [open, setOpen] = useState(false);
-  const [chosen, setChosen] = useState<Cliente | null>(null);
+  const [chosen, setChosen] = useState(initial);
   const wiring = useFieldWiring({});
 
   function choose(cliente: Cliente) {

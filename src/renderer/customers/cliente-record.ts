@@ -37,6 +37,12 @@ export interface Cliente {
   atualizado_em: string | null;
 }
 
+/** A row of the paged list, which also tells where the customer's main address lies. */
+export interface ClienteListado extends Cliente {
+  cidade?: string | null;
+  estado?: string | null;
+}
+
 /** A person or a company. */
 export type TipoCliente = 'PF' | 'PJ';
 
@@ -143,15 +149,6 @@ export function toApiCliente(form: ClienteForm): ClientePayload {
   };
 }
 
-/** The name and what was changed. The rest may be out of date by now, the store credit above all. */
-export function clienteChanges(before: ClienteForm, after: ClienteForm): ClienteChanges {
-  const saved = toApiCliente(before);
-  const changed = Object.entries(toApiCliente(after)).filter(
-    ([field, value]) => value !== saved[field as keyof ClientePayload],
-  );
-  return { nome: after.nome, ...Object.fromEntries(changed) };
-}
-
 function isTrue(flag: boolean | 0 | 1 | null | undefined): boolean {
   return flag === true || flag === 1;
 }
@@ -254,6 +251,8 @@ export interface MovimentoCreditoCliente {
 
 /** A payment of the customer's debt. */
 export interface AbatimentoCliente {
+  /** The desktop edition also lists what was paid with the purchase itself, which was never a debt. */
+  pago_na_compra?: boolean;
   id: string;
   venda_id?: string | null;
   /** ISO, or yyyy-mm-dd hh:mm:ss in São Paulo's time. Some answers write the name in small letters. */

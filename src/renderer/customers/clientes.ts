@@ -7,6 +7,7 @@ import {
   type Cliente,
   type ClienteChanges,
   type ClienteForm,
+  type ClienteListado,
   type ClienteRow,
   type CobrancaWhatsapp,
   type CreditoClientePayload,
@@ -34,7 +35,7 @@ export interface ClientesFilter {
 }
 
 export interface ClientesPage {
-  data: Cliente[];
+  data: ClienteListado[];
   page: number;
   perPage: number;
   total: number;
@@ -42,6 +43,12 @@ export interface ClientesPage {
 
 /** Of every list of customers. What changes a customer, their debt or their credit makes all of them stale. */
 export const clientesKey = ['clientes'];
+
+/** Of every customer's history of store credit. */
+export const movimentosCreditoClienteKey = ['clienteCreditMovements'];
+
+/** Of every customer's history of debt payments. */
+export const abatimentosClienteKey = ['clienteAbatimentos'];
 
 export const clientesQuery = (search = '') =>
   queryOptions({ queryKey: [...clientesKey, search], queryFn: () => listarClientes(search) });
@@ -63,17 +70,25 @@ export const veiculosClienteQuery = (clienteId: string) =>
 
 export const movimentosCreditoClienteQuery = (clienteId: string) =>
   queryOptions({
-    queryKey: ['clienteCreditMovements', clienteId],
+    queryKey: [...movimentosCreditoClienteKey, clienteId],
     queryFn: () => listarMovimentosCreditoCliente(clienteId),
   });
 
 export const abatimentosClienteQuery = (clienteId: string) =>
-  queryOptions({ queryKey: ['clienteAbatimentos', clienteId], queryFn: () => listarAbatimentosCliente(clienteId) });
+  queryOptions({ queryKey: [...abatimentosClienteKey, clienteId], queryFn: () => listarAbatimentosCliente(clienteId) });
+
+/** Never kept: a charge tells the debts of this moment. */
+export const cobrancaWhatsappQuery = (clienteId: string) =>
+  queryOptions({
+    queryKey: ['cobranca-whatsapp-cliente', clienteId],
+    queryFn: () => prepararCobrancaWhatsappCliente(clienteId),
+    gcTime: 0,
+  });
 
 /** The first 200 that match. */
 export async function listarClientes(search?: string): Promise<Cliente[]> {
   const { data } = await apiClient.get('/clientes', { params: { search, page: 1, perPage: 200 } });
-  return rowsOf(data);
+  return rowsOf(data).map(normalizeCliente);
 }
 
 export async function listarClientesPaginado({
@@ -85,7 +100,7 @@ export async function listarClientesPaginado({
   const params = { search: search || undefined, page: page || undefined, perPage: perPage || undefined, ...filters };
   const { data } = await apiClient.get('/clientes', { params });
   return {
-    data: rowsOf(data),
+    data: rowsOf(data).map((row) => ({ ...normalizeCliente(row), cidade: row.cidade, estado: row.estado })),
     page: data?.page ?? (page || 1),
     perPage: data?.perPage ?? (perPage || 30),
     total: data?.total ?? 0,
@@ -97,8 +112,8 @@ export async function buscarClientePorId(id: string): Promise<Cliente> {
   return normalizeCliente(data.cliente ?? data);
 }
 
-export async function criarCliente(form: ClienteForm): Promise<Cliente> {
-  return normalizeCliente((await apiClient.post<ClienteRow>('/clientes', toApiCliente(form))).data);
+export async function criarCliente({ offline_id, ...form }: ClienteForm & { offline_id?: string }): Promise<Cliente> {
+  return normalizeCliente((await apiClient.post<ClienteRow>('/clientes', { ...toApiCliente(form), offline_id })).data);
 }
 
 export async function editarCliente(id: string, changes: ClienteChanges): Promise<Cliente> {
@@ -181,8 +196,8 @@ function listOfCliente<Item, Payload>(name: 'enderecos' | 'dependentes' | 'veicu
   };
 }
 
-function rowsOf(answer: { data?: unknown } | null): Cliente[] {
-  return Array.isArray(answer?.data) ? answer.data.map(normalizeCliente) : [];
+function rowsOf(answer: { data?: unknown } | null): (ClienteRow & Pick<ClienteListado, 'cidade' | 'estado'>)[] {
+  return Array.isArray(answer?.data) ? answer.data : [];
 }
 
 function clientePath(id: string): string {

@@ -6,7 +6,9 @@ import axios, {
   isAxiosError,
 } from 'axios';
 import { connections } from './client-connections.ts';
+import { getDesktopBridge } from './desktop-bridge.ts';
 import { failureWording } from './failure-wording.ts';
+import { givingUpOffline, timeLimitOf } from './request-limits.ts';
 import { getApiBaseUrl } from './server-address.ts';
 import { getCompanyId, getToken, isOfflineSession } from './session/session.ts';
 import { getStationId } from './session/station-id.ts';
@@ -26,7 +28,7 @@ export function setAuthRedirectSuppressed(suppressed: boolean): void {
   authRedirectSuppressed = suppressed;
 }
 
-function apiRequestInterceptor(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig {
+async function apiRequestInterceptor(request: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig> {
   const { headers, url: path = '' } = request;
   const authorization = ownAuthorization();
   if (authorization) headers.set('Authorization', authorization, false);
@@ -35,35 +37,49 @@ function apiRequestInterceptor(request: InternalAxiosRequestConfig): InternalAxi
     if (getStationId()) headers.set('x-station-id', getStationId());
   }
 
-  const read = connections.attachOfflineReadAdapter?.(request) ?? request;
-  const routed = connections.attachOfflineWriteAdapter?.(read) ?? read;
+  const read = (await connections.attachOfflineReadAdapter?.(request)) ?? request;
+  const routed = (await connections.attachOfflineWriteAdapter?.(read)) ?? read;
   if (routed.__offlineResolved) return routed;
   if (isOfflineSession() && !headers.has('x-bypass-offline') && !path.includes('auth/login')) {
     throw new CanceledError(undefined, routed);
   }
+  routed.timeout ||= timeLimitOf(routed);
+  if (getDesktopBridge()) routed.adapter = givingUpOffline(axios.getAdapter(routed.adapter));
   return routed;
 }
 
 async function mirrorAnswer(answer: AxiosResponse): Promise<AxiosResponse> {
   try {
-    await connections.mirrorResponseToLocalTables?.(answer);
+    if (!answer.config.__unmirrored) await connections.mirrorResponseToLocalTables?.(answer);
   } catch (error) {
     console.warn('[WriteThrough] erro ignorado (nao interrompe fluxo)', error);
   }
+  await connections.requestEnded?.(answer.config);
   return answer;
 }
 
 async function apiResponseErrorInterceptor(failure: unknown): Promise<AxiosResponse> {
   const localAnswer = await answerLocally(failure);
+  const request = isAxiosError(failure) ? failure.config : undefined;
+  if (request) await connections.requestEnded?.(request, localAnswer ? undefined : failure);
   if (localAnswer) return localAnswer;
 
   if (!isAxiosError(failure)) throw failure;
+  if (failure.response?.data instanceof Blob) failure.response.data = await refusalIn(failure.response.data);
   failure.message = failureWording(failure);
   if (failure.response) {
     void endRefusedSession(failure, failure.response);
     if (failure.response.status === 403) explainRefusal(failure.response);
   }
   throw failure;
+}
+
+/** Who asks for a blob gets the refusal as one too. That of a proxy is no JSON. */
+function refusalIn(body: Blob): Promise<unknown> {
+  return body
+    .text()
+    .then(JSON.parse)
+    .catch(() => undefined);
 }
 
 async function answerLocally(failure: unknown): Promise<AxiosResponse | undefined> {

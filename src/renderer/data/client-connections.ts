@@ -4,8 +4,10 @@ declare module 'axios' {
   interface AxiosRequestConfig {
     /** The offline mark: this request's adapter answers it from the local database. */
     __offlineResolved?: boolean;
-    /** The local database holds a later state of the record than the answer will. */
-    __superseded?: boolean;
+    /** The caller keeps the answer in the local database itself. */
+    __unmirrored?: boolean;
+    /** Set on a write whose answer the local database waits for. */
+    __endWrite?: (isInDoubt: boolean) => Promise<void>;
   }
 }
 
@@ -15,18 +17,22 @@ export interface ClientConnections {
   logout(): Promise<void>;
   /** Ends the session here only. */
   expireSession(): void;
-  /** Takes a GET while offline: marks the request and sets the adapter that answers it. */
-  attachOfflineReadAdapter(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig;
-  /** Takes a write while offline, in the same way. */
-  attachOfflineWriteAdapter(request: InternalAxiosRequestConfig): InternalAxiosRequestConfig;
+  /** Takes a GET while offline, or while changes wait in the queue: marks the request and sets the adapter that answers it. */
+  attachOfflineReadAdapter(request: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig>;
+  /** Takes a write in the same way. */
+  attachOfflineWriteAdapter(request: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig>;
   /** Answers a write that got no answer from the server; rejects when it has none either. */
   resolveOfflineWriteAfterFailure(failure: unknown): Promise<AxiosResponse>;
   /** Answers a GET that got no answer from the server; rejects when it has none either. */
   resolveOfflineReadAfterFailure(failure: unknown): Promise<AxiosResponse>;
   /** Keeps the server's answer in the local database. */
   mirrorResponseToLocalTables(answer: AxiosResponse): Promise<void>;
+  /** Hears that a request is over and its answer kept; `failure` is what its caller gets, if it failed. */
+  requestEnded(request: InternalAxiosRequestConfig, failure?: unknown): Promise<void>;
   /** Sends the changes made without a connection to the server. */
-  replaySyncQueue(): Promise<unknown>;
+  replayWholeQueue(): Promise<void>;
+  /** Sends what is still queued and loads what is still missing. It never fails: it plans its next try. */
+  catchUpWithServer(): Promise<void>;
   /** Brings the local database up to date after a login, in the background. */
   runDesktopSyncAfterLogin(companyId?: string | null): void;
 }

@@ -75,7 +75,7 @@ function openCentavos({ recebido_centavos, valor_centavos }: PaymentRow): number
   return Math.max(0, finiteNumber(valor_centavos) - finiteNumber(recebido_centavos));
 }
 
-function isDebtPayment({ metadados }: PaymentRow): boolean {
+export function isDebtPayment({ metadados }: PaymentRow): boolean {
   return (parseMetadados(metadados) as { abatimento?: boolean } | null)?.abatimento === true;
 }
 

@@ -11,6 +11,15 @@ export async function downloadFile(request: AxiosRequestConfig): Promise<ArrayBu
   }
 }
 
+/** Hands a file to the browser's downloads. */
+export function saveAsDownload(fileName: string, content: Blob): void {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(content);
+  link.download = fileName;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
+
 function readRefusal(body: unknown): unknown {
   if (!(body instanceof ArrayBuffer)) return body;
   try {

@@ -5,6 +5,7 @@ import {
   formatDecimal2,
   moneyInputMask,
   parseMoney,
+  parseReaisText,
   roundCentavos,
   toCentavos,
 } from './money.ts';
@@ -45,4 +46,22 @@ test('halves of a centavo go up, also where binary fractions fall short of them'
 
 test('digits fill a money field from the right', () => {
   expect(['5', '1234', '12,345', 'R$ '].map(moneyInputMask)).toEqual(['0,05', '12,34', '123,45', '']);
+});
+
+test.each([
+  ['50', 5000],
+  [' 12,5 ', 1250],
+  ['12.50', 1250],
+  ['10.5', 1050],
+  ['1.234', 123400],
+  ['1.234.567', 123456700],
+  ['1.234,56', 123456],
+  ['8,165', 817],
+  ['1.2.3', 0],
+  ['1,2,3', 0],
+  ['-5', 0],
+  ['1e3', 0],
+  ['', 0],
+])('the freely typed amount "%s" is %i centavos', (typed, centavos) => {
+  expect(parseReaisText(typed)).toBe(centavos);
 });

@@ -1,4 +1,4 @@
-import { leadingNumber } from './numbers.ts';
+import { leadingNumber, parseCommaDecimalText } from './numbers.ts';
 
 /** The one place where money is rounded: to whole centavos, halves up. */
 export function roundCentavos(centavos: number): number {
@@ -34,6 +34,21 @@ export function parseMoney(value: Amount): number {
   const [reais = '', ...centavos] = written.split(',');
   const hasThousands = centavos.length === 1 || (centavos.length === 0 && reais.split('.').length > 2);
   return leadingNumber(hasThousands ? [reais.replaceAll('.', ''), ...centavos].join('.') : written) ?? 0;
+}
+
+/**
+ * An amount typed freely, in centavos; 0 for a negative one and for other text. Points are thousands marks beside a
+ * comma, or where each stands before exactly three digits: 1.234 is R$ 1.234,00, and 10.5 is R$ 10,50.
+ */
+export function parseReaisText(typed: string): number {
+  const text = typed.trim();
+  const hasThousands = text.includes(',') || /^\d+(\.\d{3})+$/.test(text);
+  return toCentavos(parseCommaDecimalText(hasThousands ? text.replaceAll('.', '') : text));
+}
+
+/** An amount as it is put into a field for free typing: 1234,56. */
+export function formatCentavosText(centavos: number): string {
+  return (centavos / 100).toFixed(2).replace('.', ',');
 }
 
 /** What a money field shows while digits are typed from the right: 1234 is 12,34. */

@@ -10,6 +10,12 @@ export function finiteNumber(value: unknown, fallback = 0): number {
   return Number.isFinite(number) ? number : fallback;
 }
 
+/** A quantity typed with a comma or a point as its decimal mark; 0 for a negative one and for other text. */
+export function parseCommaDecimalText(typed: string): number {
+  const text = typed.trim().replace(',', '.');
+  return /^[\d.]+$/.test(text) ? finiteNumber(text) : 0;
+}
+
 /** With thousands points and up to three decimals: 1.234,568. */
 export function formatNumberBR(value: number | string | null | undefined): string {
   return numberFormat.format(leadingNumber(value) ?? 0);

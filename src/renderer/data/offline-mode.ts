@@ -1,4 +1,5 @@
-import { getBackendStatus, hasNetwork } from './backend-status.ts';
+import { useSyncExternalStore } from 'react';
+import { getBackendStatus, hasNetwork, subscribeBackendStatus } from './backend-status.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
 import { isOfflineSession } from './session/session.ts';
 
@@ -8,4 +9,8 @@ export function isOfflineMode(): boolean {
   if (isOfflineSession() || !hasNetwork()) return true;
   const { lastCheckedAt, isBackendOnline } = getBackendStatus();
   return lastCheckedAt !== null && !isBackendOnline;
+}
+
+export function useOfflineMode(): boolean {
+  return useSyncExternalStore(subscribeBackendStatus, isOfflineMode);
 }

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { buildWebSocketUrl, getApiOrigin, toAbsoluteAssetUrl, toRelativeAssetUrl } from './server-address.ts';
+import {
+  buildWebSocketUrl,
+  getApiOrigin,
+  publicSiteBaseUrl,
+  toAbsoluteAssetUrl,
+  toRelativeAssetUrl,
+} from './server-address.ts';
 
 const origin = getApiOrigin();
 
@@ -31,4 +37,11 @@ test.each([
   ['file:///C:/Tolvarin/index.html', origin.replace('http', 'ws').concat('/api/ws')],
 ])('a page at %s opens its channel at %s', (page, channel) => {
   expect(buildWebSocketUrl('api/ws', new URL(page))).toBe(channel);
+});
+
+test.each([
+  ['https://loja.exemplo.com.br/sistema/catalogo', 'https://loja.exemplo.com.br'],
+  ['file:///C:/Tolvarin/index.html#/catalogo', origin],
+])('the page %s hands out public links of %s', (page, base) => {
+  expect(publicSiteBaseUrl(new URL(page))).toBe(base);
 });

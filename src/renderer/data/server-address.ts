@@ -1,4 +1,4 @@
-import { serverOrigin } from '../../settings.ts';
+import { publicSiteAddress, serverOrigin } from '../../settings.ts';
 
 export function getApiBaseUrl(): string {
   return `${serverOrigin}/api/`;
@@ -6,6 +6,14 @@ export function getApiBaseUrl(): string {
 
 export function getApiOrigin(): string {
   return serverOrigin;
+}
+
+/** Begins the links for customers: catalogue, delivery and booking. A page from a file has no address that they could open. */
+export function publicSiteBaseUrl(
+  page: Pick<Location, 'protocol' | 'origin'> | undefined = globalThis.location,
+): string {
+  const isServed = page && page.protocol !== 'file:' && page.origin !== 'null' && !page.origin.startsWith('file:');
+  return (isServed ? page.origin : publicSiteAddress).replace(/\/+$/, '');
 }
 
 /** Pictures are stored by their path on the server; this is where a page finds them. */

@@ -1,5 +1,7 @@
 import type { Empresa } from '../data/company/empresa-record.ts';
+import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
 import { type Content, type Html, html } from './html.ts';
+import { printedPhone } from './printed-phone.ts';
 
 /** The shop at the head of a receipt. `customer` holds lines under it. */
 export function companyHeader(company: Partial<Empresa>, customer?: Content): Html {
@@ -8,8 +10,8 @@ export function companyHeader(company: Partial<Empresa>, customer?: Content): Ht
     <div class="title">${companyName(company)}</div>
     <div>${company.rua || company.endereco}${bairro && `, ${bairro}`}</div>
     <div>${cidade}${estado && ` - ${estado}`}</div>
-    <div>${cnpj ? `CNPJ: ${cnpj}` : '\u00a0'}</div>
-    ${telefone && html`<div>Tel: ${telefone}</div>`}
+    <div>${cnpj ? `CNPJ: ${formatCpfCnpj(cnpj)}` : '\u00a0'}</div>
+    ${telefone && html`<div>Tel: ${printedPhone(telefone)}</div>`}
     ${customer}
   </div>`;
 }

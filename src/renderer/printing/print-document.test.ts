@@ -70,7 +70,7 @@ test('the user learns why a print failed', async () => {
 
   printSilently.mockResolvedValue({ ok: false, error: 'Error:  sem \n papel' });
   expect(await failure()).toBe(`${notPrinted} ${advice} Detalhe: sem papel.`);
-  printSilently.mockRejectedValue(new Error('canal fechado'));
+  printSilently.mockRejectedValue(new Error('canal fechado.'));
   expect(await failure()).toBe(`${notPrinted} ${advice} Detalhe: canal fechado.`);
 
   const unnamed: PrintResult = { ok: false, source: 'desktop-silent', error: null, printerName: null };

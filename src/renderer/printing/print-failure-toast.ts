@@ -6,10 +6,11 @@ import { describePrintFailure, type PrintResult } from './print-result.ts';
 export async function withFailureToast(
   title: string,
   print: () => Promise<PrintResult>,
+  describe = describePrintFailure,
 ): Promise<Pick<PrintResult, 'ok' | 'canceled'>> {
   try {
     const result = await print();
-    if (!result.ok) toast.error(title, describePrintFailure(result));
+    if (!result.ok) toast.error(title, describe(result));
     return result;
   } catch (error) {
     toast.error(title, apiErrorMessage(error));

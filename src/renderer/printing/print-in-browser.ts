@@ -19,6 +19,7 @@ export function printInHiddenFrame(html: string, width = 1, height = 1): PrintRe
   }
 
   writePage(page, html);
+  takePrintersPaper(page);
   const removeSoon = () => setTimeout(() => frame.remove(), 300);
   page.addEventListener('afterprint', removeSoon, { once: true });
   setTimeout(removeSoon, LONGEST_DIALOG);
@@ -27,9 +28,10 @@ export function printInHiddenFrame(html: string, width = 1, height = 1): PrintRe
 }
 
 /** Prints in a window that is open already, so that no pop-up blocker stands in the way, and closes it afterwards. */
-export function printInWindow(page: Window, html: string): PrintResult {
+export function printInWindow(page: Window, html: string, { forPdf = false } = {}): PrintResult {
   try {
     writePage(page, html);
+    if (!forPdf) takePrintersPaper(page);
     page.addEventListener('afterprint', () => setTimeout(() => page.close(), 150), { once: true });
     printWhenReady(page);
     return { ok: true, source: 'browser-window', error: null, printerName: null };
@@ -57,6 +59,11 @@ function writePage(page: Window, html: string): void {
   page.document.open();
   page.document.write(html);
   page.document.close();
+}
+
+/** A roll receipt runs on over the printer's own paper; at its fixed size it would be shrunk to one sheet. */
+function takePrintersPaper(page: Window): void {
+  page.document.getElementById('roll-paper')?.remove();
 }
 
 function printWhenReady(page: Window): void {

@@ -20,7 +20,7 @@ export function describePrintFailure({ source, error, printerName }: PrintResult
       'Não foi possível abrir a janela de impressão no navegador. Se houver bloqueio de pop-ups, permita novas janelas para este sistema.',
     'browser-iframe': 'Não foi possível preparar a impressão neste navegador. Tente novamente.',
   }[source];
-  return error ? `${failure} Detalhe: ${error}.` : failure;
+  return error ? `${failure} Detalhe: ${error.replace(/\.$/, '')}.` : failure;
 }
 
 /** The bare message of what was thrown or answered; null when it says nothing. */

@@ -6,8 +6,8 @@ export function qrCode(text: string, width: string): Html {
   return html`<div data-qr="${text}" style="width: ${width}">${qrCodeDrawing(text)}</div>`;
 }
 
-function qrCodeDrawing(text: string): Html {
-  const { size, data } = create(text, { errorCorrectionLevel: 'M' }).modules;
+export function qrCodeDrawing(text: string, errorCorrectionLevel: 'M' | 'H' = 'M'): Html {
+  const { size, data } = create(text, { errorCorrectionLevel }).modules;
   const squares = [...data.keys()]
     .filter((position) => data[position])
     .map((position) => `M${position % size} ${Math.floor(position / size)}h1v1h-1z`);

@@ -35,7 +35,10 @@ const receiptStyles = (paper: ReceiptPage['paper'], fontSize: number) => `
   body { display: flow-root; width: ${paper.receiptWidthMm}; margin: 0; color: #000; background: #fff;
     font: bold ${fontSize}px/1.42 Arial, Helvetica, sans-serif; overflow-wrap: break-word; }
   .receipt-root, .ticket { display: flow-root; width: ${paper.printableWidthMm}; padding-right: ${paper.rightPaddingMm}; }
+  @page { margin: 0; }
+  @media print { body { max-width: 100%; } }
   .page-break { break-after: page; }
+  tr, [data-qr] { break-inside: avoid; }
   .center { text-align: center; }
   .title { font-size: 1.2em; }
   .small, .item-adicional { font-size: 0.88em; }
@@ -60,6 +63,9 @@ const receiptStyles = (paper: ReceiptPage['paper'], fontSize: number) => `
 /**
  * Runs in the page, so it refers to nothing outside itself. Paper has no height that follows its content: it must be
  * measured. Never shorter than wide, or browsers would print the page turned.
+ *
+ * The size is for PDF files. On a printer's own paper a page of fixed size is shrunk and centred, so whoever prints takes
+ * the style `#roll-paper` out first.
  */
 function fitPaper(width: string): void {
   const breaks = [...document.querySelectorAll('.page-break'), document.body];
@@ -67,6 +73,9 @@ function fitPaper(width: string): void {
   const heights = ends.map((end, index) => end - (ends[index - 1] ?? 0));
   const millimetres = Math.max(Math.ceil((Math.max(...heights) * 25.4) / 96) + 1, Number.parseInt(width, 10));
   const style = document.createElement('style');
-  style.textContent = `@page { size: ${width} ${millimetres}mm; margin: 0 }`;
+  style.id = 'roll-paper';
+  style.dataset.width = String(Number.parseInt(width, 10));
+  style.dataset.height = String(millimetres);
+  style.textContent = `@page { size: ${width} ${millimetres}mm }`;
   document.head.append(style);
 }

@@ -11,7 +11,7 @@ export async function saveHtmlAsPdf(html: string, defaultFileName: string): Prom
   }
 
   const page = window.open('', '_blank', 'width=800,height=900');
-  if (page) return printInWindow(page, html);
+  if (page) return printInWindow(page, html, { forPdf: true });
   const error =
     'Não foi possível abrir a janela para salvar o PDF. Se houver bloqueio de pop-ups, permita novas janelas para este sistema.';
   return { ok: false, source: 'browser-window', error, printerName: null };

@@ -1,3 +1,5 @@
+import { roundCentavos } from '../data/money.ts';
+
 /** Options to choose from, such as sauces or toppings, which several products share. */
 export interface GrupoComponentes {
   id: string;
@@ -50,6 +52,12 @@ export interface ProdutoGrupoComponentes {
   tipo_calculo: TipoCalculoComponentes;
   componentes: Componente[];
 }
+
+/** How many of a group's options may be chosen, and how they are priced. */
+export type ChoiceRules = Pick<
+  ProdutoGrupoComponentes,
+  'grupo_id' | 'obrigatorio' | 'minimo_escolhas' | 'maximo_escolhas' | 'tipo_calculo'
+>;
 
 /** One element of the list that replaces a product's groups. */
 export type VinculoGrupoComponentes = Pick<
@@ -105,6 +113,14 @@ function normalizeComponente(received: ComponenteRecebido): Componente {
     ativo: received.ativo !== false,
     ordem: received.ordem ?? 0,
   };
+}
+
+/** What options at these prices add together, in centavos. */
+export function groupExtra(tipo: TipoCalculoComponentes, prices: readonly number[]): number {
+  if (prices.length === 0) return 0;
+  if (tipo === 'maior') return Math.max(...prices);
+  const sum = prices.reduce((total, price) => total + price, 0);
+  return tipo === 'media' ? roundCentavos(sum / prices.length) : sum;
 }
 
 /** The groups in their new order, with limits that leave a choice. */

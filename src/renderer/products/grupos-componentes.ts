@@ -20,12 +20,15 @@ const GROUPS = '/produtos/componentes/grupos';
 /** Where a product is sold: each channel can have its options switched off. */
 export type CanalComponentes = 'pdv' | 'comandas';
 
+export const gruposComponentesKey = ['grupos-componentes'];
+export const componentesProdutoKey = ['produto-componentes'];
+
 export const gruposComponentesQuery = () =>
-  queryOptions({ queryKey: ['grupos-componentes', getCompanyId()], queryFn: listarGruposComponentes });
+  queryOptions({ queryKey: [...gruposComponentesKey, getCompanyId()], queryFn: listarGruposComponentes });
 
 export const componentesProdutoQuery = (produtoId: string, canal?: CanalComponentes) =>
   queryOptions({
-    queryKey: ['produto-componentes', produtoId, canal],
+    queryKey: [...componentesProdutoKey, produtoId, canal],
     queryFn: () => listarComponentesProduto(produtoId, canal),
     staleTime: 30_000,
   });

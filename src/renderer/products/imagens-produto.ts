@@ -1,8 +1,13 @@
+import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { toAbsoluteAssetUrl, toRelativeAssetUrl } from '../data/server-address.ts';
 import { type ImagemProduto, normalizeImagemProduto } from './produto-record.ts';
+
+/** Kept only while it is shown: after a swap with the main picture the same id names another picture. */
+export const imagensProdutoQuery = (produtoId: string) =>
+  queryOptions({ queryKey: ['produto-imagens', produtoId], queryFn: () => listarImagensProduto(produtoId), gcTime: 0 });
 
 /** The pictures beside the main one. */
 export async function listarImagensProduto(produtoId: string): Promise<ImagemProduto[]> {

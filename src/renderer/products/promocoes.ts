@@ -16,6 +16,17 @@ import { produtosKey } from './produtos.ts';
 export const produtosEmPromocaoQuery = () =>
   queryOptions({ queryKey: [...produtosKey, getCompanyId(), 'promocoes'], queryFn: listarProdutosEmPromocao });
 
+/** Read once for each opening of its form. */
+export const promocaoProdutoQuery = (produtoId: string) =>
+  queryOptions({
+    queryKey: ['promocao', produtoId],
+    queryFn: () => buscarPromocaoProduto(produtoId),
+    gcTime: 0,
+    retry: false,
+    refetchOnWindowFocus: false,
+    refetchOnReconnect: false,
+  });
+
 export async function listarProdutosEmPromocao(): Promise<Produto[]> {
   return receivedList((await apiClient.get<ProdutoRecebido[]>('/produtos/promocoes')).data).map(normalizeProduto);
 }

@@ -9,6 +9,7 @@ import { CashEntryDialog, CashWithdrawalDialog } from './register/cash-movement-
 import { avulsoLine } from './ringing/new-lines.ts';
 import { chooseCustomerForReceipt } from './sale-customer.ts';
 import { SaleCustomerDialogs } from './sale-customer-dialogs.tsx';
+import { endMultiplier } from './search/search-box.ts';
 import { SecondCopyDialog } from './second-copy/second-copy-dialog.tsx';
 import type { CounterActions, CounterDialogName } from './use-counter-actions.ts';
 
@@ -25,17 +26,25 @@ export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDial
     isOpen: actions.openDialog === name,
     onOpenChange: (open: boolean) => (open ? actions.run(name) : actions.close(name)),
   });
+
+  function addPicked(article: Article, quantity: number) {
+    endMultiplier();
+    onProductSelect(article, quantity);
+  }
+
+  function addAvulso(nome: string, valor: number) {
+    endMultiplier();
+    changeItems((items) => [...items, avulsoLine(nome, valor)]);
+  }
+
   return (
     <>
       <PreSalesDialog {...dialog('preSales')} onLoaded={onLoaded} />
       <CashEntryDialog {...dialog('cashEntry')} />
       <CashWithdrawalDialog {...dialog('cashWithdrawal')} />
       <SecondCopyDialog {...dialog('secondCopy')} />
-      <ProductPickerDialog {...dialog('products')} onProductSelect={onProductSelect} />
-      <AvulsoItemDialog
-        {...dialog('avulso')}
-        onAdd={(nome, valor) => changeItems((items) => [...items, avulsoLine(nome, valor)])}
-      />
+      <ProductPickerDialog {...dialog('products')} onProductSelect={addPicked} />
+      <AvulsoItemDialog {...dialog('avulso')} onAdd={addAvulso} />
       <SaleCustomerDialogs {...dialog('customers')} onPick={chooseCustomerForReceipt} />
       <BudgetLoaderDialog
         open={actions.openDialog === 'quotes'}

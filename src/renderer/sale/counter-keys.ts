@@ -9,6 +9,8 @@ import { isSavingSale } from './current-sale.ts';
 const KEY_OWNERS = [
   /** Any key wakes the idle screen. */
   'idle',
+  /** The Enter of a scan that began in a dialog. */
+  'cutScan',
   /** F2 to F10: `COUNTER_ACTIONS`. */
   'actions',
   /** While the search lists something: arrows, Enter and Escape. */

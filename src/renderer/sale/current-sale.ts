@@ -1,6 +1,7 @@
 import { createStore, useStore } from '../shell/store.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
 import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
+import { endMultiplier } from './search/search-box.ts';
 
 /** The sale in progress lives outside the screen: a key reads what the key before it changed, and a saved sale is cleared wherever the cashier went meanwhile. */
 export const currentSale = createStore<SaleInProgress>(emptySale);
@@ -18,13 +19,17 @@ export function changeSale(changes: Partial<Omit<SaleInProgress, 'items'>>): voi
 
 export function changeItems(change: (items: readonly CartItem[]) => CartItem[]): void {
   const sale = currentSale.get();
-  currentSale.set(withItems(sale, change(sale.items)));
+  const items = change(sale.items);
+  currentSale.set(withItems(sale, items));
+  if (items.length === 0) endMultiplier();
 }
 
 export function loadSale(loaded: LoadedSale): void {
   currentSale.set(withLoaded(currentSale.get(), loaded));
+  endMultiplier();
 }
 
 export function resetSale(): void {
   currentSale.set(emptySale);
+  endMultiplier();
 }

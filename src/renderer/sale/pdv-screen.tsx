@@ -23,8 +23,13 @@ import { keepUnfinishedSale } from './unfinished-sale.ts';
 import { useCounterActions } from './use-counter-actions.ts';
 import { useIdleScreen } from './use-idle-screen.ts';
 
+interface PdvScreenProps {
+  /** For whoever would take the counter off the screen in the middle of a payment. */
+  onPayingChange?: (isPaying: boolean) => void;
+}
+
 /** The counter. */
-export function PdvScreen() {
+export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   const companyId = useCompanyId();
   const { data: company } = useQuery(empresaAtualQuery());
   useLayoutEffect(() => keepUnfinishedSale(companyId), [companyId]);
@@ -57,7 +62,12 @@ export function PdvScreen() {
         />
         {isIdle && <IdleOverlay company={company} onWake={wake} />}
       </main>
-      <Checkout isOpen={isPaying} onClose={() => actions.close('payment')} onSold={restAfterSale} />
+      <Checkout
+        isOpen={isPaying}
+        onClose={() => actions.close('payment')}
+        onSold={restAfterSale}
+        onPayingChange={onPayingChange}
+      />
       <ActionDialogs actions={actions} onProductSelect={ringUp} onLoaded={wake} />
       {ringingDialogs}
       <AfterSaleDialogs company={company} />

@@ -1,6 +1,7 @@
 import type { Cliente } from '../customers/cliente-record.ts';
 import { parseMoney, toCentavos } from '../data/money.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
+import type { KeptPixCharge } from './payment/pix/cobranca-pix-record.ts';
 import { noReceiptCustomer, type ReceiptCustomer } from './receipt-customer-record.ts';
 import type { ModalidadeVenda } from './venda-payload-record.ts';
 
@@ -22,6 +23,8 @@ export interface SaleInProgress {
   os: BilledServiceOrder | null;
   /** Made before the first try to save it and sent with every further one, so that the server keeps one sale. */
   offlineId: string | null;
+  /** The PIX Online that the customer is paying, or has paid. */
+  pixCharge: KeptPixCharge | null;
   /** It was found unfinished when the counter opened. */
   isRestored: boolean;
 }
@@ -33,7 +36,9 @@ export interface BilledServiceOrder {
 
 /** What a quote, a service order or a pre-sale brings to the counter. */
 export type LoadedSale = Pick<SaleInProgress, 'items'> &
-  Partial<Pick<SaleInProgress, 'cliente' | 'desconto' | 'modalidade' | 'preVendaId' | 'orcamentoId' | 'os'>>;
+  Partial<
+    Pick<SaleInProgress, 'cliente' | 'desconto' | 'modalidade' | 'preVendaId' | 'orcamentoId' | 'os' | 'offlineId'>
+  >;
 
 export const emptySale: SaleInProgress = {
   items: [],
@@ -47,6 +52,7 @@ export const emptySale: SaleInProgress = {
   orcamentoId: null,
   os: null,
   offlineId: null,
+  pixCharge: null,
   isRestored: false,
 };
 

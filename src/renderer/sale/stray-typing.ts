@@ -3,8 +3,7 @@ import { isScannerPace } from '../shell/ui/scanner-pace.ts';
 import { useCounterKeys } from './counter-keys.ts';
 import { queueCode } from './search/code-queue.ts';
 import { typeIntoSearchBox } from './search/search-box.ts';
-
-const BARCODE_LENGTH = 13;
+import { divertCutScan, EAN_LENGTH } from './search/stray-scans.ts';
 
 /** What is typed or scanned beside the search box reaches it all the same. */
 export function useStrayTyping(): void {
@@ -14,11 +13,12 @@ export function useStrayTyping(): void {
   function collectScan({ key, timeStamp }: KeyboardEvent) {
     const earlier = isScannerPace(burst.current.at, timeStamp) ? burst.current.digits : '';
     const digits = /\d/.test(key) ? earlier + key : earlier;
-    const isWhole = digits.length === BARCODE_LENGTH;
+    const isWhole = digits.length === EAN_LENGTH;
     burst.current = { digits: isWhole ? '' : digits, at: timeStamp };
     if (isWhole) queueCode(digits);
   }
 
+  useCounterKeys('cutScan', divertCutScan);
   useCounterKeys('typing', (event) => {
     // Without its star, the multiplier "*3" would be the code 3.
     if (!/[a-z\d\s*]/i.test(typedCharacter(event))) return false;

@@ -1,14 +1,8 @@
-import type { Cliente } from '../customers/cliente-record.ts';
-import type { CartItem } from './cart/cart-item-record.ts';
 import { currentSale } from './current-sale.ts';
 import { emptySale, type SaleInProgress } from './sale-in-progress.ts';
 
 /** The sale in progress as the browser keeps it, one for each company. */
-interface PdvRascunho
-  extends Partial<Pick<SaleInProgress, 'desconto' | 'modalidade' | 'preVendaId' | 'orcamentoId' | 'os' | 'offlineId'>> {
-  items: CartItem[];
-  cliente: Cliente | null;
-}
+type PdvRascunho = Omit<SaleInProgress, 'received' | 'paymentMethod' | 'isRestored'>;
 
 /** Puts the company's unfinished sale on the counter, and stores every change until the answered function is called. */
 export function keepUnfinishedSale(companyId: string): () => void {
@@ -38,11 +32,9 @@ function read(key: string): PdvRascunho | null {
   }
 }
 
-function write(key: string, sale: SaleInProgress): void {
-  const { items, cliente, desconto, modalidade, preVendaId, orcamentoId, os, offlineId } = sale;
-  const rascunho: PdvRascunho = { items, cliente, desconto, modalidade, preVendaId, orcamentoId, os, offlineId };
+function write(key: string, { received, paymentMethod, isRestored, ...rascunho }: SaleInProgress): void {
   try {
-    if (items.length > 0) localStorage.setItem(key, JSON.stringify(rascunho));
+    if (rascunho.items.length > 0) localStorage.setItem(key, JSON.stringify(rascunho));
     else localStorage.removeItem(key);
   } catch {
     // A full storage must not stop the sale.

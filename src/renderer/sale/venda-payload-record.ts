@@ -90,10 +90,13 @@ export interface VendaGravada {
   cliente_id?: string | null;
   cliente_nome?: string | null;
   cliente_cpf?: string | null;
-  pagamentos?: Pick<PagamentoVenda, 'metodo' | 'recebido_centavos' | 'troco_centavos'>[];
+  pagamentos?: PagamentoGravado[];
   /** Made on this station, and still to be sent. */
   offline?: boolean;
 }
+
+export type PagamentoGravado = Pick<PagamentoVenda, 'metodo' | 'recebido_centavos' | 'troco_centavos'> &
+  Partial<Pick<PagamentoVenda, 'valor_centavos' | 'prazo_pagamento'>>;
 
 export interface NfceVendaCriada {
   /** "autorizada" is issued. */

@@ -20,12 +20,23 @@ export interface MovimentosCaixaFilter {
   fim?: string | null;
 }
 
+export interface NovoMovimentoCaixa {
+  /** Reais. */
+  valor: number;
+  observacoes?: string;
+  offline_id?: string;
+}
+
 export const statusCaixaKey = ['statusCaixa'];
 
 /** Of every list of entries and withdrawals. */
 export const movimentosCaixaKey = ['movimentosCaixa'];
 
 export const resumoCaixaKey = ['resumoCaixa'];
+
+export const historicoCaixaKey = ['historicoCaixa'];
+
+export const abatimentosCaixaKey = ['abatimentos-caixa'];
 
 export const statusCaixaQuery = () =>
   queryOptions({ queryKey: [...statusCaixaKey, getCompanyId()], queryFn: obterStatusCaixa });
@@ -40,30 +51,29 @@ export const resumoCaixaQuery = () =>
   queryOptions({ queryKey: [...resumoCaixaKey, getCompanyId()], queryFn: obterResumoCaixa });
 
 export const historicoCaixaQuery = (date: string) =>
-  queryOptions({ queryKey: ['historicoCaixa', getCompanyId(), date], queryFn: () => obterHistoricoCaixa(date) });
+  queryOptions({ queryKey: [...historicoCaixaKey, getCompanyId(), date], queryFn: () => obterHistoricoCaixa(date) });
 
 /** Waits for a shift. */
 export const abatimentosCaixaQuery = ({ inicio, fim }: PeriodoCaixa) =>
   queryOptions({
-    queryKey: ['abatimentos-caixa', getCompanyId(), inicio, fim],
+    queryKey: [...abatimentosCaixaKey, getCompanyId(), inicio, fim],
     queryFn: inicio && fim ? () => listarAbatimentosCaixa(inicio, fim) : skipToken,
   });
 
-/** `valor` is in reais, here and below. */
-export async function abrirCaixa(valor: number, observacoes?: string): Promise<MovimentoCaixa> {
-  return postMovimento('abertura', valor, observacoes);
+export async function abrirCaixa(movimento: NovoMovimentoCaixa): Promise<MovimentoCaixa> {
+  return postMovimento('abertura', movimento);
 }
 
-export async function fecharCaixa(valor: number, observacoes?: string): Promise<MovimentoCaixa> {
-  return postMovimento('fechamento', valor, observacoes);
+export async function fecharCaixa(movimento: NovoMovimentoCaixa): Promise<MovimentoCaixa> {
+  return postMovimento('fechamento', movimento);
 }
 
-export async function registrarEntradaCaixa(valor: number, observacoes?: string): Promise<MovimentoCaixa> {
-  return postMovimento('entrada', valor, observacoes);
+export async function registrarEntradaCaixa(movimento: NovoMovimentoCaixa): Promise<MovimentoCaixa> {
+  return postMovimento('entrada', movimento);
 }
 
-export async function registrarSaidaCaixa(valor: number, observacoes?: string): Promise<MovimentoCaixa> {
-  return postMovimento('saida', valor, observacoes);
+export async function registrarSaidaCaixa(movimento: NovoMovimentoCaixa): Promise<MovimentoCaixa> {
+  return postMovimento('saida', movimento);
 }
 
 /** Goes on today with a register opened on an earlier day: `id` is its opening's. */
@@ -101,6 +111,6 @@ export async function listarAbatimentosCaixa(inicio: string, fim: string): Promi
   return (await apiClient.get<AbatimentoCaixa[]>('/caixa/abatimentos', { params })).data;
 }
 
-async function postMovimento(tipo: MovimentoCaixa['tipo'], valor: number, observacoes?: string) {
-  return (await apiClient.post<MovimentoCaixa>(`/caixa/${tipo}`, { valor, observacoes })).data;
+async function postMovimento(tipo: MovimentoCaixa['tipo'], movimento: NovoMovimentoCaixa) {
+  return (await apiClient.post<MovimentoCaixa>(`/caixa/${tipo}`, movimento)).data;
 }

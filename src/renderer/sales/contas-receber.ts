@@ -41,7 +41,10 @@ export const pendingSalesQuery = (clienteId: string | null | undefined) =>
 
 export async function listarContasReceber({ status, ...filter }: ContasReceberFilter): Promise<ContaReceber[]> {
   const params = filledFields({ ...filter, status: status === 'all' ? undefined : status });
-  return (await apiClient.get<ContaReceber[]>('/vendas/contas-receber', { params })).data;
+  const { data } = await apiClient.get<ContaReceber[] | null>('/vendas/contas-receber', { params });
+  // The desktop edition answers null when the server doesn't.
+  if (!data) throw new Error('Não foi possível carregar as contas a receber.');
+  return data;
 }
 
 /** Newest first. */

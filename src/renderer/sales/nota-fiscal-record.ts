@@ -1,3 +1,10 @@
+export type NoteKind = 'nfce' | 'nfe' | 'nfse';
+
+export const noteNames = { nfce: 'NFC-e', nfe: 'NF-e', nfse: 'NFS-e' } as const;
+
+/** Tells a screen that a sale's note was cancelled, and can be issued anew. */
+export type NoteCancelled = (vendaId: string, kind: NoteKind) => void;
+
 /** The latest NFC-e or NF-e of a sale. */
 export interface NotaFiscalVenda {
   id: string;

@@ -4,21 +4,28 @@ import { downloadFile } from '../data/file-download.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import type { FiscalTestResult, NfceEmitida, NotaFiscalVenda, NotaServicoVenda } from './nota-fiscal-record.ts';
 
+const nfceKey = ['notaFiscalVenda'];
+const nfeKey = ['notaNFeVenda'];
+const nfseKey = ['notaNFseVenda'];
+
+/** Of the notes of every sale. */
+export const notasDaVendaKeys = [nfceKey, nfeKey, nfseKey];
+
 /** Whoever opens a sale must see its notes as they are now. */
 const readAfresh = { staleTime: 0, gcTime: 0 };
 
 export const nfceDaVendaQuery = (vendaId: string) =>
   queryOptions({
-    queryKey: ['notaFiscalVenda', vendaId],
+    queryKey: [...nfceKey, vendaId],
     queryFn: () => buscarNfceDaVenda(vendaId),
     ...readAfresh,
   });
 
 export const nfeDaVendaQuery = (vendaId: string) =>
-  queryOptions({ queryKey: ['notaNFeVenda', vendaId], queryFn: () => buscarNfeDaVenda(vendaId), ...readAfresh });
+  queryOptions({ queryKey: [...nfeKey, vendaId], queryFn: () => buscarNfeDaVenda(vendaId), ...readAfresh });
 
 export const nfseDaVendaQuery = (vendaId: string) =>
-  queryOptions({ queryKey: ['notaNFseVenda', vendaId], queryFn: () => buscarNfseDaVenda(vendaId), ...readAfresh });
+  queryOptions({ queryKey: [...nfseKey, vendaId], queryFn: () => buscarNfseDaVenda(vendaId), ...readAfresh });
 
 export async function testarConfiguracaoFiscal(): Promise<FiscalTestResult> {
   return (await apiClient.get<FiscalTestResult>('/fiscal/testar')).data;

@@ -26,27 +26,40 @@ export async function reprintSale(
 ): Promise<boolean> {
   const nfceData = await issuedNfce(sale.id);
   if (sale.comandaId) {
-    const company = await receiptCompany().catch(() => null);
-    return printComandaReceipt({ ...comandaOfSale(sale, company?.segmento), nfceData });
+    return printComandaReceipt(withoutItemTimes(comandaOfSale(sale, nfceData, await receiptSegment())));
   }
   const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData, autoClosePreview };
   return modelo === 'pdf' ? saveSaleReceiptPdf(receipt) : printSaleReceipt({ ...receipt, modelo });
 }
 
 /** Without an answer the receipt goes out as a plain one. */
-function issuedNfce(vendaId: string): Promise<NfceReceiptData | undefined> {
+export function issuedNfce(vendaId: string): Promise<NfceReceiptData | undefined> {
   return buscarNfceDaVenda(vendaId)
     .then(({ nota }) => nfceReceiptData(nota))
     .catch(() => undefined);
 }
 
-function comandaOfSale(sale: VendaDetalhe, segmento: string | null | undefined): ComandaReceiptData {
+/** It gives a comanda's receipt its words for table and waiter. */
+export function receiptSegment(): Promise<string | null | undefined> {
+  return receiptCompany().then(
+    ({ segmento }) => segmento,
+    () => undefined,
+  );
+}
+
+/** The comanda that was closed into a sale. */
+export function comandaOfSale(
+  sale: VendaDetalhe,
+  nfceData: NfceReceiptData | undefined,
+  segmento: string | null | undefined,
+): ComandaReceiptData {
   return {
     numero: sale.comandaNumero,
     mesa_numero: sale.mesaNumero,
     mesaLabel: mesaWording(segmento).MESA,
     responsavelLabel: garcomWording(segmento).ATENDENTE,
-    cliente_nome: sale.comandaClienteNome || sale.cliente,
+    cliente_nome: sale.comandaClienteNome || sale.cliente || sale.nomeConsumidor || nfceData?.nomeConsumidor,
+    cliente_cpf: sale.cpfConsumidor || nfceData?.cpfConsumidor || sale.clienteDocumento,
     responsavel_nome: sale.comandaResponsavelNome || sale.responsavelVenda,
     data_abertura: sale.comandaDataAbertura,
     data_fechamento: sale.comandaDataFechamento,
@@ -59,6 +72,11 @@ function comandaOfSale(sale: VendaDetalhe, segmento: string | null | undefined):
     taxa_servico_percentual: sale.comandaTaxaServicoPercentual,
     taxa_servico_total_centavos: sale.comandaTaxaServicoTotalCentavos,
     desconto_centavos: sale.comandaDescontoCentavos,
-    itens: (sale.comandaItens ?? []).map(({ criado_em: _, ...item }) => item),
+    itens: sale.comandaItens ?? [],
+    nfceData,
   };
+}
+
+export function withoutItemTimes(comanda: ComandaReceiptData): ComandaReceiptData {
+  return { ...comanda, itens: comanda.itens.map(({ criado_em: _, ...item }) => item) };
 }

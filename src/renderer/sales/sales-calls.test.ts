@@ -47,7 +47,7 @@ test.each([
 test('what is not given is not sent', async () => {
   const sent = answerCalls({});
   await registrarAbatimentoVenda('v1', { valor_centavos: 250, metodo: '', pagamento_id: undefined });
-  await abrirCaixa(0);
+  await abrirCaixa({ valor: 0 });
   expect(sent).toEqual([
     ['POST /vendas/v1/abatimento', { valor_centavos: 250 }],
     ['POST /caixa/abertura', { valor: 0 }],

@@ -31,7 +31,7 @@ test('a browser shows the PDF in a new tab, or downloads it when it blocks the t
   await savePdfBlob(pdf, 'danfe-7.pdf');
   expect(link.click).not.toHaveBeenCalled();
   await savePdfBlob(pdf, 'danfe-7.pdf');
-  expect(link).toMatchObject({ download: 'danfe-7.pdf', href: open.mock.calls[1]?.[0] });
+  expect(link).toMatchObject({ download: 'danfe-7.pdf', href: expect.stringMatching(/^blob:/) });
   expect(link.click).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });

@@ -1,4 +1,5 @@
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
+import { saveAsDownload } from '../data/file-download.ts';
 
 /** The desktop edition asks where to save the PDF, and a closed dialog is no failure; a browser opens it in a new tab. */
 export async function savePdfBlob(
@@ -20,10 +21,7 @@ function openInNewTab(pdf: Blob, fileName: string): void {
   if (window.open(address, '_blank')) return;
 
   // After a slow answer the browser blocks the tab, because it no longer sees the click behind it. A download it lets through.
-  const link = document.createElement('a');
-  link.href = address;
-  link.download = fileName;
-  link.click();
+  saveAsDownload(fileName, pdf);
 }
 
 async function readBase64(file: Blob): Promise<string> {

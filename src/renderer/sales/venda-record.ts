@@ -123,6 +123,8 @@ export interface DocumentosFiscaisVenda {
 export interface ItemVendaDetalhe {
   id: string;
   produtoId: string | null;
+  /** In place of `produtoId` in some answers. */
+  produto_id?: string | null;
   /** Set on a combo, which can't be cancelled or exchanged by itself. */
   produtoComboId: string | null;
   servicoId: string | null;

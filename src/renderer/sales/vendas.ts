@@ -1,6 +1,7 @@
 import { queryOptions, skipToken } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
+import { getLargeAnswer } from '../data/large-answer.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import type { ConsumidorVenda, VendaCriada, VendaPayload } from '../sale/venda-payload-record.ts';
@@ -28,8 +29,16 @@ export const salesSearchKey = ['salesSearch'];
 /** Of every sale read back. */
 export const saleDetailKey = ['saleDetail'];
 
-export const salesSearchQuery = (filter: VendasFilter) =>
-  queryOptions({ queryKey: [...salesSearchKey, getCompanyId(), filter], queryFn: () => searchVendas(filter) });
+type OnFirstSales = (sales: VendaBusca[]) => void;
+
+export const salesSearchQuery = (filter: VendasFilter, onFirstSales?: OnFirstSales) =>
+  queryOptions({
+    queryKey: [...salesSearchKey, getCompanyId(), filter],
+    queryFn: ({ signal }) => searchVendas(filter, signal, onFirstSales),
+    // An answer has no pages, and may hold a year of sales: too many to compare with the last one, or to keep for long.
+    structuralSharing: false,
+    gcTime: 10_000,
+  });
 
 /** Waits while no sale is chosen. */
 export const saleDetailQuery = (vendaId: string | null | undefined) =>
@@ -38,11 +47,15 @@ export const saleDetailQuery = (vendaId: string | null | undefined) =>
     queryFn: vendaId ? () => buscarVendaPorId(vendaId) : skipToken,
   });
 
-/** Newest first. */
-export async function searchVendas({ responsavelVendaId, ...filter }: VendasFilter): Promise<VendaBusca[]> {
+/** Newest first. Of very many, `onFirstSales` gets the newest while the rest is being read. */
+export async function searchVendas(
+  { responsavelVendaId, ...filter }: VendasFilter,
+  signal?: AbortSignal,
+  onFirstSales?: OnFirstSales,
+): Promise<VendaBusca[]> {
   const params = filledFields({ ...filter, responsavel_venda_id: responsavelVendaId });
-  const { data } = await apiClient.get('/vendas/search', { params });
-  return Array.isArray(data) ? data : [];
+  const sales = await getLargeAnswer('/vendas/search', { params, signal }, onFirstSales);
+  return Array.isArray(sales) ? sales : [];
 }
 
 /** Null when there is no connection and this station doesn't know the sale. */

@@ -1,21 +1,27 @@
 import type { ReactElement, ReactNode } from 'react';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from './ui/dialogs/confirmation.tsx';
 
-interface ConfirmDialogProps {
-  /** The control that asks; it is shown in the place of the dialog. */
-  trigger: ReactElement;
+export interface Question {
   title: string;
   description?: ReactNode;
   confirmText?: string;
   cancelText?: string;
   variant?: 'default' | 'destructive';
-  /** The dialog doesn't wait for it: what goes wrong is the caller's to say. */
-  onConfirm: () => void;
 }
 
-/** Asks before something that can't be undone. A question without a control of its own is a `Confirmation`. */
+/** Opened by the control that asks, which is shown in its place; without one it is open until it calls `onClose`. */
+type Opening = { trigger: ReactElement; onClose?: never } | { trigger?: never; onClose: () => void };
+
+type ConfirmDialogProps = Question &
+  Opening & {
+    /** The dialog doesn't wait for it: what goes wrong is the caller's to say. */
+    onConfirm: () => void;
+  };
+
+/** Asks before something that can't be undone. An item of a menu asks through the `confirm` of its `Action`. */
 export function ConfirmDialog({
   trigger,
+  onClose,
   title,
   description,
   confirmText = 'Confirmar',
@@ -24,7 +30,13 @@ export function ConfirmDialog({
   onConfirm,
 }: ConfirmDialogProps) {
   return (
-    <Confirmation trigger={trigger} title={title} description={description}>
+    <Confirmation
+      trigger={trigger}
+      open={trigger ? undefined : true}
+      onOpenChange={(open) => !open && onClose?.()}
+      title={title}
+      description={description}
+    >
       <ConfirmationCancel>{cancelText}</ConfirmationCancel>
       <ConfirmationAction variant={variant === 'destructive' ? 'danger' : 'primary'} onClick={() => onConfirm()}>
         {confirmText}

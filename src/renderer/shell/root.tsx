@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { LucideProvider } from 'lucide-react';
-import { Suspense } from 'react';
+import { Suspense, useEffect } from 'react';
 import { Route, Router, Switch } from 'wouter';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -11,6 +11,7 @@ import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
 import { readAuthHandoff } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
+import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
 const ReconnectionModal = lazyComponent(() => import('./start-up/reconnection-modal.tsx'), 'ReconnectionModal');
@@ -25,6 +26,7 @@ const location = window.location.protocol === 'file:' ? { hook: useHashLocation 
 
 export function AppRoot() {
   useSessionChanges();
+  useEffect(guardRepeatedClicks, []);
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>

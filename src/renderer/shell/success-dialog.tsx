@@ -120,7 +120,7 @@ function ActionButton({ action, look }: { action: SuccessAction; look: ButtonVar
       onClick={() => onClick()}
       className={classes(
         'h-auto min-h-12 min-w-0 shrink px-3 whitespace-normal',
-        look === 'quiet' ? 'sm:min-h-10 sm:flex-auto sm:px-2 sm:text-sm' : 'sm:flex-1',
+        look === 'quiet' ? 'sm:min-h-10 sm:flex-auto sm:px-2 sm:text-sm' : 'sm:flex-auto',
       )}
     >
       {hotkey ? `${label} (${hotkey})` : label}

@@ -8,5 +8,10 @@ export function useUserMenus({ evenWithoutCompany = false } = {}) {
   const userId = getStoredUser()?.id ?? '';
   // What is open stays so while a newly chosen company's menus are read.
   const query = { ...userMenusQuery(userId, useCompanyId()), placeholderData: keepPreviousData };
-  return useQuery(evenWithoutCompany ? { ...query, enabled: userId !== '' } : query);
+  const { data, isPending, isFetching, errorUpdateCount, refetch } = useQuery(
+    evenWithoutCompany ? { ...query, enabled: userId !== '' } : query,
+  );
+  // A failure stands while the next attempt runs, or the screen would flicker with each of them.
+  const hasFailed = !data && errorUpdateCount > 0;
+  return { data, isPending: isPending && !hasFailed, hasFailed, isFetching, refetch };
 }

@@ -4,7 +4,8 @@ import { cachedImageName, imageCacheFolder, resolverUrlAbsoluta } from './cached
 
 /** Keeps the pictures of products and combos. */
 export function precacheImagensDeReadModels(readModels: Record<string, unknown>): Promise<void> {
-  const keys = ['GET /produtos', 'GET /produtos (alterações)', 'GET /produtos/combos'];
+  // What belongs to the product list is kept under keys like "GET /produtos (alterações)".
+  const keys = Object.keys(readModels).filter((key) => /^GET \/produtos(\/combos| \(.+\))?$/.test(key));
   const items = keys.flatMap((key) => itemsOf(readModels[key]));
   return precache(items.map((item) => item?.url_imagem));
 }
@@ -21,7 +22,20 @@ function itemsOf(model: unknown): Item[] {
   return ([model, data, rows].find((list) => Array.isArray(list)) as Item[] | undefined) ?? [];
 }
 
-async function precache(addresses: readonly unknown[]): Promise<void> {
+const underWay = new Set<Promise<void>>();
+
+/** For whoever takes the cache's folder away. */
+export async function imagePrecacheEnded(): Promise<void> {
+  await Promise.allSettled(underWay);
+}
+
+function precache(addresses: readonly unknown[]): Promise<void> {
+  const downloads = downloadMissing(addresses).finally(() => underWay.delete(downloads));
+  underWay.add(downloads);
+  return downloads;
+}
+
+async function downloadMissing(addresses: readonly unknown[]): Promise<void> {
   const wanted = new Set(addresses.map(resolverUrlAbsoluta).filter((address) => address !== null));
   if (wanted.size === 0) return;
   const folder = imageCacheFolder();

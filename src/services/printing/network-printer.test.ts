@@ -48,7 +48,7 @@ test('a print that does not get through says why', async () => {
   });
 
   printer.close();
-  const refused = { ok: false, error: expect.stringContaining('ECONNREFUSED') };
+  const refused = { ok: false, error: expect.stringContaining(`A impressora localhost:${port} não respondeu.`) };
   expect(await sendNetworkPrintJob({ segments, host: 'localhost', port })).toMatchObject(refused);
   expect(await sendNetworkPrintJob({ segments, host: ' ', port })).toEqual({
     ok: false,

@@ -46,7 +46,12 @@ function sendOverTcp(
   return new Promise((resolve) => {
     const socket = connect({ host, port });
     socket.on('connect', () => socket.end(bytes));
-    socket.on('error', (error) => resolve({ ok: false, error: messageOf(error) }));
+    socket.on('error', () =>
+      resolve({
+        ok: false,
+        error: `A impressora ${host}:${port} não respondeu. Veja se ela está ligada e conectada à rede.`,
+      }),
+    );
     socket.setTimeout(timeLimit, () => {
       resolve({ ok: false, error: tooLate });
       socket.destroy();
@@ -59,9 +64,4 @@ function sendOverTcp(
       setTimeout(() => socket.destroy(), timeLimit).unref();
     });
   });
-}
-
-/** A name with several addresses fails with one error for each of them. */
-function messageOf(error: Error): string {
-  return error instanceof AggregateError ? messageOf(error.errors[0]) : error.message;
 }

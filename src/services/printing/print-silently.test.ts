@@ -1,7 +1,8 @@
-import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { pdfPageSizes } from '../../../testing/browser/pdf-page-sizes.ts';
 import { startRecordingPrinter } from '../../../testing/recording-printer.ts';
 import type { PrintRequest } from '../../ipc/empresa-bridge.ts';
 import { ChromiumHiddenPages } from '../../main/shell/chromium-hidden-pages.ts';
@@ -68,4 +69,20 @@ test.each<[Partial<PrintRequest>, string]>([
 test('the printer’s own page size and one copy hold when the request names none', async () => {
   await printSilently(shell, { html: '', printerName: 'PDF', copies: 0, pageSizeMm: { width: 0, height: 297 } });
   expect(print).toHaveBeenCalledWith({ printerName: 'PDF', copies: 1, pageSize: undefined });
+});
+
+test('a long roll receipt asks for its strip of paper, and is not shrunk by a driver that keeps to its own', async () => {
+  const html = `<style>@page { margin: 0 }</style>
+    <style id="roll-paper" data-width="80" data-height="700">@page { size: 80mm 700mm }</style>
+    <body style="margin: 0"><div style="height: 690mm">Recibo</div></body>`;
+  const driversPaper = { width: 80_000, height: 297_000 };
+  const openHiddenPage = async (): Promise<HiddenPage> => {
+    const page = await hiddenPages.open();
+    return { ...page, print: print.mockImplementation((job) => page.print({ ...job, pageSize: driversPaper })) };
+  };
+  await printSilently({ ...shell, openHiddenPage }, { html, printerName: 'PDF' });
+
+  expect(print).toHaveBeenCalledWith({ printerName: 'PDF', copies: 1, pageSize: { width: 80_000, height: 700_000 } });
+  const printed = readFileSync(join(folder, readdirSync(folder).sort().at(-1) ?? ''));
+  expect(pdfPageSizes(printed)).toEqual(['80x297', '80x297', '80x297']);
 });

@@ -3,6 +3,7 @@ import type { DesktopShell, HiddenPage } from '../../main/shell/desktop-shell.ts
 import { sendNetworkPrintJob } from './network-printer.ts';
 import { sendPortPrintJob } from './port-printer.ts';
 import { waitForSilentPrintReady } from './print-ready.ts';
+import { takeRollPaper } from './roll-paper.ts';
 import { extractThermalPrintText } from './thermal-text.ts';
 
 /** Prints without a dialog: as text on an ESC/POS printer, else as the page itself on a Windows printer. */
@@ -53,7 +54,9 @@ async function printOnWindows(shell: DesktopShell, page: HiddenPage, request: Pr
     return { ok: false, error, printerName: null };
   }
   const copies = Math.min(Math.max(Math.trunc(Number(request.copies) || 1), 1), 20);
-  const printed = await page.print({ printerName, copies, pageSize: buildPrintPageSize(request.pageSizeMm) });
+  const roll = await takeRollPaper(page);
+  const pageSize = buildPrintPageSize(request.pageSizeMm) ?? buildPrintPageSize(roll);
+  const printed = await page.print({ printerName, copies, pageSize });
   return { ...printed, printerName };
 }
 

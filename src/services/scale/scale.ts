@@ -50,7 +50,10 @@ export class Scale {
     try {
       return { ok: true, ports: (await serialPort.list()).map(portEntry) };
     } catch (error) {
-      return { ok: false, ports: [], error: (error as Error).message || 'Erro ao listar portas.' };
+      const { code, message } = error as NodeJS.ErrnoException;
+      // On Linux the module asks udevadm, and a system without that program names no ports.
+      if (code === 'ENOENT') return { ok: true, ports: [] };
+      return { ok: false, ports: [], error: message || 'Erro ao listar portas.' };
     }
   }
 

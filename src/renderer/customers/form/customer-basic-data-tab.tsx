@@ -1,29 +1,23 @@
+import type { FormFields } from '../../shell/form/use-form.ts';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
-import { lookupCnpj, type RegisteredCompany } from '../lookup-cnpj.ts';
-import type { CustomerFormData, CustomerTextField } from './customer-form.ts';
+import { lookupCnpj } from '../lookup-cnpj.ts';
+import { type CustomerFormData, withCompany } from './customer-form.ts';
 import { LookupLabel } from './lookup-label.tsx';
-import { textBinding } from './text-binding.ts';
 import { useLookup } from './use-lookup.ts';
 
-interface CustomerBasicDataTabProps {
-  formData: CustomerFormData;
-  erroNome: string | null;
-  onChange: (changes: Partial<CustomerFormData>) => void;
-  onCompanyFound: (company: RegisteredCompany) => void;
-}
-
-export function CustomerBasicDataTab({ formData, erroNome, onChange, onCompanyFound }: CustomerBasicDataTabProps) {
-  const text = textBinding<CustomerTextField>(formData, onChange);
+export function CustomerBasicDataTab({ form }: { form: FormFields<CustomerFormData> }) {
+  const { values, errors, change, text, field } = form;
   const cnpjLookup = useLookup(companyRegister, (company) => {
-    onCompanyFound(company);
+    change((typed) => withCompany(typed, company));
     toast.success('CNPJ encontrado', 'Dados da Receita Federal preenchidos automaticamente.');
   });
 
   function typeCnpj(cnpj: string) {
-    onChange({ cnpj });
+    change({ cnpj });
     cnpjLookup.lookUp(cnpj);
   }
 
@@ -33,24 +27,23 @@ export function CustomerBasicDataTab({ formData, erroNome, onChange, onCompanyFo
         label="Tipo de cliente"
         className="col-span-full *:flex-1 sm:justify-self-start"
         choices={customerTypes}
-        value={formData.tipo_cliente}
-        onValueChange={(tipo_cliente) => onChange({ tipo_cliente })}
+        {...field('tipo_cliente')}
       />
-      {formData.tipo_cliente === 'PJ' ? (
+      {values.tipo_cliente === 'PJ' ? (
         <div key="company" className="contents">
           <Field label={<LookupLabel busy={cnpjLookup.isRunning && 'Buscando na Receita...'}>CNPJ</LookupLabel>}>
             <TextField
               maxLength={18}
               placeholder="00.000.000/0000-00"
               readOnly={cnpjLookup.isRunning}
-              value={formData.cnpj}
+              value={values.cnpj}
               onChange={(event) => typeCnpj(event.target.value)}
             />
           </Field>
           <Field label="Inscrição Estadual">
             <TextField maxLength={30} placeholder="Inscrição Estadual" {...text('inscricao_estadual')} />
           </Field>
-          <Field label="Razão Social" required error={erroNome}>
+          <Field label="Razão Social" required error={errors.nome}>
             <TextField maxLength={100} placeholder="Ex: Empresa Ltda." {...text('nome')} />
           </Field>
           <Field label="Nome Fantasia">
@@ -59,7 +52,7 @@ export function CustomerBasicDataTab({ formData, erroNome, onChange, onCompanyFo
         </div>
       ) : (
         <div key="person" className="contents">
-          <Field label="Nome do Cliente" required error={erroNome}>
+          <Field label="Nome do Cliente" required error={errors.nome}>
             <TextField maxLength={100} placeholder="Ex: Maria Oliveira" {...text('nome')} />
           </Field>
           <Field label="CPF">
@@ -69,7 +62,7 @@ export function CustomerBasicDataTab({ formData, erroNome, onChange, onCompanyFo
             <TextField maxLength={20} placeholder="00.000.000-0" {...text('rg')} />
           </Field>
           <Field label="Data de Nascimento">
-            <TextField type="date" max="9999-12-31" {...text('data_nascimento')} />
+            <DateField {...field('data_nascimento')} />
           </Field>
         </div>
       )}

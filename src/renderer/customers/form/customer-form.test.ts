@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { clienteChanges, normalizeCliente } from '../cliente-record.ts';
+import { changedFields } from '../../shell/form/changed-fields.ts';
+import { normalizeCliente } from '../cliente-record.ts';
 import type { RegisteredCompany } from '../lookup-cnpj.ts';
 import { capitalizeWords } from './capitalize-words.ts';
 import { type CustomerFormData, customerBody, customerFormOf, nameError, withCompany } from './customer-form.ts';
@@ -34,7 +35,7 @@ test.each<[Partial<CustomerFormData>, object]>([
     { limite_devedor: null, permitir_fiado_links_publicos: false },
     { limite_devedor: 0, permitir_fiado_links_publicos: false },
   ],
-])('an edit of %o sends the name and %o', (typed, sent) => {
+])('an edit of %o changes %o', (typed, sent) => {
   const opened = customerFormOf(
     normalizeCliente({
       id: '1',
@@ -47,8 +48,8 @@ test.each<[Partial<CustomerFormData>, object]>([
       permitir_fiado_links_publicos: true,
     }),
   );
-  const changes = clienteChanges(customerBody(opened), customerBody({ ...opened, ...typed }));
-  expect(changes).toStrictEqual({ nome: 'Lia', ...sent });
+  const changes = changedFields(customerBody(opened), customerBody({ ...opened, ...typed }));
+  expect(changes).toStrictEqual(sent);
 });
 
 test('a registered company fills only the empty fields of its own CNPJ', () => {

@@ -1,6 +1,7 @@
 import { onlyDigits } from '../../data/digits.ts';
 import { toCentavos } from '../../data/money.ts';
-import type { Cliente, ClienteForm, TipoCliente } from '../cliente-record.ts';
+import type { CheckedForm } from '../../shell/form/use-form.ts';
+import { type Cliente, type ClientePayload, type TipoCliente, toApiCliente } from '../cliente-record.ts';
 import type { RegisteredCompany } from '../lookup-cnpj.ts';
 
 /** As typed. The fields of the other kind of customer keep their values and are saved too. */
@@ -12,7 +13,7 @@ export interface CustomerFormData extends Record<CustomerTextField, string> {
   permitir_fiado_links_publicos: boolean;
 }
 
-export type CustomerTextField =
+type CustomerTextField =
   | 'nome'
   | 'cpf'
   | 'rg'
@@ -43,18 +44,22 @@ export function customerFormOf(cliente?: Cliente | null): CustomerFormData {
   };
 }
 
+export function checkCustomer(form: CustomerFormData): CheckedForm<CustomerFormData, ClientePayload> {
+  return { body: customerBody(form), errors: { nome: nameError(form) } };
+}
+
 export function nameError({ nome, tipo_cliente }: CustomerFormData): string | null {
   if (nome.trim()) return null;
   return tipo_cliente === 'PJ' ? 'Razão Social é obrigatória.' : 'Nome do cliente é obrigatório.';
 }
 
-export function customerBody(form: CustomerFormData): ClienteForm {
-  return {
+export function customerBody(form: CustomerFormData): ClientePayload {
+  return toApiCliente({
     ...form,
     limite_devedor: (form.limite_devedor ?? 0) / 100,
     saldo_credito: (form.saldo_credito ?? 0) / 100,
     prazo_vencimento: Number.parseInt(form.prazo_vencimento, 10) || 0,
-  };
+  });
 }
 
 /** Fills what is still empty, as long as the company's CNPJ stands in the form. */

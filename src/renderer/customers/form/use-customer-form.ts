@@ -3,69 +3,67 @@ import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { isAutomotiveSegment } from '../../data/company/segment-wording.ts';
+import { useForm } from '../../shell/form/use-form.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { type Cliente, clienteChanges } from '../cliente-record.ts';
+import type { Cliente } from '../cliente-record.ts';
 import { clientesKey, criarCliente, editarCliente } from '../clientes.ts';
-import type { RegisteredCompany } from '../lookup-cnpj.ts';
 import { addressList } from './addresses/address-list.ts';
-import { type CustomerFormData, customerBody, customerFormOf, withCompany } from './customer-form.ts';
+import { checkCustomer, customerFormOf } from './customer-form.ts';
 import { dependantList } from './dependants/dependant-list.ts';
 import { useCustomerList } from './lists/use-customer-list.ts';
 import { vehicleList } from './vehicles/vehicle-list.ts';
 
-/** Reads the customer once: a refreshed copy must not wipe what was typed. */
-export function useCustomerForm(customer?: Cliente | null) {
+/** `onSaved` gets the customer once everything is saved, its lists too. */
+export function useCustomerForm(customer: Cliente | null | undefined, onSaved: (saved: Cliente) => void) {
   const queryClient = useQueryClient();
-  const [data, setData] = useState(() => customerFormOf(customer));
-  const [stored, setStored] = useState(customer ? { id: customer.id, data } : null);
-  const [isSaving, setIsSaving] = useState(false);
-
   const hasVehicles = isAutomotiveSegment(useQuery(empresaAtualQuery()).data?.segmento);
-  const enderecos = useCustomerList(addressList, stored?.id);
-  const dependentes = useCustomerList(dependantList, stored?.id);
-  const veiculos = useCustomerList(vehicleList, hasVehicles ? stored?.id : undefined);
+  const form = useForm({
+    initial: customerFormOf(customer),
+    check: checkCustomer,
+    steps: CUSTOMER_FORM_TABS.filter(({ id }) => id !== 'veiculos' || hasVehicles),
+  });
+  const saving = useSave();
+  const [storedId, setStoredId] = useState(customer?.id);
+  const enderecos = useCustomerList(addressList, storedId);
+  const dependentes = useCustomerList(dependantList, storedId);
+  const veiculos = useCustomerList(vehicleList, hasVehicles ? storedId : undefined);
 
-  /** Answers the customer once everything is saved; a failure has been told by then. */
-  async function save(): Promise<Cliente | null> {
-    const refreshCustomers = () => queryClient.invalidateQueries({ queryKey: clientesKey });
+  function save() {
+    if (!form.validate((message) => toast.error('Erro', message))) return;
     let saved: Cliente | undefined;
-    setIsSaving(true);
-    try {
-      saved = await saveOwnFields();
-      if (saved.id) for (const list of [enderecos, dependentes, veiculos]) await list.postPending(saved.id);
-      if (stored) toast.success('Cliente atualizado', 'Cliente atualizado com sucesso');
-      else toast.success('Cliente criado', 'Cliente criado com sucesso');
-      await refreshCustomers();
-      return saved;
-    } catch (error) {
-      const title = saved ? 'Cliente criado, mas nem tudo foi salvo' : 'Erro';
-      toast.error(title, apiErrorMessage(error, 'Não foi possível salvar o cliente.'));
-      if (saved) {
+    void saving.run({
+      async write(once) {
+        // An edit sends the name and what was changed. The rest may be out of date by now, the store credit above all.
+        saved = await (storedId
+          ? form.sendChanges((changes) => editarCliente(storedId, { nome: form.body.nome, ...changes }))
+          : criarCliente(once(form.body)));
+        if (saved.id) for (const list of [enderecos, dependentes, veiculos]) await list.postPending(saved.id);
+        return saved;
+      },
+      success: storedId
+        ? ['Cliente atualizado', 'Cliente atualizado com sucesso']
+        : ['Cliente criado', 'Cliente criado com sucesso'],
+      failure(error) {
+        const title = saved ? 'Cliente criado, mas nem tudo foi salvo' : 'Erro';
+        toast.error(title, apiErrorMessage(error, 'Não foi possível salvar o cliente.'));
+        if (!saved) return;
         // The customer exists by now, so the next save edits it.
-        setStored({ id: saved.id, data });
-        refreshCustomers();
-      }
-      return null;
-    } finally {
-      setIsSaving(false);
-    }
+        setStoredId(saved.id);
+        form.markSaved();
+      },
+      refresh: () => queryClient.invalidateQueries({ queryKey: clientesKey }),
+      onSaved,
+    });
   }
 
-  function saveOwnFields(): Promise<Cliente> {
-    const body = customerBody(data);
-    return stored ? editarCliente(stored.id, clienteChanges(customerBody(stored.data), body)) : criarCliente(body);
-  }
-
-  return {
-    data,
-    change: (changes: Partial<CustomerFormData>) => setData((before) => ({ ...before, ...changes })),
-    fillCompany: (company: RegisteredCompany) => setData((before) => withCompany(before, company)),
-    isEditing: stored !== null,
-    hasVehicles,
-    enderecos,
-    dependentes,
-    veiculos,
-    isSaving,
-    save,
-  };
+  return { form, isEditing: storedId !== undefined, enderecos, dependentes, veiculos, isSaving: saving.isSaving, save };
 }
+
+const CUSTOMER_FORM_TABS = [
+  { id: 'basico', label: 'Informações Básicas', fields: ['nome'] },
+  { id: 'credito', label: 'Crédito e Limites' },
+  { id: 'enderecos', label: 'Endereços' },
+  { id: 'dependentes', label: 'Dependentes' },
+  { id: 'veiculos', label: 'Veículos' },
+] as const;

@@ -1,5 +1,6 @@
 import type { RecebimentoDeDividas, ResumoCaixa, VendaPorFormaPagamento } from '../../sales/caixa-record.ts';
 import type { MetadadosPagamento } from '../../sales/venda-record.ts';
+import { NO_FEE_PAYMENT_CODES } from '../company/formas-pagamento-record.ts';
 import { formatDateTimeSecondsBr } from '../dates.ts';
 import { groupById } from '../group-by-id.ts';
 import { toCentavos } from '../money.ts';
@@ -79,14 +80,14 @@ export function resumoCaixa(
     ),
     cargasCredito: reais(
       sum(
-        records.movimentosCredito.filter((row) => row.tipo === 'recarga' && inPeriod(row.criado_em) && isOurs(row)),
+        records.movimentosCredito.filter((row) => isPaidLoad(row) && inPeriod(row.criado_em) && isOurs(row)),
         ({ valor_centavos }) => finiteNumber(valor_centavos),
       ),
     ),
     totalTaxas: reais(
       sum(
         sales.flatMap(({ payments }) => payments),
-        ({ metodo, taxaCentavos }) => (withoutFee.includes(metodo) ? 0 : taxaCentavos),
+        ({ metodo, taxaCentavos }) => (NO_FEE_PAYMENT_CODES.includes(metodo) ? 0 : taxaCentavos),
       ),
     ),
   };
@@ -144,6 +145,11 @@ export function isOfTheSaleItself({ metadados }: { metadados?: unknown }): boole
   return !marks?.abatimento && !marks?.abatimento_parcial;
 }
 
+/** Credit from a refund or an exchange names its sale: no money came in for it. */
+function isPaidLoad({ tipo, venda_id }: Row): boolean {
+  return tipo === 'recarga' && !venda_id;
+}
+
 function byPaymentMethod(sales: readonly Sale[], forms: readonly Row[]): VendaPorFormaPagamento[] {
   const entries = new Map<string, { centavos: number; sales: Set<Sale> }>();
   for (const sale of sales) {
@@ -185,5 +191,3 @@ function sum<Item>(items: readonly Item[], centavosOf: (item: Item) => number): 
 function reais(centavos: number): number {
   return centavos / 100;
 }
-
-const withoutFee = ['dinheiro', 'pre_pago', 'venda_prazo', 'pagamento_misto', 'vale_troca'];

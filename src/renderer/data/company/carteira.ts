@@ -45,6 +45,9 @@ export async function listarSaques(): Promise<SaqueCarteira[]> {
   return (await apiClient.get<SaqueCarteira[]>('/empresa/carteira/saques')).data;
 }
 
-export async function solicitarSaque(saque: { conta_bancaria_id: string; valor_centavos: number }): Promise<unknown> {
-  return (await apiClient.post('/empresa/carteira/saques', saque)).data;
+export async function solicitarSaque(saque: {
+  conta_bancaria_id: string;
+  valor_centavos: number;
+}): Promise<SaqueCarteira> {
+  return (await apiClient.post<SaqueCarteira>('/empresa/carteira/saques', saque)).data;
 }

@@ -8,6 +8,8 @@ export interface Empresa {
   nome: string;
   nome_fantasia?: string | null;
   cnpj?: string | null;
+  /** Stands for the `cnpj` on reports of a company that has none. */
+  numero_inscricao?: string | null;
   inscricao_estadual?: string | null;
   regime_tributario?: string | null;
   faturamento_mensal_centavos?: number | null;

@@ -20,6 +20,16 @@ export interface FormaPagamento {
 
 export type TipoTaxa = 'percentual' | 'fixo';
 
+/** The credit sale goes by two codes. */
+export const NO_FEE_PAYMENT_CODES: readonly string[] = [
+  'dinheiro',
+  'pre_pago',
+  'prazo',
+  'venda_prazo',
+  'pagamento_misto',
+  'vale_troca',
+];
+
 /** Without a connection nobody can ask the payment gateway. */
 export function worksOffline({ codigo, usa_gateway }: FormaPagamento): boolean {
   return !usa_gateway && !/online/i.test(codigo);

@@ -24,3 +24,8 @@ export interface DocumentoVerificacao {
   onboarding_url?: string | null;
   onboardingUrl?: string | null;
 }
+
+/** Tolvarin and the gateway have both approved it: it may take payments online. */
+export function isCompanyVerified(verificacao: VerificacaoEmpresa | undefined): boolean {
+  return verificacao?.aprovacao_interna === 'aprovado' && verificacao.aprovacao_asaas === 'aprovado';
+}

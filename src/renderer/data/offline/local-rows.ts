@@ -10,9 +10,10 @@ export async function readTableSafe(
   table: string,
   companyId?: string | null,
   where?: Record<string, readonly unknown[]>,
+  columns?: readonly string[],
 ): Promise<OfflineRow[]> {
   try {
-    return await bridge.readOfflineTables({ table, companyId, where });
+    return await bridge.readOfflineTables({ table, companyId, where, columns });
   } catch {
     return [];
   }

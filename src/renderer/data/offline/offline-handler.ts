@@ -7,8 +7,8 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
  * - `path`: without /api and query; `pathId` reads an id from it.
  * - The answer is what the server would send. The message of a thrown error is what the user sees.
  *
- * A write first makes all its checks, then saves its rows with one `saveOfflineTables`, then queues the change with
- * `queueOfflineChange`. No other write runs meanwhile.
+ * A write first makes all its checks, then saves its rows and queues the change with one
+ * `saveOfflineChange`. No other write runs meanwhile.
  */
 export type OfflineHandler<Input = OfflineParams, Answer = unknown> = (
   bridge: TolvarinBridge,

@@ -36,7 +36,7 @@ import { listarVendasPendentesOffline } from './dividas/debt-payments-pending.ts
 import { listarAbatimentosClienteOffline } from './dividas/debt-payments-received.ts';
 import { obterReciboAbatimentoOffline } from './dividas/debt-receipt.ts';
 import { listarHorariosFuncionamentoOffline, salvarHorarioFuncionamentoOffline } from './empresa/business-hours.ts';
-import { editarEmpresaOffline, salvarTipoCupomOffline } from './empresa/company.ts';
+import { editarEmpresaOffline, listarEmpresasOffline, salvarTipoCupomOffline } from './empresa/company.ts';
 import { listarFormasPagamentoOffline } from './empresa/payment-forms.ts';
 import { buscarConfigImpressaoOffline, salvarConfigImpressaoOffline } from './empresa/printers.ts';
 import { isDeleted, isSet, sameId } from './local-rows.ts';
@@ -63,10 +63,13 @@ import {
 import { readPreparationSettings, salvarConfiguracoesPreparoOffline } from './preparo/preparation-settings.ts';
 import {
   detalharProdutoOffline,
+  listarMarcasOffline,
   listarMovimentosEstoqueOffline,
   listarProdutosEstoqueBaixoOffline,
   listarProdutosProximosVencerOffline,
+  listarTamanhosOffline,
 } from './produtos/products.ts';
+import { passesProductFilters } from './produtos/products-filter.ts';
 import { criarProdutoOffline, editarProdutoOffline, excluirProdutoOffline } from './produtos/products-registry.ts';
 import { listarServicosOffline } from './produtos/services.ts';
 import type { ReadModelListing } from './read-model-paging.ts';
@@ -74,6 +77,7 @@ import { comboList, productList } from './read-models.ts';
 import { buscarMenusUsuarioOffline, buscarUsuarioAutenticadoOffline } from './session-answers.ts';
 import { tableRows } from './table-rows.ts';
 import { registrarVendaOffline } from './vendas/sales.ts';
+import { atualizarConsumidorVendaOffline, vincularClienteVendaOffline } from './vendas/sales-buyer.ts';
 import { detalharVendaOffline } from './vendas/sales-detail.ts';
 import { buscarVendasOffline } from './vendas/sales-search.ts';
 
@@ -83,6 +87,8 @@ export interface OfflineReadRoute {
   resolve: OfflineHandler;
   /** The answer when the handler fails. Without one, the request fails with it. */
   fallback?: unknown;
+  /** The local database knows little or nothing of it, so the server is asked whenever it is there. */
+  isPlaceholder?: boolean;
 }
 
 /** {id} in a path stands for exactly one segment. */
@@ -112,6 +118,7 @@ export const offlineReadModelRoutes: Record<string, OfflineReadModelRoute> = {
   '/produtos': {
     key: productList,
     searchFields: ['nome', 'codigo', 'codigo_barras'],
+    filter: passesProductFilters,
     paginated: true,
     fallback: { data: [], page: 1, perPage: 30, total: 0 },
   },
@@ -121,10 +128,10 @@ export const offlineReadModelRoutes: Record<string, OfflineReadModelRoute> = {
 export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   '/auth/user': { resolve: buscarUsuarioAutenticadoOffline, fallback: null },
   '/auth/menus': { resolve: buscarMenusUsuarioOffline, fallback: { menus: [], permissoes: [] } },
-  '/empresa': { resolve: tableRows('empresa'), fallback: [] },
+  '/empresa': { resolve: listarEmpresasOffline, fallback: [] },
   '/empresa/impressao': { resolve: buscarConfigImpressaoOffline, fallback: null },
   '/empresa/horarios-funcionamento': { resolve: listarHorariosFuncionamentoOffline, fallback: [] },
-  '/avisos': { resolve: () => [], fallback: [] },
+  '/avisos': { resolve: () => [], fallback: [], isPlaceholder: true },
   '/categorias': {
     resolve: tableRows('categorias', {
       filter: (row, { tipo }) => !isDeleted(row) && (!tipo || sameId(row.tipo, tipo)),
@@ -133,6 +140,8 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   },
   '/fornecedores': { resolve: tableRows('fornecedores', { filter: (row) => !isDeleted(row) }), fallback: [] },
   '/localizacoes': { resolve: tableRows('localizacoes', { filter: (row) => !isDeleted(row) }), fallback: [] },
+  '/marcas': { resolve: listarMarcasOffline, isPlaceholder: true },
+  '/produtos/tamanhos': { resolve: listarTamanhosOffline, isPlaceholder: true },
   '/clientes': { resolve: listarClientesOffline, fallback: { data: [], page: 1, perPage: 30, total: 0 } },
   '/produtos/unidades-medida': {
     resolve: tableRows('unidades_medida', {
@@ -145,7 +154,7 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
     resolve: tableRows('produtos', { filter: (row) => !isDeleted(row) && isSet(row.promocao) }),
     fallback: [],
   },
-  '/produtos/componentes/grupos': { resolve: () => [], fallback: [] },
+  '/produtos/componentes/grupos': { resolve: () => [], fallback: [], isPlaceholder: true },
   '/produtos/low-stock': { resolve: listarProdutosEstoqueBaixoOffline, fallback: { data: [] } },
   '/produtos/proximos-vencer': { resolve: listarProdutosProximosVencerOffline, fallback: { data: [] } },
   '/servicos': { resolve: listarServicosOffline, fallback: { data: [] } },
@@ -161,7 +170,7 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   },
   '/estacoes-preparo': {
     resolve: tableRows('estacoes_preparo', {
-      filter: ({ ativo }, { somenteAtivas }) => String(somenteAtivas) !== 'true' || isSet(ativo),
+      filter: (row, { somenteAtivas }) => !isDeleted(row) && (String(somenteAtivas) !== 'true' || isSet(row.ativo)),
     }),
     fallback: [],
   },
@@ -223,6 +232,8 @@ export const offlineWritePrefixRoutes: readonly OfflineWritePrefixRoute[] = [
   { method: 'delete', path: '/produtos/{id}', resolve: excluirProdutoOffline },
   { method: 'patch', path: '/caixa/continuar/{id}', resolve: continuarCaixaOffline },
   { method: 'post', path: '/vendas/{id}/abatimento', resolve: abaterVendaOffline },
+  { method: 'patch', path: '/vendas/{id}/cliente', resolve: vincularClienteVendaOffline },
+  { method: 'patch', path: '/vendas/{id}/consumidor', resolve: atualizarConsumidorVendaOffline },
   { method: 'post', path: '/clientes/{id}/credit', resolve: carregarCreditoOffline },
   { method: 'patch', path: '/clientes/{id}', resolve: editarClienteOffline },
   { method: 'delete', path: '/clientes/{id}', resolve: excluirClienteOffline },

@@ -7,10 +7,9 @@ import * as offlineRouting from './offline-routing.ts';
 import { productList } from './read-models.ts';
 
 const network = vi.fn<(request: InternalAxiosRequestConfig) => never>();
-const replaySyncQueue = vi.fn(async () => undefined);
 
 beforeEach(() => {
-  connectClient({ ...offlineRouting, replaySyncQueue });
+  connectClient(offlineRouting);
   apiClient.defaults.adapter = async (request) => network(request);
   network.mockImplementation((request) => {
     throw new AxiosError('Network Error', 'ERR_NETWORK', request);
@@ -18,7 +17,6 @@ beforeEach(() => {
 });
 
 afterEach(() => {
-  vi.useRealTimers();
   vi.clearAllMocks();
 });
 
@@ -55,10 +53,7 @@ test('offline, a read that fails gets its fallback and a write that fails says w
   expect(network).not.toHaveBeenCalled();
 });
 
-test('a write without an answer is carried out here, under the id that the server got, and soon sent again', async ({
-  station,
-}) => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
+test('a write without an answer is carried out here, under the id that the server got', async ({ station }) => {
   vi.stubGlobal('navigator', { onLine: true });
   const body = { valor: 50 };
   const { data, status } = await apiClient.post('/caixa/abertura', body);
@@ -67,9 +62,6 @@ test('a write without an answer is carried out here, under the id that the serve
   expect(sent).toEqual({ valor: 50, offline_id: data.id });
   expect([status, body]).toEqual([200, { valor: 50 }]);
   expect(await station.queued()).toMatchObject([{ tipo: 'caixa_abertura', payload: { offline_id: data.id } }]);
-  expect(replaySyncQueue).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(15_000);
-  expect(replaySyncQueue).toHaveBeenCalledOnce();
   expect((await apiClient.get('/caixa/status')).data).toMatchObject({ status: 'aberto' });
 });
 

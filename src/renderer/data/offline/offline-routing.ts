@@ -1,10 +1,14 @@
 import { type AxiosResponse, type InternalAxiosRequestConfig, isAxiosError, isCancel } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { isNetworkFailure } from '../network-failure.ts';
+import { isNetworkFailure, isServerRefusal } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId } from '../session/session.ts';
-import { replayLater } from '../sync/replay-later.ts';
+import { withServerRecordId } from '../sync/server-ids.ts';
+import { syncSoon } from '../sync/sync-later.ts';
+import { hasWaitingChanges, noteQueueChange } from '../sync/waiting-changes.ts';
+import { beginWrite, noteLocalChange } from '../sync/writes-under-way.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {
   type OfflineReadRoute,
@@ -30,26 +34,42 @@ interface Station {
   companyId: string;
 }
 
-/** Takes a GET while offline, and answers it from the local database. */
-export function attachOfflineReadAdapter(request: Request): Request {
-  const station = isOfflineMode() ? stationFor(request) : null;
+/** Takes a GET while offline, or while the server lacks queued changes, and answers it from the local database. */
+export async function attachOfflineReadAdapter(request: Request): Promise<Request> {
+  const station = stationFor(request);
   if (!station || requestMethodOf(request.method) !== 'get') return request;
 
   const path = normalizeApiPath(request.url);
-  if (path.startsWith(barcodePath)) return answeredHere(request, () => barcodeAnswer(station, path));
+  const isBarcode = path.startsWith(barcodePath);
   const route = findReadRoute(path);
+  const isKnownHere = isBarcode || (route !== undefined && !route.isPlaceholder);
+  if (!isOfflineMode() && !(isKnownHere && (await hasWaitingChanges()))) return request;
+
+  if (isBarcode) return answeredHere(request, () => barcodeAnswer(station, path));
   return route ? answeredHere(request, async () => ({ data: await read(route, station, request) })) : request;
 }
 
-/** Takes a write while offline, and carries it out in the local database. Online it only names the change. */
-export function attachOfflineWriteAdapter(request: Request): Request {
+/** Takes a write in the same cases, and carries it out in the local database. Otherwise it only names the change. */
+export async function attachOfflineWriteAdapter(request: Request): Promise<Request> {
   const station = stationFor(request);
-  const write = station && findWriteHandler(request);
-  if (!write) return request;
+  if (!station || requestMethodOf(request.method) === 'get') return request;
+  const write = findWriteHandler(request);
+  if (!write) {
+    await waitForReplay(request);
+    return request;
+  }
 
   request.data = withOfflineId(request);
-  if (!isOfflineMode()) return request;
-  return answeredHere(request, async (sent) => ({ data: await carryOut(write, station, sent) }));
+  if (isOfflineMode() || (await hasWaitingChanges())) {
+    return answeredHere(request, async (sent) => ({ data: await carryOut(write, station, sent) }));
+  }
+  request.__endWrite = await beginWrite(station.companyId, request.data?.offline_id);
+  return request;
+}
+
+/** A gateway's error doesn't tell whether the server behind it has carried a write out. */
+export async function requestEnded(request: Request, failure?: unknown): Promise<void> {
+  await request.__endWrite?.(failure !== undefined && !isServerRefusal(failure));
 }
 
 /** Carries out a write that the server may not have got. */
@@ -58,9 +78,7 @@ export async function resolveOfflineWriteAfterFailure(failure: unknown): Promise
   const write = findWriteHandler(request);
   if (!write) throw failure;
 
-  const data = await carryOut(write, station, request);
-  replayLater();
-  return localAnswer(request, { data });
+  return localAnswer(request, { data: await carryOut(write, station, request) });
 }
 
 /** Reads what the server did not answer. */
@@ -69,6 +87,12 @@ export async function resolveOfflineReadAfterFailure(failure: unknown): Promise<
   const route = requestMethodOf(request.method) === 'get' && findReadRoute(normalizeApiPath(request.url));
   if (!route) throw failure;
   return localAnswer(request, { data: await resolveRead(route, station, request) });
+}
+
+/** A write that only the server can carry out may build on queued changes. Logging in and out builds on none. */
+async function waitForReplay({ url }: Request): Promise<void> {
+  if (isOfflineMode() || normalizeApiPath(url).startsWith('/auth/') || !(await hasWaitingChanges())) return;
+  await connections.replayWholeQueue?.().catch(() => undefined);
 }
 
 function stationFor(request: Request): Station | null {
@@ -87,11 +111,18 @@ function unansweredRequest(failure: unknown): { station: Station; request: Reque
 
 function findReadRoute(path: string): OfflineReadRoute | undefined {
   const model = offlineReadModelRoutes[path];
-  if (!model) return offlineReadRoutes[path] ?? offlineReadPatternRoutes.find((route) => hasForm(path, route.path));
+  if (!model) return offlineReadRoutes[path] ?? findPatternRoute(path);
   return {
     resolve: async (bridge, companyId, params) =>
       paginateReadModel((await readReadModel(bridge, companyId, model.key)) ?? model.fallback, model, params),
   };
+}
+
+/** An id holds a digit. /vendas/contas-receber only looks like a sale, and no sale of that name is found. */
+function findPatternRoute(path: string): OfflineReadRoute | undefined {
+  const route = offlineReadPatternRoutes.find((route) => hasForm(path, route.path));
+  const idPosition = route?.path.split('/').findIndex((segment) => segment.startsWith('{')) ?? 0;
+  return route && { ...route, isPlaceholder: !/\d/.test(path.split('/')[idPosition] ?? '') };
 }
 
 function findWriteHandler(request: Request): OfflineWriteHandler | undefined {
@@ -126,12 +157,23 @@ async function resolveRead(
   { bridge, companyId }: Station,
   request: Request,
 ): Promise<unknown> {
-  return resolve(bridge, companyId, requestParams(request), normalizeApiPath(request.url));
+  const answer = () => resolve(bridge, companyId, requestParams(request), normalizeApiPath(request.url));
+  // Halfway through a replayed change, the tables hold the station's copy of a sale beside the server's.
+  return normalizeApiPath(request.url) in offlineReadModelRoutes ? answer() : writeInTurn(answer);
 }
 
 function carryOut(write: OfflineWriteHandler, { bridge, companyId }: Station, request: Request): Promise<unknown> {
   const body = parseRequestBody(request.data) as never;
-  return writeInTurn(() => write(bridge, companyId, body, normalizeApiPath(request.url)));
+  return writeInTurn(async () => {
+    try {
+      // The record may have been sent, and renumbered, while this write waited for its turn.
+      return await write(bridge, companyId, body, normalizeApiPath(withServerRecordId(request).url));
+    } finally {
+      noteLocalChange();
+      noteQueueChange();
+      syncSoon();
+    }
+  });
 }
 
 const barcodePath = '/produtos/barcode/';

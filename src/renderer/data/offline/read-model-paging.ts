@@ -4,21 +4,24 @@ import type { OfflineParams } from './offline-handler.ts';
 
 export interface ReadModelListing {
   searchFields: readonly string[];
+  /** Whether a row passes the filters of a request. */
+  filter?: (row: Row, params: OfflineParams) => boolean;
   paginated?: boolean;
 }
 
 type Row = Readonly<Record<string, unknown>>;
 
-/** Searches a stored answer and cuts the page that was asked for. */
+/** Searches and filters a stored answer and cuts the page that was asked for. */
 export function paginateReadModel(
   stored: unknown,
-  { searchFields, paginated = false }: ReadModelListing,
+  { searchFields, filter, paginated = false }: ReadModelListing,
   params: OfflineParams,
 ): unknown {
   if (!paginated && searchFields.length === 0) return stored;
 
   const record = isRecord(stored) ? stored : {};
-  const kept = search(listOf(stored), searchFields, params);
+  const rows = filter ? listOf(stored).filter((row) => filter(row, params)) : listOf(stored);
+  const kept = search(rows, searchFields, params);
   if (!paginated) return Array.isArray(stored) ? kept : { ...record, data: kept };
 
   const page = atLeastOne(params.page, record.page, 1);

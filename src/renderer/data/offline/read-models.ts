@@ -62,9 +62,23 @@ export function saveReadModels(
   companyId: string,
   readModels: Record<string, unknown>,
 ): Promise<BridgeAnswer<'saveOfflineReadModels'>> {
+  return replaceReadModels(bridge, companyId, readModels, () => write(bridge, companyId, readModels));
+}
+
+/** The same, for a caller who stores them itself, `inStoredForm`. */
+export function replaceReadModels<Answer>(
+  bridge: TolvarinBridge,
+  companyId: string,
+  readModels: Record<string, unknown>,
+  save: () => Promise<Answer>,
+): Promise<Answer> {
   const keys = Object.keys(readModels);
   const underWay = keys.map((key) => answersOf(bridge).get(placeOf(companyId, key)));
-  const saved = Promise.allSettled(underWay).then(() => store(bridge, companyId, readModels));
+  const saved = Promise.allSettled(underWay).then(async () => {
+    const answer = await save();
+    rememberChanges(bridge, companyId, readModels);
+    return answer;
+  });
   for (const key of keys) {
     const model = saved.then(() => readModels[key] ?? null);
     replaceKnown(bridge, companyId, key, model);
@@ -72,20 +86,50 @@ export function saveReadModels(
   return saved;
 }
 
+/** A long product list is stored in parts, each of which crosses the bridge without being felt. A new list has no changes yet. */
+export function inStoredForm(models: Record<string, unknown>): Record<string, unknown> {
+  if (!(productList in models)) return models;
+  const list = models[productList];
+  const stored: Record<string, unknown> = { ...models, [productChanges]: [] };
+  if (!isProductList(list) || list.data.length <= PRODUCTS_PER_PART) return stored;
+
+  const parts = Math.ceil(list.data.length / PRODUCTS_PER_PART);
+  for (let part = 0; part < parts; part++) {
+    stored[partKey(part)] = list.data.slice(part * PRODUCTS_PER_PART, (part + 1) * PRODUCTS_PER_PART);
+  }
+  return { ...stored, [productList]: { ...list, data: [], parts } };
+}
+
+const PRODUCTS_PER_PART = 100;
+
+function partKey(part: number): string {
+  return `${productList} (parte ${part + 1})`;
+}
+
 async function load(bridge: TolvarinBridge, companyId: string, key: string): Promise<unknown> {
   const model = await bridge.readOfflineReadModel({ key, companyId });
   if (key !== productList || !isProductList(model)) return model;
+
+  const { parts = 0, ...list } = model as ProductList & { parts?: number };
+  for (let part = 0; part < parts; part++) {
+    list.data = list.data.concat(listOf(await bridge.readOfflineReadModel({ key: partKey(part), companyId })));
+  }
   const changes = listOf(await readReadModel(bridge, companyId, productChanges));
-  return changes.length > 0 ? withChanges(model, changes) : model;
+  return changes.length > 0 ? withChanges(list, changes) : list;
 }
 
-async function store(bridge: TolvarinBridge, companyId: string, models: Record<string, unknown>) {
-  const readModels = productList in models ? { ...models, [productChanges]: [] } : models;
-  const answer = await bridge.saveOfflineReadModels({ companyId, readModels });
-  if (productChanges in readModels) {
-    remember(bridge, companyId, productChanges, Promise.resolve(readModels[productChanges]));
-  }
-  return answer;
+async function store(bridge: TolvarinBridge, companyId: string, models: Record<string, unknown>): Promise<void> {
+  await write(bridge, companyId, models);
+  rememberChanges(bridge, companyId, models);
+}
+
+function write(bridge: TolvarinBridge, companyId: string, models: Record<string, unknown>) {
+  return bridge.saveOfflineReadModels({ companyId, readModels: inStoredForm(models) });
+}
+
+function rememberChanges(bridge: TolvarinBridge, companyId: string, stored: Record<string, unknown>): void {
+  const changes = productList in stored ? [] : stored[productChanges];
+  if (changes) remember(bridge, companyId, productChanges, Promise.resolve(changes));
 }
 
 function changeInTurn(

@@ -37,6 +37,8 @@ export async function alterarDadosUsuario(fields: ProfileFields | PasswordFields
   if (user && !('novaSenha' in fields)) storeUser({ ...user, ...fields });
 }
 
+export const sessoesQuery = queryOptions({ queryKey: ['sessoes'], queryFn: listarSessoes });
+
 export async function listarSessoes(): Promise<SessaoDispositivo[]> {
   return (await apiClient.get<SessaoDispositivo[]>('auth/sessions')).data;
 }

@@ -13,6 +13,11 @@ export function getStationId(): string {
 
 export const getClientDeviceId = getStationId;
 
+/** The device by which the server knows the present login. */
+export function getLoginDeviceId(): string | null {
+  return localStorage.getItem(LOGIN_DEVICE_KEY);
+}
+
 /** The host outlives the browser's storage, so its copy wins. */
 export async function syncStationIdToLocalConfig(): Promise<void> {
   const bridge = getDesktopBridge();

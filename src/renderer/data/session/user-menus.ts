@@ -17,6 +17,8 @@ export const userMenusQuery = (userId: string, companyId: string) =>
     queryFn: buscarMenusUsuario,
     enabled: userId !== '' && companyId !== '',
     staleTime: 5 * 60 * 1000,
+    // Without them staff can open nothing, so a failed reading is repeated until it succeeds.
+    refetchInterval: ({ state }) => state.status === 'error' && 10 * 1000,
   });
 
 /** What the user may see and do in the chosen company. While the server is away, what the host last knew of it. */

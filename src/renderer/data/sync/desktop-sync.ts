@@ -1,15 +1,24 @@
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { getCompanyId } from '../session/session.ts';
-import { LONGEST_REPLAY } from './queued-change.ts';
+import { isOfflineMode } from '../offline-mode.ts';
+import { getCompanyId, getToken } from '../session/session.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
-import { currentUtcDay, loginSyncDayKey, readConfigLocal, writeConfigLocal } from './sync-markers.ts';
+import { endRetries, LONGEST_PAUSE_MS, retrySync, syncSoon } from './sync-later.ts';
+import {
+  currentUtcDay,
+  lastSentChangeKey,
+  loginSyncDayKey,
+  readConfigLocal,
+  writeConfigLocal,
+} from './sync-markers.ts';
 import { sharedRun } from './sync-run.ts';
+import { hasWaitingChanges } from './waiting-changes.ts';
 import { warmLocalCache } from './warm-local-cache.ts';
+import { recoverCutOffWrites } from './writes-under-way.ts';
 
 /** Sends what was changed here, then loads what has changed on the server. Calls during a run get that run. */
 export const runDesktopSync = sharedRun(async (force: boolean = false) => {
   await replayWholeQueue();
-  await warmLocalCache(force);
+  await warmUp(force);
 });
 
 /** Synchronises in the background; `done` hears of the end, however it went. */
@@ -19,14 +28,51 @@ export function runDesktopSyncAfterLogin(companyId?: string | null, done?: () =>
     .finally(done);
 }
 
+/** The timed sync: whatever earlier ones have left undone. Its replay doesn't wait for a warm-up under way. */
+export async function catchUpWithServer(): Promise<void> {
+  if (!getDesktopBridge() || !getToken()) return;
+  // The server's return starts a sync of its own, but a short loss of the network passes without one.
+  if (isOfflineMode()) return syncSoon();
+  try {
+    await replayWholeQueue();
+    if (await hasWaitingChanges()) return;
+    if (hasWarmUpFailed || (await isBehindServer())) await warmUp();
+  } catch (error) {
+    console.warn('[DesktopSync] Falha ao sincronizar; haverá nova tentativa:', error);
+  }
+}
+
+/** Goes on while it gets anywhere: one run takes only so many changes, and none that are queued meanwhile. */
+export async function replayWholeQueue(): Promise<void> {
+  for (;;) {
+    const { synced } = await replaySyncQueue();
+    if (synced === 0 || !(await hasWaitingChanges())) return;
+  }
+}
+
+let hasWarmUpFailed = false;
+
+const warmUp = sharedRun(async (force: boolean = false) => {
+  try {
+    await recoverCutOffWrites(getCompanyId());
+    await warmLocalCache(force);
+  } catch (error) {
+    hasWarmUpFailed = true;
+    retrySync(LONGEST_PAUSE_MS);
+    throw error;
+  }
+  hasWarmUpFailed = false;
+  endRetries();
+  if (await isBehindServer()) syncSoon();
+});
+
+async function isBehindServer(): Promise<boolean> {
+  return Boolean(await readConfigLocal(lastSentChangeKey(getCompanyId())));
+}
+
 async function syncOncePerLogin(companyId: string): Promise<void> {
   if (!getDesktopBridge() || !companyId) return;
   const dayBefore = await readConfigLocal(loginSyncDayKey(companyId));
   await runDesktopSync();
   if (dayBefore !== currentUtcDay()) await writeConfigLocal(loginSyncDayKey(companyId), currentUtcDay());
-}
-
-async function replayWholeQueue(): Promise<void> {
-  let sent = await replaySyncQueue();
-  while (sent.processed === LONGEST_REPLAY && sent.synced > 0) sent = await replaySyncQueue();
 }

@@ -1,55 +1,64 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { SaveOfflineTables } from '../../../ipc/sync-bridge.ts';
-import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { saveReadModels } from '../offline/read-models.ts';
-import { getStationId } from '../session/station-id.ts';
+import { inStoredForm, replaceReadModels } from '../offline/read-models.ts';
+import { fetchSyncPayload, type SyncPayload } from './fetch-sync-payload.ts';
+import { keepSnapshot } from './keep-snapshot.ts';
 import { markResourceSeeded } from './sync-markers.ts';
 import type { SyncResource } from './sync-resources.ts';
-import { type SyncRun, whileServerIsThere } from './sync-run.ts';
+import type { SyncRun } from './sync-run.ts';
 
-/** What the server sends to be stored: rows by their table, and whole answers by their request. */
-export interface SyncPayload {
-  tables?: SaveOfflineTables['tables'];
-  readModels?: Record<string, unknown>;
-}
+/** More in one call would be felt at the counter, in the page and in the host. */
+const CHARACTERS_PER_CALL = 150_000;
 
-/** A year of sales over a slow line. */
-const LONGEST_REQUEST_MS = 600_000;
-
-/** Brings one resource in the local database up to the server's present state. */
-export async function loadSyncResource(
-  { resourceKey, endpoint, replaceAll = true }: SyncResource,
-  run: SyncRun,
-  replaceSaleRows = false,
-): Promise<void> {
+/** Brings one resource in the local database up to the server's present state: all of it, or nothing. */
+export async function loadSyncResource(resource: SyncResource, run: SyncRun): Promise<void> {
   const bridge = getDesktopBridge();
   if (!bridge) return;
-  stopWhenOver(run);
-  const { tables = {}, readModels = {} } = await fetchSyncPayload(endpoint);
-  stopWhenOver(run);
-
+  const { resourceKey, endpoint, replaceAll = true, replaceSaleRows = false } = resource;
   const { companyId } = run;
-  const resultado = await bridge.saveOfflineTables({ companyId, tables, replaceAll, replaceSaleRows });
-  const hasReadModels = Object.keys(readModels).length > 0;
-  const readModelsResultado = hasReadModels ? await saveReadModels(bridge, companyId, readModels) : undefined;
-  console.log('[DesktopSync] Recurso sincronizado', {
-    resourceKey,
-    endpoint,
-    tabelas: lengths(tables, 0),
-    readModels: lengths(readModels, 1),
-    resultado,
-    readModelsResultado,
-  });
+
+  await keepSnapshot(
+    async () => {
+      stopWhenOver(run);
+      const payload = await fetchSyncPayload(endpoint);
+      stopWhenOver(run);
+      return { ...payload, save: await handToHost(bridge, { companyId, replaceAll, replaceSaleRows }, payload) };
+    },
+    async ({ tables = {}, readModels = {}, save }) => {
+      stopWhenOver(run);
+      const resultado = await replaceReadModels(bridge, companyId, readModels, save);
+      const lengthsOfAll = { tabelas: lengths(tables, 0), readModels: lengths(readModels, 1) };
+      console.log('[DesktopSync] Recurso sincronizado', { resourceKey, endpoint, ...lengthsOfAll, resultado });
+    },
+  );
   await markResourceSeeded(companyId, resourceKey);
 }
 
-export async function fetchSyncPayload(endpoint: string): Promise<SyncPayload> {
-  const stationId = getStationId();
-  const headers = { 'x-bypass-offline': '1', ...(stationId && { 'x-device-id': stationId }) };
-  const { data } = await whileServerIsThere((signal) =>
-    apiClient.get<SyncPayload | null>(endpoint, { headers, timeout: LONGEST_REQUEST_MS, signal }),
-  );
-  return data ?? {};
+/** The slow part of the storing, which changes nothing yet. It answers the short rest. */
+async function handToHost(
+  bridge: TolvarinBridge,
+  how: Omit<SaveOfflineTables, 'tables'>,
+  { tables = {}, readModels = {} }: SyncPayload,
+) {
+  const id = crypto.randomUUID();
+  const send = (load: Omit<NonNullable<SaveOfflineTables['load']>, 'id'>, piece: SaveOfflineTables['tables'] = {}) =>
+    bridge.saveOfflineTables({ ...how, tables: piece, load: { id, ...load } });
+
+  await send({ step: 'begin' });
+  for (const [table, list] of Object.entries(tables)) {
+    const rows = Array.isArray(list) ? list : [];
+    const rowsPerCall = Math.ceil(CHARACTERS_PER_CALL / JSON.stringify(rows.slice(0, 1)).length);
+    // An empty table is sent too: it takes the stored rows away.
+    for (let start = 0; start === 0 || start < rows.length; start += rowsPerCall) {
+      await send({ step: 'add' }, { [table]: rows.slice(start, start + rowsPerCall) });
+    }
+  }
+  for (const [key, model] of Object.entries(inStoredForm(readModels))) {
+    await send({ step: 'add', readModels: { [key]: model } });
+  }
+  await send({ step: 'prepare' });
+  return () => send({ step: 'save' });
 }
 
 /** Another login's token would load another company's data. */

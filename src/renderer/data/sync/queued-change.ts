@@ -5,19 +5,20 @@ import type { SyncRun } from './sync-run.ts';
 
 export type QueuedChange = Omit<SyncQueueItem, 'payload'> & { payload: QueuedPayload };
 
-/** One run sends no more changes than this. */
+/** One run sends no more changes than this, beside those that the server has refused before. */
 export const LONGEST_REPLAY = 100;
 
 /** The changes to send, in their order. What was printed comes first, lest the server's answers print it again. */
 export async function listQueuedChanges(
   bridge: TolvarinBridge,
-  { usuarioId, companyId }: SyncRun,
+  { usuarioId, companyId }: Pick<SyncRun, 'usuarioId' | 'companyId'>,
+  limit: number,
 ): Promise<QueuedChange[]> {
   const listed = await bridge.listPendingSyncQueue({
     tipos: Object.keys(syncReplayTable),
     userId: usuarioId,
     companyId,
-    limit: LONGEST_REPLAY,
+    limit,
   });
   const changes = listed as QueuedChange[];
   return changes.toSorted((a, b) => Number(isPrintHistory(b)) - Number(isPrintHistory(a)));

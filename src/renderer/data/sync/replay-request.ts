@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { pathSegment } from '../path-segment.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
+import { aimDebtPayment } from './debt-payment-target.ts';
 import type { QueuedChange } from './queued-change.ts';
 import { withServerIds } from './server-ids.ts';
 import { type QueuedPayload, type SyncReplayRule, syncReplayTable } from './sync-replay-table.ts';
@@ -20,7 +21,8 @@ async function changeRequest(bridge: TolvarinBridge, change: QueuedChange): Prom
   const rule = syncReplayTable[change.tipo];
   if (!rule) throw new Error(`Alteração desconhecida: ${change.tipo}`);
 
-  const payload = await withServerIds(bridge, change.payload, rule.renumbered);
+  const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
+  const payload = change.tipo === 'venda_abater' ? await aimDebtPayment(renumbered) : renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
   const body = rule.buildBody?.(payload) ?? payload;
   if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };

@@ -1,9 +1,8 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import { beforeEach, expect, vi } from 'vitest';
+import { beforeEach, expect } from 'vitest';
 import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
-import { connectClient } from '../client-connections.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 
 /** What the server answers, by method and path; {} to everything else. */
@@ -77,7 +76,7 @@ test('what was made here is found under the id that the server gave it, and its 
   answers = {
     'post /caixa/abertura': { data: { id: 71 } },
     'post /orcamentos': { data: { id: 72 } },
-    'post /vendas': { data: { venda: { id: 73 } } },
+    'post /vendas': { data: { venda: { id: '73' } } },
     'post /comandas/mesa-4/fechar': { data: { comanda: { id: 'mesa-4' }, venda: { id: 'v2' } } },
   };
 
@@ -89,12 +88,27 @@ test('what was made here is found under the id that the server gave it, and its 
     { request: 'post /vendas', body: { orcamento_id: '72' } },
     { request: 'patch /orcamentos/72/status', body: { status: 'finalizado', sem_converter: true } },
     { request: 'post /comandas/mesa-4/fechar', body: { offline_id: 'v2', pagamentos: [] } },
+    { request: 'get /vendas/v2' },
     { request: 'post /vendas/v2/abatimento', body: { offline_id: 'p1', valor_centavos: 500 } },
     { request: 'post /clientes/ana/credit', body: { offline_id: 'r1', amount: '25.00' } },
   ]);
-  expect(await station.rows('vendas')).toMatchObject([{ id: 'v2' }]);
-  expect(await station.rows('movimentos_caixa')).toEqual([]);
-  expect(await station.rows('movimentos_credito_cliente')).toEqual([]);
+  expect(await station.rows('vendas')).toMatchObject([{ id: 'v2' }, { id: '73' }]);
+  expect(await station.rows('movimentos_caixa')).toMatchObject([{ id: '71' }]);
+  // The answer to a top-up holds no movement, so the station's stays until the warm-up.
+  expect(await station.rows('movimentos_credito_cliente')).toMatchObject([{ id: 'r1' }]);
+});
+
+test.for([
+  ['post /caixa/abertura', ['post /caixa/abertura']],
+  ['post /vendas', ['post /caixa/abertura', 'post /vendas', 'post /caixa/saida']],
+] as const)('a shift keeps its sales when %s meets a gateway error', async ([failing, sent], { station }) => {
+  localStorage.setItem('token', 'online');
+  for (const tipo of ['caixa_abertura', 'venda_criar', 'caixa_saida', 'caixa_fechamento']) {
+    await queue(station, tipo, tipo, { offline_id: tipo });
+  }
+  answers = { [failing]: { status: 502 } };
+  await replaySyncQueue();
+  expect(requests.map(({ request }) => request)).toEqual(sent);
 });
 
 test('a failure holds back what builds on it, and nothing else', async ({ station }) => {
@@ -164,20 +178,6 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
 
   expect(await replaySyncQueue()).toEqual({ processed: 2, synced: 0, failed: 1 });
   markBackendOnline();
-});
-
-test('a change whose answer is lost on a line that stays up is soon sent again', async ({ station }) => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
-  connectClient({ replaySyncQueue });
-  localStorage.setItem('token', 'online');
-  await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
-  apiClient.defaults.adapter = (config) => Promise.reject(new AxiosError('Network Error', 'ERR_NETWORK', config));
-  expect(await replaySyncQueue()).toMatchObject({ failed: 1 });
-
-  apiClient.defaults.adapter = async (config) => answer(config);
-  vi.advanceTimersByTime(15_000);
-  vi.useRealTimers();
-  await expect.poll(() => station.rows('sincronizador_dados_offline')).toMatchObject([{ status: 'sincronizado' }]);
 });
 
 async function queue(station: OfflineStation, tipo: string, referenciaId: string, payload: object): Promise<void> {

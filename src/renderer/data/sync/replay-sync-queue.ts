@@ -1,17 +1,15 @@
-import { isAxiosError } from 'axios';
-import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { type AxiosResponse, isAxiosError } from 'axios';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { isNetworkFailure, isServerRefusal } from '../network-failure.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
-import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
-import { replayLater } from './replay-later.ts';
+import { keepReplayedChange } from './keep-replayed-change.ts';
+import { LONGEST_REPLAY, listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRefusals } from './refused-changes.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
-import { keepServerId } from './server-ids.ts';
-import { lastSentChangeKey, writeConfigLocal } from './sync-markers.ts';
-import { syncReplayTable } from './sync-replay-table.ts';
-import { beginSyncRun, sharedRun, whileServerIsThere } from './sync-run.ts';
+import { endRetries, LONGEST_PAUSE_MS, PAUSE_WITH_CHANGES_MS, retrySync, warmUpSoon } from './sync-later.ts';
+import { beginSyncRun, sharedRun } from './sync-run.ts';
+import { hasWaitingChanges, noteQueueChange } from './waiting-changes.ts';
 
 export interface SyncReplayResult {
   /** Changes found in the queue. */
@@ -31,104 +29,80 @@ async function replay(): Promise<SyncReplayResult> {
   const run = beginSyncRun();
   if (!bridge || isOfflineSession() || !run.usuarioId || !run.companyId) return result;
 
-  const changes = await listQueuedChanges(bridge, run);
+  const changes = await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused());
   result.processed = changes.length;
   const failed = new Set<string>();
   const unheard = new Set<string>();
-  let lostAnswer = false;
+  let isShiftUnheard = false;
+  let mayGoBetter = false;
   for (let position = 0; position < changes.length; ) {
     const batch = collectComandaItemBatch(changes, position);
     position += batch.length;
+    // The register opens and closes between the same changes as it did here, or money would count in another shift.
+    if (isShiftUnheard || (unheard.size > 0 && changesShift(batch[0]))) break;
     // A later change of the same record must not overtake one that the server may still take.
-    if (batch.some((change) => namedIds(change).some((id) => unheard.has(id)))) continue;
+    if (batch.flatMap(namedIds).some((id) => unheard.has(id))) {
+      for (const id of batch.flatMap(namedIds)) unheard.add(id);
+      continue;
+    }
 
     try {
       const request = await buildReplayRequest(bridge, batch);
       if (!run.goesOn()) break;
-      const answer = await send(request, {
-        mayBeGone: !batch.some((change) => buildsOn(change, failed)),
-        superseded: isSuperseded(batch[0], changes.slice(position)),
-      });
-      await writeConfigLocal(lastSentChangeKey(run.companyId), new Date().toISOString());
-      for (const change of batch) await markSent(bridge, change, answer);
+      const answer = await send(request, { mayBeGone: !batch.some((change) => buildsOn(change, failed)) });
+      await warmUpSoon(run.companyId);
+      await keepReplayedChange(bridge, run, batch, answer);
+      for (const { id } of batch) noteSent(id);
       result.synced += batch.length;
     } catch (error) {
+      const errorMessage = failureMessage(error, batch);
       for (const change of batch) {
         failed.add(change.referencia_id);
-        if (isAxiosError(error) && !isServerRefusal(error)) for (const id of namedIds(change)) unheard.add(id);
-        await bridge.markOfflineSyncError({ queueId: change.id, errorMessage: failureMessage(error, batch) });
+        noteFailure(change.id, error, errorMessage);
+        if (!isRefused(change.id)) for (const id of namedIds(change)) unheard.add(id);
+        await bridge.markOfflineSyncError({ queueId: change.id, errorMessage });
       }
+      isShiftUnheard = changesShift(batch[0]) && !isRefused(batch[0].id);
       result.failed += batch.length;
-      lostAnswer ||= isNetworkFailure(error);
+      mayGoBetter ||= !isFinalRefusal(error);
     }
   }
-  if (lostAnswer && run.goesOn()) replayLater();
+
+  noteQueueChange();
+  if (result.synced > 0) endRetries();
+  if (await hasWaitingChanges()) retrySync(PAUSE_WITH_CHANGES_MS);
+  else if (mayGoBetter) retrySync(LONGEST_PAUSE_MS);
+  tellRefusals(changes.map(({ id }) => id));
   return result;
 }
 
-/** The record that a change concerns or makes, and those that must exist before it. */
-function namedIds({ referencia_id, payload }: QueuedChange): string[] {
-  return [referencia_id, payload.comandaId, payload.orcamento_id, payload.offline_id].filter(Boolean).map(String);
+function changesShift({ tipo }: QueuedChange): boolean {
+  return ['caixa_abertura', 'caixa_fechamento', 'caixa_continuar'].includes(tipo);
 }
+
+/** The record that a change concerns or makes, and those that must exist, or be up to date, before it. */
+function namedIds({ referencia_id, payload }: QueuedChange): string[] {
+  const named = JSON.stringify(payload).matchAll(recordIds);
+  return [referencia_id, ...Array.from(named, ([, id]) => id ?? '')];
+}
+
+const recordIds =
+  /"(?:offline_id|comandaId|vendaId|clienteId|(?:cliente|produto|orcamento|mesa|nova_mesa)_id)":"([^"]+)"/g;
 
 function buildsOn({ referencia_id, payload }: QueuedChange, records: Set<string>): boolean {
   return records.has(referencia_id) || records.has(String(payload.comandaId));
 }
 
-/**
- * Whether later changes name the record. The answer would set it back here until they are sent, and the line may drop before:
- * a closed comanda would be open again. A record that the server renumbers has to be kept from the answer all the same.
- */
-function isSuperseded({ tipo, referencia_id, payload }: QueuedChange, later: readonly QueuedChange[]): boolean {
-  const rule = syncReplayTable[tipo];
-  if (rule?.renumbers || rule?.renumbered) return false;
-  const record = JSON.stringify(payload.comandaId ?? payload.clienteId ?? referencia_id);
-  return later.some((change) => JSON.stringify(change.payload).includes(record));
-}
-
 /** `mayBeGone`: a record to delete that the server doesn't know was deleted before, unless its creation is still to come. */
-async function send(
-  request: ReplayRequest,
-  { mayBeGone, superseded }: { mayBeGone: boolean; superseded: boolean },
-): Promise<ServerRecord | undefined> {
+function send(request: ReplayRequest, { mayBeGone }: { mayBeGone: boolean }): Promise<AxiosResponse> {
   const isDeleted = (status: number) => status === 404 && request.method === 'delete' && mayBeGone;
-  const { data } = await whileServerIsThere((signal) =>
-    apiClient.request({
-      ...request,
-      headers: { 'x-bypass-offline': '1' },
-      validateStatus: (status) => (status >= 200 && status < 300) || isDeleted(status),
-      timeout: LONGEST_REQUEST_MS,
-      signal,
-      __superseded: superseded,
-    }),
-  );
-  return data;
-}
-
-interface ServerRecord {
-  id?: string | number;
-  venda?: { id?: string | number };
-}
-
-async function markSent(bridge: TolvarinBridge, change: QueuedChange, answer: ServerRecord | undefined): Promise<void> {
-  const cleanup = await replacedRow(bridge, change, answer);
-  await bridge.markOfflineSyncSuccess({ queueId: change.id, cleanup });
-}
-
-/** The station's copy of a record that the server keeps under another id. */
-async function replacedRow(
-  bridge: TolvarinBridge,
-  { tipo, referencia_tabela, referencia_id, payload }: QueuedChange,
-  answer: ServerRecord | undefined,
-): Promise<{ table: string; id: string } | null> {
-  if (tipo === 'cliente_credito_carregar') return { table: referencia_tabela, id: referencia_id };
-
-  const table = syncReplayTable[tipo]?.renumbers;
-  const serverId = String(answer?.venda?.id ?? answer?.id ?? '');
-  const stationId = String(payload.offline_id ?? '');
-  if (!table || !serverId || !stationId) return null;
-  await keepServerId(bridge, stationId, serverId);
-  return serverId === stationId ? null : { table, id: stationId };
+  return apiClient.request({
+    ...request,
+    headers: { 'x-bypass-offline': '1' },
+    validateStatus: (status) => (status >= 200 && status < 300) || isDeleted(status),
+    timeout: LONGEST_REQUEST_MS,
+    __unmirrored: true,
+  });
 }
 
 function failureMessage(error: unknown, batch: ChangeBatch): string {

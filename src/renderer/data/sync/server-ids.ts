@@ -1,10 +1,27 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { pathSegment } from '../path-segment.ts';
 import type { QueuedPayload } from './sync-replay-table.ts';
 
 // The server gives sales, quotes and cash movements ids of its own. Changes that were queued before know only the station's.
 
 export async function keepServerId(bridge: TolvarinBridge, stationId: string, serverId: string): Promise<void> {
   await bridge.setConfigLocal({ chave: keyOf(stationId), valor: serverId });
+  sentFromThisPage.set(stationId, serverId);
+}
+
+const sentFromThisPage = new Map<string, string>();
+
+/** A screen goes on holding the station's id of a record that has been sent meanwhile. */
+export function serverIdOf(id: string): string {
+  return sentFromThisPage.get(id) ?? id;
+}
+
+/** The request for a sale, quote or cash movement made here, under the id that the server has given it. */
+export function withServerRecordId<Request extends { url?: string }>(request: Request): Request {
+  request.url = request.url?.replace(/(?<=^\/?(?:vendas|orcamentos|caixa\/continuar)\/)[^/?]+/, (id) =>
+    sentFromThisPage.has(id) ? pathSegment(serverIdOf(id)) : id,
+  );
+  return request;
 }
 
 /** The payload with the server's ids in these fields; an id that the station didn't make stays. */

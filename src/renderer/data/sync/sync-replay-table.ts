@@ -21,6 +21,8 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
     buildBody: only('valor_centavos', 'metodo', 'payment_amounts', 'prazo_pagamento', 'pagamento_id'),
     renumbered: ['vendaId'],
   },
+  venda_cliente: saleBuyer('/vendas/{vendaId}/cliente'),
+  venda_consumidor: saleBuyer('/vendas/{vendaId}/consumidor'),
 
   cliente_credito_carregar: {
     method: 'post',
@@ -119,6 +121,10 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
   empresa_impressao_editar: { method: 'patch', endpoint: '/empresa/impressao' },
   empresa_horario_editar: { method: 'post', endpoint: '/empresa/horarios-funcionamento' },
 };
+
+function saleBuyer(endpoint: string): SyncReplayRule {
+  return { method: 'patch', endpoint, buildBody: without('vendaId'), renumbered: ['vendaId'] };
+}
 
 function cashMovement(endpoint: string): SyncReplayRule {
   const buildBody = only('valor', 'observacoes', 'colaborador_id');

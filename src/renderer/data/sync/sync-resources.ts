@@ -7,6 +7,8 @@ export interface SyncResource {
   alwaysSync?: boolean;
   /** False where the server sends only a part of the rows. */
   replaceAll?: boolean;
+  /** Items and payments that were made here have other ids on the server, and only a sale's whole set replaces them. */
+  replaceSaleRows?: boolean;
 }
 
 /** What the local database gets from the server, in this order. */
@@ -45,6 +47,7 @@ export const syncResources: readonly SyncResource[] = [
     endpoint: '/sync/vendas',
     message: 'Sincronizando vendas',
     replaceAll: false,
+    replaceSaleRows: true,
   },
   { resourceKey: 'caixa', endpoint: '/sync/caixa', message: 'Sincronizando caixa' },
 ];

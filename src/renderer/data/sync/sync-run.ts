@@ -1,5 +1,4 @@
-import { CanceledError } from 'axios';
-import { getBackendStatus, subscribeBackendStatus } from '../backend-status.ts';
+import { getBackendStatus } from '../backend-status.ts';
 import { getCompanyId, getSessionIdentity, getToken } from '../session/session.ts';
 
 /** The login and the company that a run of the synchronisation works for. */
@@ -35,21 +34,6 @@ export function sharedRun<Arguments extends unknown[], Result>(
     current = { session, result };
     return result;
   };
-}
-
-/** Gives a request up when the server goes away: on a dead line it would wait for minutes. */
-export async function whileServerIsThere<Answer>(send: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
-  const request = new AbortController();
-  const stopWatching = subscribeBackendStatus(() => {
-    if (!getBackendStatus().isBackendOnline) request.abort();
-  });
-  try {
-    return await send(request.signal);
-  } catch (error) {
-    throw request.signal.aborted ? new CanceledError('A conexão com o servidor caiu.') : error;
-  } finally {
-    stopWatching();
-  }
 }
 
 function currentSession(): string {

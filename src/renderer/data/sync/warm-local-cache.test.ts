@@ -3,7 +3,7 @@ import { test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { OFFLINE_TOKEN } from '../session/session.ts';
 import { runDesktopSync } from './desktop-sync.ts';
-import type { SyncPayload } from './load-sync-resource.ts';
+import type { SyncPayload } from './fetch-sync-payload.ts';
 import { getSyncProgress, subscribeSyncProgress } from './sync-progress.ts';
 
 let payloads: Record<string, SyncPayload | Error>;

@@ -26,8 +26,7 @@ export async function warmLocalCache(force = false): Promise<void> {
 
   const sentChange = await readConfigLocal(lastSentChangeKey(run.companyId));
   const isLight = !force && !sentChange && (await isLoadedToday(run.companyId));
-  // The server's copies of changes made here have other ids than the station's rows, and only their whole set replaces these.
-  await loadResources(isLight ? alwaysLoaded : syncResources, run, Boolean(sentChange));
+  await loadResources(isLight ? alwaysLoaded : syncResources, run);
   if (!isLight) await markFullWarmUp(run.companyId, sentChange);
   await writeConfigLocal(lastWarmUpKey(run.companyId), new Date().toISOString());
 }
@@ -40,11 +39,7 @@ async function isLoadedToday(companyId: string): Promise<boolean> {
   return day === currentUtcDay() && (await areResourcesSeeded(companyId, loadedOnceADay));
 }
 
-async function loadResources(
-  resources: readonly SyncResource[],
-  run: SyncRun,
-  replaceSaleRows: boolean,
-): Promise<void> {
+async function loadResources(resources: readonly SyncResource[], run: SyncRun): Promise<void> {
   updateSyncProgress({
     isRunning: true,
     message: resources[0]?.message,
@@ -54,7 +49,7 @@ async function loadResources(
   });
   try {
     for (const [position, resource] of resources.entries()) {
-      await loadSyncResource(resource, run, replaceSaleRows && resource.endpoint === '/sync/vendas');
+      await loadSyncResource(resource, run);
       updateSyncProgress({
         progress: Math.round(((position + 1) / resources.length) * 100),
         message: (resources[position + 1] ?? resource).message,

@@ -47,9 +47,9 @@ export function summaryRow(label: string, value: string, isTotal = false): Html 
   return html`<tr class="${isTotal && 'total'}"><td>${label}</td><td>:</td><td>${value}</td></tr>`;
 }
 
-/** "Cartao Credito" for the code cartao_credito. */
+/** "Cartao Credito" for the codes cartao_credito and cartao-credito. */
 export function paymentMethodLabel(metodo: string | null | undefined): string {
-  const words = (metodo ?? '').replaceAll('_', ' ').trim();
+  const words = (metodo ?? '').replace(/[_-]/g, ' ').trim();
   return words.replace(/(?<!\S)\S/g, (initial) => initial.toUpperCase()) || 'Nao informado';
 }
 

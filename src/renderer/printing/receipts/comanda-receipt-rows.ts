@@ -1,3 +1,4 @@
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { documentTypeLabel } from '../document-type-label.ts';
 import type { Html } from '../html.ts';
@@ -14,7 +15,7 @@ export function comandaFactsTable(comanda: ComandaReceiptData): Html {
   return valueTable([
     Boolean(mesa_numero) && fact(comanda.mesaLabel || 'MESA', mesa_numero),
     Boolean(cliente_nome) && fact('CLIENTE', cliente_nome),
-    Boolean(cliente_cpf) && fact(documentTypeLabel(cliente_cpf), cliente_cpf),
+    Boolean(cliente_cpf) && fact(documentTypeLabel(cliente_cpf), formatCpfCnpj(cliente_cpf ?? '')),
     fact(comanda.responsavelLabel || 'GARCOM', comanda.responsavel_nome || getStoredUser()?.nome || '---'),
     Boolean(checkin_previsto) && fact('CHECK-IN', formatComandaDate(checkin_previsto)),
     Boolean(checkout_previsto) && fact('CHECK-OUT', formatComandaDate(checkout_previsto)),

@@ -26,7 +26,7 @@ export async function printComandaReceipt(
   { tipo = 'comanda', destino, nomeArquivo }: ComandaReceiptOptions = {},
 ): Promise<boolean> {
   if (!comanda) return false;
-  const { ok } = await withFailureToast('Erro ao imprimir', async () => {
+  const { ok, canceled } = await withFailureToast('Erro ao imprimir', async () => {
     const context = await getComandaPrintContext(tipo);
     const isPdf = destino === 'pdf';
     const copies = placeCopies(context.copies, !isPdf && cutsRequestedCopies(context.modo_conexao));
@@ -34,7 +34,7 @@ export async function printComandaReceipt(
     if (!isPdf) return printDocument({ html: page, tipo, copies: copies.inRequest });
     return saveHtmlAsPdf(page, nomeArquivo || `recibo-comanda-${comanda.numero || 'sem-numero'}.pdf`);
   });
-  return ok;
+  return ok && !canceled;
 }
 
 export function buildComandaReceiptHtml(comanda: ComandaReceiptData, context: PrintContext, copies = 1): string {

@@ -1,10 +1,12 @@
 import { websiteAddress } from '../../../settings.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { companyName } from '../company-header.ts';
 import { type Html, html } from '../html.ts';
 import { renderComponentsHtml } from '../item-components.ts';
 import { printablePage } from '../printable-page.ts';
+import { printedPhone } from '../printed-phone.ts';
 import { groupedAccessKey } from './nfce-block.ts';
 import type { SaleReceipt } from './sale-receipt-content.ts';
 import { documentLabel, type ReceiptCustomer } from './sale-receipt-customer.ts';
@@ -54,7 +56,13 @@ export function a4SaleReceipt({ sale, company, customer, title, operator, nfce, 
 
 function companyFacts({ rua, endereco, bairro, cidade, estado, cnpj, telefone }: Partial<Empresa>): string {
   const place = [cidade, estado].filter(Boolean).join(' - ');
-  return [rua || endereco, bairro, place, cnpj && `CNPJ: ${cnpj}`, telefone && `Tel: ${telefone}`]
+  return [
+    rua || endereco,
+    bairro,
+    place,
+    cnpj && `CNPJ: ${formatCpfCnpj(cnpj)}`,
+    telefone && `Tel: ${printedPhone(telefone)}`,
+  ]
     .filter(Boolean)
     .join(' | ');
 }
@@ -62,7 +70,7 @@ function companyFacts({ rua, endereco, bairro, cidade, estado, cnpj, telefone }:
 function customerBox({ nome, documento, endereco }: ReceiptCustomer): Html {
   return html`<div class="box">
     <span class="label">Cliente</span>
-    <div><strong>${nome}</strong>${documento && ` — ${documentLabel(documento)}: ${documento}`}</div>
+    <div><strong>${nome}</strong>${documento && ` — ${documentLabel(documento)}: ${formatCpfCnpj(documento)}`}</div>
     ${endereco && html`<div class="note">${endereco}</div>`}
   </div>`;
 }

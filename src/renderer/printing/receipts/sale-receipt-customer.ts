@@ -1,4 +1,5 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import { type CustomerAddress, formatCustomerAddress } from '../customer-address.ts';
 import { type Html, html } from '../html.ts';
@@ -42,7 +43,7 @@ export function receiptCustomer(
 export function customerLines({ nome, documento, endereco }: ReceiptCustomer): Html {
   return html`
     ${nome && html`<div class="customer small">Cliente: ${nome}</div>`}
-    ${documento && html`<div class="small">${documentLabel(documento)}: ${documento}</div>`}
+    ${documento && html`<div class="small">${documentLabel(documento)}: ${formatCpfCnpj(documento)}</div>`}
     ${endereco && html`<div class="small">End: ${endereco}</div>`}`;
 }
 

@@ -77,7 +77,7 @@ export function buildPaymentSummaryRows(payments: readonly ReceiptPayment[]): Va
 
 /** One entry for each method, in the order in which they came. */
 export function summarizePayments(payments: readonly ReceiptPayment[]): { label: string; centavos: number }[] {
-  const paid = payments.filter(({ metodo, valorCentavos }) => metodo && valorCentavos > 0);
+  const paid = payments.filter((payment) => payment.metodo && payment.valorCentavos > 0 && !isReplacedDebt(payment));
   const methods = [...new Set(paid.map(({ metodo }) => metodo))];
   return methods.map((method) => {
     const sameMethod = paid.filter(({ metodo }) => metodo === method);
@@ -87,6 +87,11 @@ export function summarizePayments(payments: readonly ReceiptPayment[]): { label:
       centavos: sameMethod.reduce((sum, { valorCentavos }) => sum + valorCentavos, 0),
     };
   });
+}
+
+/** A debt payment closes the pending payment, and its money and the rest that stays open become payments of their own. */
+function isReplacedDebt({ metodo, status, recebidoCentavos }: ReceiptPayment): boolean {
+  return metodo === 'prazo' && status === 'aprovado' && recebidoCentavos === 0;
 }
 
 function paidCentavos({ metodo, valorCentavos, recebidoCentavos, trocoCentavos }: ReceiptPayment): number {

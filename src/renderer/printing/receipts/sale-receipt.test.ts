@@ -86,6 +86,6 @@ test('a PDF that the user gave up is not saved, and no failure', async () => {
   answerCalls([]);
   vi.stubGlobal('tolvarinDesktop', { salvarPdfDeHtml: async () => ({ ok: true, canceled: true }) });
   expect(await printSaleReceipt({ sale: {}, destino: 'pdf' })).toBe(false);
-  expect(await printComandaReceipt({ numero: 1, total_centavos: 0, itens: [] }, { destino: 'pdf' })).toBe(true);
+  expect(await printComandaReceipt({ numero: 1, total_centavos: 0, itens: [] }, { destino: 'pdf' })).toBe(false);
   expect(showError).not.toHaveBeenCalled();
 });

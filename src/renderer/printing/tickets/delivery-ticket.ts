@@ -1,4 +1,5 @@
 import { websiteAddress } from '../../../settings.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import type {
@@ -10,6 +11,7 @@ import { repeatInPage } from '../copies.ts';
 import { type Content, type Html, html } from '../html.ts';
 import { formatQuantity } from '../item-quantity.ts';
 import type { PrintContext } from '../print-context.ts';
+import { printedPhone } from '../printed-phone.ts';
 import { receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
 import { deliveryCharge, isIfoodOrder } from './delivery-ticket-charge.ts';
@@ -51,7 +53,7 @@ function deliveryTicket(pedido: DeliveryOrder, { company }: PrintContext): Html 
   return html`<main class="ticket">
     <div class="center">
       <div class="title">${company.nome_fantasia || company.nome || 'Tolvarin'}</div>
-      ${company.telefone && html`<div>${company.telefone}</div>`}
+      ${company.telefone && html`<div>${printedPhone(company.telefone)}</div>`}
       <div>${deliveryChannelLabel(pedido)}</div>
     </div>
     <hr>
@@ -92,10 +94,10 @@ function heading(text: string): Html {
 function customerLines(pedido: DeliveryOrder): Html[] {
   const lines: [string, Content][] = [
     ['Nome', pedido.cliente_nome || 'Não informado'],
-    ['Telefone', pedido.cliente_telefone],
+    ['Telefone', pedido.cliente_telefone && printedPhone(pedido.cliente_telefone)],
     ['Entrega prevista', pedido.previsao_entrega && formatDeliveryForecast(pedido.previsao_entrega, pedido.criado_em)],
     ['Localizador', pedido.localizador],
-    ['CPF/CNPJ', pedido.cliente_cpf],
+    ['CPF/CNPJ', pedido.cliente_cpf && formatCpfCnpj(pedido.cliente_cpf)],
   ];
   return lines.filter(([, value]) => value).map(([label, value]) => html`<div>${label}: ${value}</div>`);
 }

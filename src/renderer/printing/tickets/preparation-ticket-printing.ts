@@ -18,7 +18,7 @@ export async function printPreparationTicket(ticket: Partial<PreparationTicket>)
   const copies = placeCopies(paper.copies, cutsRequestedCopies(paper.modo_conexao));
   const html = buildPreparationTicketHtml(ticket, paper, copies.inPage);
   const result = await printDocument({ html, copies: copies.inRequest, tipo });
-  if (!result.ok) toast.error('Erro ao imprimir', describePrintFailure(result));
+  if (!result.ok) toast.recurringError('Erro ao imprimir', describePrintFailure(result));
   return result.ok;
 }
 

@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
 import { changeSale, currentSale, useCurrentSale } from '../current-sale.ts';
+import { useIsAfterSaleUnderWay } from '../finished/after-sale.ts';
 import { PaymentDialog } from '../payment/payment-dialog.tsx';
+import type { PixOnlineRequest } from '../payment/pix/pix-charge.ts';
 import { usePixOnline } from '../payment/pix/use-pix-online.tsx';
 import { chooseCustomer } from '../sale-customer.ts';
 import { SaleCustomerDialogs } from '../sale-customer-dialogs.tsx';
@@ -13,31 +15,46 @@ interface CheckoutProps {
   isOpen: boolean;
   onClose: () => void;
   onSold: () => void;
+  /** True from the opening of the payment until it is given up, or its change and receipt have been seen. */
+  onPayingChange?: (isPaying: boolean) => void;
 }
 
 /** Takes the payment of the sale in progress. */
-export function Checkout({ isOpen, onClose, onSold }: CheckoutProps) {
-  const { items, desconto, received, paymentMethod, cliente } = useCurrentSale();
+export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutProps) {
+  const { items, desconto, received, paymentMethod, cliente, pixCharge } = useCurrentSale();
   const { subtotal, total } = calcPdvTotals(items, desconto);
   const [isChoosingCustomer, setChoosingCustomer] = useState(false);
-  const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
+  const { iniciarPixOnline, resumePixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
   const { finalize, isFinalizing, creditLimit } = useFinalizeSale(isOpen, () => {
     onClose();
     onSold();
   });
 
+  const isPaying = useIsAfterSaleUnderWay() || isOpen || isPixOpen || isFinalizing;
+  useEffect(() => void onPayingChange?.(isPaying), [isPaying]);
+
+  useEffect(() => {
+    const kept = currentSale.get().pixCharge;
+    return kept ? resumePixOnline(pixRequest(kept.valorCentavos), kept) : undefined;
+  }, [pixCharge?.created.gateway_payment_id]);
+
   function startPixOnline([payment]: PagamentoVenda[]) {
     if (!payment) return;
     onClose();
-    iniciarPixOnline({
+    iniciarPixOnline(pixRequest(payment.valor_centavos));
+  }
+
+  function pixRequest(valorCentavos: number): PixOnlineRequest {
+    return {
       origemTipo: 'venda_pdv',
       origemId: `novo:${Date.now()}`,
       origemNome: 'a venda',
-      valorCentavos: payment.valor_centavos,
+      valorCentavos,
       cliente: pixPayer(),
       onClienteAtualizado: keepPayerCpf,
+      onKeep: (kept) => changeSale({ pixCharge: kept }),
       onPagamentoConfirmado: (paid) => finalize([paid]),
-    });
+    };
   }
 
   return (

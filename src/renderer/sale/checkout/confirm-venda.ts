@@ -1,30 +1,32 @@
-import { clientesKey } from '../../customers/clientes.ts';
 import { apiErrorDetail } from '../../data/api-error.ts';
+import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { produtosKey } from '../../products/produtos.ts';
-import { dashboardOverviewKey } from '../../reports/dashboard.ts';
-import { contasReceberKey, pendingSalesKey } from '../../sales/contas-receber.ts';
-import { criarVenda, saleDetailKey, salesSearchKey } from '../../sales/vendas.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { criarVenda } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { isSavingSale } from '../current-sale.ts';
 import type { NfceVendaCriada, VendaGravada } from '../venda-payload-record.ts';
+import { differsFromSent, whatStands } from './earlier-try.ts';
 import { type ConfirmVendaInput, vendaPayload } from './venda-payload.ts';
 
 export interface SavedVenda {
   venda: VendaGravada;
   nfce: NfceVendaCriada | null;
+  /** The server holds an earlier try, and this one differs from it. */
+  isEarlierTry: boolean;
 }
 
 /** Saves the sale and says how it went. Null when it was not saved, or while another try is under way. */
-export async function confirmVenda(sale: ConfirmVendaInput): Promise<SavedVenda | null> {
+export async function confirmVenda(sale: ConfirmVendaInput, { isRetry = false } = {}): Promise<SavedVenda | null> {
   if (isSavingSale.get()) return null;
   isSavingSale.set(true);
   try {
-    const answer = await criarVenda(vendaPayload(sale));
-    const saved =
-      'venda' in answer ? { venda: answer.venda, nfce: answer.nfce ?? null } : { venda: answer, nfce: null };
+    const payload = vendaPayload(sale);
+    const answer = await criarVenda(payload);
+    const { venda, nfce = null } = 'venda' in answer ? answer : { venda: answer };
+    const saved = { venda, nfce, isEarlierTry: isRetry && differsFromSent(venda, payload) };
     announce(saved);
-    for (const queryKey of changedBySale) void queryClient.invalidateQueries({ queryKey });
+    refreshAfterSale();
     return saved;
   } catch (error) {
     toast.error('Erro na Finalização', apiErrorDetail(error, 'Erro ao finalizar a venda'));
@@ -34,8 +36,11 @@ export async function confirmVenda(sale: ConfirmVendaInput): Promise<SavedVenda 
   }
 }
 
-function announce({ venda: { offline, numero_venda }, nfce }: SavedVenda): void {
-  if (offline) {
+function announce({ venda, nfce, isEarlierTry }: SavedVenda): void {
+  const { offline, numero_venda } = venda;
+  if (isEarlierTry) {
+    warnOfEarlierTry(venda);
+  } else if (offline) {
     toast.success('Venda salva offline', `Venda ${numero_venda} registrada localmente e pendente de sincronizacao.`);
   } else {
     toast.success('Venda Finalizada', `Venda ${numero_venda} registrada com sucesso!`);
@@ -48,12 +53,11 @@ function announce({ venda: { offline, numero_venda }, nfce }: SavedVenda): void 
   }
 }
 
-const changedBySale = [
-  produtosKey,
-  clientesKey,
-  salesSearchKey,
-  saleDetailKey,
-  pendingSalesKey,
-  contasReceberKey,
-  dashboardOverviewKey,
-];
+export function warnOfEarlierTry(venda: VendaGravada): void {
+  const methods = queryClient.getQueryData(formasPagamentoQuery().queryKey) ?? [];
+  toast.lastingError(
+    `earlier-try:${venda.id}`,
+    'Venda já registrada na tentativa anterior',
+    `${whatStands(venda, methods)} O que mudou depois não entrou nela.`,
+  );
+}

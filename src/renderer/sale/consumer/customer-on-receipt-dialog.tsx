@@ -11,6 +11,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
+import { wordsField } from '../search/stray-scans.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
 
 interface CustomerOnReceiptDialogProps {
@@ -25,14 +26,16 @@ interface CustomerOnReceiptDialogProps {
   onSelectRegisteredCustomer: () => void;
   onCancel: () => void;
   onConfirm: () => void;
+  /** Escape and the close button; they cancel without it. */
+  onDismiss?: () => void;
 }
 
 /** The consumer of a sale without a registered customer. What is typed lives with the caller. */
 export function CustomerOnReceiptDialog(props: CustomerOnReceiptDialogProps) {
-  const { open, onCancel, onConfirm } = props;
+  const { open, onCancel, onConfirm, onDismiss = onCancel } = props;
   const keys = useDialogKeys(({ key, repeat }, dialog) => {
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
-    else if (key === 'Escape') onCancel();
+    else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
     else if (!repeat) onConfirm();
     return true;
@@ -42,13 +45,14 @@ export function CustomerOnReceiptDialog(props: CustomerOnReceiptDialogProps) {
     <ConsumerDialogFrame
       ref={keys}
       open={open}
-      onOpenChange={onCancel}
+      onOpenChange={onDismiss}
       onInteractOutside={(event) => event.preventDefault()}
     >
       <DialogHeader icon={<UserRound />} title="Dados do cliente" subtitle="Incluir no cupom de venda" />
       <DialogBody className="space-y-4">
         <Field label="Nome">
           <TextField
+            {...wordsField}
             placeholder="Nome do cliente"
             value={props.manualCustomerName}
             onChange={(event) => props.setManualCustomerName(event.target.value)}
@@ -57,6 +61,7 @@ export function CustomerOnReceiptDialog(props: CustomerOnReceiptDialogProps) {
         <DocumentField value={props.manualCustomerCpf} onValueChange={props.setManualCustomerCpf} />
         <Field label={optional('Endereço')}>
           <TextField
+            {...wordsField}
             placeholder="Rua, número, bairro..."
             value={props.manualCustomerAddress}
             onChange={(event) => props.setManualCustomerAddress(event.target.value)}

@@ -2,13 +2,13 @@ import { FileText } from 'lucide-react';
 import { useState } from 'react';
 import { ClientCombobox } from '../../customers/client-combobox.tsx';
 import type { Cliente } from '../../customers/cliente-record.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 
 interface NfeRecipientDialogProps {
   /** Closing the dialog and telling of a failure are the caller's. */
@@ -19,13 +19,13 @@ interface NfeRecipientDialogProps {
 /** Open while it is mounted. */
 export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogProps) {
   const [cliente, setCliente] = useState<Cliente | null>(null);
-  const link = useSingleRun();
+  const link = useSave();
 
   return (
     <Dialog
       open
       className="sm:max-w-xl"
-      onOpenChange={() => !link.isRunning && onClose()}
+      onOpenChange={() => !link.isSaving && onClose()}
       onInteractOutside={(event) => event.preventDefault()}
     >
       <DialogHeader
@@ -43,14 +43,14 @@ export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogPro
         </Field>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={link.isRunning} onClick={onClose}>
+        <Button disabled={link.isSaving} onClick={onClose}>
           Cancelar
         </Button>
         <Button
           variant="primary"
           disabled={!cliente}
-          busy={link.isRunning && 'Vinculando...'}
-          onClick={() => cliente && link.run(() => onConfirm(cliente))}
+          busy={link.isSaving && 'Vinculando...'}
+          onClick={() => cliente && link.run({ write: () => onConfirm(cliente) })}
         >
           Continuar
         </Button>

@@ -5,6 +5,7 @@ import type { PrinterConfig } from '../../data/company/impressao-record.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { hasSilentPrinting } from '../../printing/silent-printing.ts';
+import { createStore, useStore } from '../../shell/store.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { companyFiscalFlags } from '../fiscal-needs.ts';
 import { emitNfce } from './finished-sale-notes.ts';
@@ -14,10 +15,18 @@ import { changeFollowUp, createFollowUp, dueFollowUps, type FollowUp, offerRecei
 
 const PAUSE_AFTER_SALE = 500;
 
+/** Sales whose first dialog is still to come. */
+const preparing = createStore(0);
+
 /** Prints and emits what the station does by itself, and brings up the dialogs of `AfterSaleDialogs` for the rest. */
 export function beginAfterSale(sale: FinishedSale): void {
   const followUp = createFollowUp(sale.cliente ? withCliente(sale, sale.cliente) : sale);
-  setTimeout(() => proceed(followUp), PAUSE_AFTER_SALE);
+  preparing.set(preparing.get() + 1);
+  setTimeout(() => proceed(followUp).finally(() => preparing.set(preparing.get() - 1)), PAUSE_AFTER_SALE);
+}
+
+export function useIsAfterSaleUnderWay(): boolean {
+  return useStore(preparing) + useStore(dueFollowUps).length > 0;
 }
 
 export function isAfterSaleShowing(): boolean {

@@ -7,6 +7,8 @@ export interface FinishedSale {
   venda: VendaGravada;
   /** The note that the server issued with the sale. */
   nfce: NfceVendaCriada | null;
+  /** The server holds an earlier try, which differs from what the cashier confirmed last. */
+  isEarlierTry?: boolean;
   cliente: Cliente | null;
   receiptCustomer: ReceiptCustomer;
   hasService: boolean;

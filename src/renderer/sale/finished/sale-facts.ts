@@ -26,6 +26,7 @@ export function saleFacts(sale: FinishedSale, tipoCupom: TipoCupom | null | unde
     { label: 'Pagamento', value: paymentName(pagamentos) },
     { label: 'Valor Recebido', value: cashSum('recebido_centavos') },
     { label: 'Troco', value: cashSum('troco_centavos'), color: 'success' },
+    { label: 'Atenção', value: sale.isEarlierTry ? 'Vale a tentativa anterior' : '', color: 'warning' },
     { label: (tipoCupom && unavailableNote[tipoCupom]) ?? '', value: fiscalObstacle(sale) ?? '', color: 'warning' },
   ];
   return facts.filter(({ label, value }) => label && value);

@@ -10,19 +10,19 @@ import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
 import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import type { Emission } from './emission.ts';
-import { EmissionSteps, GOODS_EMISSION_STEPS } from './emission-steps.tsx';
+import { DPS_EMISSION_STEPS, EmissionSteps, GOODS_EMISSION_STEPS } from './emission-steps.tsx';
 
 interface EmissionDialogProps {
-  name: 'NFC-e' | 'NF-e';
-  emission: Emission<{ chave?: string | null }>;
+  name: 'NFC-e' | 'NF-e' | 'NFS-e';
+  emission: Emission<{ chave?: string | null; numero?: number | string | null }>;
   /** Every request has its answer. Until then the dialog has no buttons and can't be left. */
   isDone: boolean;
   /** The button for an authorised note. */
-  noteAction: ReactNode;
+  noteAction?: ReactNode;
   onRetry: () => void;
   onClose: () => void;
   /** Under the steps. */
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 /** The way of a note to the tax authority and back. */
@@ -51,7 +51,7 @@ export function EmissionDialog({
         <DialogHeader {...headingOf(name, emission)} closable={false} />
       </div>
       <DialogBody className="space-y-3">
-        <EmissionSteps steps={GOODS_EMISSION_STEPS} status={emission.status} />
+        <EmissionSteps steps={name === 'NFS-e' ? DPS_EMISSION_STEPS : GOODS_EMISSION_STEPS} status={emission.status} />
         {hasFailed && <Notice tone="danger">{emission.error}</Notice>}
         {children}
       </DialogBody>
@@ -78,18 +78,21 @@ export function EmissionDialog({
   );
 }
 
-function headingOf(name: string, emission: EmissionDialogProps['emission']) {
+function headingOf(name: EmissionDialogProps['name'], emission: EmissionDialogProps['emission']) {
+  const isService = name === 'NFS-e';
   switch (emission.status) {
     case 'emitindo':
       return {
         tone: 'accent',
         icon: <FileText />,
         title: `Emitindo ${name}...`,
-        subtitle: 'Comunicando com a SEFAZ',
+        subtitle: isService ? 'Comunicando com o Sistema Nacional NFS-e' : 'Comunicando com a SEFAZ',
       } as const;
     case 'sucesso': {
-      const { chave } = emission.note;
-      const subtitle = chave ? `Chave: ...${chave.slice(-8)}` : 'Nota autorizada pela SEFAZ';
+      const { chave, numero } = emission.note;
+      const ofService = numero ? `Número: ${numero}` : 'Nota autorizada pelo Sistema Nacional';
+      const ofGoods = chave ? `Chave: ...${chave.slice(-8)}` : 'Nota autorizada pela SEFAZ';
+      const subtitle = isService ? ofService : ofGoods;
       return { tone: 'success', icon: <CircleCheck />, title: `${name} Autorizada!`, subtitle } as const;
     }
     case 'erro':

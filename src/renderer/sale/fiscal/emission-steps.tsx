@@ -18,6 +18,14 @@ export const GOODS_EMISSION_STEPS: readonly EmissionStep[] = [
   { label: 'Autorizando nota fiscal' },
 ];
 
+/** Of an NFS-e in a dialog of its own. The DPS is the declaration from which the tax authority makes the note. */
+export const DPS_EMISSION_STEPS: readonly EmissionStep[] = [
+  { label: 'Assinando XML da DPS', doneAt: 300 },
+  { label: 'Comunicando com o Sistema Nacional NFS-e', doneAt: 1300 },
+  { label: 'Autorizando NFS-e' },
+];
+
+/** Of an NFS-e under the steps of an NFC-e. */
 export const NFSE_EMISSION_STEPS: readonly EmissionStep[] = [
   { label: 'Assinando XML da NFS-e', doneAt: 300 },
   { label: 'Comunicando com o Sistema Nacional', doneAt: 1300 },

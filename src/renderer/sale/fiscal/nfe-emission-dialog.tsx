@@ -1,8 +1,9 @@
-import { useMutation, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { Download } from 'lucide-react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { nfeDaVendaQuery } from '../../sales/notas-fiscais.ts';
 import { saveDanfePdf } from '../../sales/save-fiscal-pdf.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -35,17 +36,22 @@ export function NfeEmissionDialog({ vendaId, nfe, onRetry, onClose }: NfeEmissio
 
 function DanfeButton({ vendaId }: { vendaId: string }) {
   const notaId = useQuery(nfeDaVendaQuery(vendaId)).data?.nota?.id;
-  const download = useMutation({
-    mutationFn: (id: string) => saveDanfePdf(id),
-    onError: (error) =>
-      toast.error('Erro ao gerar o DANFE', apiErrorMessage(error, 'Não foi possível gerar o PDF do DANFE.')),
-  });
+  const { isSaving, run } = useSave();
+
+  function download(id: string) {
+    void run({
+      write: () => saveDanfePdf(id),
+      failure: (error) =>
+        toast.error('Erro ao gerar o DANFE', apiErrorMessage(error, 'Não foi possível gerar o PDF do DANFE.')),
+    });
+  }
+
   return (
     <Button
       icon={<Download />}
       disabled={!notaId}
-      busy={download.isPending && 'Baixar DANFE'}
-      onClick={() => notaId && download.mutate(notaId)}
+      busy={isSaving && 'Baixar DANFE'}
+      onClick={() => notaId && download(notaId)}
     >
       Baixar DANFE
     </Button>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { formatCentavos, roundCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { INSTALLMENT_COUNTS, type InstallmentPlan, installmentsOf, installmentsTotalCentavos } from './installments.ts';
@@ -21,12 +22,7 @@ export function InstallmentEditor(props: InstallmentsProps) {
     <div className="flex flex-col gap-3">
       <InstallmentCount {...props} />
       <Field label={plan.inInstallments ? 'Vencimento da 1ª parcela' : 'Data de vencimento'}>
-        <TextField
-          {...control('due-date')}
-          {...dateField}
-          value={plan.dueDate}
-          onChange={(event) => onChange({ dueDate: event.target.value })}
-        />
+        <DateField {...control('due-date')} value={plan.dueDate} onValueChange={(dueDate) => onChange({ dueDate })} />
       </Field>
       {plan.inInstallments && (
         <div>
@@ -92,11 +88,11 @@ function LaterDates({ plan, amountCentavos, onChange }: InstallmentsProps) {
         .slice(1)
         .map(({ index, prazo_pagamento }) => (
           <Row key={index} index={index}>
-            <TextField
-              {...dateField}
+            <DateField
               aria-label={`Vencimento da ${index + 1}ª parcela`}
               value={typedDates[index] ?? prazo_pagamento}
-              onChange={(event) => onChange({ typedDates: { ...typedDates, [index]: event.target.value } })}
+              aria-invalid={typedDates[index] === ''}
+              onValueChange={(day) => onChange({ typedDates: { ...typedDates, [index]: day } })}
             />
           </Row>
         ))}
@@ -168,6 +164,3 @@ function Row({ index, children }: { index: number; children: ReactNode }) {
 function numbered(plan: InstallmentPlan, amountCentavos: number) {
   return installmentsOf(plan, amountCentavos).map((installment, index) => ({ ...installment, index }));
 }
-
-// Without a last day the browser takes years of six digits.
-const dateField = { type: 'date', max: '2999-12-31' };

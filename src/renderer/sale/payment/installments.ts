@@ -9,7 +9,7 @@ export interface InstallmentPlan {
   dueDate: string;
   inInstallments: boolean;
   count: number;
-  /** Set by hand, by the installment's index. They stay when the count changes. */
+  /** Set by hand, by the installment's index. They stay when the count changes. An incomplete date is empty. */
   typedDates: ByIndex;
   typedValues: ByIndex;
   showDates: boolean;
@@ -38,14 +38,14 @@ export function installmentsOf(plan: InstallmentPlan, amountCentavos: number): I
 
 export function isPlanComplete(plan: InstallmentPlan, amountCentavos: number): boolean {
   if (!plan.dueDate) return false;
-  return (
-    !plan.inInstallments || installmentsTotalCentavos(amountCentavos, plan.count, plan.typedValues) === amountCentavos
-  );
+  if (!plan.inInstallments) return true;
+  const lacksDate = installmentsOf(plan, amountCentavos).some(({ prazo_pagamento }) => !prazo_pagamento);
+  return !lacksDate && installmentsTotalCentavos(amountCentavos, plan.count, plan.typedValues) === amountCentavos;
 }
 
 export function installmentDueDate(firstDate: string, index: number, typedDates: ByIndex): string {
   if (index === 0 || !firstDate) return firstDate;
-  return typedDates[index] || addDays(firstDate, 30 * index);
+  return typedDates[index] ?? addDays(firstDate, 30 * index);
 }
 
 /** The last one takes the centavos that don't divide. A typed value moves none of the others. */

@@ -43,7 +43,8 @@ test.each<[string, MixedPayment, string]>([
   ['a later discount becomes change', paid([card(6000), cash(4000)], { totalCentavos: 9000 }), '6000+0 3000+1000'],
   ['cash yields to a line after it', paid([cash(5000), card(7000)]), '3000+2000 7000+0'],
   ['the first cash counts first', paid([cash(8000), cash(5000)]), '8000+0 2000+3000'],
-  ['a card is taken whole', paid([cash(2000), card(12000)]), '0+2000 12000+0'],
+  ['cash that comes to count nothing', paid([cash(2000), card(8000)], { totalCentavos: 8000 }), '8000+0'],
+  ['a sale that comes to cost nothing', paid([cash(2000)], { totalCentavos: 0 }), '0+2000'],
 ])('amount and change: %s', (_, payment, expected) => {
   const records = mixedRecords(payment).map(
     ({ valor_centavos, troco_centavos }) => `${valor_centavos}+${troco_centavos}`,
@@ -53,7 +54,8 @@ test.each<[string, MixedPayment, string]>([
 
 test.each<[string, MixedPayment, PaymentLine, boolean]>([
   ['nothing', paid([]), card(0), false],
-  ['a card above the rest', paid([cash(6000)]), card(5000), true],
+  ['a card above the rest', paid([cash(6000)]), card(4001), false],
+  ['cash above the rest', paid([card(6000)]), cash(5000), true],
   ['the rest on credit', paid([cash(6000)]), onCredit(4000), true],
   ['more than the rest on credit', paid([cash(6000)]), onCredit(4001), false],
   ['credit for nobody', paid([], { clienteId: null }), onCredit(4000), false],
@@ -76,6 +78,7 @@ test.each<[string, MixedPayment, boolean, RegExp?]>([
     false,
     /^O desconto mudou/,
   ],
+  ['a discount under the cards', paid([card(10000)], { totalCentavos: 9000 }), false, /^O desconto mudou/],
   [
     'less balance by now',
     paid([storeCredit(3000), card(7000)], { balanceCentavos: 2999 }),

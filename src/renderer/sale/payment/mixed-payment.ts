@@ -1,7 +1,7 @@
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { type AmountDue, INSUFFICIENT_BALANCE } from './amount-due.ts';
 import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
-import { needsCustomer, normalizePaymentCode } from './payment-code.ts';
+import { isOnlinePayment, needsCustomer, normalizePaymentCode } from './payment-code.ts';
 
 /** The total split over several methods. */
 export interface MixedPayment extends AmountDue {
@@ -23,8 +23,7 @@ export interface SettledLine extends PaymentLine {
 
 /** A payment through the gateway can't be part of a mixed one. */
 export function canBeLine(code: string): boolean {
-  const excluded = ['pagamento_misto', 'pix_online', 'cartao_credito_online', 'cartao_debito_online'];
-  return !excluded.includes(normalizePaymentCode(code));
+  return normalizePaymentCode(code) !== 'pagamento_misto' && !isOnlinePayment(code);
 }
 
 /** Cash pays what the other lines leave, in the order in which it was entered; the rest of it is change. */
@@ -38,11 +37,12 @@ export function settleLines({ lines, totalCentavos }: MixedPayment): SettledLine
 }
 
 export function mixedSums(payment: MixedPayment) {
-  const paidCentavos = settleLines(payment).reduce((sum, line) => sum + line.amountCentavos, 0);
+  const settled = settleLines(payment);
+  const paidCentavos = settled.reduce((sum, line) => sum + line.amountCentavos, 0);
   return {
     paidCentavos,
     remainingCentavos: Math.max(0, payment.totalCentavos - paidCentavos),
-    changeCentavos: Math.max(0, sumOf(payment.lines) - payment.totalCentavos),
+    changeCentavos: settled.reduce((sum, line) => sum + line.changeCentavos, 0),
   };
 }
 
@@ -52,10 +52,11 @@ export function canAddLine(payment: MixedPayment, line: PaymentLine, plan: Insta
   return normalizePaymentCode(line.metodo) !== 'prazo' || isPlanComplete(plan, line.centavos);
 }
 
-/** Nothing goes on a customer's account beyond what is open, and no store credit is spent that isn't there. */
+/** Only cash gives change, so nothing else may pass what is open; and no store credit is spent that isn't there. */
 export function lineRefusal(payment: MixedPayment, line: PaymentLine): string | null {
-  if (!needsCustomer(line.metodo)) return null;
-  if (overdrawsBalance({ ...payment, lines: [...payment.lines, line] })) return INSUFFICIENT_BALANCE;
+  if (isCash(line)) return null;
+  const withLine = { ...payment, lines: [...payment.lines, line] };
+  if (needsCustomer(line.metodo) && overdrawsBalance(withLine)) return INSUFFICIENT_BALANCE;
   return line.centavos > mixedSums(payment).remainingCentavos ? 'O valor passa do restante a pagar.' : null;
 }
 
@@ -75,18 +76,22 @@ export function canFinishMixed(payment: MixedPayment): boolean {
   return clienteId !== null || !lines.some(({ metodo }) => needsCustomer(metodo));
 }
 
-/** What a later discount, line or customer has done to the lines on the customer's account. */
+/** What a later discount or customer has done to the lines that aren't cash. */
 export function mixedObstacle(payment: MixedPayment): string | null {
   const withoutCash = payment.lines.filter((line) => !isCash(line));
-  if (withoutCash.some(({ metodo }) => needsCustomer(metodo)) && sumOf(withoutCash) > payment.totalCentavos) {
+  if (sumOf(withoutCash) > payment.totalCentavos) {
     return 'O desconto mudou depois que você adicionou pagamento(s). Remova ou ajuste um pagamento pra bater com o novo total.';
   }
   return overdrawsBalance(payment) ? INSUFFICIENT_BALANCE : null;
 }
 
+/** Cash that goes back whole is no payment; but a sale of nothing keeps one, as the server asks. */
 export function mixedRecords(payment: MixedPayment): PagamentoVenda[] {
   const { clienteId } = payment;
-  return settleLines(payment).map(({ metodo, centavos, amountCentavos, changeCentavos, prazo_pagamento }) => {
+  const settled = settleLines(payment);
+  const paying = settled.filter(({ amountCentavos }) => amountCentavos > 0);
+  const posted = paying.length > 0 ? paying : settled.slice(0, 1);
+  return posted.map(({ metodo, centavos, amountCentavos, changeCentavos, prazo_pagamento }) => {
     const code = normalizePaymentCode(metodo);
     return {
       metodo,

@@ -3,9 +3,9 @@ import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 
 /**
  * Opens the payment once `ready` has come. What a cashier types meanwhile is meant for the payment and gets there then,
- * unless another dialog has asked something in between.
+ * unless another dialog has asked something in between, or `ready` answers false: the sale then isn't the one that they meant.
  */
-export async function openWithTypeAhead(ready: Promise<void>, open: () => boolean): Promise<void> {
+export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boolean): Promise<void> {
   let keys: KeyboardEvent[] = [];
   const waiting = new AbortController();
   const listening = { capture: true, signal: waiting.signal };
@@ -23,9 +23,9 @@ export async function openWithTypeAhead(ready: Promise<void>, open: () => boolea
 
   window.addEventListener('keydown', hold, listening);
   window.addEventListener('focusin', forgetForDialog, listening);
-  await ready;
+  const isAsMeant = await ready;
   waiting.abort();
-  if (!flushSync(open)) return;
+  if (!flushSync(open) || !isAsMeant) return;
 
   for (const key of keys) {
     if (!flushSync(() => press(key))) return;

@@ -1,5 +1,4 @@
-import type { ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
-import { groupExtra } from '../ringing/option-choices.ts';
+import { groupExtra, type ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
 
 /** The "a partir de" price, in centavos, of a product that only its options give a price; null for any other. */
 export function componentsStartingPrice(

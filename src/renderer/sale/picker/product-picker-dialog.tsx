@@ -22,6 +22,8 @@ interface ProductPickerDialogProps {
   onProductSelect: (product: Produto, quantity: number) => void;
   /** A typed weight is confirmed all the same. */
   skipConfirmation?: boolean;
+  /** For lists that name products and take no goods: one sold by weight comes as it is registered. */
+  skipWeighing?: boolean;
   disableAutoFocus?: boolean;
 }
 
@@ -44,6 +46,7 @@ function Picker({
   onOpenChange,
   onProductSelect,
   skipConfirmation = false,
+  skipWeighing = false,
   disableAutoFocus = false,
 }: Omit<ProductPickerDialogProps, 'isOpen'>) {
   const [picked, setPicked] = useState<PickedProduct | null>(null);
@@ -72,9 +75,11 @@ function Picker({
     if (isChoosing) return;
     setChoosing(true);
     const product = await finding();
-    if (product) await (isWeighedProduct(product) && !product.peso_kg_final ? weigh(product) : offer(product));
+    if (product) await (needsWeight(product) ? weigh(product) : offer(product));
     setChoosing(false);
   }
+
+  const needsWeight = (product: Produto) => !skipWeighing && isWeighedProduct(product) && !product.peso_kg_final;
 
   async function weigh(product: Produto) {
     const read = await stableWeight();

@@ -1,5 +1,5 @@
 import { Archive, Check } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -14,6 +14,8 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
+import { holdQueue } from '../search/code-queue.ts';
+import { divertScan } from '../search/stray-scans.ts';
 import { PreSaleList } from './pre-sale-list.tsx';
 import { PRE_VENDA_NAME_LENGTH } from './pre-venda-record.ts';
 import { usePreSales } from './use-pre-sales.ts';
@@ -42,7 +44,10 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
   const [nome, setNome] = useState('');
   const nameField = useRef<HTMLInputElement>(null);
 
+  // What is scanned meanwhile is rung up afterwards: the cart that is parked is the one that the dialog shows.
+  useEffect(holdQueue, []);
   const inside = useDialogKeys((event, dialog) => {
+    if (divertScan(event)) return true;
     if (event.key !== 'Enter' || event.target !== nameField.current) return tab === 'parked' && walkRows(event, dialog);
     if (!event.repeat) save(nome);
     return true;

@@ -3,7 +3,7 @@ import { calcPdvTotals, type LoadedSale, type SaleInProgress } from '../sale-in-
 /** A sale parked on this machine under a name. The server knows nothing of it. */
 export interface PreVenda
   extends Pick<SaleInProgress, 'items' | 'cliente'>,
-    Partial<Pick<SaleInProgress, 'desconto' | 'modalidade' | 'orcamentoId' | 'os'>> {
+    Partial<Pick<SaleInProgress, 'desconto' | 'modalidade' | 'orcamentoId' | 'os' | 'offlineId'>> {
   id: string;
   nome: string;
   /** Without one, every company sees it. */
@@ -18,12 +18,21 @@ export const PRE_VENDA_NAME_LENGTH = 60;
 
 /** What a pre-sale keeps of the sale. */
 export function parkedSale(sale: SaleInProgress, now: Date): Omit<PreVenda, 'id' | 'nome' | 'empresa_id'> {
-  const { items, cliente, desconto, modalidade, orcamentoId, os } = sale;
+  const { items, cliente, desconto, modalidade, orcamentoId, os, offlineId } = sale;
   const { total } = calcPdvTotals(items, desconto);
-  return { items, cliente, desconto, modalidade, orcamentoId, os, total, dataCriacao: now.toISOString() };
+  return { items, cliente, desconto, modalidade, orcamentoId, os, offlineId, total, dataCriacao: now.toISOString() };
 }
 
 export function saleOfPreVenda(preVenda: PreVenda): LoadedSale {
-  const { id, items, cliente, desconto = '', modalidade = null, orcamentoId = null, os = null } = preVenda;
-  return { items, cliente, desconto, modalidade, orcamentoId, os, preVendaId: id };
+  const {
+    id,
+    items,
+    cliente,
+    desconto = '',
+    modalidade = null,
+    orcamentoId = null,
+    os = null,
+    offlineId = null,
+  } = preVenda;
+  return { items, cliente, desconto, modalidade, orcamentoId, os, offlineId, preVendaId: id };
 }

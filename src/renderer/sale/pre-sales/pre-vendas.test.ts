@@ -17,12 +17,14 @@ const sale: SaleInProgress = {
 const stored = () => localStorage.getItem('preVendasTolvarin');
 const names = () => listPreVendas().map(({ nome }) => nome);
 
-test('a parked sale comes back with its discount, its modality and what it bills', ({ station: _ }) => {
+test('a parked sale comes back with its discount, its modality, what it bills and the id of its first try', ({
+  station: _,
+}) => {
   savePreVenda('Ana', { ...sale, received: '50,00', offlineId: 'tentada' });
   const parked = listPreVendas();
   expect(parked).toMatchObject([{ total: 27.5 }]);
   expect(parked.map((preVenda) => withLoaded(emptySale, saleOfPreVenda(preVenda)))).toEqual([
-    { ...sale, preVendaId: parked[0]?.id },
+    { ...sale, offlineId: 'tentada', preVendaId: parked[0]?.id },
   ]);
 });
 

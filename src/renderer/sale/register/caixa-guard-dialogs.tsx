@@ -2,6 +2,7 @@ import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { fecharCaixa } from '../../sales/caixa.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -9,7 +10,6 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
@@ -56,20 +56,19 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
 }
 
 function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCancel: () => void }) {
-  const { isRunning, run } = useSingleRun();
+  const { isSaving, run } = useSave();
   const scans = useIgnoredScans();
 
-  async function closeRegister() {
-    try {
-      await fecharCaixa(0, 'Fechamento automático — caixa do dia anterior');
-      onClosed();
-    } catch (error) {
-      toast.error('Não foi possível fechar o caixa', apiErrorMessage(error, 'Tente novamente.'));
-    }
+  function closeRegister() {
+    void run({
+      write: (once) => fecharCaixa(once({ valor: 0, observacoes: 'Fechamento automático — caixa do dia anterior' })),
+      failure: (error) => toast.error('Não foi possível fechar o caixa', apiErrorMessage(error, 'Tente novamente.')),
+      onSaved: onClosed,
+    });
   }
 
   return (
-    <Dialog open onOpenChange={() => !isRunning && onCancel()} size="sm" overlayClassName="bg-ink/80">
+    <Dialog open onOpenChange={() => !isSaving && onCancel()} size="sm" overlayClassName="bg-ink/80">
       <DialogHeader
         tone="warning"
         icon={<CalendarClock />}
@@ -83,10 +82,10 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
         <p className="font-medium">Deseja fechar o caixa atual e abrir um novo?</p>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={isRunning} onClick={onCancel}>
+        <Button disabled={isSaving} onClick={onCancel}>
           Cancelar
         </Button>
-        <Button variant="primary" data-focus busy={isRunning && 'Fechando...'} onClick={() => run(closeRegister)}>
+        <Button variant="primary" data-focus busy={isSaving && 'Fechando...'} onClick={closeRegister}>
           Sim, fechar e abrir novo
         </Button>
       </DialogFooter>

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatCurrency, toCentavos } from '../../data/money.ts';
 import { registrarEntradaCaixa, registrarSaidaCaixa } from '../../sales/caixa.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -13,7 +14,6 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 
@@ -60,27 +60,26 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
   const [centavos, setCentavos] = useState<number | null>(null);
   const [note, setNote] = useState('');
   const amountField = useRef<HTMLInputElement>(null);
-  const { isRunning, run } = useSingleRun();
-  const keys = useEnterInField(() => run(record));
+  const { isSaving, run } = useSave();
+  const keys = useEnterInField(record);
   const scans = useIgnoredScans(centavos, setCentavos);
-  const close = () => !isRunning && onClose();
+  const close = () => !isSaving && onClose();
   const valor = (centavos ?? 0) / 100;
   const noun = kind.name.toLowerCase();
 
-  async function record() {
+  function record() {
     if (valor <= 0) {
       toast.error('Valor inválido', 'Informe um valor maior que zero.');
       return;
     }
-    try {
-      await kind.record(valor, note);
-    } catch (error) {
-      toast.error(`Erro ao registrar ${noun}`, apiErrorMessage(error, `Não foi possível registrar a ${noun}.`));
-      return;
-    }
-    toast.success(`${kind.name} registrada`, `${kind.name} de ${formatCurrency(valor)} registrada com sucesso.`);
-    await refreshCaixa();
-    onClose();
+    void run({
+      write: (once) => kind.record(once({ valor, observacoes: note })),
+      success: [`${kind.name} registrada`, `${kind.name} de ${formatCurrency(valor)} registrada com sucesso.`],
+      failure: (error) =>
+        toast.error(`Erro ao registrar ${noun}`, apiErrorMessage(error, `Não foi possível registrar a ${noun}.`)),
+      refresh: refreshCaixa,
+      onSaved: onClose,
+    });
   }
 
   function choose(reais: number) {
@@ -122,15 +121,15 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
         </Field>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={isRunning} onClick={close}>
+        <Button disabled={isSaving} onClick={close}>
           Cancelar
         </Button>
         <Button
           variant={kind.button}
           icon={<Check />}
           disabled={valor <= 0}
-          busy={isRunning && 'Registrando...'}
-          onClick={() => run(record)}
+          busy={isSaving && 'Registrando...'}
+          onClick={record}
         >
           Confirmar {valor > 0 ? formatCurrency(valor) : kind.name}
         </Button>

@@ -3,6 +3,7 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatDateBR } from '../../data/dates.ts';
 import { continuarCaixa, fecharCaixa } from '../../sales/caixa.ts';
 import { isCaixaAberto, type StatusCaixa, type UltimoCaixa } from '../../sales/caixa-record.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -10,7 +11,6 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
@@ -38,7 +38,7 @@ export function CashRegisterCheckDialog({
   const [isOpening, setIsOpening] = useState(false);
   /** The session closed from here, which the status may still tell as open. */
   const [closedId, setClosedId] = useState<string | null>(null);
-  const { isRunning, run } = useSingleRun();
+  const { isSaving, run } = useSave();
   const scans = useIgnoredScans();
 
   const session = isCaixaAberto({ status }) && ultimoCaixa?.id !== closedId ? ultimoCaixa : null;
@@ -46,29 +46,29 @@ export function CashRegisterCheckDialog({
   const mayKeep = session !== null && !(isFromEarlierDay && fechamentoDiarioObrigatorio);
   const mayOpen = session === null || isFromEarlierDay;
 
-  async function keep({ id }: UltimoCaixa) {
-    try {
-      await continuarCaixa(id);
-    } catch (error) {
-      toast.error('Erro ao continuar caixa', apiErrorMessage(error));
-      return;
-    }
-    void refreshCaixa();
-    toast.success('Caixa mantido', 'Você continuará utilizando o caixa aberto.');
-    goOn();
+  function keep({ id }: UltimoCaixa) {
+    void run({
+      row: id,
+      write: () => continuarCaixa(id),
+      success: ['Caixa mantido', 'Você continuará utilizando o caixa aberto.'],
+      failure: (error) => toast.error('Erro ao continuar caixa', apiErrorMessage(error)),
+      refresh: () => void refreshCaixa(),
+      onSaved: goOn,
+    });
   }
 
-  async function prepareOpening() {
-    try {
-      if (session?.tipo === 'abertura') {
-        await fecharCaixa(0, 'Fechado automaticamente para abrir novo caixa');
+  function prepareOpening() {
+    if (session?.tipo !== 'abertura') return setIsOpening(true);
+    void run({
+      row: session.id,
+      write: (once) => fecharCaixa(once({ valor: 0, observacoes: 'Fechado automaticamente para abrir novo caixa' })),
+      failure: (error) => toast.error('Erro ao preparar novo caixa', apiErrorMessage(error)),
+      refresh: () => void refreshCaixa(),
+      onSaved() {
         setClosedId(session.id);
-        void refreshCaixa();
-      }
-      setIsOpening(true);
-    } catch (error) {
-      toast.error('Erro ao preparar novo caixa', apiErrorMessage(error));
-    }
+        setIsOpening(true);
+      },
+    });
   }
 
   function opened() {
@@ -83,7 +83,7 @@ export function CashRegisterCheckDialog({
 
   return (
     <>
-      <Dialog open={isOpen || isOpening} onOpenChange={() => !isRunning && onClose()} size="sm">
+      <Dialog open={isOpen || isOpening} onOpenChange={() => !isSaving && onClose()} size="sm">
         <DialogHeader icon={<CashRegister />} title="Verificação de Caixa" />
         <DialogBody ref={scans} className="space-y-2">
           <p className="text-base font-medium">{findingOf(session, isFromEarlierDay)}</p>
@@ -95,14 +95,14 @@ export function CashRegisterCheckDialog({
             )}
           </p>
         </DialogBody>
-        <DialogFooter aria-busy={isRunning}>
+        <DialogFooter aria-busy={isSaving}>
           {mayKeep && (
-            <Button variant="primary" data-focus onClick={() => run(() => keep(session))}>
+            <Button variant="primary" data-focus onClick={() => keep(session)}>
               Continuar
             </Button>
           )}
           {mayOpen && (
-            <Button variant={mayKeep ? 'secondary' : 'primary'} data-focus onClick={() => run(prepareOpening)}>
+            <Button variant={mayKeep ? 'secondary' : 'primary'} data-focus onClick={prepareOpening}>
               Abrir Novo Caixa
             </Button>
           )}

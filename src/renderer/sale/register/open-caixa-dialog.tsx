@@ -1,8 +1,8 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
-import { toastApiError } from '../../data/api-error.ts';
 import { formatCurrency } from '../../data/money.ts';
 import { abrirCaixa } from '../../sales/caixa.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -12,8 +12,6 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
-import { toast } from '../../shell/ui/toast.ts';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 
@@ -37,23 +35,26 @@ function OpeningForm({
   overlayClassName,
 }: Omit<OpenCaixaDialogProps, 'isOpen'>) {
   const [centavos, setCentavos] = useState<number | null>(null);
-  const { isRunning, run } = useSingleRun();
-  const keys = useEnterInField(() => run(open));
+  const { isSaving, run } = useSave();
+  const keys = useEnterInField(open);
   const scans = useIgnoredScans(centavos, setCentavos);
-  const close = () => !isRunning && onOpenChange(false);
+  const close = () => !isSaving && onOpenChange(false);
 
-  async function open() {
+  function open() {
     const valor = (centavos ?? 0) / 100;
-    try {
-      await abrirCaixa(valor);
-    } catch (error) {
-      toastApiError(toast.error, error, 'Erro ao abrir caixa.');
-      return;
-    }
-    toast.success('Caixa aberto!', `Valor inicial: ${formatCurrency(valor)}`);
-    await refreshCaixa();
-    onSuccess?.();
-    onOpenChange(false);
+    void run({
+      async write(once) {
+        await abrirCaixa(once({ valor }));
+        // Not after a failure: a screen that learns of an earlier closing would ask its own question over this dialog.
+        await refreshCaixa();
+      },
+      success: ['Caixa aberto!', `Valor inicial: ${formatCurrency(valor)}`],
+      failure: 'Erro ao abrir caixa.',
+      onSaved() {
+        onSuccess?.();
+        onOpenChange(false);
+      },
+    });
   }
 
   return (
@@ -71,14 +72,14 @@ function OpeningForm({
           label="Valor inicial em caixa"
           hint="Digite o valor inicial que você está colocando no caixa para começar o dia."
         >
-          <MoneyField size="xl" value={centavos} onValueChange={setCentavos} readOnly={isRunning} />
+          <MoneyField size="xl" value={centavos} onValueChange={setCentavos} readOnly={isSaving} />
         </Field>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={isRunning} onClick={close}>
+        <Button disabled={isSaving} onClick={close}>
           Cancelar
         </Button>
-        <Button variant="confirm" icon={<Check />} busy={isRunning && 'Abrindo...'} onClick={() => run(open)}>
+        <Button variant="confirm" icon={<Check />} busy={isSaving && 'Abrindo...'} onClick={open}>
           Confirmar Abertura
         </Button>
       </DialogFooter>

@@ -3,15 +3,15 @@ import { useEffect, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { obterStatusCaixa } from '../../sales/caixa.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { useSingleRun } from '../../shell/use-single-run.ts';
 import { CaixaGuardDialogs, type CaixaGuardProps } from './caixa-guard-dialogs.tsx';
 
 /** Money is taken only into an open register. The screen draws `caixaGuardModal`, which opens one where it is needed. */
 export function useCaixaGuard() {
   const { data: company } = useQuery({ ...empresaAtualQuery(), staleTime: 5 * 60 * 1000 });
   const [waiting, setWaiting] = useState<CaixaGuardProps | null>(null);
-  const { isRunning, run } = useSingleRun();
+  const { isSaving, run } = useSave();
   // A screen that goes away under the question has given up.
   useEffect(() => () => waiting?.onEnd(false), [waiting]);
 
@@ -19,8 +19,17 @@ export function useCaixaGuard() {
    * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
    * earlier call is still under way. What the action throws is the caller's to tell.
    */
-  function ensureCaixaAberto<Outcome>(action: () => Outcome | Promise<Outcome>): Promise<Outcome | false> {
-    return run(async () => ((await isReady()) ? action() : false));
+  async function ensureCaixaAberto<Outcome>(action: () => Outcome | Promise<Outcome>): Promise<Outcome | false> {
+    let outcome: Outcome | false = false;
+    await run({
+      async write() {
+        if (await isReady()) outcome = await action();
+      },
+      failure(error) {
+        throw error;
+      },
+    });
+    return outcome;
   }
 
   async function isReady(): Promise<boolean> {
@@ -43,7 +52,7 @@ export function useCaixaGuard() {
 
   return {
     ensureCaixaAberto,
-    checkingStatus: isRunning && !waiting,
+    checkingStatus: isSaving && !waiting,
     caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} />,
   };
 }

@@ -1,14 +1,14 @@
-import { roundCentavos } from '../../data/money.ts';
 import { searchKey } from '../../data/search-text.ts';
-import type {
-  Componente,
-  ProdutoGrupoComponentes,
-  TipoCalculoComponentes,
+import {
+  type ChoiceRules,
+  type Componente,
+  groupExtra,
+  type ProdutoGrupoComponentes,
 } from '../../products/grupo-componentes-record.ts';
 import type { CartItemComponente } from '../cart/cart-item-record.ts';
 
-/** By group id, in the order of choosing. Within a group an option is known by its name. */
-export type Choices = Readonly<Record<string, readonly CartItemComponente[]>>;
+/** By group id, in the order of choosing. At the counter an option is known by its name within its group. */
+export type Choices<Chosen = CartItemComponente> = Readonly<Record<string, readonly Chosen[]>>;
 
 type Group = ProdutoGrupoComponentes;
 
@@ -38,36 +38,31 @@ export function isChosen(choices: Choices, { grupo_id }: Group, option: Componen
   return choices[grupo_id]?.some(({ nome }) => nome === option.nome) ?? false;
 }
 
-export function isSingleChoice(group: Group): boolean {
+export function isSingleChoice(group: ChoiceRules): boolean {
   return group.maximo_escolhas === 1;
 }
 
 /** A group of one choice never is: another replaces it. */
-export function isFull(choices: Choices, group: Group): boolean {
+export function isFull(choices: Choices<unknown>, group: ChoiceRules): boolean {
   return !isSingleChoice(group) && chosenIn(choices, group).length >= group.maximo_escolhas;
 }
 
-export function isComplete(choices: Choices, groups: readonly Group[]): boolean {
+export function isComplete(choices: Choices<unknown>, groups: readonly ChoiceRules[]): boolean {
   return groups.every((group) => !group.obrigatorio || chosenIn(choices, group).length >= group.minimo_escolhas);
 }
 
-export function chosenIn(choices: Choices, { grupo_id }: Group): readonly CartItemComponente[] {
+export function chosenIn<Chosen>(choices: Choices<Chosen>, { grupo_id }: ChoiceRules): readonly Chosen[] {
   return choices[grupo_id] ?? [];
 }
 
-export function extraCentavos(choices: Choices, groups: readonly Group[]): number {
+export function extraCentavos(
+  choices: Choices<{ preco_adicional_centavos: number }>,
+  groups: readonly ChoiceRules[],
+): number {
   return groups.reduce((sum, group) => {
     const prices = chosenIn(choices, group).map(({ preco_adicional_centavos }) => preco_adicional_centavos);
     return sum + groupExtra(group.tipo_calculo, prices);
   }, 0);
-}
-
-/** What options at these prices add together, in centavos. */
-export function groupExtra(tipo: TipoCalculoComponentes, prices: readonly number[]): number {
-  if (prices.length === 0) return 0;
-  if (tipo === 'maior') return Math.max(...prices);
-  const sum = prices.reduce((total, price) => total + price, 0);
-  return tipo === 'media' ? roundCentavos(sum / prices.length) : sum;
 }
 
 function keepOptions(groups: readonly Group[], keeps: (option: Componente) => boolean): Group[] {

@@ -75,8 +75,7 @@ function Modalities({ first, onChoose }: { first: ModalidadeVenda; onChoose: (ch
           aria-checked={modalidade === highlighted}
           // The dialog may open under a resting pointer, which must not choose.
           onPointerMove={() => setHighlighted(modalidade)}
-          // Nor must the rest of a double click on the article.
-          onClick={({ detail }) => detail < 2 && onChoose(modalidade)}
+          onClick={() => onChoose(modalidade)}
           className="relative flex h-28 flex-col items-center justify-center gap-2 rounded-card border-2 border-line text-base font-semibold text-ink-muted transition-colors aria-checked:border-accent aria-checked:bg-accent-soft aria-checked:text-accent-ink"
         >
           {modalidade === highlighted && <Check className="absolute top-2.5 right-2.5 size-5" />}

@@ -15,6 +15,14 @@ test('entries are rung up in order, past one that fails, and the payment waits f
   expect(rung).toEqual(['slow', 'late', 'payment']);
 });
 
+test('the payment hears of a refusal that it waited for, and of no earlier one', async () => {
+  queueEntry(async () => false);
+  queueEntry(async () => true);
+  expect(await whenCodesRungUp()).toBe(false);
+  queueEntry(async () => true);
+  expect(await whenCodesRungUp()).toBe(true);
+});
+
 test('a scan waits through a picker that hands over to a question', async () => {
   const ringUp = vi.fn(async () => {});
   const closePicker = holdQueue();

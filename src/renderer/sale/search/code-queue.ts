@@ -17,13 +17,15 @@ export function takeQueuedCodes(take: (code: string) => void): () => void {
   };
 }
 
+/** `ringUp` answers false when it refuses the entry. */
 export function queueEntry(ringUp: () => Promise<unknown>): void {
   queueLength.set(queueLength.get() + 1);
   lastEntry = lastEntry.then(async () => {
     try {
       while (holds.size > 0) await Promise.all(holds);
-      await ringUp();
+      if ((await ringUp()) === false) refusals += 1;
     } catch (error) {
+      refusals += 1;
       console.error('[PDV] Falha ao lançar item:', error);
     }
     queueLength.set(queueLength.get() - 1);
@@ -43,11 +45,14 @@ export function holdQueue(): () => void {
   };
 }
 
-/** Also waits for what is scanned meanwhile. */
-export async function whenCodesRungUp(): Promise<void> {
+/** Also waits for what is scanned meanwhile. False when one of the entries was refused. */
+export async function whenCodesRungUp(): Promise<boolean> {
+  const earlierRefusals = refusals;
   while (queueLength.get() > 0) await lastEntry;
+  return refusals === earlierRefusals;
 }
 
 let codeTaker: ((code: string) => void) | null = null;
+let refusals = 0;
 let lastEntry = Promise.resolve();
 const holds = new Set<Promise<void>>();

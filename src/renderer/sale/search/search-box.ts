@@ -27,6 +27,11 @@ export function setSearchText(text: string): void {
   changeSearchBox({ text, listing: 'typed', highlightedId: null });
 }
 
+/** For a line that came some other way than through the box, and for the end of the sale. */
+export function endMultiplier(): void {
+  if (searchBox.get().multiplier > 1) changeSearchBox({ multiplier: 1 });
+}
+
 export function focusSearchBox(): void {
   searchField.current?.focus();
 }

@@ -58,24 +58,27 @@ interface Entry {
 
 type Announce = (added: Article, isFromScale: boolean) => void;
 
-async function ringUpCode(entry: Entry, counter: Counter, announce: Announce): Promise<void> {
+async function ringUpCode(entry: Entry, counter: Counter, announce: Announce): Promise<boolean> {
   const found = await lookUpCode(entry.text);
   if (typeof found === 'object') return ringUpArticle(found, entry.multiplier, counter, announce);
 
   const isName = !isDigitsOnly(entry.text) && (await hasMatches(entry.text));
-  if (!isName || !putBack(entry, { selected: false })) refuse(entry, found);
+  return isName && putBack(entry, { selected: false }) ? false : refuse(entry, found);
 }
 
 async function ringUpArticle(article: Article, multiplier: number, counter: Counter, announce: Announce) {
   if (!isWeighedProduct(article)) {
-    if (await counter.ringUp(article, (article.quantidade_final || 1) * multiplier)) announce(article, false);
-    return;
+    const isAdded = await counter.ringUp(article, (article.quantidade_final || 1) * multiplier);
+    if (isAdded) announce(article, false);
+    return isAdded;
   }
   const read = article.peso_kg_final ? null : await stableWeight();
   const weight = article.peso_kg_final || read || (await counter.askWeight(article));
-  if (!weight) return;
+  if (!weight) return false;
   const weighed = article.peso_kg_final ? article : withWeight(article, weight);
-  if (await counter.ringUp(weighed, 1)) announce(weighed, read !== null);
+  const isAdded = await counter.ringUp(weighed, 1);
+  if (isAdded) announce(weighed, read !== null);
+  return isAdded;
 }
 
 async function hasMatches(name: string): Promise<boolean> {
@@ -83,10 +86,11 @@ async function hasMatches(name: string): Promise<boolean> {
   return Boolean(found?.rows.length);
 }
 
-function refuse(entry: Entry, reason: 'unknown' | 'failed'): void {
+function refuse(entry: Entry, reason: 'unknown' | 'failed'): false {
   putBack(entry, { selected: true });
   if (reason === 'failed') toastFailedLookUp(entry.text);
   else toast.error('Produto não encontrado', `${entry.text} — Código inválido ou não cadastrado.`);
+  return false;
 }
 
 function toastReading({ peso_kg_final = 0, quantidade_final, preco_final }: Article, isFromScale: boolean): void {

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect } from 'react';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
 import { createScanReader } from './scan-reader.ts';
@@ -22,20 +23,38 @@ export function useScansForNextSale(areShowing: boolean): void {
   useEffect(() => (areShowing ? listenToDialogs({ press: keepForNextSale, isFirst: true }) : undefined), [areShowing]);
 }
 
+/** Spread on a field of those dialogs into which nobody types a long number. */
+export const wordsField = { 'data-words': true };
+
+export const EAN_LENGTH = 13;
+
 function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
-  // A CPF may come from a keypad, at a scanner's pace.
-  const isInField = event.target instanceof HTMLInputElement && dialog.contains(event.target);
-  if (isInField || !divertScan(event)) return false;
+  // A CPF, CNPJ or phone may come from a keypad, at a scanner's pace; none of them has a barcode's thirteen digits.
+  const { target } = event;
+  const takesNumbers = target instanceof HTMLInputElement && dialog.contains(target) && !target.dataset.words;
+  if ((takesNumbers && scannedCode(event)?.length !== EAN_LENGTH) || !divertScan(event)) return false;
   toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
   return true;
 }
 
-/** A dialog may open in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them. */
+/** For the counter's keys: a dialog that closed in the middle of a scan has had its first digits, and the rest is no code. */
+export function divertCutScan(event: KeyboardEvent): boolean {
+  return beganInDialog && divertScan(event);
+}
+
+/** A dialog may open or close in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them. */
 export function useScanWatch(): void {
   useLayoutEffect(() => {
-    const watch = (event: KeyboardEvent) => void scannedCode(event);
+    function watch(event: KeyboardEvent) {
+      scannedCode(event);
+      return false;
+    }
     window.addEventListener('keydown', watch, { capture: true });
-    return () => window.removeEventListener('keydown', watch, { capture: true });
+    const leaveDialogs = listenToDialogs({ press: watch, isFirst: true });
+    return () => {
+      window.removeEventListener('keydown', watch, { capture: true });
+      leaveDialogs();
+    };
   }, []);
 }
 
@@ -46,6 +65,7 @@ export function noteEarlierText(field: HTMLInputElement): void {
 
 const readKey = createScanReader();
 const earlierTexts = new Map<HTMLInputElement, FieldText>();
+let beganInDialog = false;
 let lastKey: { event: KeyboardEvent; code: string | null } | undefined;
 
 /** Several listeners see each key; it counts once. */
@@ -53,7 +73,10 @@ function scannedCode(event: KeyboardEvent): string | null {
   if (lastKey?.event === event) return lastKey.code;
   const { startsBurst, code } = readKey(event);
   lastKey = { event, code };
-  if (startsBurst) earlierTexts.clear();
+  if (startsBurst) {
+    earlierTexts.clear();
+    beganInDialog = isDialogOpen();
+  }
   if (event.key !== 'Enter' && event.target instanceof HTMLInputElement) noteEarlierText(event.target);
   return code;
 }

@@ -1,4 +1,5 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { searchKey } from '../../data/search-text.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import type { SearchBox } from './search-box.ts';
@@ -25,9 +26,14 @@ export function useListedRows({ text, listing }: SearchBox): ListedRows {
   if (!isListing) return { rows: [], retry: null };
   if (!data) return { rows: [], retry: isError ? () => void refetch() : null };
   if (listing === 'all') return { rows: data.term === '' ? data.rows.slice(0, FIRST_ROWS) : [], retry: null };
-  // The rows of "arr" stay while those of "arroz" are on their way; those of an earlier search don't.
+  if (data.term === wanted) return { rows: data.rows, retry: null };
+  // While the rows of "arroz" are on their way, those of "arr" stay that match it too; those of an earlier search don't.
   const isSameSearch = data.term !== '' && (wanted.startsWith(data.term) || data.term.startsWith(wanted));
-  return { rows: isSameSearch ? data.rows : [], retry: null };
+  return { rows: isSameSearch ? data.rows.filter((row) => matches(row, wanted)) : [], retry: null };
 }
 
 const FIRST_ROWS = 20;
+
+function matches({ nome, codigo_barras }: Article, term: string): boolean {
+  return [nome, codigo_barras].some((text) => searchKey(text).includes(searchKey(term)));
+}

@@ -2,15 +2,15 @@ import { useQuery } from '@tanstack/react-query';
 import { Printer, Search } from 'lucide-react';
 import { useState } from 'react';
 import { todaySaoPaulo } from '../../data/days.ts';
-import { type PrintModel, ReprintModelChooser } from '../../sales/details/reprint-model-chooser.tsx';
-import { SaleDetailsDialog } from '../../sales/details/sale-details-dialog.tsx';
-import { reprintSale } from '../../sales/reprint-sale.ts';
-import { saleDetailQuery, salesSearchQuery } from '../../sales/vendas.ts';
+import { ReprintModelChooser } from '../../sales/details/reprint-model-chooser.tsx';
+import { SaleDetailsById } from '../../sales/details/sale-details-by-id.tsx';
+import { salesSearchQuery } from '../../sales/vendas.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
@@ -52,7 +52,13 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
   const inside = useDialogKeys(walkRows);
 
   if (chosen?.isShown) {
-    return <ChosenSale id={chosen.id} onBack={() => setChosen({ ...chosen, isShown: false })} onPrinting={onClose} />;
+    return (
+      <SaleDetailsById
+        saleId={chosen.id}
+        onClose={() => setChosen({ ...chosen, isShown: false })}
+        onPrinting={onClose}
+      />
+    );
   }
   return (
     <Dialog ref={inside} open onOpenChange={onClose}>
@@ -92,25 +98,8 @@ function Filters({ filter, onChange }: { filter: SecondCopyFilter; onChange: (fi
       <div className="max-sm:col-span-2">
         <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...field('numero')} />
       </div>
-      <TextField type="date" max="9999-12-31" aria-label="Data" {...field('data')} />
+      <DateField aria-label="Data" value={filter.data} onValueChange={(data) => onChange({ ...filter, data })} />
       <TextField type="number" step="0.01" min="0" placeholder="Valor" aria-label="Valor" {...field('valor')} />
     </div>
-  );
-}
-
-function ChosenSale({ id, onBack, onPrinting }: { id: string; onBack: () => void; onPrinting: () => void }) {
-  const { data: sale, isPending, isError, refetch } = useQuery(saleDetailQuery(id));
-  const reprint = async (modelo?: PrintModel) =>
-    sale ? reprintSale(sale, { modelo, autoClosePreview: onPrinting }) : false;
-  return (
-    <SaleDetailsDialog
-      isOpen
-      onClose={onBack}
-      sale={sale}
-      isLoading={isPending}
-      onRetry={isError ? () => refetch() : undefined}
-      onPrint={() => reprint()}
-      onPrintComModelo={sale?.comandaId ? undefined : reprint}
-    />
   );
 }

@@ -1,13 +1,14 @@
 import { Download, FileText, LoaderCircle, Printer, Receipt } from 'lucide-react';
-import { type ComponentProps, type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { classes } from '../../shell/ui/classes.ts';
+import { Choice } from '../../shell/ui/choice.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 
 export type PaperModel = 'termica' | 'a4';
 export type PrintModel = PaperModel | 'pdf';
@@ -19,11 +20,20 @@ interface ReprintModelChooserProps {
   onClose: () => void;
   onPrint: (model: PaperModel) => void;
   onSavePdf: () => Promise<unknown>;
+  /** What else is chosen, above the models. */
+  children?: ReactNode;
 }
 
 /** Asks whether a document goes to the roll, to a sheet or into a file. */
-export function ReprintModelChooser({ isOpen, description, onClose, onPrint, onSavePdf }: ReprintModelChooserProps) {
-  const [isSaving, setSaving] = useState(false);
+export function ReprintModelChooser({
+  isOpen,
+  description,
+  onClose,
+  onPrint,
+  onSavePdf,
+  children,
+}: ReprintModelChooserProps) {
+  const { isSaving, run } = useSave();
   const inside = useDialogKeys(walkRows);
 
   function print(model: PaperModel) {
@@ -32,10 +42,8 @@ export function ReprintModelChooser({ isOpen, description, onClose, onPrint, onS
   }
 
   function savePdf() {
-    const end = () => setSaving(false);
     onClose();
-    setSaving(true);
-    onSavePdf().then(end, end);
+    void run({ write: onSavePdf });
   }
 
   return (
@@ -43,11 +51,12 @@ export function ReprintModelChooser({ isOpen, description, onClose, onPrint, onS
       <DialogHeader icon={<Printer />} title="Modelo de impressão" />
       <DialogBody ref={inside} className="space-y-2">
         <p className="pb-1 text-ink-muted">{description}</p>
+        {children}
         <PaperModels onChoose={print} />
-        <Model
+        <Choice
           icon={isSaving ? <LoaderCircle className="animate-spin" /> : <Download />}
           name="PDF"
-          place="Salvar no computador"
+          description="Salvar no computador"
           disabled={isSaving}
           onClick={savePdf}
         />
@@ -63,34 +72,14 @@ export function ReprintModelChooser({ isOpen, description, onClose, onPrint, onS
 export function PaperModels({ onChoose }: { onChoose: (model: PaperModel) => void }) {
   return (
     <>
-      <Model
+      <Choice
         icon={<Receipt />}
         name="Térmica"
-        place="Impressora balcão"
+        description="Impressora balcão"
         onClick={() => onChoose('termica')}
         data-focus
       />
-      <Model icon={<FileText />} name="A4" place="Documentos A4" onClick={() => onChoose('a4')} />
+      <Choice icon={<FileText />} name="A4" description="Documentos A4" onClick={() => onChoose('a4')} />
     </>
-  );
-}
-
-function Model({ icon, name, place, ...button }: ComponentProps<'button'> & { icon: ReactNode; place: string }) {
-  return (
-    <button
-      type="button"
-      data-row
-      {...button}
-      className={classes(
-        pressableRowClasses,
-        'border border-line-strong disabled:bg-sunken disabled:text-ink-faint [&>svg]:size-5 [&>svg]:text-ink-muted',
-      )}
-    >
-      {icon}
-      <span>
-        <span className="block text-base font-medium">{name}</span>
-        <span className="block text-ink-muted">{place}</span>
-      </span>
-    </button>
   );
 }

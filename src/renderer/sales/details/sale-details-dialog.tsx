@@ -1,6 +1,7 @@
 import { LoaderCircle, Receipt } from 'lucide-react';
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
+import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -12,8 +13,13 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { AfterSaleDialogs } from '../after-sale/after-sale-dialogs.tsx';
+import { UndoSaleButtons } from '../after-sale/undo-sale-buttons.tsx';
+import { type AfterSale, useAfterSale } from '../after-sale/use-after-sale.ts';
 import { CopyNumberButton } from '../copy-number-button.tsx';
+import type { NoteCancelled } from '../nota-fiscal-record.ts';
 import { totalWithPaidCharges, type VendaDetalhe } from '../venda-record.ts';
+import { NotePanels } from './notes/note-panels.tsx';
 import { type PrintModel, ReprintModelChooser } from './reprint-model-chooser.tsx';
 import { SaleFacts } from './sale-facts.tsx';
 import { SaleItems } from './sale-items.tsx';
@@ -28,6 +34,7 @@ interface SaleDetailsDialogProps extends Reprint {
   isLoading?: boolean;
   /** Given when the sale could not be read. */
   onRetry?: () => void;
+  onNoteCancelled?: NoteCancelled;
 }
 
 /** Each tells the user of its own failure, and answers false or rejects then. */
@@ -37,17 +44,31 @@ interface Reprint {
   onPrintComModelo?: (modelo: PrintModel) => Promise<unknown>;
 }
 
-/** A finished sale, as every screen shows it. */
-export function SaleDetailsDialog({ isOpen, onClose, sale, isLoading, onRetry, ...reprint }: SaleDetailsDialogProps) {
-  // The focus rests on the reprint button, from where no key would scroll a long sale.
-  const body = useDialogKeys(({ key }): boolean => {
-    const top = scrollSteps[key];
+/** A finished sale, as every screen shows it, with all that can still be done to it. Each opening starts afresh. */
+export function SaleDetailsDialog({ isOpen, ...props }: SaleDetailsDialogProps) {
+  return isOpen && <SaleDetails {...props} />;
+}
+
+function SaleDetails({
+  onClose,
+  sale,
+  isLoading,
+  onRetry,
+  onNoteCancelled,
+  ...reprint
+}: Omit<SaleDetailsDialogProps, 'isOpen'>) {
+  const afterSale = useAfterSale(sale);
+  const isScan = useUndoneScans(() => () => {});
+  const body = useDialogKeys((event): boolean => {
+    if (isScan(event)) return true;
+    // The focus rests on the reprint button, from where no key would scroll a long sale.
+    const top = scrollSteps[event.key];
     if (top) body.current?.scrollBy({ top });
     return Boolean(top);
   });
   return (
     <Dialog
-      open={isOpen}
+      open
       onOpenChange={(open) => !open && onClose()}
       size="lg"
       aria-label={sale ? `Detalhes da Venda - Recibo #${sale.numero_venda}` : 'Detalhes da Venda'}
@@ -60,14 +81,25 @@ export function SaleDetailsDialog({ isOpen, onClose, sale, isLoading, onRetry, .
         {isLoading ? (
           <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes..." />
         ) : sale ? (
-          <SaleSections sale={sale} onLeave={onClose} />
+          <SaleSections sale={sale} afterSale={afterSale} onLeave={onClose} />
         ) : onRetry ? (
           <ErrorState onRetry={onRetry} />
         ) : (
           <EmptyState icon={<Receipt />} title="Nenhuma venda selecionada" />
         )}
       </DialogBody>
+      {sale && (
+        <Suspense>
+          <AfterSaleDialogs
+            sale={sale}
+            afterSale={afterSale}
+            onCloseDetails={onClose}
+            onNoteCancelled={onNoteCancelled}
+          />
+        </Suspense>
+      )}
       <DialogFooter>
+        <UndoSaleButtons sale={sale} afterSale={afterSale} />
         <ReprintButton {...reprint} hasSale={Boolean(sale)} />
       </DialogFooter>
     </Dialog>
@@ -99,15 +131,16 @@ function SaleHeader({ sale }: Pick<SaleDetailsDialogProps, 'sale'>) {
   );
 }
 
-function SaleSections({ sale, onLeave }: { sale: VendaDetalhe; onLeave: () => void }) {
+function SaleSections({ sale, afterSale, onLeave }: { sale: VendaDetalhe; afterSale: AfterSale; onLeave: () => void }) {
   const standing = saleStanding(sale.pagamentos);
   const { percentualComissao, valorComissaoTotal } = sale;
   return (
     <>
       <SaleStatusBanner standing={standing} total={totalWithPaidCharges(sale)} />
       <SaleFacts sale={sale} onLeave={onLeave} />
-      <SaleItems sale={sale} />
-      <SalePayments standing={standing} />
+      <NotePanels sale={sale} afterSale={afterSale} />
+      <SaleItems sale={sale} afterSale={afterSale} />
+      <SalePayments standing={standing} afterSale={afterSale} />
       {valorComissaoTotal > 0 && (
         <p className="flex justify-between gap-4 rounded-card bg-canvas px-4 py-2.5">
           Comissão{Number(percentualComissao) > 0 && ` (${formatDecimal2(percentualComissao)}%)`}

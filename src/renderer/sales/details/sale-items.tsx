@@ -1,55 +1,109 @@
+import { ArrowLeftRight, X } from 'lucide-react';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
-import { Badge } from '../../shell/ui/badge.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { AfterSaleButton } from '../after-sale/after-sale-button.tsx';
+import { mayCancelItems, mayChangeItems, productIdOf } from '../after-sale/after-sale-rules.ts';
+import type { AfterSale } from '../after-sale/use-after-sale.ts';
 import { type ItemVendaDetalhe, totalWithPaidCharges, type VendaDetalhe } from '../venda-record.ts';
-import { quantityText, totalsRows } from './sale-texts.ts';
+import { ItemLine } from './item-line.tsx';
+import { ItemSelection } from './item-selection.tsx';
+import { totalsRows } from './sale-texts.ts';
+
+interface SaleItemsProps {
+  sale: VendaDetalhe;
+  afterSale: AfterSale;
+}
 
 /** What was sold, and how that comes to the total. */
-export function SaleItems({ sale }: { sale: VendaDetalhe }) {
+export function SaleItems({ sale, afterSale }: SaleItemsProps) {
+  const mayCancel = mayCancelItems(sale, afterSale.notes.authorized);
+  const isSelecting = mayCancel && afterSale.markedIds !== null;
   return (
     <section>
-      <h3 className="font-semibold">Itens ({sale.itens.length})</h3>
-      <ul className="divide-y divide-line">
-        {sale.itens.map((item) => (
-          <ItemRow key={item.id} item={item} />
-        ))}
-      </ul>
-      <dl className="space-y-1 border-t border-line pt-2">
-        {totalsRows(sale).map(({ label, sign, centavos }) => (
-          <div key={label} className="flex justify-between gap-4 text-ink-muted">
-            <dt>{label}</dt>
-            <dd className="money">
-              {sign && `${sign} `}
-              {formatCentavos(centavos)}
-            </dd>
-          </div>
-        ))}
-        <div className="flex justify-between gap-4 text-base font-semibold">
-          <dt>Total</dt>
-          <dd className="money">{formatCurrency(totalWithPaidCharges(sale))}</dd>
-        </div>
-      </dl>
+      <div className="flex items-center justify-between">
+        <h3 className="font-semibold">Itens ({sale.itens.length})</h3>
+        {isSelecting && (
+          <Button {...rowButton} onClick={afterSale.endSelection}>
+            Sair da seleção
+          </Button>
+        )}
+        {mayCancel && !isSelecting && (
+          <AfterSaleButton
+            {...rowButton}
+            deed="cancelar itens da venda"
+            disabled={afterSale.isHeld}
+            onPress={() => afterSale.mark([])}
+          >
+            Cancelar itens
+          </AfterSaleButton>
+        )}
+      </div>
+      {isSelecting ? (
+        <ItemSelection sale={sale} afterSale={afterSale} />
+      ) : (
+        <ul className="divide-y divide-line">
+          {sale.itens.map((item) => (
+            <li key={item.id} className="py-2">
+              <ItemLine item={item}>
+                {!item.produtoComboId && <ItemButtons sale={sale} afterSale={afterSale} item={item} />}
+              </ItemLine>
+            </li>
+          ))}
+        </ul>
+      )}
+      <Totals sale={sale} />
     </section>
   );
 }
 
-function ItemRow({ item }: { item: ItemVendaDetalhe }) {
-  const name = item.produto?.nome || item.descricao || 'Produto';
+const rowButton = { variant: 'quiet', size: 'sm', className: 'text-accent-ink last:-mr-2.5 max-sm:h-10' } as const;
+
+function ItemButtons({ sale, afterSale, item }: SaleItemsProps & { item: ItemVendaDetalhe }) {
+  const { notes, isHeld, begin, mark } = afterSale;
   return (
-    <li className="flex items-center gap-4 py-2">
-      <div className="min-w-0 flex-1">
-        <p className="flex items-center gap-2">
-          <span className="truncate font-medium" title={name}>
-            {name}
-          </span>
-          {item.brinde && <Badge tone="success">Brinde</Badge>}
-          {item.produtoComboId && <Badge tone="violet">Combo</Badge>}
-        </p>
-        <p className="text-ink-muted tabular-nums">
-          {quantityText(item)} × {formatCurrency(item.valorUnitario)}
-        </p>
-        {item.observacao && <p className="text-xs wrap-break-word text-ink-muted italic">{item.observacao}</p>}
+    <span className="ml-auto flex sm:-mb-1.5">
+      {mayChangeItems(sale, notes.authorized) && productIdOf(item) && (
+        <AfterSaleButton
+          {...rowButton}
+          icon={<ArrowLeftRight />}
+          deed="trocar itens da venda"
+          disabled={isHeld}
+          onPress={() => begin({ kind: 'exchange', item })}
+        >
+          Trocar item
+        </AfterSaleButton>
+      )}
+      {mayCancelItems(sale, notes.authorized) && (
+        <AfterSaleButton
+          {...rowButton}
+          icon={<X />}
+          deed="cancelar itens da venda"
+          disabled={isHeld}
+          onPress={() => mark([String(item.id)])}
+        >
+          Cancelar item
+        </AfterSaleButton>
+      )}
+    </span>
+  );
+}
+
+function Totals({ sale }: { sale: VendaDetalhe }) {
+  return (
+    <dl className="space-y-1 border-t border-line pt-2">
+      {totalsRows(sale).map(({ label, sign, centavos }) => (
+        <div key={label} className="flex justify-between gap-4 text-ink-muted">
+          <dt>{label}</dt>
+          <dd className="money">
+            {sign && `${sign} `}
+            {formatCentavos(centavos)}
+          </dd>
+        </div>
+      ))}
+      <div className="flex justify-between gap-4 text-base font-semibold">
+        <dt>Total</dt>
+        <dd className="money">{formatCurrency(totalWithPaidCharges(sale))}</dd>
       </div>
-      <span className="money font-semibold">{formatCurrency(item.valorTotal)}</span>
-    </li>
+    </dl>
   );
 }

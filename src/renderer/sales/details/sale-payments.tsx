@@ -3,17 +3,21 @@ import type { ReactNode } from 'react';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
+import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
-import type { PagamentoVendaDetalhe, StatusPagamento } from '../venda-record.ts';
+import type { AfterSale } from '../after-sale/use-after-sale.ts';
+import { isPaymentCorrectable, type PagamentoVendaDetalhe, type StatusPagamento } from '../venda-record.ts';
 import { daysOverdue, isCalledOff, isPending, isUndone, paymentCentavos, type SaleStanding } from './sale-standing.ts';
 import { isDebtPayment, paymentNotes } from './sale-texts.ts';
 
-export function SalePayments({ standing }: { standing: SaleStanding }) {
+export function SalePayments({ standing, afterSale }: { standing: SaleStanding; afterSale: AfterSale }) {
   const { active, inactive } = standing;
+  const mayCorrect = !isUndone(standing) && !afterSale.isOffline;
+  const correct = (payment: PagamentoVendaDetalhe) => afterSale.begin({ kind: 'correction', payment });
   return (
     <section>
       <h3 className="font-semibold">Pagamentos</h3>
-      <PaymentList payments={active} />
+      <PaymentList payments={active} onCorrect={mayCorrect ? correct : undefined} />
       {inactive.length > 0 && (
         <details open={isUndone(standing)}>
           <summary className="cursor-pointer py-2.5 text-ink-muted">
@@ -28,7 +32,12 @@ export function SalePayments({ standing }: { standing: SaleStanding }) {
   );
 }
 
-function PaymentList({ payments }: { payments: readonly PagamentoVendaDetalhe[] }) {
+interface Correction {
+  /** Absent where no method can be put right. */
+  onCorrect?: (payment: PagamentoVendaDetalhe) => void;
+}
+
+function PaymentList({ payments, onCorrect }: Correction & { payments: readonly PagamentoVendaDetalhe[] }) {
   const { data: formas = [] } = useQuery(formasPagamentoQuery());
   return (
     <ul className="divide-y divide-line">
@@ -37,13 +46,14 @@ function PaymentList({ payments }: { payments: readonly PagamentoVendaDetalhe[] 
           key={payment.id}
           payment={payment}
           name={formas.find(({ codigo }) => codigo === payment.metodo)?.nome ?? payment.metodo}
+          onCorrect={onCorrect}
         />
       ))}
     </ul>
   );
 }
 
-function PaymentRow({ payment, name }: { payment: PagamentoVendaDetalhe; name: string }) {
+function PaymentRow({ payment, name, onCorrect }: Correction & { payment: PagamentoVendaDetalhe; name: string }) {
   const isOverdue = isPending(payment) && daysOverdue(payment.prazoPagamento) > 0;
   return (
     <li className="flex items-center gap-4 py-2">
@@ -55,6 +65,17 @@ function PaymentRow({ payment, name }: { payment: PagamentoVendaDetalhe; name: s
         </p>
         <p className={isOverdue ? 'text-danger-ink' : 'text-ink-muted'}>{paymentNotes(payment).join(' · ')}</p>
       </div>
+      {onCorrect && isPaymentCorrectable(payment) && (
+        <Button
+          variant="quiet"
+          size="sm"
+          className="-my-1.5 text-accent-ink max-sm:h-10"
+          title="Corrigir forma de pagamento (senha do proprietário)"
+          onClick={() => onCorrect(payment)}
+        >
+          Corrigir
+        </Button>
+      )}
       <span className={classes('money font-semibold', isOverdue ? 'text-danger-ink' : amountClasses(payment))}>
         {formatCentavos(paymentCentavos(payment))}
       </span>

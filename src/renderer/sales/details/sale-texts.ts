@@ -19,16 +19,23 @@ const origins: Partial<Record<OrigemVenda, string>> = {
   hospedagem: 'Hospedagem',
 };
 
+export function itemName(item: ItemVendaDetalhe): string {
+  return item.produto?.nome || item.descricao || 'Produto';
+}
+
 /** 2 un, 0,75 kg, 1 combo. */
 export function quantityText(item: ItemVendaDetalhe): string {
   const quantity = Number(item.quantidade);
   const shown = formatQuantity(item.quantidade);
   if (item.produtoComboId) return `${shown} combo`;
 
-  const { unidade, unidadeMedida, unidade_medida, unidade_medida_nome, unidadeDescricao, produto } = item;
-  const unit =
-    unidade || unidadeMedida || unidade_medida || unidade_medida_nome || unidadeDescricao || produto?.unidade;
+  const unit = itemUnit(item);
   return `${shown} ${quantity % 1 || /kg/i.test(unit ?? '') ? 'kg' : unit || 'un'}`;
+}
+
+export function itemUnit(item: ItemVendaDetalhe): string | null | undefined {
+  const { unidade, unidadeMedida, unidade_medida, unidade_medida_nome, unidadeDescricao, produto } = item;
+  return unidade || unidadeMedida || unidade_medida || unidade_medida_nome || unidadeDescricao || produto?.unidade;
 }
 
 /** A step from the items to the total. */

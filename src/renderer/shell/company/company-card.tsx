@@ -1,6 +1,7 @@
 import { BuildingComplex, Earth, Globe, IdCard, type LucideIcon, Mail, MapPin, Pencil, Trash } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { ConfirmDialog } from '../confirm-dialog.tsx';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
@@ -37,7 +38,7 @@ export function CompanyCard({ company, onEdit, onDelete }: CompanyCardProps) {
       </header>
       <dl className="flex-1 space-y-4 p-5">
         <Info icon={IdCard} label="CNPJ/CPF">
-          {cnpj && <span className="font-mono">{cnpj}</span>}
+          {cnpj && <span className="font-mono">{formatCpfCnpj(cnpj)}</span>}
         </Info>
         <Info icon={Mail} label="E-mail">
           {email}
@@ -77,12 +78,12 @@ const MISSING = 'Não cadastrado';
 
 function Info({ icon: Icon, label, children }: { icon: LucideIcon; label: string; children: ReactNode }) {
   return (
-    <div className="flex gap-3">
-      <Icon className="mt-0.5 size-5 shrink-0 text-ink-muted" />
-      <div className="min-w-0">
-        <dt className="text-xs text-ink-muted">{label}</dt>
-        <dd className="break-words">{children || <span className="text-ink-faint">{MISSING}</span>}</dd>
-      </div>
+    <div className="relative pl-8">
+      <dt className="text-xs text-ink-muted">
+        <Icon className="absolute top-0.5 left-0 size-5" />
+        {label}
+      </dt>
+      <dd className="break-words">{children || <span className="text-ink-faint">{MISSING}</span>}</dd>
     </div>
   );
 }

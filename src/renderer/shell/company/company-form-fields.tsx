@@ -1,45 +1,30 @@
 import { Camera } from 'lucide-react';
-import type { ChangeEvent, ReactNode, RefObject } from 'react';
+import type { ReactNode } from 'react';
+import type { Empresa } from '../../data/company/empresa-record.ts';
+import type { FormFields } from '../form/use-form.ts';
 import { Field } from '../ui/fields/field.tsx';
 import { MoneyField } from '../ui/fields/money-field.tsx';
 import { Select } from '../ui/fields/select.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
-import type { CompanyForm, CompanyFormErrors } from './company-form.ts';
+import { type CompanyForm, logoUrlOf } from './company-form.ts';
 import { REGIMES_TRIBUTARIOS } from './regimes-tributarios.ts';
 import { StateCitySelect } from './state-city-select.tsx';
+import type { NewLogo } from './use-new-logo.ts';
 
 interface CompanyFormFieldsProps {
-  formData: CompanyForm;
-  errors: CompanyFormErrors;
-  onInputChange: (field: keyof CompanyForm, value: string | number) => void;
-  /** Address of the logo to show. */
-  preview: string;
-  fileInputRef: RefObject<HTMLInputElement | null>;
-  /** Opens the file chooser. */
-  onSelectLogo: () => void;
-  onLogoChange: (event: ChangeEvent<HTMLInputElement>) => void;
+  form: FormFields<CompanyForm>;
+  /** As it is stored; none for a new one. */
+  company?: Empresa | null;
+  logo: NewLogo;
 }
 
-export function CompanyFormFields({
-  formData,
-  errors,
-  onInputChange,
-  preview,
-  fileInputRef,
-  onSelectLogo,
-  onLogoChange,
-}: CompanyFormFieldsProps) {
+export function CompanyFormFields({ form, company, logo }: CompanyFormFieldsProps) {
+  const { values, errors, change } = form;
   const text = (field: TextFieldName, { label, longest, hint, required, type }: TextFieldLook) => {
-    const value = formData[field] ?? '';
+    const value = values[field] ?? '';
     return (
       <Field label={label} required={required} error={errors[field]} hint={`${value.length}/${longest}`}>
-        <TextField
-          type={type}
-          value={value}
-          maxLength={longest}
-          placeholder={hint}
-          onChange={(event) => onInputChange(field, event.target.value)}
-        />
+        <TextField type={type} maxLength={longest} placeholder={hint} {...form.text(field)} />
       </Field>
     );
   };
@@ -49,16 +34,16 @@ export function CompanyFormFields({
       <Section title="Logo da Empresa">
         <button
           type="button"
-          onClick={onSelectLogo}
+          onClick={() => logo.input.current?.click()}
           className="group relative size-28 overflow-hidden rounded-card border border-line-strong bg-surface"
         >
-          <img src={preview} alt="" className="size-full object-contain" />
+          <img src={logo.preview ?? logoUrlOf(company)} alt="" className="size-full object-contain" />
           <span className="absolute inset-0 flex flex-col items-center justify-center gap-1 bg-ink/70 p-2 text-xs font-medium text-white opacity-0 transition-opacity group-hover:opacity-100 group-focus-visible:opacity-100 pointer-coarse:top-auto pointer-coarse:opacity-100">
             <Camera className="size-5 pointer-coarse:hidden" />
             Clique para alterar
           </span>
         </button>
-        <input ref={fileInputRef} type="file" accept="image/*" hidden onChange={onLogoChange} />
+        <input ref={logo.input} type="file" accept="image/*" hidden onChange={logo.choose} />
       </Section>
 
       <Section title="Informacoes Basicas">
@@ -73,9 +58,9 @@ export function CompanyFormFields({
         <Field label="Regime Tributario" required error={errors.regime_tributario}>
           <Select
             options={REGIMES_TRIBUTARIOS}
-            value={formData.regime_tributario ?? ''}
+            value={values.regime_tributario ?? ''}
             placeholder="Selecione o regime"
-            onValueChange={(regime) => onInputChange('regime_tributario', regime)}
+            onValueChange={(regime) => change({ regime_tributario: regime })}
           />
         </Field>
         {text('telefone', { label: 'Telefone', longest: 20, hint: 'Ex: (11) 98765-4321', required: true, type: 'tel' })}
@@ -90,9 +75,9 @@ export function CompanyFormFields({
         {text('site', { label: 'Site', longest: 100, hint: 'Ex: https://www.minhaempresa.com.br', type: 'url' })}
         <Field label="Faturamento Mensal" required error={errors.faturamento_mensal_centavos}>
           <MoneyField
-            value={formData.faturamento_mensal_centavos || null}
+            value={values.faturamento_mensal_centavos || null}
             placeholder="Ex: 5000,00"
-            onValueChange={(centavos) => onInputChange('faturamento_mensal_centavos', centavos ?? 0)}
+            onValueChange={(centavos) => change({ faturamento_mensal_centavos: centavos ?? 0 })}
           />
         </Field>
       </Section>
@@ -101,11 +86,12 @@ export function CompanyFormFields({
         {text('rua', { label: 'Rua', longest: 100, hint: 'Ex: Rua das Flores, 123', required: true })}
         {text('bairro', { label: 'Bairro', longest: 50, hint: 'Ex: Centro', required: true })}
         <StateCitySelect
-          estadoId={formData.estado_id ?? ''}
-          cidadeId={formData.cidade_id ?? ''}
-          onEstadoChange={(id) => onInputChange('estado_id', id)}
-          onCidadeChange={(id) => onInputChange('cidade_id', id)}
+          estadoId={values.estado_id ?? ''}
+          cidadeId={values.cidade_id ?? ''}
+          onEstadoChange={(id) => change({ estado_id: id })}
+          onCidadeChange={(id) => change({ cidade_id: id })}
           errors={errors}
+          company={company}
         />
         {text('cep', { label: 'CEP', longest: 10, hint: 'Ex: 12345-678', required: true })}
       </Section>
@@ -113,7 +99,7 @@ export function CompanyFormFields({
   );
 }
 
-type TextFieldName = Exclude<keyof CompanyForm, 'faturamento_mensal_centavos'>;
+type TextFieldName = Parameters<FormFields<CompanyForm>['text']>[0];
 
 interface TextFieldLook {
   label: string;

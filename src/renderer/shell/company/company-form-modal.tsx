@@ -1,69 +1,55 @@
 import { BuildingComplex } from 'lucide-react';
-import { type ChangeEvent, useEffect, useRef, useState } from 'react';
-import { flushSync } from 'react-dom';
-import { toastApiError } from '../../data/api-error.ts';
+import { refusalMessage, toastApiError } from '../../data/api-error.ts';
+import { criarEmpresa, editarEmpresa, empresasQuery } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
-import { focusFirstError } from '../form/first-error.ts';
 import { FormModal } from '../form/form-modal.tsx';
+import { useForm } from '../form/use-form.ts';
+import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import { uploadImage } from '../upload-image.ts';
-import { useIsMounted } from '../use-is-mounted.ts';
-import {
-  type CompanyForm,
-  type CompanyFormErrors,
-  companyFormOf,
-  DEFAULT_COMPANY_LOGO_URL,
-  emptyCompanyForm,
-  validateCompanyForm,
-} from './company-form.ts';
+import { checkCompanyForm, companyFormOf, emptyCompanyForm, logoUrlOf } from './company-form.ts';
 import { CompanyFormFields } from './company-form-fields.tsx';
+import { useNewLogo } from './use-new-logo.ts';
 
 interface CompanyFormModalProps {
   isOpen: boolean;
   onClose: () => void;
   /** The company to change; none for a new one. */
   company?: Empresa | null;
-  /** Saves the company and closes the form, which stays busy until a promise is settled. */
-  onSubmit: (form: CompanyForm & Pick<Empresa, 'url_logo'>) => void | Promise<void>;
 }
 
 export function CompanyFormModal({ isOpen, ...form }: CompanyFormModalProps) {
-  return isOpen && <OpenCompanyForm {...form} />;
+  return isOpen && <OpenCompanyForm key={form.company?.id} {...form} />;
 }
 
-function OpenCompanyForm({ onClose, company, onSubmit }: Omit<CompanyFormModalProps, 'isOpen'>) {
-  const [form, setForm] = useState(() => (company ? companyFormOf(company) : emptyCompanyForm()));
-  const [errors, setErrors] = useState<CompanyFormErrors>({});
-  const [isSaving, setIsSaving] = useState(false);
+function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOpen'>) {
+  const form = useForm({ initial: company ? companyFormOf(company) : emptyCompanyForm(), check: checkCompanyForm });
+  const upload = useSave();
+  const saving = useSave();
   const logo = useNewLogo();
-  const storedLogo = company?.url_logo || DEFAULT_COMPANY_LOGO_URL;
-  const fields = useRef<HTMLDivElement>(null);
-  const isOpen = useIsMounted();
+  const texts = company ? editing : creating;
 
-  function change(field: keyof CompanyForm, value: string | number) {
-    setForm((current) => ({ ...current, [field]: value }));
-    setErrors((current) => ({ ...current, [field]: undefined }));
+  function save() {
+    if (!form.validate(() => toast.error('Erro', 'Preencha os campos obrigatórios da empresa para continuar.'))) return;
+    const { file } = logo;
+    if (!file) return saveCompany(logoUrlOf(company));
+    void upload.run({
+      write: () => uploadImage(file, 'empresa'),
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar empresa'),
+      // Closing the form during the upload was a no.
+      onSaved: saveCompany,
+    });
   }
 
-  async function save() {
-    const wrong = validateCompanyForm(form);
-    flushSync(() => setErrors(wrong));
-    if (Object.keys(wrong).length > 0) {
-      toast.error('Erro', 'Preencha os campos obrigatórios da empresa para continuar.');
-      focusFirstError(fields.current);
-      return;
-    }
-
-    setIsSaving(true);
-    try {
-      const url_logo = logo.file ? await uploadImage(logo.file, 'empresa') : storedLogo;
-      // Closing the form during the upload was a no.
-      if (isOpen.current) await onSubmit({ ...form, url_logo });
-    } catch (error) {
-      toastApiError(toast.error, error, 'Erro', 'Erro ao salvar empresa');
-    } finally {
-      setIsSaving(false);
-    }
+  function saveCompany(url_logo: string) {
+    const body = { ...form.body, url_logo };
+    void saving.run({
+      write: () => (company ? editarEmpresa(company.id, body) : criarEmpresa(body)),
+      success: [texts.saved, texts.savedDetail],
+      failure: (error) => toast.error(texts.failed, refusalMessage(error, texts.failedDetail)),
+      refresh: [empresasQuery().queryKey],
+      onSaved: onClose,
+    });
   }
 
   return (
@@ -71,45 +57,35 @@ function OpenCompanyForm({ onClose, company, onSubmit }: Omit<CompanyFormModalPr
       isOpen
       onClose={onClose}
       headerIcon={<BuildingComplex />}
-      title={company ? 'Editar Empresa' : 'Nova Empresa'}
-      subtitle={company ? 'Atualize as informacoes da empresa' : 'Cadastre uma nova empresa'}
-      saveText={company ? 'Atualizar Empresa' : 'Criar Empresa'}
+      title={texts.title}
+      subtitle={texts.subtitle}
+      saveText={texts.save}
       onSave={save}
-      loading={isSaving}
+      loading={upload.isSaving || saving.isSaving}
     >
-      <div ref={fields}>
-        <CompanyFormFields
-          formData={form}
-          errors={errors}
-          onInputChange={change}
-          preview={logo.preview ?? storedLogo}
-          fileInputRef={logo.input}
-          onSelectLogo={() => logo.input.current?.click()}
-          onLogoChange={logo.choose}
-        />
+      <div ref={form.ref}>
+        <CompanyFormFields form={form} company={company} logo={logo} />
       </div>
     </FormModal>
   );
 }
 
-/** A picture chosen on this machine, shown before it is sent. Leaving the file chooser without a choice keeps the one before. */
-function useNewLogo() {
-  const input = useRef<HTMLInputElement>(null);
-  const [file, setFile] = useState<File | null>(null);
-  const [preview, setPreview] = useState<string | null>(null);
+const creating = {
+  title: 'Nova Empresa',
+  subtitle: 'Cadastre uma nova empresa',
+  save: 'Criar Empresa',
+  saved: 'Empresa criada',
+  savedDetail: 'A nova empresa foi cadastrada com sucesso.',
+  failed: 'Erro ao criar empresa',
+  failedDetail: 'Não foi possível cadastrar a empresa.',
+};
 
-  function choose({ target }: ChangeEvent<HTMLInputElement>) {
-    const chosen = target.files?.[0];
-    if (!chosen) return;
-    setFile(chosen);
-    setPreview(URL.createObjectURL(chosen));
-    // Else the same file, corrected meanwhile, can't be chosen again.
-    target.value = '';
-  }
-
-  useEffect(() => {
-    if (preview) return () => URL.revokeObjectURL(preview);
-  }, [preview]);
-
-  return { input, file, preview, choose };
-}
+const editing = {
+  title: 'Editar Empresa',
+  subtitle: 'Atualize as informacoes da empresa',
+  save: 'Atualizar Empresa',
+  saved: 'Empresa atualizada',
+  savedDetail: 'Empresa atualizada com sucesso.',
+  failed: 'Erro',
+  failedDetail: 'Não foi possível salvar a empresa.',
+};

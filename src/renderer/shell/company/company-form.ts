@@ -1,8 +1,13 @@
 import { serverOrigin } from '../../../settings.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import type { CheckedForm, FormErrors } from '../form/use-form.ts';
 
 /** Stands for the logo of a company that has none. The server answers it, because the address is stored with the company. */
 export const DEFAULT_COMPANY_LOGO_URL = `${serverOrigin}/api/uploads/empresa/sem-imagem.png`;
+
+export function logoUrlOf(company: Empresa | null | undefined): string {
+  return company?.url_logo || DEFAULT_COMPANY_LOGO_URL;
+}
 
 /** The fields that the form shows. */
 const shownFields = [
@@ -25,7 +30,7 @@ const shownFields = [
 /** A new company's form also sets how it begins: `modo_caixa` and `pais_id`. */
 export type CompanyForm = Pick<Empresa, (typeof shownFields)[number] | 'modo_caixa' | 'pais_id'>;
 
-export type CompanyFormErrors = Partial<Record<keyof CompanyForm, string>>;
+export type CompanyFormErrors = FormErrors<CompanyForm>;
 
 export function emptyCompanyForm(): CompanyForm {
   return {
@@ -51,6 +56,11 @@ export function emptyCompanyForm(): CompanyForm {
 /** The form of a stored company. What it doesn't show stays out, or saving would undo what others have changed there. */
 export function companyFormOf(company: Empresa): CompanyForm {
   return Object.fromEntries(shownFields.map((field) => [field, company[field]])) as CompanyForm;
+}
+
+/** The shown fields go as they were typed, all of them. */
+export function checkCompanyForm(form: CompanyForm): CheckedForm<CompanyForm, CompanyForm> {
+  return { body: form, errors: validateCompanyForm(form) };
 }
 
 /** The message of each field that keeps the form from being saved. */

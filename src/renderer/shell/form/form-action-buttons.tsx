@@ -1,6 +1,7 @@
-import { Check, X } from 'lucide-react';
+import { X } from 'lucide-react';
 import { Button } from '../ui/button.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
+import { SaveButton } from './save-button.tsx';
 
 interface FormActionButtonsProps {
   onCancel?: () => void;
@@ -23,7 +24,7 @@ export function FormActionButtons({
   loading = false,
   disabled = false,
   cancelText = 'Cancelar',
-  saveText = 'Salvar',
+  saveText,
   size = 'default',
   variant = 'default',
   hideSaveButton = false,
@@ -35,18 +36,16 @@ export function FormActionButtons({
         {cancelText}
       </Button>
       {!hideSaveButton && (
-        <Button
+        <SaveButton
           data-modal-primary=""
           type="submit"
-          variant="confirm"
           size={buttonSize}
-          icon={<Check />}
-          busy={loading && 'Salvando...'}
+          loading={loading}
           disabled={disabled}
-          onClick={() => onSave?.()}
+          onSave={onSave}
         >
           {saveText}
-        </Button>
+        </SaveButton>
       )}
     </>
   );

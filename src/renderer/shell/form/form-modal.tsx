@@ -1,4 +1,4 @@
-import { Check, Trash } from 'lucide-react';
+import { Trash } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { bringIntoView } from '../ui/bring-into-view.ts';
 import { Button } from '../ui/button.tsx';
@@ -7,6 +7,7 @@ import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../ui/dialogs/dialog-header.tsx';
 import { Notice } from '../ui/notice.tsx';
+import { SaveButton } from './save-button.tsx';
 
 export interface FormModalProps extends FormModalActions {
   isOpen: boolean;
@@ -121,7 +122,7 @@ function FooterButtons({
   disabled = false,
   showDelete = false,
   cancelText = 'Cancelar',
-  saveText = 'Salvar',
+  saveText,
   deleteText = 'Excluir',
   hideCancelButton = false,
   hideSaveButton = false,
@@ -150,15 +151,9 @@ function FooterButtons({
       )}
       {secondaryActions}
       {!hideSaveButton && (
-        <Button
-          variant="confirm"
-          icon={<Check />}
-          busy={loading && 'Salvando...'}
-          disabled={disabled}
-          onClick={() => onSave?.()}
-        >
+        <SaveButton loading={loading} disabled={disabled} onSave={onSave}>
           {saveText}
-        </Button>
+        </SaveButton>
       )}
     </>
   );

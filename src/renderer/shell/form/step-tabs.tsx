@@ -25,7 +25,7 @@ export function StepTabs<Id extends string>({
   passosConcluidos = new Set(),
 }: StepTabsProps<Id>) {
   return (
-    <div className={pillRowClasses}>
+    <div className={classes(pillRowClasses, 'md:flex-wrap')}>
       {passos.map(({ id, label }, index) => {
         const active = id === passoAtivoId;
         const wrong = passosComErro.has(id);

@@ -6,6 +6,8 @@ import { type LiveSocket, openLiveSocket } from './live-socket.ts';
 const RETRY_MS = 3000;
 
 interface PreparoChannelHandlers {
+  /** Every connection, the first one too. */
+  onOpen?: () => void;
   /** Connected again: what was told in the meantime has been missed. */
   onReopen?: () => void;
   onNovoItem?: (item: PreparationItem) => void;
@@ -15,6 +17,7 @@ interface PreparoChannelHandlers {
 
 /** Tells of new and changed work for the kitchen and the bar. Without a company there is no channel. */
 export function connectPreparoSocket({
+  onOpen,
   onReopen,
   onNovoItem,
   onItemAtualizado,
@@ -23,6 +26,7 @@ export function connectPreparoSocket({
   return openLiveSocket({
     address: preparoSocketUrl,
     retryMs: RETRY_MS,
+    onOpen,
     onReopen,
     onMessage: (received) => {
       const message = received as unknown as PreparationMessage;

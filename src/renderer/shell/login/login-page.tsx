@@ -3,6 +3,7 @@ import { type FormEvent, type KeyboardEvent, useEffect, useRef, useState } from 
 import { supportPhone } from '../../../settings.ts';
 import { goToAppEntry } from '../../data/session/app-entry.ts';
 import { loginWithOfflineFallback } from '../../data/session/login.ts';
+import { useSave } from '../form/use-save.ts';
 import { Button } from '../ui/button.tsx';
 import { Field } from '../ui/fields/field.tsx';
 import { PasswordField } from '../ui/fields/password-field.tsx';
@@ -34,23 +35,19 @@ export function LoginPage() {
 function LoginForm() {
   const [identifier, setIdentifier] = useState('');
   const [password, setPassword] = useState('');
-  const [isSubmitting, setIsSubmitting] = useState(false);
+  const { isSaving: isSubmitting, run } = useSave();
   const [failure, setFailure] = useState<LoginFailure | null>(null);
   const identifierField = useRef<HTMLInputElement>(null);
   const passwordField = useRef<HTMLInputElement>(null);
   useEffect(() => identifierField.current?.focus(), []);
 
-  const submit = async (event: FormEvent) => {
+  const submit = (event: FormEvent) => {
     event.preventDefault();
-    setIsSubmitting(true);
-    try {
-      await loginWithOfflineFallback(identifier, password);
-      goToAppEntry();
-    } catch (error) {
-      setFailure(loginFailure(error, failure));
-    } finally {
-      setIsSubmitting(false);
-    }
+    void run({
+      // Not `onSaved`: the new session may take this page away before that.
+      write: () => loginWithOfflineFallback(identifier, password).then(() => goToAppEntry()),
+      failure: (error) => setFailure(loginFailure(error, failure)),
+    });
   };
 
   return (

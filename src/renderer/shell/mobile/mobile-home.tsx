@@ -5,6 +5,7 @@ import { localDay } from '../../data/days.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
+import { MenusFailure } from '../routing/menus-failure.tsx';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
@@ -31,6 +32,7 @@ export function MobileHome() {
           </h1>
           <p className="text-ink-muted">{dayAndTime(now)}</p>
         </div>
+        <MenusFailure />
         <div className="rounded-card bg-accent-soft px-4 py-3 text-accent-ink">
           <p className="font-semibold">Navegação mobile</p>
           <p>Use o botão "Mais" para acessar os módulos</p>

@@ -1,7 +1,6 @@
-import { queryOptions, useMutation, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
 import { pathSegment } from '../../data/path-segment.ts';
-import { queryClient } from '../../data/query-client.ts';
 import { receivedList } from '../../data/received-list.ts';
 import type { Aviso } from './avisos-record.ts';
 
@@ -12,18 +11,6 @@ export const avisosQuery = () =>
 
 export function useAvisos() {
   return useQuery(avisosQuery());
-}
-
-export function useMarcarAvisoLido() {
-  return useAvisosChange(marcarAvisoLido);
-}
-
-export function useMarcarAvisosLidos() {
-  return useAvisosChange(marcarAvisosLidos);
-}
-
-export function useLimparAvisosLidos() {
-  return useAvisosChange(limparAvisosLidos);
 }
 
 export async function listarAvisos(): Promise<Aviso[]> {
@@ -40,8 +27,4 @@ export async function marcarAvisosLidos(ids: string[]): Promise<void> {
 
 export async function limparAvisosLidos(): Promise<void> {
   await apiClient.delete('/avisos/lidas');
-}
-
-function useAvisosChange<Given = void>(change: (given: Given) => Promise<void>) {
-  return useMutation({ mutationFn: change, onSuccess: () => queryClient.invalidateQueries({ queryKey: avisosKey }) });
 }

@@ -1,23 +1,24 @@
 import { Bell, CheckCheck, Trash, X } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
+import { useSave } from '../form/use-save.ts';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
 import { Popover } from '../ui/popover.tsx';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { AvisoRow } from './aviso-row.tsx';
-import { useAvisos, useLimparAvisosLidos, useMarcarAvisoLido, useMarcarAvisosLidos } from './avisos.ts';
+import { avisosKey, limparAvisosLidos, marcarAvisoLido, marcarAvisosLidos, useAvisos } from './avisos.ts';
 import type { Aviso } from './avisos-record.ts';
 
 export function NotificationsBell() {
   const { data: avisos = [] } = useAvisos();
-  const { mutate: markRead } = useMarcarAvisoLido();
-  const { mutate: markAllRead } = useMarcarAvisosLidos();
-  const clearing = useLimparAvisosLidos();
+  const saving = useSave();
+  const change = (row: string, write: () => Promise<void>) => saving.run({ row, write, refresh: [avisosKey] });
   const [open, setOpen] = useState(false);
   const [, navigate] = useLocation();
   const isPhone = useMobileViewport();
   const unread = avisos.filter(({ lido }) => !lido);
+  const shownCount = unread.length > 99 ? '99+' : unread.length;
 
   function leaveFor(path: string) {
     setOpen(false);
@@ -25,7 +26,7 @@ export function NotificationsBell() {
   }
 
   function choose({ id, lido, link }: Aviso) {
-    if (!lido) markRead(id);
+    if (!lido) void change(id, () => marcarAvisoLido(id));
     if (link) leaveFor(link);
   }
 
@@ -38,11 +39,14 @@ export function NotificationsBell() {
       aria-label="Notificações"
       className="flex w-80 flex-col overflow-hidden p-0"
       trigger={
-        <IconButton label="Notificações" className="relative max-md:size-11">
+        <IconButton
+          label={unread.length > 0 ? `Notificações: ${shownCount}` : 'Notificações'}
+          className="relative max-md:size-11"
+        >
           <Bell />
           {unread.length > 0 && (
             <span className="money absolute top-1 right-1 rounded-full max-md:top-1.5 max-md:right-1.5 bg-danger px-1 text-2xs font-semibold text-white">
-              {unread.length > 99 ? '99+' : unread.length}
+              {shownCount}
             </span>
           )}
         </IconButton>
@@ -63,7 +67,7 @@ export function NotificationsBell() {
             size="sm"
             icon={<CheckCheck />}
             title="Marcar todas como lidas"
-            onClick={() => markAllRead(unread.map(({ id }) => id))}
+            onClick={() => change('all', () => marcarAvisosLidos(unread.map(({ id }) => id)))}
           >
             Ler todas
           </Button>
@@ -97,8 +101,8 @@ export function NotificationsBell() {
                 size="sm"
                 icon={<Trash />}
                 title="Limpar notificações lidas"
-                disabled={clearing.isPending}
-                onClick={() => clearing.mutate()}
+                disabled={saving.isSavingRow('read')}
+                onClick={() => change('read', limparAvisosLidos)}
               >
                 Limpar lidas
               </Button>

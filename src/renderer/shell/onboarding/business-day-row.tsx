@@ -1,6 +1,6 @@
 import { useId } from 'react';
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
-import { Switch } from '../ui/fields/switch.tsx';
+import { WeekdayRow } from '../company/weekday-row.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
 import { ONBOARDING_WEEKDAYS } from './opening-hours.ts';
 
@@ -13,7 +13,7 @@ interface BusinessDayRowProps {
 /** A closed day keeps its times. */
 export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) {
   const messageId = useId();
-  const label = ONBOARDING_WEEKDAYS.find(({ key }) => key === day.dia_semana)?.label;
+  const label = ONBOARDING_WEEKDAYS.find(({ key }) => key === day.dia_semana)?.label ?? '';
   const time = (field: 'abertura' | 'fechamento', name: string) => (
     <TextField
       type="time"
@@ -27,16 +27,7 @@ export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) 
 
   return (
     <div className="py-2">
-      <div className="flex min-h-10 flex-wrap items-center gap-x-4 gap-y-1">
-        <p className={day.fechado ? 'w-32 text-ink-faint' : 'w-32 font-medium'}>{label}</p>
-        <Switch
-          aria-label={label}
-          checked={!day.fechado}
-          onCheckedChange={(open) => onChange({ ...day, fechado: !open })}
-          className="w-28"
-        >
-          {day.fechado ? 'Fechado' : 'Aberto'}
-        </Switch>
+      <WeekdayRow label={label} isOpen={!day.fechado} onOpenChange={(open) => onChange({ ...day, fechado: !open })}>
         {!day.fechado && (
           <div className="flex w-80 max-w-full items-center gap-2">
             {time('abertura', 'abertura')}
@@ -44,7 +35,7 @@ export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) 
             {time('fechamento', 'fechamento')}
           </div>
         )}
-      </div>
+      </WeekdayRow>
       {isWrong && (
         <p id={messageId} className="pb-1 text-xs font-medium text-danger-ink">
           O fechamento precisa ser depois da abertura.

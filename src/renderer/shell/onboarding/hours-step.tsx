@@ -4,6 +4,7 @@ import { refusalMessage } from '../../data/api-error.ts';
 import { salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 import { focusFirstError } from '../form/first-error.ts';
+import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import { BusinessDayRow } from './business-day-row.tsx';
 import { OnboardingLayout } from './onboarding-layout.tsx';
@@ -13,7 +14,7 @@ import type { StepProps } from './step-props.ts';
 
 export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: StepProps) {
   const [wrongDays, setWrongDays] = useState<string[]>([]);
-  const [isSaving, setIsSaving] = useState(false);
+  const { isSaving, run } = useSave();
   const rows = useRef<HTMLDivElement>(null);
 
   function change(changed: HorarioFuncionamento) {
@@ -21,7 +22,7 @@ export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: 
     setWrongDays(wrongDays.filter((day) => day !== changed.dia_semana));
   }
 
-  async function finish() {
+  function finish() {
     const wrong = hours.filter((day) => !isValidBusinessDay(day)).map(({ dia_semana }) => dia_semana);
     flushSync(() => setWrongDays(wrong));
     if (wrong.length > 0) {
@@ -30,15 +31,11 @@ export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: 
       return;
     }
 
-    setIsSaving(true);
-    try {
-      await salvarHorariosFuncionamento(hours);
-      onContinue();
-    } catch (error) {
-      toast.error('Erro ao salvar horários', refusalMessage(error, 'Tente novamente.'));
-    } finally {
-      setIsSaving(false);
-    }
+    void run({
+      write: () => salvarHorariosFuncionamento(hours),
+      failure: (error) => toast.error('Erro ao salvar horários', refusalMessage(error, 'Tente novamente.')),
+      onSaved: () => onContinue(),
+    });
   }
 
   return (

@@ -45,40 +45,42 @@ export function OnboardingLayout({
     <div className="flex h-dvh max-md:flex-col">
       <SideRail current={step} />
       <TopBar current={step} />
-      <form ref={form} noValidate onSubmit={submit} className="flex min-h-0 min-w-0 flex-1 flex-col">
-        <div className="min-h-0 flex-1 overflow-y-auto px-4 py-5 md:px-8 md:py-6">
-          <div className="mx-auto max-w-5xl">
-            <header className="mb-5">
-              <p className="font-medium text-accent">
-                Passo {step.id} de {ONBOARDING_STEPS.length}
-              </p>
-              <h1 tabIndex={-1} className="text-2xl font-semibold outline-none">
-                {step.title}
-              </h1>
-              <p className="text-base text-ink-muted">{step.description}</p>
-            </header>
-            {children}
+      <main className="flex min-h-0 min-w-0 flex-1">
+        <form ref={form} noValidate onSubmit={submit} className="flex min-h-0 min-w-0 flex-1 flex-col">
+          <div className="min-h-0 flex-1 overflow-y-auto px-4 py-5 md:px-8 md:py-6">
+            <div className="mx-auto max-w-5xl">
+              <header className="mb-5">
+                <p className="font-medium text-accent">
+                  Passo {step.id} de {ONBOARDING_STEPS.length}
+                </p>
+                <h1 tabIndex={-1} className="text-2xl font-semibold outline-none">
+                  {step.title}
+                </h1>
+                <p className="text-base text-ink-muted">{step.description}</p>
+              </header>
+              {children}
+            </div>
           </div>
-        </div>
-        <footer className="shrink-0 border-t border-line bg-surface px-4 py-3 md:px-8">
-          <div className="mx-auto flex max-w-5xl justify-between gap-3">
-            <Button size="lg" icon={<ArrowLeft />} disabled={!onBack || isContinuePending} onClick={onBack}>
-              Voltar
-            </Button>
-            <Button
-              ref={button}
-              type="submit"
-              variant="primary"
-              size="lg"
-              className="min-w-44 max-md:flex-1"
-              disabled={!canAdvance}
-              busy={isContinuePending}
-            >
-              {step.action}
-            </Button>
-          </div>
-        </footer>
-      </form>
+          <footer className="shrink-0 border-t border-line bg-surface px-4 py-3 md:px-8">
+            <div className="mx-auto flex max-w-5xl justify-between gap-3">
+              <Button size="lg" icon={<ArrowLeft />} disabled={!onBack || isContinuePending} onClick={onBack}>
+                Voltar
+              </Button>
+              <Button
+                ref={button}
+                type="submit"
+                variant="primary"
+                size="lg"
+                className="min-w-44 max-md:flex-1"
+                disabled={!canAdvance}
+                busy={isContinuePending}
+              >
+                {step.action}
+              </Button>
+            </div>
+          </footer>
+        </form>
+      </main>
     </div>
   );
 }

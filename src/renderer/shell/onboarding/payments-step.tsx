@@ -1,5 +1,6 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { LoaderCircle } from 'lucide-react';
+import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import {
   ativarFormaPagamento,
@@ -7,6 +8,7 @@ import {
   todasFormasPagamentoQuery,
 } from '../../data/company/formas-pagamento.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { useSave } from '../form/use-save.ts';
 import { PaymentMethodIcon } from '../payment-method-icon.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
 import { Switch } from '../ui/fields/switch.tsx';
@@ -55,22 +57,29 @@ function offeredMethods(methods: FormaPagamento[]): FormaPagamento[] {
 
 function PaymentMethodRow({ method: { id, nome, descricao, icon_classe, ativo } }: { method: FormaPagamento }) {
   const queryClient = useQueryClient();
-  const change = useMutation({
-    mutationFn: (active: boolean) => (active ? ativarFormaPagamento(id) : desativarFormaPagamento(id)),
-    onSuccess: (_, active) =>
-      queryClient.setQueryData(todasFormasPagamentoQuery().queryKey, (methods) =>
-        methods?.map((method) => (method.id === id ? { ...method, ativo: active } : method)),
-      ),
-    onError: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível alterar a forma de pagamento.'),
-  });
+  const { isSaving, run } = useSave();
+  const [wanted, setWanted] = useState(false);
+
+  function change(active: boolean) {
+    void run({
+      async write() {
+        setWanted(active);
+        await (active ? ativarFormaPagamento(id) : desativarFormaPagamento(id));
+        queryClient.setQueryData(todasFormasPagamentoQuery().queryKey, (methods) =>
+          methods?.map((method) => (method.id === id ? { ...method, ativo: active } : method)),
+        );
+      },
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível alterar a forma de pagamento.'),
+    });
+  }
 
   return (
     <li>
       <Switch
-        checked={change.isPending ? change.variables : Boolean(ativo)}
+        checked={isSaving ? wanted : Boolean(ativo)}
         // A disabled button would lose the focus.
-        aria-disabled={change.isPending}
-        onCheckedChange={(active) => !change.isPending && change.mutate(active)}
+        aria-disabled={isSaving}
+        onCheckedChange={change}
         className="w-full flex-row-reverse rounded-card bg-surface p-4 shadow-card"
       >
         <span className="min-w-0 flex-1">

@@ -1,7 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { selecionarEmpresa } from '../../data/session/company-choice.ts';
 import { notifyAuthChanged } from '../../data/session/session-store.ts';
+import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import { createInitialCompany } from './onboarding.ts';
 import { initialCompany } from './onboarding-answers.ts';
@@ -21,19 +22,18 @@ interface SettingsStepProps extends StepProps {
 
 /** Creates the company. There is no way back from that, only on. */
 export function SettingsStep({ answers, onChange, created, onCreated, onBack, onContinue }: SettingsStepProps) {
-  const [isCreating, setIsCreating] = useState(false);
+  const { isSaving: isCreating, run } = useSave();
 
-  async function create() {
-    setIsCreating(true);
-    try {
-      const company = created ?? (await createInitialCompany(initialCompany(answers)));
-      onCreated(company);
-      if (await enterCompany(company.empresa.id)) onContinue();
-    } catch (error) {
-      toast.error('Erro ao criar empresa', refusalMessage(error, 'Não foi possível criar sua empresa.'));
-    } finally {
-      setIsCreating(false);
-    }
+  function create() {
+    void run({
+      async write() {
+        const company = created ?? (await createInitialCompany(initialCompany(answers)));
+        onCreated(company);
+        if (await enterCompany(company.empresa.id)) onContinue();
+      },
+      failure: (error) =>
+        toast.error('Erro ao criar empresa', refusalMessage(error, 'Não foi possível criar sua empresa.')),
+    });
   }
 
   return (

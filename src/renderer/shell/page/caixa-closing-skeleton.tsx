@@ -12,7 +12,16 @@ export function CaixaClosingSkeleton() {
         <SkeletonBlock className="h-10 w-36" />
       </div>
       <SkeletonBlock className="mx-auto h-10 w-64 rounded-full" />
-      <FigureTiles count={8} className="grid-cols-2 md:grid-cols-4 xl:grid-cols-8" />
+      <CaixaCardsSkeleton />
+    </div>
+  );
+}
+
+/** Its cards alone, while another day is read. */
+export function CaixaCardsSkeleton() {
+  return (
+    <>
+      <FigureTiles count={7} className="grid-cols-2 md:grid-cols-4 xl:grid-cols-7" />
       <FigureTiles count={5} className="grid-cols-2 md:grid-cols-3 xl:grid-cols-5" />
       <SkeletonCard className="space-y-5">
         <SkeletonBlock className="h-24" />
@@ -24,7 +33,7 @@ export function CaixaClosingSkeleton() {
         </div>
         <SkeletonBlock className="mx-auto h-12 w-56" />
       </SkeletonCard>
-    </div>
+    </>
   );
 }
 

@@ -1,105 +1,143 @@
-import type { Key, KeyboardEvent, MouseEvent, ReactNode } from 'react';
+import { SearchX } from 'lucide-react';
+import { Fragment, type ReactNode } from 'react';
 import { classes } from '../ui/classes.ts';
-import { Cell, type CellAlign, HeadCell, TableHead, TableRow } from '../ui/tables/table.tsx';
+import { EmptyState } from '../ui/empty-state.tsx';
+import { LoadingRows } from '../ui/tables/loading-rows.tsx';
+import { Cell, HeadCell, TableHead, TableRow } from '../ui/tables/table.tsx';
 import { TABLE_CLASSES } from '../ui/tables/table-classes.ts';
+import { useMobileViewport } from '../use-mobile-viewport.ts';
+import { ActionMenu } from './action.tsx';
+import { CardGrid, CardGridSkeleton } from './card-grid.tsx';
 import { useDragScroll } from './drag-scroll.ts';
-import { useTablePages } from './table-pages.ts';
-import { TablePagingBar } from './table-paging-bar.tsx';
+import { type ListQuery, ListStates } from './list-states.tsx';
+import { RowCard } from './row-card.tsx';
+import { SelectionBox } from './selection-box.tsx';
+import { cellContent, openingProps, type TableColumn, type TableLayout } from './table-layout.ts';
+import type { ListRow } from './use-selection.ts';
+import type { ViewMode } from './view-mode-toggle.tsx';
 
-export interface TableColumn<ColumnKey extends string = string> {
-  key: ColumnKey;
-  title: string;
-  align?: CellAlign;
-  /** Classes that set the width of the column's cells. */
-  widthClass?: string;
+interface DataTableProps<Row extends ListRow> extends TableLayout<Row> {
+  /** Those of one page, from `usePagedQuery` or `usePagedRows`; undefined until they have been read. */
+  rows: readonly Row[] | undefined;
+  query?: ListQuery;
+  empty?: ReactNode;
+  /** Phones always get cards. */
+  viewMode?: ViewMode;
+  /** In place of the card that is made from the columns. */
+  card?: (row: Row) => ReactNode;
 }
 
-interface DataTableProps<Row, ColumnKey extends string> {
-  columns: readonly TableColumn<ColumnKey>[];
-  /** The whole list; the table pages it. */
-  data: readonly Row[];
-  rowKey: (row: Row) => Key;
-  renderCell: (row: Row, columnKey: ColumnKey) => ReactNode;
-  emptyText?: string;
-  /** 0: all rows on one page. */
-  pageSize?: number;
-  showPagination?: boolean;
-  onRowClick?: (row: Row) => void;
-  containerClassName?: string;
-}
-
-/** The list view of the registry pages. Each cell is drawn by the page. */
-export function DataTable<Row, ColumnKey extends string>({
-  columns,
-  data,
-  rowKey,
-  renderCell,
-  emptyText = 'Nenhum registro encontrado',
-  pageSize = 10,
-  showPagination = true,
-  onRowClick,
-  containerClassName,
-}: DataTableProps<Row, ColumnKey>) {
-  const pages = useTablePages(data.length, showPagination ? pageSize : 0);
-  const { boxProps, overflows, wasDragged } = useDragScroll();
-
+/** The content of a list page, as a table or as cards, in every state. */
+export function DataTable<Row extends ListRow>({
+  rows,
+  query,
+  empty = nothingFound,
+  viewMode = 'list',
+  card,
+  ...given
+}: DataTableProps<Row>) {
+  const showsCards = useMobileViewport() || viewMode === 'card';
+  const layout = { ...given, columns: given.columns.filter(({ hidden }) => !hidden) };
+  const skeleton = showsCards ? <CardGridSkeleton /> : <LoadingRows rows={8} className={skeletonClasses} />;
   return (
-    <>
-      <div
-        {...boxProps}
-        className={classes(TABLE_CLASSES.container, overflows && draggableClasses, containerClassName)}
-      >
-        <table className="w-full text-sm">
-          <TableHead>
-            {columns.map(({ key, title, align, widthClass }) => (
-              <HeadCell key={key} align={align} className={widthClass}>
-                {title}
-              </HeadCell>
+    <ListStates rows={rows} query={query} skeleton={skeleton} empty={empty}>
+      {(shown) =>
+        showsCards ? (
+          <CardGrid>
+            {shown.map((row) => (
+              <Fragment key={row.id}>{card ? card(row) : <RowCard row={row} {...layout} />}</Fragment>
             ))}
-          </TableHead>
-          <tbody>
-            {data.slice(pages.first, pages.end).map((row) => (
-              <TableRow key={rowKey(row)} {...(onRowClick && openingProps(() => onRowClick(row), wasDragged))}>
-                {columns.map(({ key, align, widthClass }) => (
-                  <Cell
-                    key={key}
-                    align={align}
-                    className={classes(key === 'nome' ? nameClasses : 'whitespace-nowrap', widthClass)}
-                  >
-                    {renderCell(row, key)}
-                  </Cell>
-                ))}
-              </TableRow>
-            ))}
-            {data.length === 0 && (
-              <tr>
-                <td colSpan={columns.length} className={TABLE_CLASSES.empty}>
-                  {emptyText}
-                </td>
-              </tr>
-            )}
-          </tbody>
-        </table>
-      </div>
-      {pages.pageCount > 1 && <TablePagingBar pages={pages} rowCount={data.length} />}
-    </>
+          </CardGrid>
+        ) : (
+          <Rows rows={shown} {...layout} />
+        )
+      }
+    </ListStates>
   );
 }
 
-const nameClasses = 'font-medium text-ink';
-const draggableClasses = 'cursor-grab touch-pan-y select-none active:cursor-grabbing active:**:cursor-grabbing';
+const nothingFound = <EmptyState icon={<SearchX />} title="Nenhum registro encontrado" />;
+const skeletonClasses = 'rounded-card bg-surface px-4 shadow-card';
 
-/** A row opens by a click or by Enter; what is pressed on a control in it is that control's. */
-function openingProps(open: () => void, wasDragged: () => boolean) {
-  return {
-    tabIndex: 0,
-    className: 'cursor-pointer focus-visible:-outline-offset-2',
-    onClick({ currentTarget: row, target }: MouseEvent<HTMLTableRowElement>) {
-      const control = (target as Element).closest('button, a, input, select, textarea, label, [role="button"]');
-      if (row.contains(target as Node) && !control && !wasDragged()) open();
-    },
-    onKeyDown(event: KeyboardEvent<HTMLTableRowElement>) {
-      if (event.key === 'Enter' && event.target === event.currentTarget) open();
-    },
-  };
+/** The head sticks to the nearest box that scrolls: the page, or the table's own card once it is too wide for that. */
+function Rows<Row extends ListRow>({
+  rows,
+  columns,
+  selection,
+  actions,
+  onRowClick,
+}: TableLayout<Row> & { rows: readonly Row[] }) {
+  const { boxProps, overflows, wasDragged } = useDragScroll();
+  return (
+    <div
+      {...boxProps}
+      data-page-scroll
+      className={classes(TABLE_CLASSES.container, 'relative', overflows ? draggableClasses : 'overflow-clip')}
+    >
+      <table className="w-full text-sm">
+        <TableHead className="sticky -top-px z-10">
+          {selection && (
+            <HeadCell className="w-12">
+              <span className="sr-only">Seleção</span>
+            </HeadCell>
+          )}
+          {columns.map((column, place) => (
+            <HeadCell
+              key={column.title}
+              align={column.align}
+              className={classes(columnClasses(column), place === 0 && selection && 'pl-0')}
+            >
+              {column.title}
+            </HeadCell>
+          ))}
+          {actions && (
+            <HeadCell align="center" className="w-16 last:pr-2">
+              Ações
+            </HeadCell>
+          )}
+        </TableHead>
+        <tbody>
+          {rows.map((row) => (
+            <TableRow
+              key={row.id}
+              selected={selection?.has(row)}
+              {...(onRowClick && openingProps(() => !wasDragged() && onRowClick(row)))}
+              className={onRowClick && 'cursor-pointer focus-visible:-outline-offset-2'}
+            >
+              {selection && (
+                <Cell className="pr-0 first:pl-2">
+                  <SelectionBox selection={selection} row={row} />
+                </Cell>
+              )}
+              {columns.map((column, place) => (
+                <Cell
+                  key={column.title}
+                  align={column.align}
+                  className={classes(
+                    place === 0 ? 'min-w-48 py-1 font-medium text-ink' : 'whitespace-nowrap',
+                    columnClasses(column),
+                    place === 0 && selection && 'pl-0',
+                  )}
+                >
+                  {cellContent(column, row)}
+                </Cell>
+              ))}
+              {actions && (
+                <Cell align="center" className="last:pr-2 *:align-middle">
+                  <ActionMenu actions={actions(row)} />
+                </Cell>
+              )}
+            </TableRow>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  );
+}
+
+const draggableClasses =
+  'max-h-full cursor-grab touch-pan-y overflow-auto select-none active:cursor-grabbing active:**:cursor-grabbing';
+
+function columnClasses<Row>({ from, widthClass }: TableColumn<Row>): string {
+  return classes(from === 'lg' && 'max-lg:hidden', from === 'xl' && 'max-xl:hidden', widthClass);
 }

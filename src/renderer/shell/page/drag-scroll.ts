@@ -14,7 +14,7 @@ export function useDragScroll() {
     const element = box.current;
     const content = element?.firstElementChild;
     if (!element || !content) return;
-    const observer = new ResizeObserver(() => setOverflows(element.scrollWidth > element.clientWidth));
+    const observer = new ResizeObserver(() => setOverflows(content.clientWidth > element.clientWidth));
     observer.observe(element);
     observer.observe(content);
     return () => observer.disconnect();

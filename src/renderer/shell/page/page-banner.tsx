@@ -35,7 +35,7 @@ export function PageBanner({
 }: PageBannerProps) {
   const text = description || subtitle;
   return (
-    <header className="relative isolate flex shrink-0 flex-col gap-4 overflow-hidden rounded-dialog bg-linear-to-r from-accent-strong to-accent p-5 text-white sm:flex-row sm:items-center sm:p-6">
+    <header className="relative isolate mx-4 mt-4 flex shrink-0 flex-col gap-4 overflow-hidden rounded-dialog bg-linear-to-r from-accent-strong to-accent p-5 text-white sm:flex-row sm:items-center sm:p-6 md:mx-6">
       <span className="absolute -top-24 right-10 -z-10 size-64 rounded-full bg-white/10 blur-2xl" />
       <span className="absolute -bottom-28 left-1/4 -z-10 size-56 rounded-full bg-white/10 blur-2xl" />
       <div className="flex min-w-0 flex-1 items-center gap-4 max-sm:flex-wrap max-sm:gap-x-3 max-sm:gap-y-2">

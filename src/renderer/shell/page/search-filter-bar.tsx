@@ -1,15 +1,17 @@
 import { Search } from 'lucide-react';
-import { classes } from '../ui/classes.ts';
+import type { ReactNode } from 'react';
+import { FilterSelect } from '../ui/fields/filter-select.tsx';
 import type { Option } from '../ui/fields/option-keys.ts';
-import { Select } from '../ui/fields/select.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
 
-export interface FilterSelect {
+export interface ListFilter {
+  /** "Categoria", with the option "Todas", reads "Categoria: Todas". */
+  label: string;
   value: string;
   onValueChange: (value: string) => void;
-  /** Shown until a value is chosen; also names the filter. */
-  placeholder: string;
   options: readonly Option[];
+  /** Such as all but the one that matters, on a phone. */
+  hidden?: boolean;
 }
 
 interface SearchFilterBarProps {
@@ -18,11 +20,9 @@ interface SearchFilterBarProps {
   searchValue?: string;
   /** Gets the whole text at each key. */
   onSearchChange?: (text: string) => void;
-  selects?: readonly FilterSelect[];
-  className?: string;
-  searchClassName?: string;
-  selectsClassName?: string;
-  selectClassName?: string;
+  selects?: readonly ListFilter[];
+  /** `PageButton`s beside the search. */
+  actions?: ReactNode;
 }
 
 export function SearchFilterBar({
@@ -30,34 +30,28 @@ export function SearchFilterBar({
   searchValue = '',
   onSearchChange,
   selects = [],
-  className,
-  searchClassName,
-  selectsClassName,
-  selectClassName,
+  actions,
 }: SearchFilterBarProps) {
+  const shownSelects = selects.filter(({ hidden }) => !hidden);
   return (
-    <div className={classes('flex flex-col gap-2', className)}>
-      {searchPlaceholder && onSearchChange && (
-        <TextField
-          type="search"
-          icon={<Search />}
-          aria-label={searchPlaceholder}
-          placeholder={searchPlaceholder}
-          value={searchValue}
-          onChange={(event) => onSearchChange(event.target.value)}
-          className={searchClassName}
-        />
-      )}
-      {selects.length > 0 && (
-        <div className={classes('grid gap-2 sm:grid-cols-2 xl:grid-cols-4', selectsClassName)}>
-          {selects.map(({ placeholder, ...select }) => (
-            <Select
-              key={placeholder}
-              aria-label={placeholder}
-              placeholder={placeholder}
-              {...select}
-              className={classes('border-line-strong hover:border-edge', selectClassName)}
-            />
+    <div className="flex flex-col gap-2">
+      <div className="flex gap-2 empty:hidden">
+        {searchPlaceholder && onSearchChange && (
+          <TextField
+            type="search"
+            icon={<Search />}
+            aria-label={searchPlaceholder}
+            placeholder={searchPlaceholder}
+            value={searchValue}
+            onChange={(event) => onSearchChange(event.target.value)}
+          />
+        )}
+        {actions}
+      </div>
+      {shownSelects.length > 0 && (
+        <div className="grid grid-cols-[repeat(auto-fit,minmax(10rem,1fr))] gap-2">
+          {shownSelects.map(({ label, value, onValueChange, options }) => (
+            <FilterSelect key={label} label={label} value={value} onValueChange={onValueChange} options={options} />
           ))}
         </div>
       )}

@@ -1,6 +1,7 @@
 import { CloudUpload, RefreshCw } from 'lucide-react';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import { Badge } from '../ui/badge.tsx';
+import { GIVES_WAY } from './fit-row.ts';
 
 /** Whether a page shows the server's present state. Phones show only the icon. */
 export function SyncMark({ isFetching }: { isFetching: boolean }) {
@@ -10,7 +11,7 @@ export function SyncMark({ isFetching }: { isFetching: boolean }) {
     return (
       <Badge tone="warning" title={stored}>
         <CloudUpload />
-        <span className="max-sm:sr-only">{stored}</span>
+        <Words>{stored}</Words>
       </Badge>
     );
   }
@@ -18,7 +19,19 @@ export function SyncMark({ isFetching }: { isFetching: boolean }) {
   return (
     <span className="flex shrink-0 items-center gap-1.5 text-xs text-ink-muted" title={state}>
       <RefreshCw className={isFetching ? 'size-3.5 animate-spin' : 'size-3.5'} />
-      <span className="max-sm:sr-only">{state}</span>
+      <Words>{state}</Words>
+    </span>
+  );
+}
+
+/** Both states of the connected mark take the same room, so that a refresh moves nothing in the header. */
+function Words({ children }: { children: string }) {
+  return (
+    <span
+      data-gives-way={GIVES_WAY.syncWords}
+      className="whitespace-nowrap not-data-tight:sm:min-w-20 data-tight:sr-only max-sm:sr-only"
+    >
+      {children}
     </span>
   );
 }

@@ -10,10 +10,10 @@ interface ViewModeToggleProps {
   className?: string;
 }
 
-/** Cards or a list; the page keeps the choice. */
+/** Cards or a list; `useViewMode` keeps the choice. Phones have only cards. */
 export function ViewModeToggle({ viewMode, onViewModeChange, className }: ViewModeToggleProps) {
   return (
-    <div className={classes(viewSwitchClasses, className)}>
+    <div className={classes(viewSwitchClasses, 'max-md:hidden', className)}>
       {modes.map(({ mode, label, icon: Icon }) => (
         <button
           key={mode}

@@ -1,13 +1,19 @@
 import { BellPlus, Check, MessageCircle, Monitor } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { FormModal } from '../form/form-modal.tsx';
+import { useForm } from '../form/use-form.ts';
+import { useSave } from '../form/use-save.ts';
 import { Button } from '../ui/button.tsx';
+import { DateField } from '../ui/fields/date-field.tsx';
 import { Field } from '../ui/fields/field.tsx';
 import { Select } from '../ui/fields/select.tsx';
 import { Switch } from '../ui/fields/switch.tsx';
 import { TextArea } from '../ui/fields/text-area.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
 import { PillFilter } from '../ui/pill-filter.tsx';
+import { toast } from '../ui/toast.ts';
+import { changedByReminder } from './changed-by-reminder.ts';
+import { atualizarLembrete, criarLembrete } from './lembretes.ts';
 import {
   REMINDER_REPETITION_LABELS,
   REMINDER_TAGS,
@@ -15,16 +21,8 @@ import {
   type ReminderRepetition,
   type ReminderTag,
 } from './lembretes-record.ts';
-import {
-  canSaveReminder,
-  emptyReminder,
-  type ReminderForm,
-  reminderDateErrors,
-  reminderFormOf,
-  reminderPayload,
-} from './reminder-form.ts';
+import { canSaveReminder, checkReminder, emptyReminder, reminderFormOf } from './reminder-form.ts';
 import { ReminderTagDot } from './reminder-tag-dot.tsx';
-import { useSavedReminder } from './use-reminder-changes.ts';
 
 interface ReminderFormModalProps {
   /** Null for a new one. */
@@ -35,10 +33,26 @@ interface ReminderFormModalProps {
 }
 
 export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalProps) {
-  const [form, setForm] = useState(() => (reminder ? reminderFormOf(reminder) : emptyReminder(day)));
-  const change = (changes: Partial<ReminderForm>) => setForm((before) => ({ ...before, ...changes }));
-  const errors = reminderDateErrors(form);
-  const saving = useSavedReminder();
+  const form = useForm({
+    initial: reminder ? reminderFormOf(reminder) : emptyReminder(day),
+    check: checkReminder,
+    showsErrorsAtOnce: true,
+  });
+  const { values, errors, change } = form;
+  const saving = useSave();
+
+  function save() {
+    if (!form.validate()) return;
+    void saving.run({
+      // The body goes whole: the server clears what a change leaves out.
+      write: () => (reminder ? atualizarLembrete(reminder.id, form.body) : criarLembrete(form.body)),
+      success: reminder ? 'Lembrete atualizado' : 'Lembrete criado',
+      failure: () => toast.error('Erro ao salvar lembrete'),
+      refresh: changedByReminder,
+      onSaved: onClose,
+    });
+  }
+
   return (
     <FormModal
       isOpen
@@ -47,25 +61,17 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
       title={reminder ? 'Editar lembrete' : 'Novo lembrete'}
       subtitle={reminder ? reminder.nome : 'Preencha os dados abaixo'}
       saveText={reminder ? 'Salvar' : 'Criar lembrete'}
-      loading={saving.isPending}
-      disabled={!canSaveReminder(form)}
-      onSave={() => saving.mutate({ id: reminder?.id, payload: reminderPayload(form) }, { onSuccess: onClose })}
+      loading={saving.isSaving}
+      disabled={!canSaveReminder(values)}
+      onSave={save}
       onClose={onClose}
     >
-      <div className="space-y-4">
+      <div ref={form.ref} className="space-y-4">
         <Field label="Nome" required>
-          <TextField
-            placeholder="Ex: Pagar fornecedor"
-            value={form.nome}
-            onChange={(event) => change({ nome: event.target.value })}
-          />
+          <TextField placeholder="Ex: Pagar fornecedor" {...form.text('nome')} />
         </Field>
         <Field label="Descrição">
-          <TextArea
-            placeholder="Detalhes adicionais..."
-            value={form.descricao}
-            onChange={(event) => change({ descricao: event.target.value })}
-          />
+          <TextArea placeholder="Detalhes adicionais..." {...form.text('descricao')} />
         </Field>
         <div>
           <p className="mb-1.5 font-medium">Etiqueta</p>
@@ -73,46 +79,38 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
             label="Etiqueta"
             className="flex-wrap"
             choices={tagChoices}
-            value={form.etiqueta}
-            onValueChange={(etiqueta) => change({ etiqueta })}
+            {...form.field('etiqueta')}
           />
         </div>
         <div className="rounded-card bg-canvas px-4 py-2">
-          <Switch checked={form.todo_dia} onCheckedChange={(todo_dia) => change({ todo_dia })}>
+          <Switch checked={values.todo_dia} onCheckedChange={(todo_dia) => change({ todo_dia })}>
             <span>
               <span className="block font-medium">Ativo todos os dias</span>
               <span className="block text-xs text-ink-muted">Aparece todos os dias sem data específica</span>
             </span>
           </Switch>
-          {!form.todo_dia && (
+          {!values.todo_dia && (
             <div className="mt-3 mb-2 grid gap-4 sm:grid-cols-2">
               <Field label="Data início" required error={errors.data_inicio}>
-                <DateField value={form.data_inicio} onValueChange={(data_inicio) => change({ data_inicio })} />
+                <DateField {...form.field('data_inicio')} />
               </Field>
               <Field label="Data fim" error={errors.data_fim}>
-                <DateField value={form.data_fim} onValueChange={(data_fim) => change({ data_fim })} />
+                <DateField {...form.field('data_fim')} />
               </Field>
             </div>
           )}
         </div>
         <div className="grid gap-4 sm:grid-cols-2">
           <Field label="Repetição">
-            <Select
-              options={repetitionOptions}
-              value={form.repeticao}
-              onValueChange={(repeticao) => change({ repeticao })}
-            />
+            <Select options={repetitionOptions} {...form.field('repeticao')} />
           </Field>
-          {form.repeticao !== 'nunca' && (
+          {values.repeticao !== 'nunca' && (
             <Field
               label="Até quando repetir"
               hint="Deixe em branco para repetir indefinidamente"
               error={errors.data_fim_repeticao}
             >
-              <DateField
-                value={form.data_fim_repeticao}
-                onValueChange={(data_fim_repeticao) => change({ data_fim_repeticao })}
-              />
+              <DateField {...form.field('data_fim_repeticao')} />
             </Field>
           )}
         </div>
@@ -121,14 +119,14 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
           <div className="flex gap-2">
             <ToggleButton
               icon={<Monitor />}
-              pressed={form.notificar_sistema}
+              pressed={values.notificar_sistema}
               onPressedChange={(notificar_sistema) => change({ notificar_sistema })}
             >
               Sistema
             </ToggleButton>
             <ToggleButton
               icon={<MessageCircle />}
-              pressed={form.notificar_whatsapp}
+              pressed={values.notificar_whatsapp}
               onPressedChange={(notificar_whatsapp) => change({ notificar_whatsapp })}
             >
               WhatsApp
@@ -150,10 +148,6 @@ const repetitionOptions = Object.entries(REMINDER_REPETITION_LABELS).map(([value
   value: value as ReminderRepetition,
   label,
 }));
-
-function DateField({ value, onValueChange }: { value: string; onValueChange: (day: string) => void }) {
-  return <TextField type="date" value={value} onChange={(event) => onValueChange(event.target.value)} />;
-}
 
 interface ToggleButtonProps {
   icon: ReactNode;

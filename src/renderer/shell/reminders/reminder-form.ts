@@ -1,4 +1,5 @@
 import { localDay } from '../../data/days.ts';
+import type { CheckedForm } from '../form/use-form.ts';
 import type { Reminder, ReminderPayload, ReminderRepetition, ReminderTag } from './lembretes-record.ts';
 
 /** What the form shows; what isn't chosen is an empty text. */
@@ -43,6 +44,10 @@ export function reminderFormOf(reminder: Reminder): ReminderForm {
     notificar_sistema: reminder.notificar_sistema ?? true,
     notificar_whatsapp: reminder.notificar_whatsapp ?? false,
   };
+}
+
+export function checkReminder(form: ReminderForm): CheckedForm<ReminderForm, ReminderPayload> {
+  return { body: reminderPayload(form), errors: reminderDateErrors(form) };
 }
 
 /** Only what the form shows counts: the end of a repetition that was turned off again would still end the reminder. */

@@ -2,31 +2,43 @@ import { useQuery } from '@tanstack/react-query';
 import { BellPlus, CalendarDays } from 'lucide-react';
 import { useState } from 'react';
 import { localDay } from '../../data/days.ts';
-import { AppSidebar } from '../app-sidebar.tsx';
+import { useSave } from '../form/use-save.ts';
+import { FailedReadNotice } from '../page/list-states.tsx';
+import { PageButton } from '../page/page-button.tsx';
+import { PageFrame } from '../page/page-frame.tsx';
 import { PageHeader } from '../page/page-header.tsx';
 import { Button } from '../ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
-import { Notice } from '../ui/notice.tsx';
-import { PageButton } from '../ui/tables/page-button.tsx';
-import { lembretesQuery } from './lembretes.ts';
+import { toast } from '../ui/toast.ts';
+import { changedByReminder } from './changed-by-reminder.ts';
+import { excluirLembrete, lembretesQuery } from './lembretes.ts';
 import type { Reminder } from './lembretes-record.ts';
 import { ReminderDayPanel } from './reminder-day-panel.tsx';
 import { reminderOccursOn } from './reminder-days-rules.ts';
 import { ReminderFormModal } from './reminder-form-modal.tsx';
 import { ReminderMonth } from './reminder-month.tsx';
-import { useDeletedReminder } from './use-reminder-changes.ts';
 
 /** What the form is open for: a reminder, or a new one on a day. */
 type Edited = { reminder: Reminder } | { reminder: null; day: string };
 
 export function RemindersPage() {
-  const { data: reminders = noReminders, isPending, isError, isFetching, refetch } = useQuery(lembretesQuery());
+  const query = useQuery(lembretesQuery());
+  const reminders = query.data ?? noReminders;
   const [month, setMonth] = useState(() => new Date(new Date().getFullYear(), new Date().getMonth(), 1));
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
   const [isDayOpen, setIsDayOpen] = useState(false);
   const [edited, setEdited] = useState<Edited | null>(null);
   const [toDelete, setToDelete] = useState<Reminder | null>(null);
-  const deletion = useDeletedReminder();
+  const deletion = useSave();
+
+  function remove({ id }: Reminder) {
+    void deletion.run({
+      write: () => excluirLembrete(id).finally(() => setToDelete(null)),
+      success: 'Lembrete excluído',
+      failure: () => toast.error('Erro ao excluir lembrete'),
+      refresh: changedByReminder,
+    });
+  }
 
   function openForm(next: Edited) {
     setIsDayOpen(false);
@@ -34,9 +46,8 @@ export function RemindersPage() {
   }
 
   return (
-    <div className="flex h-dvh">
-      <AppSidebar />
-      <div className="flex min-w-0 flex-1 flex-col">
+    <PageFrame
+      header={
         <PageHeader
           icon={CalendarDays}
           title="Lembretes"
@@ -51,30 +62,20 @@ export function RemindersPage() {
             </PageButton>
           }
         />
-        <main className="flex min-h-0 flex-1 flex-col gap-3 p-3 md:px-6 md:py-4">
-          {isError && (
-            <Notice tone="danger">
-              <div className="flex items-center justify-between gap-3">
-                Não foi possível carregar os lembretes.
-                <Button size="sm" busy={isFetching} onClick={() => refetch()}>
-                  Tentar Novamente
-                </Button>
-              </div>
-            </Notice>
-          )}
-          <ReminderMonth
-            month={month}
-            onMonthChange={setMonth}
-            reminders={reminders}
-            isLoading={isPending}
-            chosenDay={chosenDay}
-            onChooseDay={(day) => {
-              setChosenDay(day);
-              setIsDayOpen(true);
-            }}
-          />
-        </main>
-      </div>
+      }
+    >
+      <FailedReadNotice query={query}>Não foi possível carregar os lembretes.</FailedReadNotice>
+      <ReminderMonth
+        month={month}
+        onMonthChange={setMonth}
+        reminders={reminders}
+        isLoading={query.isPending}
+        chosenDay={chosenDay}
+        onChooseDay={(day) => {
+          setChosenDay(day);
+          setIsDayOpen(true);
+        }}
+      />
 
       {chosenDay && (
         <ReminderDayPanel
@@ -90,20 +91,20 @@ export function RemindersPage() {
       {edited && <ReminderFormModal {...edited} onClose={() => setEdited(null)} />}
       <Confirmation
         open={toDelete !== null}
-        onOpenChange={(open) => !open && !deletion.isPending && setToDelete(null)}
+        onOpenChange={(open) => !open && !deletion.isSaving && setToDelete(null)}
         title="Excluir lembrete"
         description="Tem certeza que deseja excluir este lembrete? Esta ação não pode ser desfeita."
       >
-        <ConfirmationCancel disabled={deletion.isPending}>Cancelar</ConfirmationCancel>
+        <ConfirmationCancel disabled={deletion.isSaving}>Cancelar</ConfirmationCancel>
         <Button
           variant="danger"
-          busy={deletion.isPending && 'Excluindo...'}
-          onClick={() => toDelete && deletion.mutate(toDelete.id, { onSettled: () => setToDelete(null) })}
+          busy={deletion.isSaving && 'Excluindo...'}
+          onClick={() => toDelete && remove(toDelete)}
         >
           Excluir
         </Button>
       </Confirmation>
-    </div>
+    </PageFrame>
   );
 }
 

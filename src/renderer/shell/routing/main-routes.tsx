@@ -1,6 +1,7 @@
-import type { ComponentType } from 'react';
+import { type ComponentType, useState, useSyncExternalStore } from 'react';
 import { getSessionIdentity } from '../../data/session/session.ts';
 import { lazyComponent } from '../lazy-component.ts';
+import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
 import { UpcomingScreen } from './upcoming-screen.tsx';
@@ -15,26 +16,48 @@ const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'Mob
 const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
 const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
 
+/** The model of a list page, for who develops screens. A production build leaves it out. */
+const ListPageSample =
+  import.meta.env.DEV && lazyComponent(() => import('../ui/gallery/list-page-sample.tsx'), 'ListPageSample');
+
 /** The first that matches is shown. */
 export const mainRoutes: readonly MainRoute[] = [
   { path: '/onboarding/primeiro-acesso', page: FirstAccess },
   { path: '/', page: Home },
   { path: '/sistema', page: PdvScreen },
   { path: '/pos', page: PdvScreen },
-  { path: '/comandas', page: UpcomingScreen },
+  {
+    path: '/comandas',
+    page: lazyComponent(() => import('../../comandas/screen/comandas-screen.tsx'), 'ComandasScreen'),
+  },
   { path: '/hospedagem', page: UpcomingScreen },
-  { path: '/produtos', page: UpcomingScreen },
-  { path: '/servicos', page: UpcomingScreen },
-  { path: '/clientes', page: UpcomingScreen },
+  { path: '/produtos', page: lazyComponent(() => import('../../products/list/products-page.tsx'), 'ProductsPage') },
+  {
+    path: '/servicos',
+    page: lazyComponent(() => import('../../products/services/services-page.tsx'), 'ServicesPage'),
+  },
+  { path: '/clientes', page: lazyComponent(() => import('../../customers/page/customers-page.tsx'), 'CustomersPage') },
   { path: '/colaboradores', page: UpcomingScreen },
   { path: '/colaboradores/novo', page: UpcomingScreen },
   { path: '/colaboradores/:id', page: UpcomingScreen },
   { path: '/empresa', page: lazyComponent(() => import('../company/companies-page.tsx'), 'CompaniesPage') },
-  { path: '/relatorios', page: UpcomingScreen },
-  { path: '/buscar-vendas', page: UpcomingScreen },
-  { path: '/configuracoes/conta', page: UpcomingScreen },
-  { path: '/configuracoes/empresa', page: UpcomingScreen },
-  { path: '/patrimonio', page: UpcomingScreen },
+  { path: '/relatorios', page: lazyComponent(() => import('../../reports/reports-page.tsx'), 'ReportsPage') },
+  {
+    path: '/buscar-vendas',
+    page: lazyComponent(() => import('../../sales/search/sales-search-page.tsx'), 'SalesSearchPage'),
+  },
+  {
+    path: '/configuracoes/conta',
+    page: lazyComponent(() => import('../../settings/account/account-settings-page.tsx'), 'AccountSettingsPage'),
+  },
+  {
+    path: '/configuracoes/empresa',
+    page: lazyComponent(() => import('../../settings/company-settings-page.tsx'), 'CompanySettingsPage'),
+  },
+  {
+    path: '/patrimonio',
+    page: lazyComponent(() => import('../../stock/assets/patrimonio-page.tsx'), 'PatrimonioPage'),
+  },
   { path: '/orcamentos', page: UpcomingScreen },
   { path: '/orcamentos/novo', page: UpcomingScreen },
   { path: '/ordens-servico', page: UpcomingScreen },
@@ -45,17 +68,34 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '/meus-recebimentos', page: UpcomingScreen },
   { path: '/pedidos', page: UpcomingScreen },
   { path: '/agendamento/colaborador/:colaboradorId/servicos', page: UpcomingScreen },
-  { path: '/caixa/fechamento', page: UpcomingScreen },
+  {
+    path: '/caixa/fechamento',
+    page: lazyComponent(() => import('../../sales/closing/cash-closing-route.tsx'), 'CashClosingRoute'),
+  },
   { path: '/delivery', page: UpcomingScreen },
-  { path: '/cozinha', page: UpcomingScreen },
+  {
+    path: '/cozinha',
+    page: lazyComponent(() => import('../../comandas/kitchen/kitchen-board-page.tsx'), 'KitchenBoardPage'),
+  },
   { path: '/contratos', page: UpcomingScreen },
   { path: '/lembretes', page: lazyComponent(() => import('../reminders/reminders-page.tsx'), 'RemindersPage') },
-  { path: '/catalogo', page: UpcomingScreen },
+  {
+    path: '/catalogo',
+    page: lazyComponent(() => import('../../stock/catalog/admin/catalog-admin-page.tsx'), 'CatalogAdminPage'),
+  },
+  ...(ListPageSample ? [{ path: '/controles/lista', page: ListPageSample }] : []),
   { path: '*', page: NotFoundPage },
 ];
 
+/** A window that becomes narrow, or a tablet that is turned, keeps the counter until its payment and dialogs have ended. */
 function Home() {
-  return useMobileViewport() ? <MobileHome /> : <PdvScreen />;
+  const [isPaying, setPaying] = useState(false);
+  const isNarrow = useMobileViewport();
+  const [showsCounter, setShowsCounter] = useState(!isNarrow);
+  const isHeldByDialog = useSyncExternalStore(subscribeDialogs, () => isNarrow && showsCounter && isDialogOpen());
+  const needsCounter = !isNarrow || isPaying || isHeldByDialog;
+  if (needsCounter !== showsCounter) setShowsCounter(needsCounter);
+  return needsCounter ? <PdvScreen onPayingChange={setPaying} /> : <MobileHome />;
 }
 
 function FirstAccess() {

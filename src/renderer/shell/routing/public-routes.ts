@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { lazyComponent } from '../lazy-component.ts';
 import { matchesPattern } from './route-path.ts';
 import { UpcomingPage } from './upcoming-page.tsx';
 
@@ -10,9 +11,18 @@ export interface PublicRoute {
   isForGuestsOnly: boolean;
 }
 
+const PublicCatalogPage = lazyComponent(
+  () => import('../../stock/catalog/public/public-catalog-page.tsx'),
+  'PublicCatalogPage',
+);
+const TableOrderingPage = lazyComponent(
+  () => import('../../comandas/guest/table-ordering-page.tsx'),
+  'TableOrderingPage',
+);
+
 export const publicRoutes: readonly PublicRoute[] = [
-  { path: '/catalogo/:slug', page: UpcomingPage, isForGuestsOnly: false },
-  { path: '/mesa/:mesaId', page: UpcomingPage, isForGuestsOnly: false },
+  { path: '/catalogo/:slug', page: PublicCatalogPage, isForGuestsOnly: false },
+  { path: '/mesa/:mesaId', page: TableOrderingPage, isForGuestsOnly: false },
   { path: '/agendar/:empresaSlug/meus-agendamentos', page: UpcomingPage, isForGuestsOnly: true },
   { path: '/agendar/:empresaSlug/servico/:servicoId', page: UpcomingPage, isForGuestsOnly: true },
   { path: '/agendar/:empresaSlug', page: UpcomingPage, isForGuestsOnly: true },

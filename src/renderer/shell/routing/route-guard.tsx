@@ -6,6 +6,7 @@ import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
 import { useUserMenus } from '../use-user-menus.ts';
 import { BlockedScreen } from './blocked-screen.tsx';
+import { MenusFailure } from './menus-failure.tsx';
 import { isPathBlockedOffline } from './offline-availability.ts';
 import { routeAccess } from './route-permissions.ts';
 
@@ -49,8 +50,15 @@ interface PermissionGateProps {
 }
 
 function PermissionGate({ requiredPermissions, user, children }: PermissionGateProps) {
-  const { data: menus, isPending } = useUserMenus({ evenWithoutCompany: true });
+  const { data: menus, isPending, hasFailed } = useUserMenus({ evenWithoutCompany: true });
   if (isPending) return <WaitingPage>Verificando permissões...</WaitingPage>;
+  if (hasFailed) {
+    return (
+      <main className="grid min-h-dvh place-content-center">
+        <MenusFailure evenWithoutCompany />
+      </main>
+    );
+  }
   if (menus?.permissoes.some((code) => requiredPermissions.includes(code))) return children;
   return <AccessDenied user={user} codes={requiredPermissions} />;
 }

@@ -1,14 +1,9 @@
 import { BuildingComplex, ChevronDown } from 'lucide-react';
 import { Suspense, useState } from 'react';
-import { refusalMessage } from '../../data/api-error.ts';
-import { criarEmpresa, empresasQuery } from '../../data/company/empresa.ts';
-import type { Empresa } from '../../data/company/empresa-record.ts';
-import { queryClient } from '../../data/query-client.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { CompanyMenu } from '../company/company-menu.tsx';
 import { type CompanyChoice, companyName } from '../company/current-company.ts';
 import { lazyComponent } from '../lazy-component.ts';
-import { toast } from '../ui/toast.ts';
 
 /** The sidebar is on every page, the form opens once in a company's life. */
 const CompanyFormModal = lazyComponent(() => import('../company/company-form-modal.tsx'), 'CompanyFormModal');
@@ -18,18 +13,6 @@ export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
   const [isCreating, setIsCreating] = useState(false);
   const papel = getStoredUser()?.papel;
   const mayCreate = papel === 'proprietario' || papel === 'superadmin';
-
-  async function create(company: Partial<Empresa>) {
-    try {
-      await criarEmpresa(company);
-    } catch (error) {
-      toast.error('Erro ao criar empresa', refusalMessage(error, 'Não foi possível cadastrar a empresa.'));
-      return;
-    }
-    setIsCreating(false);
-    toast.success('Empresa criada', 'A nova empresa foi cadastrada com sucesso.');
-    void queryClient.invalidateQueries({ queryKey: empresasQuery().queryKey });
-  }
 
   return (
     <div className="px-2 pt-2">
@@ -51,9 +34,7 @@ export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
           </button>
         }
       />
-      <Suspense>
-        {isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} onSubmit={create} />}
-      </Suspense>
+      <Suspense>{isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} />}</Suspense>
     </div>
   );
 }

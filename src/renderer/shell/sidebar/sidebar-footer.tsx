@@ -1,5 +1,7 @@
+import { useQuery } from '@tanstack/react-query';
 import { BuildingComplex, CircleUserRound, LogOut, PanelLeftClose, Settings } from 'lucide-react';
 import { useLocation } from 'wouter';
+import { authUserQuery } from '../../data/session/account.ts';
 import { logout } from '../../data/session/logout.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { isMenuVisible, useMenuAccess } from '../routing/menu-access.ts';
@@ -11,7 +13,9 @@ import { collapseSidebar } from './sidebar-collapsed.ts';
 import { userInitials } from './user-initials.ts';
 
 export function SidebarFooter() {
-  const nome = getStoredUser()?.nome;
+  // Follows what the account page reads and saves, without a request of its own.
+  const { data: user } = useQuery({ ...authUserQuery, enabled: false });
+  const nome = (user ?? getStoredUser())?.nome;
   return (
     <footer
       data-sidebar-footer

@@ -1,5 +1,7 @@
 import { isMenuVisible, useMenuAccess } from '../routing/menu-access.ts';
 import { menusForSection } from '../routing/menu-table.ts';
+import { MenusFailure } from '../routing/menus-failure.tsx';
+import { bringIntoView } from '../ui/bring-into-view.ts';
 import { FinanceGroup } from './finance-group.tsx';
 import { collapseSidebar } from './sidebar-collapsed.ts';
 import { SidebarRow } from './sidebar-row.tsx';
@@ -16,16 +18,17 @@ export function SidebarMenus() {
   return (
     <nav
       aria-label="Menu"
-      ref={restoreScroll}
+      ref={access.isLoading ? undefined : restoreScroll}
       onScroll={(event) => {
         scrolledTo = event.currentTarget.scrollTop;
       }}
-      className="min-h-0 flex-1 overflow-y-auto overscroll-contain p-2"
+      className="min-h-0 flex-1 overflow-y-auto scroll-py-2 overscroll-contain p-2"
     >
       {access.isLoading ? (
         <LoadingMenus />
       ) : (
         <>
+          <MenusFailure />
           {sidebarMainMenus
             .filter((item) => isMenuVisible(item, access))
             .map((item) => (
@@ -43,8 +46,11 @@ export function SidebarMenus() {
   );
 }
 
+/** The open page's row wins over the old place: a page may be reached by a link, a key or its address. */
 function restoreScroll(list: HTMLElement | null) {
-  if (scrolledTo > 0) list?.scrollTo({ top: scrolledTo });
+  if (!list) return;
+  if (scrolledTo > 0) list.scrollTo({ top: scrolledTo });
+  bringIntoView(list.querySelector('[aria-current=page]'));
 }
 
 function LoadingMenus() {

@@ -4,6 +4,7 @@ import { menuIcon } from '../routing/menu-icons.ts';
 import type { MenuItem } from '../routing/menu-table.ts';
 import { isMenuBlockedOffline } from '../routing/offline-availability.ts';
 import { comparablePath } from '../routing/route-path.ts';
+import { bringIntoView } from '../ui/bring-into-view.ts';
 import { classes } from '../ui/classes.ts';
 
 interface SidebarRowProps {
@@ -41,6 +42,7 @@ export function SidebarRow({ item, count = 0, nested = false, onOpen }: SidebarR
   const isOpen = comparablePath(path) === item.href;
   return (
     <Link
+      ref={isOpen ? bringIntoView : undefined}
       href={item.href}
       onClick={onOpen}
       aria-current={isOpen ? 'page' : undefined}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { KitchenAutoPrinter } from '../../comandas/kitchen/kitchen-auto-printer.tsx';
 import { DeliveryNotificationProvider } from '../live/delivery-notifications.tsx';
 import { PreparoNotificationProvider } from '../live/preparo-notifications.tsx';
 import { useComandasChannel } from '../live/use-comandas-channel.ts';
@@ -7,8 +8,10 @@ import { useComandasChannel } from '../live/use-comandas-channel.ts';
 export function LoggedInServices({ children }: { children: ReactNode }) {
   useComandasChannel();
   return (
-    <DeliveryNotificationProvider>
-      <PreparoNotificationProvider>{children}</PreparoNotificationProvider>
-    </DeliveryNotificationProvider>
+    <KitchenAutoPrinter>
+      <DeliveryNotificationProvider>
+        <PreparoNotificationProvider>{children}</PreparoNotificationProvider>
+      </DeliveryNotificationProvider>
+    </KitchenAutoPrinter>
   );
 }

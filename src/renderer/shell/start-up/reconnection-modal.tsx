@@ -5,11 +5,13 @@ import { Button } from '../ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
 import { Notice } from '../ui/notice.tsx';
 import { useReconnection } from './use-reconnection.ts';
+import { useRefusalNotice } from './use-refusal-notice.ts';
 import { useServerReturn } from './use-server-return.ts';
 
 /** Follows the server in the desktop edition, and turns a login made without it into a real one when it is back. */
 export function ReconnectionModal() {
   const [reconnection, setReconnection] = useReconnection();
+  useRefusalNotice();
   useServerReturn(reconnection !== 'running');
   useEffect(startBackendMonitor, []);
 

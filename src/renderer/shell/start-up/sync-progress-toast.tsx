@@ -1,5 +1,6 @@
 import { LoaderCircle } from 'lucide-react';
 import { useSyncProgress } from '../../data/sync/use-sync-progress.ts';
+import { ProgressBar } from '../ui/progress-bar.tsx';
 
 /** Says that the local database is being brought up to date. It lies over nothing that can be clicked. */
 export function SyncProgressToast() {
@@ -20,9 +21,7 @@ export function SyncProgressToast() {
         </div>
         <span className="money font-semibold">{percentage}%</span>
       </div>
-      <div className="mt-3 h-1.5 overflow-hidden rounded-full bg-sunken">
-        <div className="h-full rounded-full bg-accent transition-[width]" style={{ width: `${percentage}%` }} />
-      </div>
+      <ProgressBar label="Sincronização" percent={percentage} className="mt-3" />
     </div>
   );
 }

@@ -18,6 +18,8 @@ const base =
 const variants = {
   primary: 'bg-accent text-white hover:bg-accent-strong',
   confirm: 'bg-success text-white hover:bg-success-strong',
+  /** The kitchen's last step. */
+  'hand-over': 'bg-violet text-white hover:bg-violet-ink',
   danger: 'bg-danger text-white hover:bg-danger-strong',
   'danger-outline': 'border border-danger bg-surface text-danger-ink hover:bg-danger-soft',
   secondary: 'border border-line-strong bg-surface text-ink hover:bg-sunken',

@@ -14,6 +14,14 @@ test.each<[string, (string | undefined)[], string]>([
     ['bg-accent hover:bg-accent-strong sm:max-w-md', 'bg-danger'],
     'hover:bg-accent-strong sm:max-w-md bg-danger',
   ],
+  ['padding all round replaces that of the sides', ['h-10 px-4', 'p-0'], 'h-10 p-0'],
+  ['the size of a picture is no colour', ['bg-surface', 'bg-cover'], 'bg-surface bg-cover'],
+  ['the total is a size, no colour', ['text-sm text-ink', 'text-total'], 'text-ink text-total'],
+  [
+    'the theme has radii, shadows and heights',
+    ['h-10 rounded-control shadow-card', 'h-strip rounded-card shadow-menu'],
+    'h-strip rounded-card shadow-menu',
+  ],
   ['what is absent leaves no trace', ['flex', undefined, ''], 'flex'],
 ])('%s', (_case, lists, expected) => {
   expect(classes(...lists)).toBe(expected);

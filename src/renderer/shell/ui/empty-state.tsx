@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { classes } from './classes.ts';
-import { softTone } from './tone.ts';
+import { softTone, type Tone } from './tone.ts';
 
 interface EmptyStateProps {
   icon: ReactNode;
   title: string;
   description?: string;
-  tone?: 'neutral' | 'danger';
+  tone?: Tone;
   /** The button that ends the emptiness. */
   children?: ReactNode;
 }

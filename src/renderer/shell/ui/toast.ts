@@ -5,5 +5,11 @@ export const toast = {
   success: (title: string, description?: string) => sonner.success(title, { description }),
   info: (title: string, description?: string) => sonner.info(title, { description }),
   error: (title: string, description?: string) => sonner.error(title, { description, duration: 7000 }),
+  /** For what is tried again and again: the same news stands once. */
+  recurringError: (title: string, description: string) =>
+    sonner.error(title, { id: `${title} ${description}`, description, duration: 7000 }),
+  /** Stays until it is closed. A later one of the same id takes its place. */
+  lastingError: (id: string, title: string, description?: string) =>
+    sonner.error(title, { id, description, duration: Number.POSITIVE_INFINITY, closeButton: true }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
 };

@@ -1,16 +1,22 @@
 import { CircleCheck, CircleExclamationPoint, Info } from 'lucide-react';
 import { Toaster as Sonner } from 'sonner';
+import { useMobileViewport } from '../use-mobile-viewport.ts';
 
-/** Stands once at the root. Below the top strip, so that it never covers a total or the payment button. */
+/**
+ * Stands once at the root. Below the top strip, so that it never covers a total or the payment button. A phone has its
+ * search box and actions at the top and its main buttons at the bottom, so there it stands between them.
+ */
 export function Toaster() {
+  const isPhone = useMobileViewport();
+  const offset = { top: isPhone ? 'max(30dvh, 12rem)' : 84 };
   return (
     <Sonner
-      position="top-right"
-      offset={{ top: 84 }}
-      mobileOffset={{ top: 84 }}
+      position={isPhone ? 'top-center' : 'top-right'}
+      offset={offset}
+      mobileOffset={offset}
       gap={10}
       containerAriaLabel="Avisos"
-      style={{ zIndex: 60 }}
+      style={{ zIndex: 80 }}
       icons={{
         success: <CircleCheck className="size-5 text-success" />,
         info: <Info className="size-5 text-accent" />,
@@ -18,6 +24,7 @@ export function Toaster() {
       }}
       toastOptions={{
         unstyled: true,
+        closeButtonAriaLabel: 'Fechar aviso',
         classNames: {
           toast:
             'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0 sm:w-88',
@@ -25,6 +32,7 @@ export function Toaster() {
           content: 'min-w-0 flex-1',
           title: 'font-semibold',
           description: 'text-ink-muted in-data-[type=error]:text-white',
+          closeButton: 'order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
           error: 'bg-danger! text-white!',
         },
       }}

@@ -1,24 +1,23 @@
 import { onlyDigits } from '../../../data/digits.ts';
+import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { Switch } from '../../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { EnderecoClientePayload } from '../../cliente-record.ts';
 import { lookupCep } from '../../lookup-cep.ts';
 import { capitalizeWords } from '../capitalize-words.ts';
-import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
 import { LookupLabel } from '../lookup-label.tsx';
-import { textBinding } from '../text-binding.ts';
 import { useLookup } from '../use-lookup.ts';
 import { withCepAddress } from './address-list.ts';
 import { CityField, StateField } from './place-fields.tsx';
 
-export function AddressFields({ values, error, onChange }: EntryFieldsProps<EnderecoClientePayload>) {
-  const text = textBinding<'endereco' | 'numero' | 'bairro' | 'complemento' | 'ponto_referencia'>(values, onChange);
-  const cepLookup = useLookup(postalRegister, (found) => onChange((address) => withCepAddress(address, found)));
+export function AddressFields({ form }: { form: FormFields<EnderecoClientePayload> }) {
+  const { values, errors, change, text } = form;
+  const cepLookup = useLookup(postalRegister, (found) => change((address) => withCepAddress(address, found)));
 
   function typeCep(typed: string) {
     const cep = onlyDigits(typed).slice(0, postalRegister.length);
-    onChange({ cep });
+    change({ cep });
     cepLookup.lookUp(cep);
   }
 
@@ -36,7 +35,7 @@ export function AddressFields({ values, error, onChange }: EntryFieldsProps<Ende
       <Field label="Número">
         <TextField {...text('numero')} />
       </Field>
-      <Field label="Endereço" required error={error} className="col-span-full">
+      <Field label="Endereço" required error={errors.endereco} className="col-span-full">
         <TextField placeholder="Rua, avenida, condomínio..." {...text('endereco')} />
       </Field>
       <Field label="Bairro">
@@ -44,13 +43,9 @@ export function AddressFields({ values, error, onChange }: EntryFieldsProps<Ende
       </Field>
       <StateField
         estado={values.estado ?? ''}
-        onChoose={(estado) => estado !== values.estado && onChange({ estado, cidade: '' })}
+        onChoose={(estado) => estado !== values.estado && change({ estado, cidade: '' })}
       />
-      <CityField
-        estado={values.estado ?? ''}
-        cidade={values.cidade ?? ''}
-        onChoose={(cidade) => onChange({ cidade })}
-      />
+      <CityField estado={values.estado ?? ''} cidade={values.cidade ?? ''} onChoose={(cidade) => change({ cidade })} />
       <Field label="Complemento">
         <TextField {...text('complemento')} />
       </Field>
@@ -58,7 +53,7 @@ export function AddressFields({ values, error, onChange }: EntryFieldsProps<Ende
         <TextField {...text('ponto_referencia')} />
       </Field>
       <div className="col-span-full rounded-card bg-canvas px-4 py-2">
-        <Switch checked={Boolean(values.principal)} onCheckedChange={(principal) => onChange({ principal })}>
+        <Switch checked={Boolean(values.principal)} onCheckedChange={(principal) => change({ principal })}>
           <span>
             <span className="block font-medium">Definir como endereço principal</span>
             <span className="block text-xs text-ink-muted">

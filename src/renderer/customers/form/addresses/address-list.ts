@@ -37,7 +37,7 @@ export const addressList: ListKind<EnderecoClientePayload> = {
     nome: entry?.nome,
     tipo_favorito: entry?.tipo_favorito,
   }),
-  errorOf: ({ endereco }) => (endereco.trim() ? null : 'Informe o endereço.'),
+  errorsOf: ({ endereco }) => ({ endereco: endereco.trim() ? null : 'Informe o endereço.' }),
   beside: (other, saved) => (saved.principal ? { ...other, principal: false } : other),
   cardOf: ({ endereco, numero, principal, bairro, cidade, estado, complemento, ponto_referencia }) => ({
     title: joinFilled(', ', [endereco, numero]),

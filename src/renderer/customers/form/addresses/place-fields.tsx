@@ -4,13 +4,13 @@ import { type ComponentProps, useState } from 'react';
 import { BRAZILIAN_STATES } from '../../../data/brazilian-states.ts';
 import { searchKey } from '../../../data/search-text.ts';
 import { cidadesQuery } from '../../../shell/company/dimensoes.ts';
+import { textBinding } from '../../../shell/form/text-binding.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { fieldClasses, fieldSizes } from '../../../shell/ui/fields/field-classes.ts';
 import { useFieldWiring } from '../../../shell/ui/fields/field-wiring.ts';
 import { capitalizeWords } from '../capitalize-words.ts';
-import { textBinding } from '../text-binding.ts';
 import { PlaceSheet } from './place-sheet.tsx';
 
 export function StateField({ estado, onChoose }: { estado: string; onChoose: (uf: string) => void }) {

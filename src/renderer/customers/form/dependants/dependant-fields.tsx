@@ -1,18 +1,18 @@
 import { maskCpf } from '../../../data/input-masks.ts';
+import type { FormFields } from '../../../shell/form/use-form.ts';
+import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
 import { Select } from '../../../shell/ui/fields/select.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { type DependenteClientePayload, PARENTESCO_OPTIONS } from '../../cliente-record.ts';
-import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
-import { textBinding } from '../text-binding.ts';
 
-export function DependantFields({ values, error, onChange }: EntryFieldsProps<DependenteClientePayload>) {
-  const text = textBinding<'nome' | 'data_nascimento' | 'observacao'>(values, onChange);
+export function DependantFields({ form }: { form: FormFields<DependenteClientePayload> }) {
+  const { values, errors, change, text } = form;
   return (
     <>
-      <Field label="Nome" required error={error} className="col-span-full">
+      <Field label="Nome" required error={errors.nome} className="col-span-full">
         <TextField maxLength={100} placeholder="Ex: Pedro Oliveira" {...text('nome')} />
       </Field>
       <Field label="CPF">
@@ -20,18 +20,18 @@ export function DependantFields({ values, error, onChange }: EntryFieldsProps<De
           mask={maskCpf}
           placeholder="000.000.000-00"
           value={values.cpf}
-          onValueChange={(cpf) => onChange({ cpf })}
+          onValueChange={(cpf) => change({ cpf })}
         />
       </Field>
       <Field label="Data de nascimento">
-        <TextField type="date" max="9999-12-31" {...text('data_nascimento')} />
+        <DateField value={values.data_nascimento} onValueChange={(data_nascimento) => change({ data_nascimento })} />
       </Field>
       <Field label="Parentesco" className="col-span-full">
         <Select
           options={kinships}
           placeholder="Selecione o parentesco..."
           value={values.parentesco || null}
-          onValueChange={(parentesco) => onChange({ parentesco })}
+          onValueChange={(parentesco) => change({ parentesco })}
         />
       </Field>
       <Field label="Observação" className="col-span-full">

@@ -27,7 +27,7 @@ export const dependantList: ListKind<DependenteClientePayload> = {
     parentesco: entry?.parentesco ?? '',
     observacao: entry?.observacao ?? '',
   }),
-  errorOf: ({ nome }) => (nome.trim() ? null : 'Informe o nome do dependente.'),
+  errorsOf: ({ nome }) => ({ nome: nome.trim() ? null : 'Informe o nome do dependente.' }),
   cardOf: ({ nome, parentesco, cpf, data_nascimento, observacao }) => ({
     title: nome,
     badge: parentesco,

@@ -1,20 +1,21 @@
 import { LoaderCircle, Pencil, Plus, Trash } from 'lucide-react';
 import { type ComponentType, useRef, useState } from 'react';
+import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { type EntryFieldsProps, EntryFormModal } from './entry-form-modal.tsx';
+import { EntryFormModal } from './entry-form-modal.tsx';
 import type { Entry, EntryCard } from './list-kind.ts';
 import type { CustomerList } from './use-customer-list.ts';
 
 interface CustomerListTabProps<Values> {
   list: CustomerList<Values>;
-  Fields: ComponentType<EntryFieldsProps<Values>>;
+  Fields: ComponentType<{ form: FormFields<Values> }>;
 }
 
-export function CustomerListTab<Values>({ list, Fields }: CustomerListTabProps<Values>) {
+export function CustomerListTab<Values extends object>({ list, Fields }: CustomerListTabProps<Values>) {
   const { kind, stored, entries } = list;
   const [form, setForm] = useState<{ entry?: Entry<Values> } | null>(null);
   const newButton = useRef<HTMLButtonElement>(null);

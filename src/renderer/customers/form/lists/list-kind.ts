@@ -1,5 +1,6 @@
 import type { QueryKey, UseQueryOptions } from '@tanstack/react-query';
 import type { LucideIcon } from 'lucide-react';
+import type { FormErrors } from '../../../shell/form/use-form.ts';
 
 /** What sets one of a customer's lists apart: addresses, dependants or vehicles. `Values` is an entry without its id. */
 export interface ListKind<Values> {
@@ -15,8 +16,7 @@ export interface ListKind<Values> {
   remove: (clienteId: string, id: string) => Promise<unknown>;
   /** What the form starts with, and sends back. */
   valuesOf: (entry?: Entry<Values>) => Values;
-  /** Why the values can't be saved. */
-  errorOf: (values: Values) => string | null;
+  errorsOf: (values: Values) => FormErrors<Values>;
   /** What becomes of another pending entry when this one is saved. */
   beside?: (other: Entry<Values>, saved: Values) => Entry<Values>;
   cardOf: (values: Values) => EntryCard;

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
+import { type Save, useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { capitalizeWords } from '../capitalize-words.ts';
 import type { Entry, ListKind } from './list-kind.ts';
@@ -13,38 +14,33 @@ export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: strin
   const queryClient = useQueryClient();
   const stored = useQuery({ ...kind.query(clienteId ?? ''), enabled: clienteId !== undefined });
   const [pending, setPending] = useState<Entry<Values>[]>([]);
-  const [isRemoving, setIsRemoving] = useState(false);
+  const removal = useSave();
 
-  /** Adds the values, or puts them in the place of the entry with this id. Answers whether it worked. */
-  async function save(values: Values, id?: string): Promise<boolean> {
+  /** The save that adds the values, or puts them in the place of the entry with this id. */
+  function saveOf(values: Values, id?: string): Save<void> {
     if (!clienteId || (id && isPending(id))) {
       const entry = { ...values, id: id ?? pendingId(Date.now()) };
-      setPending((before) => withPending(kind, before, entry));
-      return true;
+      return { write: async () => setPending((before) => withPending(kind, before, entry)) };
     }
-    try {
-      await (id ? kind.update(clienteId, id, values) : kind.create(clienteId, values));
-    } catch (error) {
-      tellFailure(error, 'salvar');
-      return false;
-    }
-    setPending((before) => before.map((other) => kind.beside?.(other, values) ?? other));
-    tellSuccess(id ? 'atualizado' : 'adicionado');
-    refresh(clienteId);
-    return true;
+    return {
+      async write() {
+        await (id ? kind.update(clienteId, id, values) : kind.create(clienteId, values));
+        setPending((before) => before.map((other) => kind.beside?.(other, values) ?? other));
+      },
+      success: newsOf(id ? 'atualizado' : 'adicionado'),
+      failure: (error) => tellFailure(error, 'salvar'),
+      refresh: () => void refresh(clienteId),
+    };
   }
 
-  async function remove(id: string) {
+  function remove(id: string) {
     if (!clienteId || isPending(id)) return drop(id);
-    setIsRemoving(true);
-    try {
-      await kind.remove(clienteId, id);
-      tellSuccess('removido');
-      await refresh(clienteId);
-    } catch (error) {
-      tellFailure(error, 'remover');
-    }
-    setIsRemoving(false);
+    void removal.run({
+      write: () => kind.remove(clienteId, id),
+      success: newsOf('removido'),
+      failure: (error) => tellFailure(error, 'remover'),
+      refresh: () => refresh(clienteId),
+    });
   }
 
   /** All together. Fails once every post has ended, and what failed stays pending. */
@@ -65,9 +61,9 @@ export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: strin
     if (kind.alsoStale) queryClient.invalidateQueries({ queryKey: kind.alsoStale });
   }
 
-  function tellSuccess(deed: string) {
+  function newsOf(deed: string) {
     const news = `${capitalizeWords(kind.noun)} ${deed}`;
-    toast.success(news, `${news} com sucesso`);
+    return [news, `${news} com sucesso`] as const;
   }
 
   function tellFailure(error: unknown, attempt: string) {
@@ -80,8 +76,8 @@ export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: strin
     entries: [...(stored.data ?? []), ...pending],
     /** The customer was saved, but this entry was not. */
     isLeftOver: (id: string) => clienteId !== undefined && isPending(id),
-    isRemoving,
-    save,
+    isRemoving: removal.isSaving,
+    saveOf,
     remove,
     postPending,
   };

@@ -1,15 +1,14 @@
 import { onlyDigits } from '../../../data/digits.ts';
+import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { VeiculoClientePayload } from '../../cliente-record.ts';
-import type { EntryFieldsProps } from '../lists/entry-form-modal.tsx';
-import { textBinding } from '../text-binding.ts';
 
-export function VehicleFields({ values, error, onChange }: EntryFieldsProps<VeiculoClientePayload>) {
-  const text = textBinding<'nome' | 'cor' | 'placa'>(values, onChange);
+export function VehicleFields({ form }: { form: FormFields<VeiculoClientePayload> }) {
+  const { values, errors, change, text } = form;
   return (
     <>
-      <Field label="Veículo" required error={error} className="col-span-full">
+      <Field label="Veículo" required error={errors.nome} className="col-span-full">
         <TextField maxLength={100} placeholder="Ex: Honda Civic" {...text('nome')} />
       </Field>
       <Field label="Cor">
@@ -24,7 +23,7 @@ export function VehicleFields({ values, error, onChange }: EntryFieldsProps<Veic
           maxLength={9}
           placeholder="Ex: 45000"
           value={values.km ?? ''}
-          onChange={(event) => onChange({ km: wholeNumber(event.target.value) })}
+          onChange={(event) => change({ km: wholeNumber(event.target.value) })}
         />
       </Field>
       <Field label="Ano">
@@ -33,7 +32,7 @@ export function VehicleFields({ values, error, onChange }: EntryFieldsProps<Veic
           maxLength={4}
           placeholder="Ex: 2015"
           value={values.ano ?? ''}
-          onChange={(event) => onChange({ ano: wholeNumber(event.target.value) })}
+          onChange={(event) => change({ ano: wholeNumber(event.target.value) })}
         />
       </Field>
     </>

@@ -28,7 +28,7 @@ export const vehicleList: ListKind<VeiculoClientePayload> = {
     km: entry?.km ?? undefined,
     ano: entry?.ano ?? undefined,
   }),
-  errorOf: ({ nome }) => (nome.trim() ? null : 'Informe o nome do veículo.'),
+  errorsOf: ({ nome }) => ({ nome: nome.trim() ? null : 'Informe o nome do veículo.' }),
   cardOf: ({ nome, placa, cor, km, ano }) => ({
     title: nome,
     badge: placa,

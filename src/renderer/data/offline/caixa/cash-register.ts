@@ -15,7 +15,7 @@ import { findById, idText, readTableSafe } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { aroundDays, readPayments } from '../vendas/sales-rows.ts';
 
 export const statusCaixaOffline: OfflineHandler<OfflineParams, StatusCaixa> = async (bridge, companyId) => {
@@ -113,9 +113,8 @@ async function saveMovimentoCaixa(
   tipo: string,
   row: Partial<MovimentoCaixa>,
 ): Promise<void> {
-  await bridge.saveOfflineTables({ companyId, tables: { movimentos_caixa: [row] } });
   const change = { tipo, referenciaTabela: 'movimentos_caixa', referenciaId: idText(row.id), payload: row };
-  await queueOfflineChange(bridge, companyId, change);
+  await saveOfflineChange(bridge, companyId, { movimentos_caixa: [row] }, change);
 }
 
 /** The movements of the session's register, oldest first. */

@@ -13,7 +13,7 @@ import { readTableSafe } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { storeCredit } from './customers.ts';
 
@@ -68,8 +68,7 @@ export const carregarCreditoOffline: OfflineHandler<CreditBody, CreditoClienteRe
     criado_em,
   };
   const tables = { clientes: [cliente], movimentos_credito_cliente: [movimento] };
-  await bridge.saveOfflineTables({ companyId, tables });
-  await queueOfflineChange(bridge, companyId, {
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'cliente_credito_carregar',
     referenciaTabela: 'movimentos_credito_cliente',
     referenciaId: id,

@@ -2,6 +2,7 @@ import { beforeEach, expect } from 'vitest';
 import { test } from '../../../../../testing/offline-station.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
+import { todaySaoPaulo } from '../../days.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
 beforeEach(() => connectClient(offlineRouting));
@@ -45,8 +46,23 @@ test('a customer is registered, changed and deleted, and the server learns of al
 test('customers are listed by name, with their main address and their debt', async ({ station }) => {
   await station.save({
     clientes: [
-      { id: 'z', ...inShop, usuario_id: 'dono', nome: 'Zeca', cpf: '123.456.789-00', endereco: 'Rua Velha' },
-      { id: 'e', ...inShop, usuario_id: 'dono', nome: 'Érica', ativo: false },
+      {
+        id: 'z',
+        ...inShop,
+        usuario_id: 'dono',
+        nome: 'Zeca',
+        cpf: '123.456.789-00',
+        endereco: 'Rua Velha',
+        saldo_credito_centavos: 500,
+      },
+      {
+        id: 'e',
+        ...inShop,
+        usuario_id: 'dono',
+        nome: 'Érica',
+        ativo: false,
+        data_nascimento: `1990-${todaySaoPaulo().slice(5, 7)}-01`,
+      },
       { id: 'f', ...inShop, usuario_id: 'dono', nome: 'Fábio', excluido: true },
       { id: 'g', ...inShop, usuario_id: 'outro', nome: 'Gil' },
     ],
@@ -76,6 +92,8 @@ test('customers are listed by name, with their main address and their debt', asy
     { nome: 'Zeca', endereco: 'Rua Velha', cidade: null, saldo_devedor: 0, ativo: true },
   ]);
   expect(await list({ somenteDevedores: true })).toMatchObject([{ nome: 'Érica' }]);
+  expect(await list({ somenteComCredito: true })).toMatchObject([{ nome: 'Zeca' }]);
+  expect(await list({ somenteAniversariantes: true })).toMatchObject([{ nome: 'Érica' }]);
   expect(await list({ search: '456' })).toMatchObject([{ nome: 'Zeca' }]);
   expect(await list({ search: '123456789' })).toMatchObject([{ nome: 'Zeca' }]);
   expect(await list({ page: 2, perPage: 1 })).toMatchObject({

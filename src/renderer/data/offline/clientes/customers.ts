@@ -1,15 +1,17 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { ClientePayload } from '../../../customers/cliente-record.ts';
+import { todaySaoPaulo } from '../../days.ts';
 import { onlyDigits } from '../../digits.ts';
 import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
-import { findById, idText, isDeleted, isOff, isSet, readTableSafe } from '../local-rows.ts';
+import { idText, isDeleted, isOff, isSet, readTableSafe, rowsById } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { enderecoPrincipalPorCliente } from './customers-addresses.ts';
 import { computeDebtByCliente } from './customers-debts.ts';
@@ -21,43 +23,66 @@ export const listarClientesOffline: OfflineHandler<
   OfflineParams,
   ClienteListItem[] | { data: ClienteListItem[]; page: number; perPage: number; total: number }
 > = async (bridge, companyId, params) => {
-  const [clientes, debts] = await Promise.all([
-    readTableSafe(bridge, 'clientes', companyId),
+  const [found, debts] = await Promise.all([
+    findClientes(bridge, companyId, params),
     computeDebtByCliente(bridge, companyId),
   ]);
-  const debtOf = ({ id }: OfflineRow) => debts.get(idText(id)) ?? 0;
-  const { usuarioId } = getSessionIdentity();
-  const wanted = searchKey(params.search ?? params.q);
-  const onlyDebtors = idText(params.somenteDevedores).toLowerCase() === 'true';
-  const kept = clientes
-    .filter(
-      (cliente) =>
-        isOf(cliente.usuario_id, usuarioId) &&
-        isOf(cliente.empresa_id, companyId) &&
-        !isDeleted(cliente) &&
-        (!onlyDebtors || debtOf(cliente) > 0) &&
-        (!wanted || matchesSearch(cliente, wanted)),
-    )
-    .toSorted((a, b) => byName.compare(idText(a.nome), idText(b.nome)));
+  const ids = isAsked(params.somenteDevedores) ? found.filter((id) => debts.get(id)) : found;
+  if (!isNumber(params.page) && !isNumber(params.perPage)) return readListed(bridge, companyId, ids, debts);
 
-  const listed = async (rows: OfflineRow[]) => {
-    const where = { cliente_id: rows.map(({ id }) => id) };
-    const principal = enderecoPrincipalPorCliente(await readTableSafe(bridge, 'clientes_enderecos', companyId, where));
-    return rows.map((cliente) => clienteListado(cliente, principal.get(idText(cliente.id)), debtOf(cliente)));
-  };
-  if (!isNumber(params.page) && !isNumber(params.perPage)) return listed(kept);
   const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
   const perPage = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.perPage, 50))));
-  return { data: await listed(kept.slice((page - 1) * perPage, page * perPage)), page, perPage, total: kept.length };
+  const data = await readListed(bridge, companyId, ids.slice((page - 1) * perPage, page * perPage), debts);
+  return { data, page, perPage, total: ids.length };
 };
 
 export const buscarClienteOffline: OfflineHandler = async (bridge, companyId, _params, path) => {
   const id = clienteIdFromPath(path);
-  const clientes = (await listarClientesOffline(bridge, companyId, {}, '/clientes')) as OfflineRow[];
-  const cliente = findById(clientes, id);
-  if (!cliente) throw new Error('Cliente nao encontrado no cache local.');
+  const [cliente] = await readListed(bridge, companyId, [id], await computeDebtByCliente(bridge, companyId));
+  if (!cliente || cliente.excluido) throw new Error('Cliente nao encontrado no cache local.');
   return cliente;
 };
+
+/** Their ids, in the order of their names. Every page looks at all customers, so only the fields that decide are fetched. */
+async function findClientes(bridge: TolvarinBridge, companyId: string, params: OfflineParams): Promise<string[]> {
+  const wanted = searchKey(params.search ?? params.q);
+  const onlyWithCredit = isAsked(params.somenteComCredito);
+  const onlyBirthdays = isAsked(params.somenteAniversariantes);
+  const clientes = await readTableSafe(bridge, 'clientes', companyId, ofOwner(), [
+    'id',
+    'excluido',
+    ...(wanted ? searchFields : ['nome']),
+    ...(onlyWithCredit ? ['saldo_credito_centavos'] : []),
+    ...(onlyBirthdays ? ['data_nascimento'] : []),
+  ]);
+  const thisMonth = todaySaoPaulo().slice(5, 7);
+  return clientes
+    .filter(
+      (cliente) =>
+        !isDeleted(cliente) &&
+        (!onlyWithCredit || finiteNumber(cliente.saldo_credito_centavos) > 0) &&
+        (!onlyBirthdays || idText(cliente.data_nascimento).slice(5, 7) === thisMonth) &&
+        (!wanted || matchesSearch(cliente, wanted)),
+    )
+    .toSorted((a, b) => byName.compare(idText(a.nome), idText(b.nome)))
+    .map(({ id }) => idText(id));
+}
+
+async function readListed(
+  bridge: TolvarinBridge,
+  companyId: string,
+  ids: readonly string[],
+  debts: ReadonlyMap<string, number>,
+): Promise<ClienteListItem[]> {
+  const [clientes, principal] = await Promise.all([
+    readTableSafe(bridge, 'clientes', companyId, { ...ofOwner(), id: ids }).then(rowsById),
+    readTableSafe(bridge, 'clientes_enderecos', companyId, { cliente_id: ids }).then(enderecoPrincipalPorCliente),
+  ]);
+  return ids.flatMap((id) => {
+    const cliente = clientes.get(id);
+    return cliente ? clienteListado(cliente, principal.get(id), debts.get(id) ?? 0) : [];
+  });
+}
 
 type ClienteBody = Partial<ClientePayload> & OfflineBody;
 
@@ -80,8 +105,7 @@ export const criarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = asyn
     excluido: 0,
   };
   const payload = { ...body, id: record.id, offline_id: record.offline_id };
-  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
-  await queueOfflineChange(bridge, companyId, clienteChange('cliente_criar', payload));
+  await saveOfflineChange(bridge, companyId, { clientes: [row] }, clienteChange('cliente_criar', payload));
   return row;
 };
 
@@ -95,16 +119,14 @@ export const editarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = asy
       ? finiteNumber(stored.saldo_credito_centavos)
       : toCentavos(finiteNumber(body.saldo_credito));
   const row = { ...stored, ...body, id, ...storeCredit(balance), atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
-  await queueOfflineChange(bridge, companyId, clienteChange('cliente_editar', { ...body, id }));
+  await saveOfflineChange(bridge, companyId, { clientes: [row] }, clienteChange('cliente_editar', { ...body, id }));
   return row;
 };
 
 export const excluirClienteOffline: OfflineHandler<unknown> = async (bridge, companyId, _body, path) => {
   const id = clienteIdFromPath(path);
   const row = { id, excluido: 1, atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { clientes: [row] } });
-  await queueOfflineChange(bridge, companyId, clienteChange('cliente_excluir', { id }));
+  await saveOfflineChange(bridge, companyId, { clientes: [row] }, clienteChange('cliente_excluir', { id }));
   return { ok: true };
 };
 
@@ -145,8 +167,13 @@ function clienteIdFromPath(path: string): string {
 }
 
 /** Rows that name no owner belong to everybody. */
-function isOf(rowOwner: unknown, owner: string): boolean {
-  return !rowOwner || !owner || idText(rowOwner) === owner;
+function ofOwner(): Record<string, string[]> {
+  const { usuarioId } = getSessionIdentity();
+  return usuarioId ? { usuario_id: ['', usuarioId] } : {};
+}
+
+function isAsked(flag: unknown): boolean {
+  return idText(flag).toLowerCase() === 'true';
 }
 
 function isNumber(value: unknown): boolean {

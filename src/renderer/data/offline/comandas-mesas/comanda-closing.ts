@@ -1,8 +1,10 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import { computeClosingExtras } from '../../../comandas/closing-extras-rules.ts';
-import type {
-  ComandaAdicionais,
-  ComandaFechamentoResultado,
-  ComandaPagamento,
+import {
+  type ComandaAdicionais,
+  type ComandaFechamentoResultado,
+  type ComandaPagamento,
+  saleCustomerId,
 } from '../../../comandas/comanda-fechamento-record.ts';
 import { comandaItemsTotal, isBilled } from '../../../comandas/comanda-items-total-rules.ts';
 import { finiteNumber } from '../../numbers.ts';
@@ -12,7 +14,7 @@ import { findById, idText } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import {
   buildOfflineSaleItems,
   buildOfflineSalePaymentStatuses,
@@ -60,7 +62,7 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
   const venda = {
     ...record,
     numero_venda: `OFF-${Date.parse(now)}`,
-    cliente_id: pagamentos.find(({ cliente_id }) => cliente_id)?.cliente_id ?? null,
+    cliente_id: saleCustomerId(pagamentos),
     total_centavos: extras.total_centavos,
     desconto_geral_centavos: extras.desconto_centavos,
     usuario_id: idText(stored.usuario_id) || record.usuario_id,
@@ -70,20 +72,17 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
   };
   const itens_venda = buildOfflineSaleItems(itens, venda);
   const payments = buildOfflineSalePayments(pagamentos, venda);
-  await bridge.saveOfflineTables({
-    companyId,
-    tables: {
-      comandas: [comanda],
-      historico_comandas: [comandaHistoryRow('fechada', comanda)],
-      vendas: [venda],
-      itens_venda,
-      usuario_pagamentos_venda: payments,
-      pagamento_status: buildOfflineSalePaymentStatuses(payments, now),
-      clientes: await customerAfterStoreCredit(bridge, companyId, { ...venda, pagamentos: payments }),
-      mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id]),
-    },
-  });
-  await queueOfflineChange(bridge, companyId, {
+  const tables = {
+    comandas: [comanda],
+    historico_comandas: [comandaHistoryRow('fechada', comanda)],
+    vendas: [venda],
+    itens_venda,
+    usuario_pagamentos_venda: payments,
+    pagamento_status: buildOfflineSalePaymentStatuses(payments, now),
+    clientes: await payersAfterStoreCredit(bridge, companyId, pagamentos),
+    mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id]),
+  };
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'comanda_fechar',
     referenciaTabela: 'comandas',
     referenciaId: idText(stored.id),
@@ -95,6 +94,15 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
     mensagem: 'Comanda fechada offline. A venda sera sincronizada quando o servidor voltar.',
   };
 };
+
+/** Each guest pays with their own credit. */
+async function payersAfterStoreCredit(bridge: TolvarinBridge, companyId: string, paid: readonly ComandaPagamento[]) {
+  const payers = [...new Set(paid.map(({ cliente_id }) => cliente_id))].map((cliente_id) => {
+    const pagamentos = paid.filter((line) => line.cliente_id === cliente_id);
+    return customerAfterStoreCredit(bridge, companyId, { cliente_id, pagamentos });
+  });
+  return (await Promise.all(payers)).flat();
+}
 
 function comandaSaleResponsibleId(): string {
   const { responsavelVendaId, loggedUserId, usuarioId } = getSessionIdentity();

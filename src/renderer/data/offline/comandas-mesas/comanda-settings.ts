@@ -24,6 +24,8 @@ export function comandasConfiguracoes(row: OfflineRow = {}): ComandasConfiguraco
     enviar_para_cozinha: isSet(row.enviar_para_cozinha),
     pedidos_digital_habilitado: isSet(row.pedidos_digital_habilitado),
     habilitar_brinde: row.habilitar_brinde == null || isSet(row.habilitar_brinde),
+    mostrar_status_pedido_cliente: isSet(row.mostrar_status_pedido_cliente),
+    travar_mesa_ao_imprimir: isSet(row.travar_mesa_ao_imprimir),
     criado_em: idText(row.criado_em) || null,
     atualizado_em: idText(row.atualizado_em) || null,
   };

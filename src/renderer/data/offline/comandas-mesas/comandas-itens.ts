@@ -8,8 +8,9 @@ import { getSessionIdentity } from '../../session/session.ts';
 import { findById } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { createPreparationItemsForComandaItem } from '../preparo/preparation-units.ts';
-import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
+import { planKitchenOrder } from '../preparo/preparation-units.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
+import { comandaItemChange, comandaItemRows } from './comandas-item-change.ts';
 import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
 import { readComandaItemViews } from './comandas-view.ts';
 
@@ -38,9 +39,11 @@ export const editarItemComandaOffline: OfflineHandler<EdicaoItem, ComandaItem> =
     brinde: body.brinde ?? stored.brinde,
     atualizado_em: new Date().toISOString(),
   };
-  await saveComandaItems(bridge, companyId, { comanda, itens_comanda }, [item]);
-  await createPreparationItemsForComandaItem(bridge, companyId, item, comanda);
-  await queueComandaItemChange(bridge, companyId, 'comanda_item_editar', item, { ...body, itemId: item.id });
+  const kitchen = await planKitchenOrder(bridge, companyId, [item], { comanda });
+  const tables = { ...comandaItemRows({ comanda, itens_comanda }, [item]), itens_preparo: kitchen.units };
+  const change = comandaItemChange('comanda_item_editar', item, { ...body, itemId: item.id });
+  await saveOfflineChange(bridge, companyId, tables, change);
+  kitchen.print();
   return viewOf(item);
 };
 
@@ -59,9 +62,8 @@ export const cancelarItemComandaOffline: OfflineHandler<
     cancelado_por_nome: getSessionIdentity().user?.nome ?? null,
     atualizado_em: new Date().toISOString(),
   };
-  await saveComandaItems(bridge, companyId, { comanda, itens_comanda }, [item]);
-  const change = { itemId: stored.id, motivo_cancelamento };
-  await queueComandaItemChange(bridge, companyId, 'comanda_item_remover', item, change);
+  const change = comandaItemChange('comanda_item_remover', item, { itemId: stored.id, motivo_cancelamento });
+  await saveOfflineChange(bridge, companyId, comandaItemRows({ comanda, itens_comanda }, [item]), change);
   return { mensagem: 'Item cancelado offline.' };
 };
 

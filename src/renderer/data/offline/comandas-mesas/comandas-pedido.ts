@@ -9,9 +9,10 @@ import { isDeleted, isSet, sameId } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparo/preparation-units.ts';
+import { planKitchenOrder } from '../preparo/preparation-units.ts';
 import { checkOfflineStock } from '../produtos/offline-stock-check.ts';
-import { queueComandaItemChange, saveComandaItems } from './comandas-item-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
+import { comandaItemChange, comandaItemRows } from './comandas-item-change.ts';
 import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
 import { readComandaItemViews } from './comandas-view.ts';
 
@@ -68,17 +69,18 @@ async function placeOrder(
   await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
   const viewOf = await readComandaItemViews(bridge, companyId, rows);
 
-  const comanda = await saveComandaItems(bridge, companyId, { comanda: found, itens_comanda }, rows);
+  const tables = comandaItemRows({ comanda: found, itens_comanda }, rows);
+  const [comanda] = tables.comandas;
   const lines = ordered.map(({ row, componentes }) => ({
     ...row,
     observacoes: preparationNotes({ ...row, componentes }),
   }));
-  if (lote_pedido_id) await createPreparationItemsForBatch(bridge, companyId, lote_pedido_id, lines, comanda);
-  else for (const line of lines) await createPreparationItemsForComandaItem(bridge, companyId, line, comanda);
-  for (const { row, componentes } of ordered) {
-    const change = componentes.length > 0 ? { ...row, componentes } : row;
-    await queueComandaItemChange(bridge, companyId, 'comanda_item_adicionar', row, change);
-  }
+  const kitchen = await planKitchenOrder(bridge, companyId, lines, { comanda, lote_pedido_id });
+  const changes = ordered.map(({ row, componentes }) =>
+    comandaItemChange('comanda_item_adicionar', row, componentes.length > 0 ? { ...row, componentes } : row),
+  );
+  await saveOfflineChange(bridge, companyId, { ...tables, itens_preparo: kitchen.units }, ...changes);
+  kitchen.print();
   return ordered.map(({ row, componentes }) => ({ ...viewOf(row), componentes, comanda }));
 }
 

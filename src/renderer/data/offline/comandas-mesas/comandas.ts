@@ -8,7 +8,7 @@ import { findById, idText, isDeleted, isOff } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { findCard, findOpenComandaOfCard } from './cartoes-comanda.ts';
 import { comandaHistoryRow } from './comandas-history.ts';
@@ -94,17 +94,14 @@ export const abrirComandaOffline: OfflineHandler<AberturaComanda, Comanda> = asy
     data_abertura: record.criado_em,
     data_fechamento: null,
   };
-  await bridge.saveOfflineTables({
-    companyId,
-    tables: {
-      comandas: [comanda],
-      historico_comandas: [comandaHistoryRow('aberta', comanda)],
-      cartoes_comanda: code && !card ? [newCard(companyId, code)] : [],
-      mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [comanda.mesa_id]),
-    },
-  });
+  const tables = {
+    comandas: [comanda],
+    historico_comandas: [comandaHistoryRow('aberta', comanda)],
+    cartoes_comanda: code && !card ? [newCard(companyId, code)] : [],
+    mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [comanda.mesa_id]),
+  };
   const change = { tipo: 'comanda_criar', referenciaTabela: 'comandas', referenciaId: comanda.id, payload: comanda };
-  await queueOfflineChange(bridge, companyId, change);
+  await saveOfflineChange(bridge, companyId, tables, change);
   return viewOf(comanda);
 };
 
@@ -125,16 +122,13 @@ export const trocarMesaOffline: OfflineHandler<{ nova_mesa_id?: string }, TrocaM
 
   const comanda: OfflineRow = { ...stored, mesa_id: nova_mesa_id, atualizado_em: new Date().toISOString() };
   const comandaId = idText(comanda.id);
-  await bridge.saveOfflineTables({
-    companyId,
-    tables: {
-      comandas: [comanda],
-      mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id, nova_mesa_id]),
-    },
-  });
+  const tables = {
+    comandas: [comanda],
+    mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id, nova_mesa_id]),
+  };
   const payload = { comandaId, nova_mesa_id };
   const change = { tipo: 'comanda_trocar_mesa', referenciaTabela: 'comandas', referenciaId: comandaId, payload };
-  await queueOfflineChange(bridge, companyId, change);
+  await saveOfflineChange(bridge, companyId, tables, change);
   return {
     mensagem: 'Mesa alterada offline.',
     comanda_id: comandaId,

@@ -6,7 +6,7 @@ import { findById, idText, isDeleted } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readMesas, readOpenComandas } from './comandas-snapshot.ts';
 import { countOpenComandasOnTable } from './mesas-occupancy.ts';
 
@@ -96,8 +96,12 @@ async function saveMesa(
   mesa: OfflineRow,
   change: { tipo: string; payload: object },
 ): Promise<void> {
-  await bridge.saveOfflineTables({ companyId, tables: { mesas: [mesa] } });
-  await queueOfflineChange(bridge, companyId, { ...change, referenciaTabela: 'mesas', referenciaId: idText(mesa.id) });
+  await saveOfflineChange(
+    bridge,
+    companyId,
+    { mesas: [mesa] },
+    { ...change, referenciaTabela: 'mesas', referenciaId: idText(mesa.id) },
+  );
 }
 
 function mesaView(mesa: OfflineRow, comandas_abertas: number): Mesa {

@@ -9,7 +9,7 @@ import { idText, isDeleted } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { readRowsNaming, readSaleParts, type SaleParts } from '../vendas/sales-rows.ts';
-import { isOpen, openCentavos } from './debt-payments-open.ts';
+import { isOpen, openCentavos, readUnpaid } from './debt-payments-open.ts';
 
 /** A customer's sales with an open payment, newest first. */
 export const listarVendasPendentesOffline: OfflineHandler<OfflineParams, VendaPendente[]> = async (
@@ -18,8 +18,11 @@ export const listarVendasPendentesOffline: OfflineHandler<OfflineParams, VendaPe
   _params,
   path,
 ) => {
-  const ofCustomer = { column: 'cliente_id', ids: [pathId(path, 2)] };
-  const vendas = await readRowsNaming(bridge, { table: 'vendas', companyId, ...ofCustomer });
+  const ofCustomer = { column: 'cliente_id', ids: [pathId(path, 2)], columns: ['id'] };
+  const bought = await readRowsNaming(bridge, { table: 'vendas', companyId, ...ofCustomer });
+  const unpaid = await readUnpaid(bridge, companyId, { venda_id: bought.map(({ id }) => id) });
+  const ids = unpaid.map(({ venda_id }) => venda_id);
+  const vendas = await readRowsNaming(bridge, { table: 'vendas', companyId, column: 'id', ids });
   const parts = await readSaleParts(bridge, companyId, vendas);
   const kept = vendas.filter((venda) => !isDeleted(venda));
   return oldestFirst(kept, ({ criado_em }) => criado_em)

@@ -1,6 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { AbatimentoCliente } from '../../../customers/cliente-record.ts';
-import { receivedCentavos } from '../../debt-receipt.ts';
+import { isDebtPayment, receivedCentavos } from '../../debt-receipt.ts';
 import { oldestFirst } from '../../time-order.ts';
 import { idText } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
@@ -14,9 +14,9 @@ export const listarAbatimentosClienteOffline: OfflineHandler<OfflineParams, Abat
   _params,
   path,
 ) => {
-  const ofCustomer = { column: 'cliente_id', ids: [pathId(path)] };
+  const ofCustomer = { column: 'cliente_id', ids: [pathId(path)], columns: ['id', 'numero_venda'] };
   const vendas = await readRowsNaming(bridge, { table: 'vendas', companyId, ...ofCustomer });
-  const { pagamentosOf, statusOf } = await readSaleParts(bridge, companyId, vendas);
+  const { pagamentosOf, statusOf } = await readSaleParts(bridge, companyId, vendas, { itens: ['venda_id'] });
   const received = vendas.flatMap((venda) =>
     pagamentosOf(venda)
       .filter((pagamento) => receivedCentavos(pagamento) > 0 && statusOf(pagamento)?.status === 'aprovado')
@@ -36,6 +36,7 @@ function abatimentoListado(pagamento: OfflineRow, venda: OfflineRow): Abatimento
     valor: valor_centavos / 100,
     valor_centavos,
     metodo: idText(pagamento.metodo),
+    pago_na_compra: !isDebtPayment(pagamento),
     pago_em: time,
     dataMovimentacao: time,
     datamovimentacao: time,

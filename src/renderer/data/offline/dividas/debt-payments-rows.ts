@@ -1,18 +1,25 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { AbatimentoPayload } from '../../../sales/conta-receber-record.ts';
 import type { DebtPayment } from '../../debt-payment.ts';
+import { roundCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
 import type { newRecord } from '../new-record.ts';
 
-export interface ReceivedDebtPayment {
+interface DebtReceipt {
   record: ReturnType<typeof newRecord>;
   venda: OfflineRow;
-  /** The payment that was owed. */
-  pending: OfflineRow;
   valor_centavos: number;
   metodo: string;
   /** When the rest is due. */
   prazo_pagamento?: string;
+}
+
+interface ReceivedDebtPayment extends DebtReceipt {
+  /** The payment that was owed. */
+  pending: OfflineRow;
 }
 
 /** What a debt payment leaves in the local tables, all at one time. The rest of the debt becomes a payment of its own. */
@@ -70,7 +77,6 @@ export function debtPaymentRows(received: ReceivedDebtPayment, paid: DebtPayment
   };
 }
 
-/** `offline` marks an id that the server doesn't know. */
 function newPayment({ record, venda, pending }: ReceivedDebtPayment) {
   return {
     venda_id: venda.id,
@@ -82,14 +88,13 @@ function newPayment({ record, venda, pending }: ReceivedDebtPayment) {
     provedor: null,
     externo_id: null,
     moeda: pending.moeda || 'BRL',
-    offline: 1,
     criado_em: record.criado_em,
     atualizado_em: record.criado_em,
   };
 }
 
 /** The closing of the register finds the debts that it took in here. */
-function cashReceipt({ record, venda, metodo, valor_centavos }: ReceivedDebtPayment) {
+export function cashReceipt({ record, venda, metodo, valor_centavos }: DebtReceipt) {
   return {
     id: record.id,
     empresa_id: record.empresa_id,
@@ -103,4 +108,20 @@ function cashReceipt({ record, venda, metodo, valor_centavos }: ReceivedDebtPaym
     venda_id: venda.id,
     numero_venda: venda.numero_venda,
   };
+}
+
+/** A debt can be paid with store credit, or a part of it: the same credit must not pay again. */
+export function customerAfterPayment(
+  bridge: TolvarinBridge,
+  { record, venda, metodo, valor_centavos }: DebtReceipt,
+  { payment_amounts = {} }: AbatimentoPayload,
+): Promise<OfflineRow[]> {
+  // The typed amounts may cover several debts, and this one takes its share of each.
+  const typed = Object.values(payment_amounts).reduce((sum, reais) => sum + finiteNumber(reais), 0);
+  const share = typed > 0 ? finiteNumber(payment_amounts.pre_pago) / typed : 0;
+  const pagamentos =
+    metodo === 'pagamento_misto'
+      ? [{ metodo: 'pre_pago', valor_centavos: roundCentavos(valor_centavos * share) }]
+      : [{ metodo, valor_centavos }];
+  return customerAfterStoreCredit(bridge, record.empresa_id, { cliente_id: venda.cliente_id, pagamentos });
 }

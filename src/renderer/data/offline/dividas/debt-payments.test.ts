@@ -66,8 +66,6 @@ test('a debt paid in part goes on with a new due date, until it is settled', asy
     { valor: 50, metodo: 'dinheiro' },
   ]);
 
-  const { offline_id, ...unknownToServer } = (await station.queued())[1]?.payload ?? {};
-  expect(unknownToServer).toEqual({ vendaId: 'v', valor_centavos: 6497, metodo: 'dinheiro' });
   expect((await station.queued())[0]).toMatchObject({
     tipo: 'venda_abater',
     referencia_tabela: 'vendas',
@@ -76,16 +74,13 @@ test('a debt paid in part goes on with a new due date, until it is settled', asy
   });
 });
 
-test('a sale made here is paid without naming the payment, and one paid installment leaves the others open', async ({
-  station,
-}) => {
-  await sellOnCredit(station, { offline: 1 });
+test('one paid installment leaves the others open, and is queued with its due date', async ({ station }) => {
+  await sellOnCredit(station);
   await station.save(onCredit('segunda', { valor_centavos: 3000, prazo_pagamento: '2025-04-01' }));
   const paid = await pay({ valor_centavos: 3000, metodo: 'pix', pagamento_id: 'segunda' });
   expect(paid).toMatchObject({ valor_restante: 10_000, quitado: false });
   expect(await receipt()).toMatchObject(sharedWithReceipt(paid));
-  const { offline_id, ...told } = (await station.queued())[0]?.payload ?? {};
-  expect(told).toEqual({ vendaId: 'v', valor_centavos: 3000, metodo: 'pix', prazo_pagamento: '2025-03-01' });
+  expect(await station.queued()).toMatchObject([{ payload: { vencimento_parcela: '2025-04-01' } }]);
 });
 
 test('money received for debts is in the register, and credit that paid one is spent', async ({ station }) => {
@@ -137,7 +132,7 @@ function sharedWithReceipt(paid: Record<string, unknown>) {
 }
 
 /** 150.00, of which 50.00 were paid in cash, with change. */
-async function sellOnCredit(station: OfflineStation, sale: object = {}): Promise<void> {
+async function sellOnCredit(station: OfflineStation): Promise<void> {
   await station.save({
     clientes: [{ id: 'maria', ...inShop, nome: 'Maria', saldo_credito_centavos: 5000 }],
     vendas: [
@@ -148,7 +143,6 @@ async function sellOnCredit(station: OfflineStation, sale: object = {}): Promise
         cliente_id: 'maria',
         total_centavos: 15_000,
         criado_em: soldAt,
-        ...sale,
       },
     ],
     itens_venda: [

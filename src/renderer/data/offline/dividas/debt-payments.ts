@@ -1,20 +1,18 @@
-import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
-import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { AbatimentoPayload, AbatimentoResultado } from '../../../sales/conta-receber-record.ts';
 import { debtPayment } from '../../debt-payment.ts';
 import { receivedCentavos } from '../../debt-receipt.ts';
 import { roundCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getStoredUser } from '../../session/session.ts';
-import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
-import { findById, idText, isSet } from '../local-rows.ts';
+import { serverIdOf } from '../../sync/server-ids.ts';
+import { findById, idText } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readRow, readSaleParts } from '../vendas/sales-rows.ts';
 import { isOpen, openCentavos } from './debt-payments-open.ts';
-import { debtPaymentRows, type ReceivedDebtPayment } from './debt-payments-rows.ts';
+import { customerAfterPayment, debtPaymentRows } from './debt-payments-rows.ts';
 
 type AbatimentoBody = AbatimentoPayload & OfflineBody;
 
@@ -26,7 +24,7 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
   path,
 ) => {
   if (!getStoredUser()) throw new Error('Abatimento offline indisponivel neste dispositivo.');
-  const vendaId = pathId(path);
+  const vendaId = serverIdOf(pathId(path));
   if (!vendaId) throw new Error('Venda invalida para abatimento offline.');
   const valor_centavos = roundCentavos(finiteNumber(body.valor_centavos));
   if (valor_centavos <= 0) throw new Error('O valor do abatimento deve ser maior que zero.');
@@ -49,12 +47,13 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
   const record = newRecord(companyId, body);
   const received = { record, venda, pending, valor_centavos, metodo, prazo_pagamento };
   const clientes = await customerAfterPayment(bridge, received, body);
-  await bridge.saveOfflineTables({ companyId, tables: { ...debtPaymentRows(received, paid), clientes } });
-  await queueOfflineChange(bridge, companyId, {
+  const tables = { ...debtPaymentRows(received, paid), clientes };
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'venda_abater',
     referenciaTabela: 'vendas',
     referenciaId: vendaId,
-    payload: { ...asServerKnows(body, received, owed[0]), vendaId, valor_centavos, offline_id: record.id },
+    // The server may know the instalment under another id: the replay finds it by its due date then.
+    payload: { ...body, vendaId, valor_centavos, vencimento_parcela: pending.prazo_pagamento, offline_id: record.id },
   });
 
   const otherwiseOwed = owed.filter((pagamento) => pagamento !== pending);
@@ -75,36 +74,6 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
     quitado: valor_restante === 0,
   };
 };
-
-/**
- * The server doesn't know the payments that this station made, and takes the sale's oldest open one. What then stays open of
- * that one keeps its due date, without which the server would refuse.
- */
-function asServerKnows(
-  { pagamento_id, ...body }: AbatimentoBody,
-  { venda, pending }: ReceivedDebtPayment,
-  oldest: OfflineRow | undefined,
-): object {
-  if (!pagamento_id) return body;
-  if (!isSet(venda.offline) && !isSet(pending.offline)) return { ...body, pagamento_id };
-  return pending === oldest ? body : { prazo_pagamento: oldest?.prazo_pagamento, ...body };
-}
-
-/** A debt can be paid with store credit, or a part of it: the same credit must not pay again. */
-function customerAfterPayment(
-  bridge: TolvarinBridge,
-  { record, venda, metodo, valor_centavos }: ReceivedDebtPayment,
-  { payment_amounts = {} }: AbatimentoBody,
-): Promise<OfflineRow[]> {
-  // The typed amounts may cover several debts, and this one takes its share of each.
-  const typed = sum(Object.values(payment_amounts), finiteNumber);
-  const share = typed > 0 ? finiteNumber(payment_amounts.pre_pago) / typed : 0;
-  const pagamentos =
-    metodo === 'pagamento_misto'
-      ? [{ metodo: 'pre_pago', valor_centavos: roundCentavos(valor_centavos * share) }]
-      : [{ metodo, valor_centavos }];
-  return customerAfterStoreCredit(bridge, record.empresa_id, { cliente_id: venda.cliente_id, pagamentos });
-}
 
 function sum<Item>(items: readonly Item[], amountOf: (item: Item) => number): number {
   return items.reduce((total, item) => total + amountOf(item), 0);

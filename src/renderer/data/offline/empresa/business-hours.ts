@@ -4,7 +4,7 @@ import type { HorarioFuncionamento } from '../../company/horarios-funcionamento-
 import { idText, isSet } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 
 /** Of a company that has set none, the usual ones. */
 export const listarHorariosFuncionamentoOffline: OfflineHandler<OfflineParams, HorarioFuncionamento[]> = async (
@@ -36,8 +36,8 @@ export const salvarHorarioFuncionamentoOffline: OfflineHandler<
     criado_em,
     atualizado_em,
   };
-  await bridge.saveOfflineTables({ companyId, tables: { empresa_horario_funcionamento: [day] } });
-  await queueOfflineChange(bridge, companyId, {
+  const tables = { empresa_horario_funcionamento: [day] };
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'empresa_horario_editar',
     referenciaTabela: 'empresa_horario_funcionamento',
     referenciaId: idText(id),

@@ -39,6 +39,15 @@ test('the company and its fiscal document are changed', async ({ station }) => {
   ]);
 });
 
+test('a rule that is off reads as off, and one that was never set stays unset', async ({ station }) => {
+  const rules = { permitir_venda_estoque_zerado: false, mostrar_sku_orcamento: true, juros_dia_percentual: 0.033 };
+  const unset = { componentes_produto_pdv: null, multa_percentual: null };
+  await station.save({ empresa: [{ id: 'loja', empresa_id: 'loja', ...rules, ...unset }] });
+  await apiClient.patch('/empresa/loja', { dias_carencia_atraso: 0 });
+
+  expect((await apiClient.get('/empresa')).data).toMatchObject([{ ...rules, ...unset, dias_carencia_atraso: 0 }]);
+});
+
 test('a company opens at the usual hours until it sets its own', async ({ station }) => {
   const read = async () => (await apiClient.get('/empresa/horarios-funcionamento')).data;
   const usual = await read();

@@ -1,10 +1,49 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { Empresa, TipoCupom } from '../../company/empresa-record.ts';
-import { findById } from '../local-rows.ts';
+import { finiteNumber } from '../../numbers.ts';
+import { findById, idText, isSet } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
+
+/** With flags and numbers as the server answers them. What the row lacks stays absent: each rule has its own default. */
+export const listarEmpresasOffline: OfflineHandler = async (bridge, companyId) => {
+  const rows = await bridge.readOfflineTables({ table: 'empresa', companyId });
+  return rows.map((row) => ({
+    ...row,
+    ...readFields(row, companyFlags, isSet),
+    ...readFields(row, companyNumbers, finiteNumber),
+  }));
+};
+
+const companyFlags: readonly (keyof Empresa)[] = [
+  'excluido',
+  'emite_nfse_venda_mista',
+  'exibir_produtos_promocionais_home',
+  'solicitar_senha_cancelamento_pdv',
+  'permitir_venda_estoque_zerado',
+  'delivery_ocultar_sem_estoque',
+  'componentes_produto_pdv',
+  'componentes_produto_comandas',
+  'componentes_produto_delivery',
+  'mostrar_sku_orcamento',
+  'caixa_fechamento_diario',
+  'receber_relatorios_diarios_vendas',
+  'receber_alertas_contas_receber',
+  'receber_alertas_contas_pagar',
+];
+
+const companyNumbers: readonly (keyof Empresa)[] = [
+  'faturamento_mensal_centavos',
+  'juros_dia_percentual',
+  'multa_percentual',
+  'dias_carencia_atraso',
+];
+
+function readFields(row: OfflineRow, names: readonly string[], read: (stored: unknown) => unknown): OfflineRow {
+  return Object.fromEntries(names.filter((name) => idText(row[name]) !== '').map((name) => [name, read(row[name])]));
+}
 
 export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> = async (
   bridge,
@@ -14,9 +53,14 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
 ) => {
   const id = pathId(path);
   if (!id) throw new Error('ID da empresa nao informado.');
-  const company = await changeCompanyRow(bridge, companyId, id, body);
+  const company = await changedCompanyRow(bridge, companyId, id, body);
   if (!company) throw new Error('Empresa nao encontrada no cache local.');
-  await queueCompanyChange(bridge, companyId, 'empresa_editar', id, { ...body, id });
+  await saveOfflineChange(
+    bridge,
+    companyId,
+    { empresa: [company] },
+    companyChange('empresa_editar', id, { ...body, id }),
+  );
   return company;
 };
 
@@ -32,33 +76,25 @@ export const salvarTipoCupomOffline: OfflineHandler<FiscalChoice, { mensagem: st
     tipo_cupom,
     ...(emite_nfse_venda_mista !== undefined && { emite_nfse_venda_mista }),
   };
-  await changeCompanyRow(bridge, companyId, companyId, choice);
-  await queueCompanyChange(bridge, companyId, 'empresa_tipo_cupom', companyId, choice);
+  const company = await changedCompanyRow(bridge, companyId, companyId, choice);
+  const tables = { empresa: company ? [company] : [] };
+  await saveOfflineChange(bridge, companyId, tables, companyChange('empresa_tipo_cupom', companyId, choice));
   return { mensagem: 'Tipo de cupom salvo offline.', tipo_cupom };
 };
 
 const offlineTypes: readonly TipoCupom[] = ['nfce', 'sat', 'nao_fiscal'];
 
-/** Answers nothing, and stores nothing, for a company that isn't known here. */
-export async function changeCompanyRow(
+/** The company's row with these changes; nothing for a company that isn't known here. */
+export async function changedCompanyRow(
   bridge: TolvarinBridge,
   companyId: string,
   id: string,
   changes: object,
 ): Promise<OfflineRow | undefined> {
   const stored = findById(await bridge.readOfflineTables({ table: 'empresa', companyId }), id);
-  if (!stored) return undefined;
-  const company = { ...stored, ...changes, id, atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { empresa: [company] } });
-  return company;
+  return stored && { ...stored, ...changes, id, atualizado_em: new Date().toISOString() };
 }
 
-function queueCompanyChange(
-  bridge: TolvarinBridge,
-  companyId: string,
-  tipo: string,
-  referenciaId: string,
-  payload: object,
-): Promise<void> {
-  return queueOfflineChange(bridge, companyId, { tipo, referenciaTabela: 'empresa', referenciaId, payload });
+function companyChange(tipo: string, referenciaId: string, payload: object): OfflineChange {
+  return { tipo, referenciaTabela: 'empresa', referenciaId, payload };
 }

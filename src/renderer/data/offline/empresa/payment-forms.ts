@@ -1,3 +1,4 @@
+import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { FormaPagamento } from '../../company/formas-pagamento-record.ts';
 import { finiteNumber } from '../../numbers.ts';
@@ -12,17 +13,22 @@ export const listarFormasPagamentoOffline: OfflineHandler<OfflineParams, FormaPa
 ) => {
   const [forms, choices] = await Promise.all([
     bridge.readOfflineTables({ table: 'sistema_forma_pagamento' }),
-    bridge.readOfflineTables({ table: 'sistema_forma_pagamento_usuario', companyId }),
+    readPaymentFormChoices(bridge, companyId),
   ]);
-  const { usuarioId } = getSessionIdentity();
-  const ownChoices = choices.filter(({ usuario_id }) => !usuarioId || sameId(usuario_id, usuarioId));
-  const choiceByForm = new Map(ownChoices.map((choice) => [idText(choice.forma_pagamento_id), choice]));
+  const choiceByForm = new Map(choices.map((choice) => [idText(choice.forma_pagamento_id), choice]));
   return forms
     .filter(({ ativo }) => !isOff(ativo))
     .map((form) => formaPagamento(form, choiceByForm.get(idText(form.id))))
     .filter(({ ativo }) => ativo)
     .toSorted((a, b) => finiteNumber(a.ordens) - finiteNumber(b.ordens));
 };
+
+/** The owner's switch and fee of each payment form. */
+export async function readPaymentFormChoices(bridge: TolvarinBridge, companyId: string): Promise<OfflineRow[]> {
+  const choices = await bridge.readOfflineTables({ table: 'sistema_forma_pagamento_usuario', companyId });
+  const { usuarioId } = getSessionIdentity();
+  return choices.filter(({ usuario_id }) => !usuarioId || sameId(usuario_id, usuarioId));
+}
 
 function formaPagamento(form: OfflineRow, choice: OfflineRow | undefined): FormaPagamento {
   const { id, codigo, nome, descricao, icon_classe, ordens } = form as unknown as FormaPagamento;
@@ -39,5 +45,6 @@ function formaPagamento(form: OfflineRow, choice: OfflineRow | undefined): Forma
     online_disponivel: isSet(form.online_disponivel ?? form.usa_gateway),
     gateway_online_pronto: false,
     taxa_mensal: choice?.taxa_mensal == null ? null : finiteNumber(choice.taxa_mensal),
+    taxa_mensal_tipo: choice?.taxa_mensal_tipo === 'fixo' ? 'fixo' : 'percentual',
   };
 }

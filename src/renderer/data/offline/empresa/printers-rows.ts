@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { idText, sameId } from '../local-rows.ts';
+import { type OfflineChange, queueItems } from '../save-offline-change.ts';
 import { trimmedText } from './printers-config.ts';
 
 /** A printer belongs to one station, or is a network printer that every station without one of its own uses. */
@@ -41,11 +42,12 @@ export async function replacePrinters(
   bridge: TolvarinBridge,
   companyId: string,
   { station, stored, printers }: PrinterChange,
+  changes: readonly OfflineChange[] = [],
 ): Promise<void> {
   const printerFor = new Map(printers.map((printer) => [idText(printer.tipo), printer]));
   const kept = stored.filter((row) => staysBeside(printerFor.get(idText(row.tipo)), row, station));
   const tables = { empresa_impressora: [...kept, ...printers] };
-  await bridge.saveOfflineTables({ companyId, tables, replaceAll: true });
+  await bridge.saveOfflineTables({ companyId, tables, replaceAll: true, queue: queueItems(companyId, changes) });
 }
 
 /** Other stations keep their printers, and the shared one unless another shared one comes. */

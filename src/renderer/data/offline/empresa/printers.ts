@@ -2,9 +2,8 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { PrinterConfigMap, PrinterConfigPatch } from '../../company/impressao-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getStationId } from '../../session/station-id.ts';
-import { idText, readTableSafe } from '../local-rows.ts';
+import { idText, isDeleted, readTableSafe } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
 import { a4Destinations, patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';
 import { predecessorOf, printersOfStation, readPrinters, replacePrinters } from './printers-rows.ts';
 
@@ -42,13 +41,13 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
     const { id = crypto.randomUUID(), criado_em = now } = predecessorOf(printer, stored) ?? {};
     return { ...printer, id, empresa_id: companyId, criado_em, atualizado_em: now };
   });
-  await replacePrinters(bridge, companyId, { station, stored, printers });
-  await queueOfflineChange(bridge, companyId, {
+  const change = {
     tipo: 'empresa_impressao_editar',
     referenciaTabela: 'empresa_impressora',
     referenciaId: companyId,
     payload: patch,
-  });
+  };
+  await replacePrinters(bridge, companyId, { station, stored, printers }, [change]);
   return buscarConfigImpressaoOffline(bridge, companyId, {}, '');
 };
 
@@ -56,6 +55,7 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
 async function readPrintDestinations(bridge: TolvarinBridge, companyId: string): Promise<string[]> {
   const stations = await readTableSafe(bridge, 'estacoes_preparo', companyId);
   const codes = stations
+    .filter((station) => !isDeleted(station))
     .toSorted((a, b) => finiteNumber(a.ordem) - finiteNumber(b.ordem))
     .map(({ codigo }) => idText(codigo));
   return ['balcao', 'comanda', ...codes, 'etiqueta', 'delivery', ...a4Destinations];

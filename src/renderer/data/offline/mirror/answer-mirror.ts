@@ -8,6 +8,8 @@ export interface MirroredAnswer {
   companyId: string;
   /** Without fields when the server sent no record. */
   response: OfflineRow;
+  /** Where the server sent a list instead. */
+  responseList?: OfflineRow[];
   /** The body of the request. */
   payload: OfflineRow;
   /** Without /api and query; `pathId` reads an id from it. */

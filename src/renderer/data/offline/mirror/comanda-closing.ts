@@ -1,8 +1,10 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { isBilled } from '../../../comandas/comanda-items-total-rules.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import { warmUpSoon } from '../../sync/sync-later.ts';
 import { buildOfflineSaleItems, buildOfflineSalePayments } from '../comandas-mesas/comanda-closing-rows.ts';
-import { idText } from '../local-rows.ts';
+import { idText, readTableSafe } from '../local-rows.ts';
+import { pathId } from '../path-id.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { keepComanda, refreshOccupancy } from './comandas.ts';
 import { type AnsweredSale, keepSale } from './sales.ts';
@@ -15,6 +17,40 @@ export const mirrorComandaClosing: AnswerMirror = async (answer) => {
   if (venda.id) await keepSale(answer, withParts(venda, comanda, answer), { lowersStock: true });
   await refreshOccupancy(answer, [comanda.mesa_id]);
 };
+
+/** Several comandas that became one sale. The answer holds the sale alone. */
+export const mirrorComandaBatchClosing: AnswerMirror = (answer) =>
+  closeStoredComandas(answer, (answer.payload.comanda_ids ?? []) as string[]);
+
+/** What is paid already keeps a comanda from being closed without a connection; the last payment closes it. */
+export const mirrorPartialPayment: AnswerMirror = async (answer) => {
+  await keepComanda(answer, (answer.response.comanda ?? {}) as OfflineRow);
+  if (answer.response.fechada) await closeStoredComandas(answer, [pathId(answer.path)]);
+};
+
+async function closeStoredComandas(answer: MirroredAnswer, ids: string[]): Promise<void> {
+  const { bridge, companyId } = answer;
+  const venda = (answer.response.venda ?? {}) as AnsweredSale;
+  const [stored, itens] = await Promise.all([
+    readTableSafe(bridge, 'comandas', companyId, { id: ids }),
+    readTableSafe(bridge, 'itens_comanda', companyId, { comanda_id: ids }),
+  ]);
+  const now = new Date().toISOString();
+  const comandas = stored.map((comanda) => ({
+    ...comanda,
+    status: 'fechada',
+    data_fechamento: comanda.data_fechamento ?? now,
+    atualizado_em: now,
+  }));
+  await bridge.saveOfflineTables({ companyId, tables: { comandas } });
+  if (venda.id) await keepSale(answer, withParts(venda, { itens }, answer), { lowersStock: true });
+  await refreshOccupancy(
+    answer,
+    stored.map(({ mesa_id }) => mesa_id),
+  );
+  // Earlier partial payments belong to the sale, and only the server knows them.
+  if (!venda.pagamentos) await warmUpSoon(companyId);
+}
 
 /** A sale that comes without its items and payments gets them from the comanda and from what was paid. */
 function withParts(venda: AnsweredSale, comanda: OfflineRow, { companyId, payload }: MirroredAnswer): AnsweredSale {
@@ -29,7 +65,6 @@ function withParts(venda: AnsweredSale, comanda: OfflineRow, { companyId, payloa
   return {
     ...venda,
     itens: venda.itens ?? buildOfflineSaleItems(items.filter(isBilled), sale),
-    // `offline` marks an id that the server doesn't know.
-    pagamentos: venda.pagamentos ?? buildOfflineSalePayments(paid, sale).map((row) => ({ ...row, offline: 1 })),
+    pagamentos: venda.pagamentos ?? buildOfflineSalePayments(paid, sale),
   };
 }

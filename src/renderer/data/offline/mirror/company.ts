@@ -1,6 +1,6 @@
 import type { PrinterConfig } from '../../company/impressao-record.ts';
 import { getStationId } from '../../session/station-id.ts';
-import { changeCompanyRow } from '../empresa/company.ts';
+import { changedCompanyRow } from '../empresa/company.ts';
 import { readPrinters, replacePrinters } from '../empresa/printers-rows.ts';
 import { idText } from '../local-rows.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
@@ -21,7 +21,8 @@ export const mirrorTipoCupom: AnswerMirror = async ({ bridge, companyId, respons
   if (!tipo_cupom) return;
   const { emite_nfse_venda_mista } = payload;
   const changes = { tipo_cupom, ...(emite_nfse_venda_mista !== undefined && { emite_nfse_venda_mista }) };
-  await changeCompanyRow(bridge, companyId, companyId, changes);
+  const company = await changedCompanyRow(bridge, companyId, companyId, changes);
+  if (company) await bridge.saveOfflineTables({ companyId, tables: { empresa: [company] } });
 };
 
 /** The owner may have edited another company than the present one. Business hours have their own table. */

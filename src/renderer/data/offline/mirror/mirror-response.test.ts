@@ -130,6 +130,13 @@ test.for([
   );
 });
 
+test('withdrawn credit can no longer be spent here', async ({ station }) => {
+  await stockProducts(station);
+  await exchange('post /clientes/ana/credit/debit', { id: 'ana' }, { data: { amount: '20.00', paymentMethod: 'pix' } });
+  expect(await station.rows('clientes')).toMatchObject([{ saldo_credito_centavos: 3000 }]);
+  expect(await station.rows('movimentos_credito_cliente')).toMatchObject([{ tipo: 'retirada', valor_centavos: 2000 }]);
+});
+
 test('a register that is known here keeps what its status leaves out', async ({ station }) => {
   const criado_em = '2025-03-05T11:30:07.250Z';
   await station.save({ movimentos_caixa: [{ id: 'a1', empresa_id: 'loja', criado_em, colaborador_id: 'leo' }] });
@@ -186,8 +193,8 @@ test('a comanda is followed from its opening to the sale', async ({ station }) =
   await exchange('post /comandas/c1/fechar', answer, { data: { pagamentos }, ...replayed });
   expect(await tables()).toEqual(['livre', 'livre']);
   expect(await station.rows('usuario_pagamentos_venda')).toMatchObject([
-    { venda_id: 'v1', recebido_centavos: 1000, offline: 1 },
-    { venda_id: 'v1', recebido_centavos: 0, offline: 1 },
+    { venda_id: 'v1', recebido_centavos: 1000 },
+    { venda_id: 'v1', recebido_centavos: 0 },
   ]);
   expect(await station.rows('pagamento_status')).toMatchObject([{ status: 'aprovado' }, { status: 'pendente' }]);
   expect(await station.rows('itens_venda')).toMatchObject([{ venda_id: 'v1', total_centavos: 4000 }]);

@@ -4,7 +4,7 @@ import { idText, rowsById } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
 import { listProduct, unlistProduct } from '../produtos/products-list.ts';
 import { changeReadModel, productList } from '../read-models.ts';
-import type { AnswerMirror } from './answer-mirror.ts';
+import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { mirrorDeletion } from './records.ts';
 
 export const mirrorProduct: AnswerMirror = async ({ bridge, companyId, response }) => {
@@ -19,13 +19,16 @@ export const mirrorProductDeletion: AnswerMirror = async (answer) => {
 };
 
 /** New prices, or the old ones again. */
-export const mirrorBulkPriceChange: AnswerMirror = async ({ bridge, companyId, response }) => {
-  const listed = Array.isArray(response.produtos) ? (response.produtos as OfflineRow[]) : [];
+export const mirrorBulkPriceChange: AnswerMirror = (answer) =>
+  keepProducts(answer, Array.isArray(answer.response.produtos) ? answer.response.produtos : []);
+
+/** Takes the server's copies of products that the station knows. */
+export async function keepProducts({ bridge, companyId }: MirroredAnswer, listed: OfflineRow[]): Promise<void> {
   const produtos = listed.filter(({ id }) => id);
   if (produtos.length === 0) return;
   await bridge.saveOfflineTables({ companyId, tables: { produtos } });
   await replaceListed(bridge, companyId, produtos);
-};
+}
 
 function replaceListed(bridge: TolvarinBridge, companyId: string, produtos: readonly OfflineRow[]): Promise<void> {
   const changed = rowsById(produtos);

@@ -1,8 +1,11 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
 import { buildOfflineSalePaymentStatuses } from '../comandas-mesas/comanda-closing-rows.ts';
-import { isSet } from '../local-rows.ts';
+import { idText, isSet } from '../local-rows.ts';
 import { lowerListedStock } from '../produtos/products-list.ts';
+import { buyerOf } from '../vendas/sales-buyer.ts';
+import { readPayments, readRow } from '../vendas/sales-rows.ts';
+import { unsentSaleChanges } from '../vendas/sales-unsent.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { stockAfterSale } from './sold-stock.ts';
 
@@ -19,11 +22,16 @@ export const mirrorSale: AnswerMirror = async (answer) => {
 };
 
 export async function keepSale(
-  { bridge, companyId, isReplay }: MirroredAnswer,
+  answer: MirroredAnswer,
   { itens, pagamentos, ...sale }: AnsweredSale,
   { lowersStock }: { lowersStock: boolean },
 ): Promise<void> {
+  const { bridge, companyId, isReplay } = answer;
   if (!sale.id) return;
+  // A change that is sent again gets its first answer again. The sale has left the stock then, and may have been paid since.
+  const stored = await readRow(bridge, 'vendas', idText(sale.id), companyId);
+  if (stored && !isSet(stored.offline)) return;
+
   const now = new Date().toISOString();
   const items = (itens ?? []).map((item): OfflineRow => ({ id: crypto.randomUUID(), venda_id: sale.id, ...item }));
   const payments = (pagamentos ?? []).map(
@@ -34,19 +42,33 @@ export async function keepSale(
     payments.filter(({ id }) => id),
     String(sale.criado_em ?? now),
   );
+  const row = { ...sale, empresa_id: sale.empresa_id ?? companyId, ...(stored && { offline: false }) };
   const customer = { cliente_id: sale.cliente_id, pagamentos: payments };
   await bridge.saveOfflineTables({
     companyId,
     tables: {
-      vendas: [{ ...sale, empresa_id: sale.empresa_id ?? companyId }],
+      vendas: [row],
       itens_venda: items,
       usuario_pagamentos_venda: payments,
       pagamento_status: statuses,
+      ...(isReplay && (await changedHereSince(answer, row))),
       clientes: isReplay ? [] : await customerAfterStoreCredit(bridge, companyId, customer),
       ...(await stockAfterSale(bridge, companyId, sale, products)),
     },
   });
   lowerListedStock(bridge, companyId, products);
+}
+
+/** The server's copy takes the place of the station's, but doesn't know yet who was named on it since, nor what was paid. */
+async function changedHereSince({ bridge, companyId, payload: { offline_id } }: MirroredAnswer, sale: OfflineRow) {
+  const changes = await unsentSaleChanges(bridge, companyId, [offline_id]);
+  const buyers = changes.map(({ payload }) => buyerOf(payload as OfflineRow));
+  const vendas: OfflineRow[] = [Object.assign({ ...sale, offline_id }, ...buyers)];
+  if (!changes.some(({ tipo }) => tipo === 'venda_abater')) return { vendas };
+
+  const { pagamentos } = await readPayments(bridge, companyId, [{ id: offline_id }]);
+  const usuario_pagamentos_venda = pagamentos.map((pagamento) => ({ ...pagamento, venda_id: sale.id }));
+  return { vendas, usuario_pagamentos_venda, pagamento_status: [] };
 }
 
 /** What a combo contains leaves the stock with the combo, on the server. */

@@ -7,7 +7,7 @@ import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { checkOfflineStock } from '../produtos/offline-stock-check.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { deletedRows, quoteItems, quoteTotals, readRowsOfQuote, staffLinks } from './quotes-rows.ts';
 import { readQuoteDetail } from './quotes-view.ts';
@@ -41,8 +41,12 @@ export const criarOrcamentoOffline: OfflineHandler<QuoteBody, Orcamento> = async
     excluido: false,
   };
   const tables = { orcamentos: [quote], orcamento_itens: items, orcamento_colaboradores: links };
-  await bridge.saveOfflineTables({ companyId, tables });
-  await queueQuoteChange(bridge, companyId, 'orcamento_criar', { ...body, id: quote.id, offline_id: quote.offline_id });
+  await saveOfflineChange(
+    bridge,
+    companyId,
+    tables,
+    quoteChange('orcamento_criar', { ...body, id: quote.id, offline_id: quote.offline_id }),
+  );
   return readQuoteDetail(bridge, companyId, quote);
 };
 
@@ -82,8 +86,7 @@ export const editarOrcamentoOffline: OfflineHandler<OrcamentoEdicao, Orcamento> 
     atualizado_em: new Date().toISOString(),
   };
   const tables = { orcamentos: [quote], orcamento_itens: items.rows, orcamento_colaboradores: staff.rows };
-  await bridge.saveOfflineTables({ companyId, tables });
-  await queueQuoteChange(bridge, companyId, 'orcamento_editar', { ...body, id });
+  await saveOfflineChange(bridge, companyId, tables, quoteChange('orcamento_editar', { ...body, id }));
   return readQuoteDetail(bridge, companyId, quote);
 };
 
@@ -158,9 +161,8 @@ export const atualizarStatusOrcamentoOffline: OfflineHandler<StatusBody, Orcamen
   }
   const stored = await findQuote(bridge, companyId, path);
   const id = idText(stored.id);
-  const quote = await saveQuote(bridge, companyId, { ...stored, status });
-  const change = { id, status, ...(isBilled && { sem_converter }) };
-  await queueQuoteChange(bridge, companyId, 'orcamento_status_atualizar', change);
+  const change = quoteChange('orcamento_status_atualizar', { id, status, ...(isBilled && { sem_converter }) });
+  const quote = await saveQuote(bridge, companyId, { ...stored, status }, change);
   return readQuoteDetail(bridge, companyId, quote);
 };
 
@@ -168,8 +170,8 @@ const offlineStatuses = ['rascunho', 'entregue', 'aprovado', 'rejeitado'];
 
 export const excluirOrcamentoOffline: OfflineHandler<unknown, null> = async (bridge, companyId, _body, path) => {
   const stored = await findQuote(bridge, companyId, path, { orDeleted: true });
-  await saveQuote(bridge, companyId, { ...stored, excluido: true });
-  await queueQuoteChange(bridge, companyId, 'orcamento_excluir', { id: idText(stored.id) });
+  const change = quoteChange('orcamento_excluir', { id: idText(stored.id) });
+  await saveQuote(bridge, companyId, { ...stored, excluido: true }, change);
   return null;
 };
 
@@ -186,18 +188,17 @@ async function findQuote(
   return quote;
 }
 
-async function saveQuote(bridge: TolvarinBridge, companyId: string, quote: OfflineRow): Promise<OfflineRow> {
+async function saveQuote(
+  bridge: TolvarinBridge,
+  companyId: string,
+  quote: OfflineRow,
+  change: OfflineChange,
+): Promise<OfflineRow> {
   const row = { ...quote, atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { orcamentos: [row] } });
+  await saveOfflineChange(bridge, companyId, { orcamentos: [row] }, change);
   return row;
 }
 
-function queueQuoteChange(
-  bridge: TolvarinBridge,
-  companyId: string,
-  tipo: string,
-  payload: { id: string; [field: string]: unknown },
-): Promise<void> {
-  const change = { tipo, referenciaTabela: 'orcamentos', referenciaId: payload.id, payload };
-  return queueOfflineChange(bridge, companyId, change);
+function quoteChange(tipo: string, payload: { id: string; [field: string]: unknown }): OfflineChange {
+  return { tipo, referenciaTabela: 'orcamentos', referenciaId: payload.id, payload };
 }

@@ -8,11 +8,11 @@ import {
   preparationStatusTimestamps,
 } from '../../../comandas/preparo-record.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { idText, isSet, readTableSafe, sameId } from '../local-rows.ts';
+import { idText, isDeleted, isSet, readTableSafe, sameId } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { readPreparationItems } from './preparation-list.ts';
 
@@ -135,7 +135,7 @@ async function findPreparationItem(bridge: TolvarinBridge, companyId: string, pa
 
 async function checkStation(bridge: TolvarinBridge, companyId: string, codigo: unknown): Promise<void> {
   const stations = await readTableSafe(bridge, 'estacoes_preparo', companyId);
-  if (!stations.some((station) => sameId(station.codigo, codigo) && isSet(station.ativo))) {
+  if (!stations.some((station) => sameId(station.codigo, codigo) && isSet(station.ativo) && !isDeleted(station))) {
     throw new Error('Destino invalido.');
   }
 }
@@ -158,7 +158,6 @@ async function saveChange(
   tipo: string,
   { row, payload, itens_comanda = [] }: ItemChange,
 ): Promise<void> {
-  await bridge.saveOfflineTables({ companyId, tables: { itens_preparo: [row], itens_comanda } });
   const change = { tipo, referenciaTabela: 'itens_preparo', referenciaId: row.id, payload };
-  await queueOfflineChange(bridge, companyId, change);
+  await saveOfflineChange(bridge, companyId, { itens_preparo: [row], itens_comanda }, change);
 }

@@ -12,7 +12,7 @@ import { instantOf, oldestFirst } from '../../time-order.ts';
 import { idText, isDeleted, parseMetadados } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 
 /** After that long, a print that was begun is taken for lost. */
 const RESERVATION_MS = 2 * 60 * 1000;
@@ -50,7 +50,7 @@ export const reservarAutoImpressaoOffline: OfflineHandler<
     mensagem_erro: null,
     payload_snapshot: { ...body.payload_snapshot, chave_grupo: idText(body.chave_grupo) },
   };
-  await savePrint(bridge, companyId, row);
+  await bridge.saveOfflineTables({ companyId, tables: { impressao_documentos_historico: [row] } });
   return { reservado: true, ja_impresso: false, historico: row };
 };
 
@@ -76,8 +76,8 @@ export const registrarHistoricoImpressaoOffline: OfflineHandler<
     payload_snapshot: body.payload_snapshot ?? entry.payload_snapshot,
     atualizado_em: new Date().toISOString(),
   };
-  await savePrint(bridge, companyId, row);
-  await queueOfflineChange(bridge, companyId, {
+  const tables = { impressao_documentos_historico: [row] };
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'preparo_impressao_historico_criar',
     referenciaTabela: 'impressao_documentos_historico',
     referenciaId: row.id,
@@ -133,8 +133,4 @@ function newEntry(companyId: string, body: Partial<PrintLogEntry> & OfflineBody)
     status: 'sucesso',
     payload_snapshot: null,
   } as StoredPrintLogEntry;
-}
-
-async function savePrint(bridge: TolvarinBridge, companyId: string, row: StoredPrintLogEntry): Promise<void> {
-  await bridge.saveOfflineTables({ companyId, tables: { impressao_documentos_historico: [row] } });
 }

@@ -7,7 +7,7 @@ import {
 } from '../../../comandas/preparo-record.ts';
 import { isSet, parseMetadados, readTableSafe, sameId } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { saveOfflineChange } from '../save-offline-change.ts';
 
 export async function readPreparationSettings(bridge: TolvarinBridge, companyId: string): Promise<PreparationSettings> {
   const rows = await readTableSafe(bridge, 'itens_preparo_configuracoes', companyId);
@@ -39,8 +39,8 @@ export const salvarConfiguracoesPreparoOffline: OfflineHandler<
     criado_em: stored.criado_em ?? now,
     atualizado_em: now,
   };
-  await bridge.saveOfflineTables({ companyId, tables: { itens_preparo_configuracoes: [row] } });
-  await queueOfflineChange(bridge, companyId, {
+  const tables = { itens_preparo_configuracoes: [row] };
+  await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'preparo_configuracoes_editar',
     referenciaTabela: 'itens_preparo_configuracoes',
     referenciaId: id,

@@ -21,29 +21,46 @@ export type OrderedLine = Fields<
 export type OrderingComanda = Fields<'numero' | 'cliente_nome' | 'mesa_id'>;
 type Fields<Name extends string> = { readonly [Field in Name]?: unknown };
 
+/** The units of ordered lines that the kitchen doesn't have yet. */
+export interface KitchenOrder {
+  units: PreparationItem[];
+  /** Has their tickets printed, once the units are saved. */
+  print(): void;
+}
+
 /**
- * Gives the kitchen the units of a line that it doesn't have yet, and has their ticket printed; null when there are none.
- * Nothing is queued: the server makes the same units when it hears of the line.
+ * The lines of one order (`lote_pedido_id`) make one print job for each station, other lines one each.
+ * Units are never queued: the server makes the same ones when it hears of the line.
  */
+export async function planKitchenOrder(
+  bridge: TolvarinBridge,
+  companyId: string,
+  lines: readonly OrderedLine[],
+  { comanda, lote_pedido_id }: { comanda?: OrderingComanda | null; lote_pedido_id?: string },
+): Promise<KitchenOrder> {
+  const kitchen = await readKitchen(bridge, companyId, lines, comanda);
+  if (!kitchen) return { units: [], print: () => undefined };
+
+  const ordered = lines.map((line) => ({ line, units: newUnits(kitchen, line, lote_pedido_id) }));
+  const units = ordered.flatMap((ofLine) => ofLine.units);
+  const print = () => {
+    if (lote_pedido_id) printBatch(kitchen, lote_pedido_id, units);
+    else for (const ofLine of ordered) printLine(kitchen, ofLine.line, ofLine.units);
+  };
+  return { units, print };
+}
+
+/** Gives the kitchen the units of a line that it doesn't have yet, and has their ticket printed; null when there are none. */
 export async function createPreparationItemsForComandaItem(
   bridge: TolvarinBridge,
   companyId: string,
   line: OrderedLine,
   comanda?: OrderingComanda | null,
 ): Promise<PreparationItem[] | null> {
-  const kitchen = await readKitchen(bridge, companyId, [line], comanda);
-  const units = kitchen ? newUnits(kitchen, line) : [];
-  const [first] = units;
-  if (!kitchen || !first) return null;
-
-  await bridge.saveOfflineTables({ companyId, tables: { itens_preparo: units } });
-  const ids = unitIds(line);
-  const { comanda_numero } = kitchen;
-  printNewUnits({ ...first, ids, quantidade: ids.length, comanda_numero });
-  return units;
+  return giveToKitchen(bridge, companyId, await planKitchenOrder(bridge, companyId, [line], { comanda }));
 }
 
-/** The same for all lines of one order, with one print job for each station. */
+/** The same for all lines of one order. */
 export async function createPreparationItemsForBatch(
   bridge: TolvarinBridge,
   companyId: string,
@@ -51,12 +68,29 @@ export async function createPreparationItemsForBatch(
   lines: readonly OrderedLine[],
   comanda?: OrderingComanda | null,
 ): Promise<PreparationItem[] | null> {
-  const kitchen = await readKitchen(bridge, companyId, lines, comanda);
-  const units = kitchen ? lines.flatMap((line) => newUnits(kitchen, line, lote_pedido_id)) : [];
-  const [first] = units;
-  if (!kitchen || !first) return null;
+  const order = await planKitchenOrder(bridge, companyId, lines, { comanda, lote_pedido_id });
+  return giveToKitchen(bridge, companyId, order);
+}
 
+async function giveToKitchen(
+  bridge: TolvarinBridge,
+  companyId: string,
+  { units, print }: KitchenOrder,
+): Promise<PreparationItem[] | null> {
+  if (units.length === 0) return null;
   await bridge.saveOfflineTables({ companyId, tables: { itens_preparo: units } });
+  print();
+  return units;
+}
+
+function printLine({ comanda_numero }: Kitchen, line: OrderedLine, [first]: readonly PreparationItem[]): void {
+  const ids = unitIds(line);
+  if (first) printNewUnits({ ...first, ids, quantidade: ids.length, comanda_numero });
+}
+
+function printBatch(kitchen: Kitchen, lote_pedido_id: string, units: readonly PreparationItem[]): void {
+  const [first] = units;
+  if (!first) return;
   const { comanda_id, mesa_numero_snapshot, cliente_nome_snapshot } = first;
   for (const [destino, ofStation] of groupById(units, (unit) => unit.destino)) {
     printNewBatch({
@@ -71,7 +105,6 @@ export async function createPreparationItemsForBatch(
       itens: ticketLines(ofStation),
     });
   }
-  return units;
 }
 
 /** What the units of an order are made from. */

@@ -7,7 +7,7 @@ import { isSet } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { queueOfflineChange } from '../queue-offline-change.ts';
+import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
 import { findListedProduct, listProduct, unlistProduct } from './products-list.ts';
 import { hasOtherReferences, referenceNames } from './products-references.ts';
 
@@ -21,8 +21,12 @@ export const criarProdutoOffline: OfflineHandler<ProductFields & OfflineBody, Pr
   const record = newRecord(companyId, body);
   const names = await referenceNames(bridge, companyId, body);
   const product = { ...newProduct(body), ...names, ...record };
-  await saveProduct(bridge, companyId, product);
-  await queueProductChange(bridge, companyId, 'produto_criar', { ...body, id: record.id, offline_id: record.id });
+  await saveProduct(
+    bridge,
+    companyId,
+    product,
+    productChange('produto_criar', { ...body, id: record.id, offline_id: record.id }),
+  );
   return product;
 };
 
@@ -51,8 +55,12 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
     ...('data_validade' in body && { status_produto: expiryStatus(body.data_validade) }),
     atualizado_em: new Date().toISOString(),
   };
-  await saveProduct(bridge, companyId, product);
-  await queueProductChange(bridge, companyId, 'produto_editar', { ...withoutUnchangedStock(stored, body), id });
+  await saveProduct(
+    bridge,
+    companyId,
+    product,
+    productChange('produto_editar', { ...withoutUnchangedStock(stored, body), id }),
+  );
   return product;
 };
 
@@ -60,9 +68,8 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
 export const excluirProdutoOffline: OfflineHandler<unknown> = async (bridge, companyId, _body, path) => {
   const id = productIdOf(path);
   const deleted = { id, excluido: 1, atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { produtos: [deleted] } });
+  await saveOfflineChange(bridge, companyId, { produtos: [deleted] }, productChange('produto_excluir', { id }));
   await unlistProduct(bridge, companyId, id);
-  await queueProductChange(bridge, companyId, 'produto_excluir', { id });
   return { mensagem: 'Produto excluído com sucesso', offline: true };
 };
 
@@ -72,23 +79,18 @@ function productIdOf(path: string): string {
   return id;
 }
 
-async function saveProduct(bridge: TolvarinBridge, companyId: string, product: ProductFields): Promise<void> {
-  await bridge.saveOfflineTables({ companyId, tables: { produtos: [product] } });
+async function saveProduct(
+  bridge: TolvarinBridge,
+  companyId: string,
+  product: ProductFields,
+  change: OfflineChange,
+): Promise<void> {
+  await saveOfflineChange(bridge, companyId, { produtos: [product] }, change);
   await listProduct(bridge, companyId, product);
 }
 
-function queueProductChange(
-  bridge: TolvarinBridge,
-  companyId: string,
-  tipo: string,
-  payload: ProductFields & { id: string },
-): Promise<void> {
-  return queueOfflineChange(bridge, companyId, {
-    tipo,
-    referenciaTabela: 'produtos',
-    referenciaId: payload.id,
-    payload,
-  });
+function productChange(tipo: string, payload: ProductFields & { id: string }): OfflineChange {
+  return { tipo, referenciaTabela: 'produtos', referenciaId: payload.id, payload };
 }
 
 /** The body's fields, with what it leaves out and what a new product can't have yet. */
@@ -189,7 +191,7 @@ function priceCharged({ promocao, preco, preco_final, ...promotion }: ProductFie
   return finiteNumber(promotion.preco_promocional, newPrice);
 }
 
-/** The form sends the stock with every edit, and the server may have sold some since. */
+/** An edit may carry the whole product with its stock, and the server may have sold some since. */
 function withoutUnchangedStock(stored: ProductFields, { estoque, ...others }: ProductFields): ProductFields {
   const isChanged = estoque !== undefined && finiteNumber(estoque) !== finiteNumber(stored.estoque);
   return isChanged ? { estoque, ...others } : others;

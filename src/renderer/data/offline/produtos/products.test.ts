@@ -6,6 +6,7 @@ import {
   editarProduto,
   excluirProduto,
   listarProdutosPaginado,
+  listarTamanhosProdutos,
 } from '../../../products/produtos.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
@@ -49,6 +50,12 @@ test('a product is created, changed and deleted, and the server learns of each s
     ['produto_excluir', { id: 'longe/daqui' }],
   ]);
   expect(queued[0]).toMatchObject({ referencia_tabela: 'produtos', referencia_id: pie.id, usuario_id: 'dono' });
+});
+
+test('the sizes in use are offered once each, in their order', async ({ station }) => {
+  await saveShop(station);
+  for (const tamanho of ['10', '8', '10']) await criarProduto({ nome: 'Bermuda', tamanho });
+  expect(await listarTamanhosProdutos()).toEqual(['8', '10']);
 });
 
 test('what is typed for a new product is there when it is edited next', async ({ station }) => {

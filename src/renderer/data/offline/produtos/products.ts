@@ -33,6 +33,20 @@ export const listarProdutosProximosVencerOffline: OfflineHandler = (bridge, comp
   });
 };
 
+/** The station keeps no list of brands: it offers those that its products carry. */
+export const listarMarcasOffline: OfflineHandler = async (bridge, companyId) => {
+  const { data } = await listProducts(bridge, companyId, ({ marca_id, marca }) => Boolean(marca_id && marca));
+  const names = new Map(data.map(({ marca_id, marca }) => [marca_id, idText(marca)]));
+  return [...names]
+    .map(([id, descricao]) => ({ id, descricao }))
+    .sort((one, other) => byName(one.descricao, other.descricao));
+};
+
+export const listarTamanhosOffline: OfflineHandler = async (bridge, companyId) => {
+  const { data } = await listProducts(bridge, companyId, ({ tamanho }) => Boolean(tamanho));
+  return { data: [...new Set(data.map(({ tamanho }) => idText(tamanho)))].sort(byName) };
+};
+
 /** Newest first. */
 export const listarMovimentosEstoqueOffline: OfflineHandler = async (bridge, companyId, _params, path) => {
   const { usuarioId } = getSessionIdentity();
@@ -48,5 +62,7 @@ async function listProducts(
 ): Promise<{ data: Product[] }> {
   return { data: listOf(await readReadModel(bridge, companyId, productList)).filter(isWanted) };
 }
+
+const byName = new Intl.Collator('pt-BR', { numeric: true }).compare;
 
 const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;

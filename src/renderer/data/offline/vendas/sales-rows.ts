@@ -16,14 +16,19 @@ export interface SaleParts {
   statusOf(pagamento: OfflineRow | undefined): OfflineRow | undefined;
 }
 
+/** The fields wanted of each part; all where none are named. For many sales, the way from the host takes longer than the reading. */
+export type PartColumns = Partial<Record<'itens' | 'pagamentos' | 'statuses', readonly string[]>>;
+
 export async function readSaleParts(
   bridge: TolvarinBridge,
   companyId: string,
   vendas: readonly OfflineRow[],
+  columns: PartColumns = {},
 ): Promise<SaleParts> {
+  const ofSales = { column: 'venda_id', ids: vendas.map(({ id }) => id) };
   const [itens, { pagamentos, statuses }] = await Promise.all([
-    readRowsNaming(bridge, { table: 'itens_venda', column: 'venda_id', ids: vendas.map(({ id }) => id) }),
-    readPayments(bridge, companyId, vendas),
+    readRowsNaming(bridge, { table: 'itens_venda', ...ofSales, columns: columns.itens }),
+    readPayments(bridge, companyId, vendas, columns),
   ]);
   const latest = latestStatusByPagamento(statuses);
 
@@ -38,10 +43,15 @@ export async function readSaleParts(
 }
 
 /** The payments of some sales, and every status that they have had. */
-export async function readPayments(bridge: TolvarinBridge, companyId: string, vendas: readonly OfflineRow[]) {
-  const ofSales = { column: 'venda_id', ids: vendas.map(({ id }) => id) };
+export async function readPayments(
+  bridge: TolvarinBridge,
+  companyId: string,
+  vendas: readonly OfflineRow[],
+  columns: PartColumns = {},
+) {
+  const ofSales = { column: 'venda_id', ids: vendas.map(({ id }) => id), columns: columns.pagamentos };
   const pagamentos = await readRowsNaming(bridge, { table: 'usuario_pagamentos_venda', companyId, ...ofSales });
-  const ofPayments = { column: 'pagamento_id', ids: pagamentos.map(({ id }) => id) };
+  const ofPayments = { column: 'pagamento_id', ids: pagamentos.map(({ id }) => id), columns: columns.statuses };
   return { pagamentos, statuses: await readRowsNaming(bridge, { table: 'pagamento_status', ...ofPayments }) };
 }
 
@@ -60,15 +70,17 @@ interface RowsNaming {
   companyId?: string;
   column: string;
   ids: readonly unknown[];
+  /** Only these fields of each row. */
+  columns?: readonly string[];
 }
 
 /** The rows that name one of these ids. */
 export async function readRowsNaming(
   bridge: TolvarinBridge,
-  { table, companyId, column, ids }: RowsNaming,
+  { table, companyId, column, ids, columns }: RowsNaming,
 ): Promise<OfflineRow[]> {
   const wanted = [...new Set(ids.map(idText).filter(Boolean))];
-  return wanted.length > 0 ? bridge.readOfflineTables({ table, companyId, where: { [column]: wanted } }) : [];
+  return wanted.length > 0 ? bridge.readOfflineTables({ table, companyId, where: { [column]: wanted }, columns }) : [];
 }
 
 /** The row with this id; none for a missing id. */

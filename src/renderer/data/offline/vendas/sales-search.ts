@@ -9,23 +9,29 @@ import { finiteNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { instantOf, oldestFirst } from '../../time-order.ts';
-import { idText, isSet, rowsById, sameId } from '../local-rows.ts';
+import { idText, isSet, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
-import { aroundDays, readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
+import { aroundDays, type PartColumns, readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
 
 /** Newest first. */
 export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = async (bridge, companyId, params) => {
-  const clientes = await bridge.readOfflineTables({ table: 'clientes', companyId });
+  const clientes = await bridge.readOfflineTables({
+    table: 'clientes',
+    companyId,
+    where: params.clienteId ? { id: [params.clienteId] } : {},
+    columns: ['id', 'nome', 'nome_fantasia'],
+  });
   const customers = rowsById(clientes);
   const found = (await readSales(bridge, companyId, params, clientes)).filter(saleFilter(params));
-  const [parts, notas] = await Promise.all([
-    readSaleParts(bridge, companyId, found),
+  const [parts, notas, sellers] = await Promise.all([
+    readSaleParts(bridge, companyId, found, listedParts),
     readRowsNaming(bridge, {
       table: 'empresa_nota_fiscal',
       companyId,
       column: 'venda_id',
       ids: found.map(({ id }) => id),
     }),
+    readSellers(bridge, found),
   ]);
   const notasBySale = groupById(
     oldestFirst(notas, ({ criado_em }) => criado_em),
@@ -36,6 +42,7 @@ export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = 
     .reverse()
     .map((venda) => ({
       ...vendaBusca(venda, customers.get(idText(venda.cliente_id)), parts),
+      responsavelVenda: idText(sellers.get(idText(venda.responsavel_venda_id))?.nome) || null,
       ...noteStates(notasBySale.get(idText(venda.id)) ?? []),
     }));
 };
@@ -49,13 +56,11 @@ async function readSales(
 ): Promise<OfflineRow[]> {
   const where = saleOwners(params);
   const between = { criado_em: aroundDays(idText(params.startDate), idText(params.endDate)) };
-  const sales = { table: 'vendas', companyId, where, between };
+  const sales = { table: 'vendas', companyId, where, between, columns: listedColumns };
   const text = searchKey(params.q);
   if (!text) return bridge.readOfflineTables(sales);
 
-  const cliente_id = clientes
-    .filter(({ id, nome }) => searchKey(nome).includes(text) && (!params.clienteId || sameId(id, params.clienteId)))
-    .map(({ id }) => id);
+  const cliente_id = clientes.filter(({ nome }) => searchKey(nome).includes(text)).map(({ id }) => id);
   const [byNumber, byCustomer] = await Promise.all([
     bridge.readOfflineTables({ ...sales, containing: { numero_venda: text } }),
     cliente_id.length > 0 ? bridge.readOfflineTables({ ...sales, where: { ...where, cliente_id } }) : [],
@@ -89,6 +94,13 @@ function saleFilter({ startDate, endDate, minValue, maxValue }: OfflineParams): 
   };
 }
 
+/** Staff, or the owner. */
+async function readSellers(bridge: TolvarinBridge, vendas: readonly OfflineRow[]) {
+  const named = { column: 'id', ids: vendas.map((venda) => venda.responsavel_venda_id), columns: ['id', 'nome'] };
+  const tables = ['usuarios', 'colaboradores'].map((table) => readRowsNaming(bridge, { table, ...named }));
+  return rowsById((await Promise.all(tables)).flat());
+}
+
 function paymentFilter(
   { paymentMethod, statusFilter }: OfflineParams,
   { pagamentosOf, statusOf }: SaleParts,
@@ -118,6 +130,8 @@ function vendaBusca(
     numero_venda,
     clienteId: cliente_id || null,
     cliente: idText(cliente?.nome_fantasia || cliente?.nome) || null,
+    nomeConsumidor: idText(venda.nome_consumidor) || null,
+    cpfConsumidor: idText(venda.cpf_consumidor) || null,
     valorTotal: totalCentavos / 100,
     ...salePaymentSummary(totalCentavos, pagamentos, status?.status),
     dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
@@ -127,6 +141,7 @@ function vendaBusca(
     temNotaServico: hasServiceNote(venda),
     temItemProduto: itens.some(({ produto_id }) => produto_id),
     temItemServico: itens.some(({ servico_id }) => servico_id),
+    venda_ficha: isSet(venda.venda_ficha),
     offline: isSet(venda.offline),
   };
 }
@@ -154,3 +169,15 @@ const origins: readonly [column: string, OrigemVenda][] = [
   ['agendamento_id', 'agendamento'],
   ['contrato_id', 'contrato'],
 ];
+
+const listedColumns = [
+  ...['id', 'numero_venda', 'cliente_id', 'total_centavos', 'criado_em', 'offline', 'ordem_servico_id'],
+  ...['nome_consumidor', 'cpf_consumidor', 'responsavel_venda_id', 'venda_ficha'],
+  ...origins.map(([column]) => column),
+];
+
+const listedParts: PartColumns = {
+  itens: ['venda_id', 'combo_item', 'produto_id', 'servico_id'],
+  pagamentos: ['id', 'venda_id', 'metodo', 'valor_centavos', 'recebido_centavos', 'parcelas', 'pago_em', 'criado_em'],
+  statuses: ['pagamento_id', 'status', 'observacoes', 'criado_em'],
+};

@@ -23,7 +23,9 @@ test('a sale made without a connection is found at once, and its goods leave the
   await criarVenda(coffeeFor('venda-1', 2));
   await criarVenda(coffeeFor('venda-1', 2));
 
-  expect(await searchVendas({ q: '' })).toMatchObject([{ id: 'venda-1', valorTotal: 20, offline: true }]);
+  expect(await searchVendas({ q: '' })).toMatchObject([
+    { id: 'venda-1', valorTotal: 20, responsavelVenda: 'Dona Rita', offline: true },
+  ]);
   expect(await buscarVendaPorId('venda-1')).toMatchObject({
     responsavelVenda: 'Dona Rita',
     valorTotal: 20,

@@ -30,6 +30,14 @@ export interface CobrancaPixCriada {
   status_pagamento?: string;
 }
 
+/** All it takes to go on with a charge after a reload. */
+export interface KeptPixCharge {
+  created: CobrancaPixCriada;
+  valorCentavos: number;
+  /** Null until the gateway has reported it. */
+  payment: PagamentoVenda | null;
+}
+
 export interface CobrancaPixVerificada {
   /** "pago" is paid. */
   status_pagamento?: string;

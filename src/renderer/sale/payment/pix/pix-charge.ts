@@ -2,7 +2,7 @@ import { apiErrorMessage } from '../../../data/api-error.ts';
 import { createStore } from '../../../shell/store.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { PagamentoVenda } from '../../venda-payload-record.ts';
-import type { CobrancaPixCriada, CobrancaPixOnline, PagadorPix } from './cobranca-pix-record.ts';
+import type { CobrancaPixCriada, CobrancaPixOnline, KeptPixCharge, PagadorPix } from './cobranca-pix-record.ts';
 import { confirmarPixSandbox, criarCobrancaPixOnline, verificarCobrancaPixOnline } from './cobrancas-pix.ts';
 
 export interface PixOnlineRequest {
@@ -16,6 +16,8 @@ export interface PixOnlineRequest {
   onPagamentoConfirmado: (pagamento: PagamentoVenda) => Promise<unknown>;
   /** Gets the 11 digits of the confirmed CPF before the charge is created. */
   onClienteAtualizado?: (cpf: string) => unknown;
+  /** For a screen that outlives a reload: gets the charge when it is created and when it is paid, null when it is abandoned. */
+  onKeep?: (kept: KeptPixCharge | null) => void;
 }
 
 export interface PixChargeState {
@@ -33,8 +35,11 @@ export type PixCharge = ReturnType<typeof startPixCharge>;
 const POLL_MS = 4000;
 const SANDBOX_SETTLING_MS = 1200;
 
-/** One charge, from its creation until its payment is recorded or it is abandoned. Answers that come after that are dropped. */
-export function startPixCharge(request: PixOnlineRequest, cpf: string, onEnd: () => void) {
+/**
+ * One charge, from its creation for a CPF, or from where it was kept, until its payment is recorded or it is abandoned.
+ * Answers that come after that are dropped.
+ */
+export function startPixCharge(request: PixOnlineRequest, from: string | KeptPixCharge, onEnd: () => void) {
   const state = createStore<PixChargeState>({
     created: null,
     isPaid: false,
@@ -47,17 +52,28 @@ export function startPixCharge(request: PixOnlineRequest, cpf: string, onEnd: ()
   let nextCheck: ReturnType<typeof setTimeout> | undefined;
   let hasEnded = false;
 
-  async function create() {
+  async function create(cpf: string) {
     try {
       await request.onClienteAtualizado?.(cpf);
       if (hasEnded) return;
       const created = await criarCobrancaPixOnline(cobrancaOf(request, cpf));
       change({ created, isPaid: created.status_pagamento === 'pago' });
+      keep(created);
       checkIn(created.status_pagamento === 'pago' ? 0 : POLL_MS);
     } catch (error) {
       tellFailure('Erro ao gerar PIX', error, 'Não foi possível iniciar o PIX Online.');
       end();
     }
+  }
+
+  function resume(kept: KeptPixCharge) {
+    payment = kept.payment;
+    change({ created: kept.created, isPaid: payment !== null, recording: payment && 'failed' });
+    checkIn(0);
+  }
+
+  function keep(created: CobrancaPixCriada) {
+    if (!hasEnded) request.onKeep?.({ created, valorCentavos: request.valorCentavos, payment });
   }
 
   function checkIn(milliseconds: number) {
@@ -74,6 +90,7 @@ export function startPixCharge(request: PixOnlineRequest, cpf: string, onEnd: ()
       const { status_pagamento, pagamento_venda = null } = await verificarCobrancaPixOnline(created.gateway_payment_id);
       change({ isPaid: status_pagamento === 'pago' });
       if (status_pagamento === 'pago') payment = pagamento_venda;
+      if (payment) keep(created);
     } catch (error) {
       tellCheckFailure(error);
     }
@@ -109,6 +126,11 @@ export function startPixCharge(request: PixOnlineRequest, cpf: string, onEnd: ()
   }
 
   /** The server hears nothing of it: a payment made later is not picked up. */
+  function abandon() {
+    if (!hasEnded) request.onKeep?.(null);
+    end();
+  }
+
   function end() {
     if (hasEnded) return;
     hasEnded = true;
@@ -124,8 +146,9 @@ export function startPixCharge(request: PixOnlineRequest, cpf: string, onEnd: ()
     if (!hasEnded) toast.error(title, apiErrorMessage(error, fallback));
   }
 
-  void create();
-  return { request, state, check, confirmInSandbox, recordAgain: record, abandon: end };
+  if (typeof from === 'string') void create(from);
+  else resume(from);
+  return { request, state, check, confirmInSandbox, recordAgain: record, abandon, leave: end };
 }
 
 function cobrancaOf(request: PixOnlineRequest, cpf: string): CobrancaPixOnline {

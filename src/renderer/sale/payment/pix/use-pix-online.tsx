@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { onlyDigits } from '../../../data/digits.ts';
 import { TextPromptDialog } from '../../../shell/text-prompt-dialog.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
+import type { KeptPixCharge } from './cobranca-pix-record.ts';
 import { type PixCharge, type PixOnlineRequest, startPixCharge } from './pix-charge.ts';
 import { PixOnlineDialog } from './pix-online-dialog.tsx';
 
@@ -10,25 +11,33 @@ export function usePixOnline() {
   const [awaitingCpf, setAwaitingCpf] = useState<PixOnlineRequest | null>(null);
   const [charge, setCharge] = useState<PixCharge | null>(null);
   const latest = useRef<PixCharge | null>(null);
-  useEffect(() => () => latest.current?.abandon(), []);
+  useEffect(() => () => latest.current?.leave(), []);
 
-  function createCharge(request: PixOnlineRequest, cpf: string) {
-    latest.current?.abandon();
-    latest.current = startPixCharge(request, cpf, () => setCharge(null));
+  function openCharge(request: PixOnlineRequest, from: string | KeptPixCharge): PixCharge {
+    latest.current?.leave();
+    latest.current = startPixCharge(request, from, () => {
+      latest.current = null;
+      setCharge(null);
+    });
     setCharge(latest.current);
     setAwaitingCpf(null);
+    return latest.current;
   }
 
   return {
     /** Asks for the payer's CPF, known or not; the charge is created once that is confirmed. */
     iniciarPixOnline: (request: PixOnlineRequest): void => setAwaitingCpf(request),
+    /** Shows a kept charge, unless it is showing, until the answered function is called. */
+    resumePixOnline: (request: PixOnlineRequest, kept: KeptPixCharge) =>
+      (latest.current ?? openCharge(request, kept)).leave,
+    isPixOpen: Boolean(charge || awaitingCpf),
     modal: (
       <>
         {charge && <PixOnlineDialog charge={charge} />}
         {awaitingCpf && (
           <CpfPrompt
             known={awaitingCpf.cliente.cpf_cnpj}
-            onConfirm={(cpf) => createCharge(awaitingCpf, cpf)}
+            onConfirm={(cpf) => openCharge(awaitingCpf, cpf)}
             onClose={() => setAwaitingCpf(null)}
           />
         )}

@@ -29,11 +29,16 @@ export function focusFrame(event: Event) {
 /** Where the page had the focus under the open dialogs. */
 let pageFocus: Element | null = null;
 
+/** Where dialogs had the focus as others opened over them, the latest last. */
+let dialogFocuses: Element[] = [];
+
 /** A dialog that opens as another one closes finds no focus; it returns it to where the first one came from. */
 function focusedBefore(dialog: Element): Element | null {
   const focused = document.activeElement;
-  if (!focused || focused === document.body || dialog.contains(focused)) return pageFocus;
-  if (!focused.closest('[role="dialog"], [role="alertdialog"]')) pageFocus = focused;
+  dialogFocuses = dialogFocuses.filter(({ isConnected }) => isConnected);
+  if (!focused || focused === document.body || dialog.contains(focused)) return dialogFocuses.at(-1) ?? pageFocus;
+  if (focused.closest('[role="dialog"], [role="alertdialog"]')) dialogFocuses.push(focused);
+  else pageFocus = focused;
   return focused;
 }
 

@@ -5,6 +5,13 @@ export function isDialogOpen(): boolean {
   return document.querySelector(openDialogs) !== null;
 }
 
+/** Hears of every dialog that opens or closes. Answers the function that ends it. */
+export function subscribeDialogs(listener: () => void): () => void {
+  const observer = new MutationObserver(listener);
+  observer.observe(document.body, { childList: true });
+  return () => observer.disconnect();
+}
+
 /** Dialogs are appended to the page as they open, so the last one lies on top. */
 export function topDialog(): Element | null {
   return [...document.querySelectorAll(openDialogs)].at(-1) ?? null;

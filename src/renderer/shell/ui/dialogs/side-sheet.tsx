@@ -14,13 +14,23 @@ interface SideSheetProps {
   /** Stands in the title's place, which then only screen readers tell. */
   heading?: ReactNode;
   footer?: ReactNode;
+  closeLabel?: string;
   /** Its width is `w-80` unless this says another, up to `w-md`. */
   className?: string;
   children: ReactNode;
 }
 
 /** Settings and details beside the page; what creates something is a `Dialog`. */
-export function SideSheet({ open, onOpenChange, title, heading, footer, className, children }: SideSheetProps) {
+export function SideSheet({
+  open,
+  onOpenChange,
+  title,
+  heading,
+  footer,
+  closeLabel = 'Fechar',
+  className,
+  children,
+}: SideSheetProps) {
   const focusReturn = useFocusReturn();
   const overlay = useEscapeToClose(open, () => onOpenChange(false));
   return (
@@ -43,7 +53,7 @@ export function SideSheet({ open, onOpenChange, title, heading, footer, classNam
               </Dialog.Title>
               {heading && <div className="min-w-0 flex-1">{heading}</div>}
               <Dialog.Close asChild>
-                <IconButton label="Fechar">
+                <IconButton label={closeLabel}>
                   <X />
                 </IconButton>
               </Dialog.Close>

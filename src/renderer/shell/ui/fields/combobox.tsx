@@ -12,6 +12,8 @@ interface ComboboxProps {
   /** Empty when the user empties the field. */
   onValueChange: (value: string) => void;
   placeholder?: string;
+  /** In the placeholder's place while the list is asked for. */
+  searchPlaceholder?: string;
   /** Says that nothing matches what was typed. */
   noMatchText: string;
   disabled?: boolean;
@@ -25,6 +27,7 @@ export function Combobox({
   value,
   onValueChange,
   placeholder,
+  searchPlaceholder = placeholder,
   noMatchText,
   disabled = false,
   loading = false,
@@ -85,7 +88,7 @@ export function Combobox({
             aria-controls={open ? listId : undefined}
             aria-activedescendant={open && active >= 0 ? `${listId}-${active}` : undefined}
             value={typed ?? options.find((option) => option.value === value)?.label ?? ''}
-            placeholder={placeholder}
+            placeholder={wantsList ? searchPlaceholder : placeholder}
             disabled={disabled}
             action={loading && <LoaderCircle className="mr-2 size-4 animate-spin text-ink-muted" />}
             onChange={(event) => type(event.target.value)}
@@ -112,5 +115,7 @@ export function Combobox({
 
 function matchingOptions(options: readonly Option[], typed: string): readonly Option[] {
   const search = searchKey(typed);
-  return search ? options.filter(({ label }) => searchKey(label).includes(search)) : options;
+  return search
+    ? options.filter(({ label, keywords = '' }) => searchKey(`${label} ${keywords}`).includes(search))
+    : options;
 }

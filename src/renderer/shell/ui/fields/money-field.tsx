@@ -13,7 +13,17 @@ interface MoneyFieldProps
   size?: 'md' | 'lg' | 'xl';
 }
 
-export function MoneyField({ value, onValueChange, size = 'md', className, onPaste, ...props }: MoneyFieldProps) {
+/** However it is entered, its amount is selected, as after a Tab: digits typed before "0,00" would count a thousandfold. */
+export function MoneyField({
+  value,
+  onValueChange,
+  size = 'md',
+  className,
+  onPaste,
+  onFocus,
+  onClick,
+  ...props
+}: MoneyFieldProps) {
   const wired = useFieldWiring(props);
   const caret = useRef<{ input: HTMLInputElement; fromEnd: number } | null>(null);
 
@@ -57,6 +67,14 @@ export function MoneyField({ value, onValueChange, size = 'md', className, onPas
         value={value === null ? '' : centavosText(value)}
         onChange={type}
         onPaste={paste}
+        onFocus={(event) => {
+          event.currentTarget.select();
+          onFocus?.(event);
+        }}
+        onClick={(event) => {
+          event.currentTarget.select();
+          onClick?.(event);
+        }}
         className={classes(fieldClasses, 'text-right', sizes[size], className)}
       />
     </span>

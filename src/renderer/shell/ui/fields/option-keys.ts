@@ -1,7 +1,15 @@
+import type { ReactNode } from 'react';
+
 export interface Option<Value extends string = string> {
   value: Value;
   label: string;
+  /** Before the label in a `Select`. */
+  icon?: ReactNode;
   disabled?: boolean;
+  /** A warning beside the label in a `Select`'s list. */
+  note?: string;
+  /** Further words by which a `Combobox` finds it. */
+  keywords?: string;
 }
 
 /** Where a key leads in an open list; null when the key doesn't move. */

@@ -1,6 +1,6 @@
-import { Check } from 'lucide-react';
+import { Check, Plus, TriangleExclamationPoint } from 'lucide-react';
 import { Popover } from 'radix-ui';
-import { type MouseEvent, memo } from 'react';
+import { type MouseEvent, memo, type ReactNode } from 'react';
 import { bringIntoView } from '../bring-into-view.ts';
 import { classes } from '../classes.ts';
 import { menuClasses, menuRowClasses } from '../menu-classes.ts';
@@ -10,13 +10,25 @@ import type { Option } from './option-keys.ts';
 interface OptionListProps {
   id: string;
   options: readonly Option[];
+  /** The entry that acts instead of being chosen. */
+  command?: Option;
+  emptyText?: string;
   chosen: number;
   active: number;
   onActiveChange: (index: number) => void;
   onChoose: (index: number) => void;
 }
 
-export function OptionList({ id, options, chosen, active, onActiveChange, onChoose }: OptionListProps) {
+export function OptionList({
+  id,
+  options,
+  command,
+  emptyText = 'Nenhuma opção',
+  chosen,
+  active,
+  onActiveChange,
+  onChoose,
+}: OptionListProps) {
   return (
     <Popover.Content
       ref={keepOwnScroll}
@@ -48,12 +60,15 @@ export function OptionList({ id, options, chosen, active, onActiveChange, onChoo
           id={`${id}-${index}`}
           index={index}
           label={option.label}
+          icon={option.icon}
+          note={option.note}
+          isCommand={option === command}
           disabled={option.disabled ?? false}
           chosen={index === chosen}
           active={index === active}
         />
       ))}
-      {options.length === 0 && <p className="px-3 py-2.5 text-sm text-ink-muted">Nenhuma opção</p>}
+      {options.length === 0 && <p className="px-3 py-2.5 text-sm text-ink-muted">{emptyText}</p>}
     </Popover.Content>
   );
 }
@@ -62,29 +77,41 @@ interface OptionRowProps {
   id: string;
   index: number;
   label: string;
+  icon?: ReactNode;
+  note?: string;
+  isCommand?: boolean;
   disabled: boolean;
   chosen: boolean;
   active: boolean;
 }
 
 // Lists hold hundreds of rows, and each key press changes only two of them.
-export const OptionRow = memo(({ id, index, label, disabled, chosen, active }: OptionRowProps) => (
-  <div
-    ref={active ? bringIntoView : undefined}
-    id={id}
-    role="option"
-    tabIndex={-1}
-    data-index={index}
-    aria-selected={chosen}
-    aria-disabled={disabled || undefined}
-    className={disabled ? disabledRow : active ? activeRow : menuRowClasses}
-  >
-    <span className="flex-1 truncate" title={label}>
-      {label}
-    </span>
-    {chosen && <Check className="text-accent" />}
-  </div>
-));
+export const OptionRow = memo(
+  ({ id, index, label, icon, note, isCommand, disabled, chosen, active }: OptionRowProps) => (
+    <div
+      ref={active ? bringIntoView : undefined}
+      id={id}
+      role="option"
+      tabIndex={-1}
+      data-index={index}
+      aria-selected={chosen}
+      aria-disabled={disabled || undefined}
+      className={disabled ? disabledRow : active ? activeRow : menuRowClasses}
+    >
+      {isCommand ? <Plus className="text-accent" /> : icon}
+      <span className={isCommand ? 'flex-1 truncate font-medium text-accent' : 'flex-1 truncate'} title={label}>
+        {label}
+      </span>
+      {note && (
+        <span className="flex min-w-0 items-center gap-1 text-xs font-medium text-warning-ink">
+          <TriangleExclamationPoint className="size-3.5 shrink-0" />
+          <span className="truncate">{note}</span>
+        </span>
+      )}
+      {chosen && <Check className="text-accent" />}
+    </div>
+  ),
+);
 
 const activeRow = `${menuRowClasses} bg-sunken`;
 const disabledRow = `${menuRowClasses} text-ink-faint`;

@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { Popover } from 'radix-ui';
-import { type ComponentProps, type KeyboardEvent, useId, useState } from 'react';
+import { type ComponentProps, type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
@@ -16,16 +16,27 @@ export interface SelectProps<Value extends string> extends Omit<ComponentProps<'
   /** Stands before the chosen option, as in "Categoria: Todas". */
   caption?: string;
   size?: FieldSize;
+  /** The list's last entry, which chooses nothing: "Nova Estação". */
+  newEntry?: { label: string; run: () => void };
+  /** Up to two small buttons for the chosen record, inside the field. Null while there are none. */
+  actions?: ReactNode;
+  /** What a list without options says. */
+  emptyText?: string;
+  onOpen?: () => void;
 }
 
 /** The focus stays on the field while the list is open; the list only shows where the keys have led. */
 export function Select<Value extends string>({
-  options,
+  options: choices,
   value,
   onValueChange,
   placeholder = 'Selecione...',
   caption = '',
   size = 'md',
+  newEntry,
+  actions,
+  emptyText,
+  onOpen,
   className,
   ...props
 }: SelectProps<Value>) {
@@ -34,18 +45,24 @@ export function Select<Value extends string>({
   const [open, setOpen] = useState(false);
   const [active, setActive] = useState(-1);
   const typeAhead = useTypeAhead();
-  const chosen = options.findIndex((option) => option.value === value);
+  const command = newEntry && { value: '\0new', label: newEntry.label };
+  const options: readonly Option[] = command ? [...choices, command] : choices;
+  const chosen = choices.findIndex((option) => option.value === value);
 
   function changeOpen(next: boolean) {
     setOpen(next);
-    if (next) setActive(chosen);
+    if (!next) return;
+    setActive(chosen);
+    onOpen?.();
   }
 
   function choose(index: number) {
     const option = options[index];
     if (option?.disabled) return;
     setOpen(false);
-    if (option && option.value !== value) onValueChange(option.value);
+    const choice = choices[index];
+    if (choice && choice.value !== value) onValueChange(choice.value);
+    else if (option && option === command) newEntry?.run();
   }
 
   function press(event: KeyboardEvent<HTMLButtonElement>) {
@@ -54,13 +71,13 @@ export function Select<Value extends string>({
 
     if (key.length === 1 && (key !== ' ' || (open && typeAhead.isTyping()))) {
       const found = optionByTyping(options, open ? active : chosen, typeAhead.add(key));
-      if (!open) setOpen(true);
+      if (!open) changeOpen(true);
       setActive(found ?? (open ? active : chosen));
     } else if (!open) {
       if (!openingKeys.includes(key)) return;
       changeOpen(true);
     } else if (key === 'Tab') {
-      choose(active);
+      choose(active < choices.length ? active : -1);
       return;
     } else if (key === 'Enter' || key === ' ') {
       choose(active);
@@ -72,7 +89,7 @@ export function Select<Value extends string>({
     event.preventDefault();
   }
 
-  return (
+  const field = (
     <Popover.Root open={open} onOpenChange={changeOpen}>
       <Popover.Trigger
         role="combobox"
@@ -89,13 +106,18 @@ export function Select<Value extends string>({
           className,
         )}
       >
-        <span className="truncate">{caption + (options[chosen]?.label ?? placeholder)}</span>
+        {options[chosen]?.icon}
+        <span className={actions ? 'mr-16 flex-1 truncate' : 'flex-1 truncate'}>
+          {caption + (options[chosen]?.label ?? placeholder)}
+        </span>
         <ChevronDown className="size-4 shrink-0 text-ink-muted" />
       </Popover.Trigger>
       <Popover.Portal>
         <OptionList
           id={listId}
           options={options}
+          command={command}
+          emptyText={emptyText}
           chosen={chosen}
           active={active}
           onActiveChange={setActive}
@@ -103,6 +125,13 @@ export function Select<Value extends string>({
         />
       </Popover.Portal>
     </Popover.Root>
+  );
+  if (actions === undefined) return field;
+  return (
+    <div className="relative w-full min-w-0">
+      {field}
+      <span className="absolute top-1/2 right-8 flex -translate-y-1/2">{actions}</span>
+    </div>
   );
 }
 

@@ -1,6 +1,5 @@
 import { ButtonsSample } from './buttons-sample.tsx';
 import { ChoicesSample } from './choices-sample.tsx';
-import { DataTableSample } from './data-table-sample.tsx';
 import { FieldsSample } from './fields-sample.tsx';
 import { LayersSample } from './layers-sample.tsx';
 import { NoticesSample } from './notices-sample.tsx';
@@ -22,7 +21,6 @@ export function ControlsPage() {
       <LayersSample />
       <StatesSample />
       <PagePiecesSample />
-      <DataTableSample />
     </main>
   );
 }

@@ -1,6 +1,7 @@
 import { Search } from 'lucide-react';
 import { useState } from 'react';
 import { formatCpf } from '../../../data/input-masks.ts';
+import { DateField } from '../fields/date-field.tsx';
 import { Field } from '../fields/field.tsx';
 import { MaskedTextField } from '../fields/masked-text-field.tsx';
 import { MoneyField } from '../fields/money-field.tsx';
@@ -12,6 +13,7 @@ import { Sample } from './sample.tsx';
 
 export function FieldsSample() {
   const [amount, setAmount] = useState<number | null>(126840);
+  const [day, setDay] = useState('');
   const [cpf, setCpf] = useState('529982247');
   const [station, setStation] = useState<string | null>(null);
   const [supplier, setSupplier] = useState<string | null>('fornecedor-12');
@@ -36,6 +38,9 @@ export function FieldsSample() {
         </Field>
         <Field label="Valor" hint="Dígitos entram como centavos">
           <MoneyField value={amount} onValueChange={setAmount} />
+        </Field>
+        <Field label="Data" hint="O ano tem quatro dígitos">
+          <DateField value={day} onValueChange={setDay} />
         </Field>
         <Field label="CPF" hint="A pontuação entra sozinha">
           <MaskedTextField mask={formatCpf} value={cpf} onValueChange={setCpf} />

@@ -1,46 +1,39 @@
-import { Boxes, FileCode, PackagePlus, Plus, Sheet, UserRound } from 'lucide-react';
+import { Plus, UserRound, Wrench } from 'lucide-react';
 import { useState } from 'react';
+import { Link } from 'wouter';
 import { CaixaClosingSkeleton } from '../../page/caixa-closing-skeleton.tsx';
 import { PageBanner } from '../../page/page-banner.tsx';
+import { PageButton } from '../../page/page-button.tsx';
 import { PageHeader } from '../../page/page-header.tsx';
 import { PageSkeleton } from '../../page/page-skeleton.tsx';
-import { SearchFilterBar } from '../../page/search-filter-bar.tsx';
-import { type ViewMode, ViewModeToggle } from '../../page/view-mode-toggle.tsx';
 import { Button } from '../button.tsx';
+import { buttonClasses } from '../button-classes.ts';
 import { PillFilter } from '../pill-filter.tsx';
-import { PageButton } from '../tables/page-button.tsx';
 import { toast } from '../toast.ts';
 import { Sample } from './sample.tsx';
 
 export function PagePiecesSample() {
   const [fetching, setFetching] = useState(false);
-  const [search, setSearch] = useState('');
-  const [status, setStatus] = useState('');
-  const [view, setView] = useState<ViewMode>('list');
   const [skeleton, setSkeleton] = useState('table');
 
   return (
     <>
       <div className="overflow-hidden rounded-card shadow-card">
         <PageHeader
-          icon={Boxes}
-          title="Produtos"
-          subtitle="Gerencie seu catálogo de produtos e estoque"
+          icon={Wrench}
+          title="Ordens de Serviço"
+          subtitle="Acompanhe os serviços da entrada à entrega"
           isFetching={fetching}
           metrics={[
-            { label: 'produtos', value: 248, icon: Boxes },
-            { label: 'ativos', value: 30, color: 'green' },
-            { label: 'vencidos', value: 0, color: 'red', hidden: true },
+            { label: 'ordens', value: 248, icon: Wrench },
+            { label: 'em andamento', value: 30, color: 'blue' },
+            { label: 'aguardando peças', value: 4, color: 'orange' },
+            { label: 'atrasadas', value: 2, color: 'red' },
           ]}
           actions={
-            <>
-              <PageButton variant="primary" icon={<Plus />} onClick={() => setFetching(!fetching)}>
-                Novo Produto
-              </PageButton>
-              <PageButton icon={<PackagePlus />}>Novo Combo</PageButton>
-              <PageButton icon={<FileCode />}>Importar XML</PageButton>
-              <PageButton icon={<Sheet />}>Importar Planilha</PageButton>
-            </>
+            <PageButton variant="primary" icon={<Plus />} onClick={() => setFetching(!fetching)}>
+              Nova Ordem
+            </PageButton>
           }
         />
       </div>
@@ -56,14 +49,10 @@ export function PagePiecesSample() {
         buttonDisabledReason="Seu plano permite uma empresa"
         additionalButtons={<Button>Exportar</Button>}
       />
-      <Sample title="Busca, filtros e visualização" className="">
-        <SearchFilterBar
-          searchPlaceholder="Buscar clientes..."
-          searchValue={search}
-          onSearchChange={setSearch}
-          selects={[{ value: status, onValueChange: setStatus, placeholder: 'Todos os status', options: statuses }]}
-        />
-        <ViewModeToggle viewMode={view} onViewModeChange={setView} className="mt-3" />
+      <Sample title="Página de lista" className="">
+        <Link href="/controles/lista" className={buttonClasses('secondary', 'md')}>
+          Abrir o modelo (pede login)
+        </Link>
       </Sample>
       <Sample title="Página a caminho" className="">
         <PillFilter label="Conteúdo" choices={skeletons} value={skeleton} onValueChange={setSkeleton} />
@@ -78,10 +67,5 @@ export function PagePiecesSample() {
     </>
   );
 }
-
-const statuses = [
-  { value: 'ativa', label: 'Ativa' },
-  { value: 'inativa', label: 'Inativa' },
-];
 
 const skeletons = ['cards', 'table', 'charts', 'mixed', 'caixa'].map((value) => ({ value, label: value }));

@@ -5,6 +5,7 @@ import { FormActionButtons } from '../../form/form-action-buttons.tsx';
 import { FormModal } from '../../form/form-modal.tsx';
 import { useModalKeyboard } from '../../form/modal-keyboard.ts';
 import { StepTabs } from '../../form/step-tabs.tsx';
+import { inForm, useSave } from '../../form/use-save.ts';
 import { Button } from '../button.tsx';
 import { Field } from '../fields/field.tsx';
 import { MoneyField } from '../fields/money-field.tsx';
@@ -23,19 +24,20 @@ export function ProductDialogSample({ open, onClose }: ProductDialogSampleProps)
   const [step, setStep] = useState('basico');
   const [category, setCategory] = useState<string | null>(null);
   const [price, setPrice] = useState<number | null>(null);
-  const [error, setError] = useState<string | null>(null);
-  const [saving, setSaving] = useState(false);
+  const { run, isSaving, error } = useSave();
   const [addingCategory, setAddingCategory] = useState(false);
   useModalKeyboard(open);
 
-  async function save() {
-    setSaving(true);
-    await new Promise((answered) => setTimeout(answered, 600));
-    setSaving(false);
-    if (!category) return setError('Não foi possível salvar o produto. Categoria é obrigatória.');
-    setError(null);
-    onClose();
-    toast.success('Produto criado', 'Produto criado com sucesso');
+  function save() {
+    void run({
+      async write() {
+        await new Promise((answered) => setTimeout(answered, 600));
+        if (!category) throw new Error('Não foi possível salvar o produto. Categoria é obrigatória.');
+      },
+      success: ['Produto criado', 'Produto criado com sucesso'],
+      failure: inForm,
+      onSaved: onClose,
+    });
   }
 
   return (
@@ -46,7 +48,7 @@ export function ProductDialogSample({ open, onClose }: ProductDialogSampleProps)
         onSave={save}
         onDelete={() => toast.info('Excluir')}
         showDelete
-        loading={saving}
+        loading={isSaving}
         error={error}
         saveText="Criar Produto"
         headerIcon={<Package />}

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import { bar } from '../../server/demo/empresas.ts';
+import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
+import type { PreparationItem } from '../../src/renderer/comandas/preparo-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { barLine } from '../../testing/browser/bar-orders.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { expectInside, openAs } from '../../testing/browser/log-in.ts';
+
+async function openBoard(page: Page, server: string) {
+  await openAs(page, 'demo', { company: bar, path: 'comandas', registerOpen: true });
+  await page.getByRole('link', { name: /^Cozinha/ }).click();
+  await page.getByRole('article').first().waitFor();
+  const api = await apiAs(page, server);
+  const { id } = await api<Comanda>('POST', '/comandas', { cliente_nome: 'Dalva' });
+  return {
+    api,
+    order: (...itens: object[]) => api('POST', `/comandas/${id}/itens/lote`, { itens }),
+    lineStatuses: async () => (await api<Comanda>('GET', `/comandas/${id}`)).itens?.map(({ status }) => status),
+    cardsIn: (name: string) => page.getByRole('region', { name }).getByRole('article').filter({ hasText: 'Dalva' }),
+  };
+}
+
+test('an order crosses the board unit by unit, and its comanda follows', async ({ page, server }) => {
+  const { order, cardsIn, lineStatuses } = await openBoard(page, server);
+  await order(barLine('Espeto de Carne', 3, { observacoes: 'mal passado' }));
+  await expect(cardsIn('Pendentes')).toContainText(/3Espeto de Carne.*Observação: mal passado/);
+
+  await cardsIn('Pendentes').getByRole('button', { name: 'Iniciar 1' }).dblclick({ delay: 100 });
+  await expect(cardsIn('Preparando')).toContainText('1Espeto de Carne');
+  await expect(cardsIn('Pendentes')).toContainText('2Espeto de Carne');
+  expect(await lineStatuses()).toEqual(['preparando']);
+
+  await cardsIn('Pendentes').getByRole('button', { name: 'Todas' }).click();
+  await cardsIn('Preparando').filter({ hasText: '3Espeto' }).getByRole('button', { name: 'Todas' }).click();
+  await cardsIn('Prontos').filter({ hasText: '3Espeto' }).getByRole('button', { name: 'Todas' }).click();
+  await expect.poll(lineStatuses).toEqual(['entregue']);
+  await page.getByRole('radio', { name: 'Histórico' }).click();
+  await expect(cardsIn('Entregues')).toContainText('3Espeto de Carne');
+  await page.getByRole('link', { name: 'Voltar' }).click();
+  await expectInside(page);
+});
+
+test("the bar finishes its own queue and leaves the kitchen's alone", async ({ page, server }) => {
+  const { api, order, cardsIn } = await openBoard(page, server);
+  await page.getByRole('button', { name: 'Configurações' }).click();
+  await page.getByRole('radio', { name: /^Por pedido/ }).click();
+  await page.getByRole('switch', { name: /Auto preparo bar/ }).click();
+  await page.getByRole('button', { name: 'Salvar configurações' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await order(barLine('Isca de Peixe'), barLine('Bolinho de Mandioca'), barLine('Suco de Caju'));
+  await expect(cardsIn('Pendentes')).toContainText(/Isca de Peixe.*Bolinho de Mandioca.*Iniciar pedido/);
+  await expect(cardsIn('Preparando')).toContainText('Suco de Caju');
+
+  await page.getByRole('radio', { name: 'Bar' }).click();
+  await page.reload();
+  await expect(cardsIn('Preparando')).toBeVisible();
+  await page.getByRole('button', { name: 'Finalizar todos' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Finalizar todos' }).click();
+  await expect(page.getByText('Fila finalizada')).toBeVisible();
+  await expect(page.getByRole('article')).toHaveCount(0);
+  const left = (await api<PreparationItem[]>('GET', '/itens-preparo?board=true')).map(({ destino }) => destino);
+  expect(left).toContain('cozinha');
+  expect(left).not.toContain('bar');
+});

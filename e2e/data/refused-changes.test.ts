@@ -1,0 +1,32 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
+import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { expect } from '../../testing/browser/fixtures.ts';
+import { logIn } from '../../testing/browser/log-in.ts';
+import { test } from '../../testing/browser/stoppable-server.ts';
+
+test('changes that the server refuses are told at the start, until the toast is closed', async ({ ownServer }, {
+  outputDir,
+}) => {
+  mkdirSync(outputDir, { recursive: true });
+  const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
+  await page.clock.install();
+  await logIn(page);
+  await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
+  await page.evaluate(async () => {
+    for (const id of ['sumiu-1', 'sumiu-2']) {
+      const change = { tipo: 'cliente_editar', referenciaTabela: 'clientes', referenciaId: id };
+      await globalThis.tolvarinDesktop?.queueOfflineSyncItem({ ...change, payload: { id, nome: 'Ana' } });
+    }
+  });
+
+  await page.reload();
+  await dismissRegisterCheck(page);
+  const toast = page.getByRole('listitem').filter({ hasText: 'O servidor recusou 2 alterações feitas sem conexão' });
+  await expect(toast).toContainText('Motivo da primeira: Registro não encontrado.');
+  await page.clock.fastForward(60_000);
+  await toast.getByRole('button', { name: 'Fechar aviso' }).click();
+  await expect(toast).toBeHidden();
+  await kill();
+});

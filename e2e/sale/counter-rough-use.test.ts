@@ -1,0 +1,154 @@
+import type { Page } from '@playwright/test';
+import {
+  holdLookUps,
+  openCounter,
+  postedSales,
+  pressWhenFocused,
+  scan,
+  scanKeys,
+  searchBox,
+} from '../../testing/browser/counter.ts';
+import {
+  beans,
+  choosePayment,
+  declineConsumer,
+  lines,
+  payByPix,
+  pickCustomer,
+  rice,
+  successDialog,
+} from '../../testing/browser/counter-flows.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { typeBlind } from '../../testing/browser/keys.ts';
+
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test.beforeEach(async ({ page }) => {
+  await openCounter(page);
+  await scan(page, rice);
+  await expect(lines(page)).toHaveCount(1);
+});
+
+test('a credit sale whose answer was lost is not taken for the cash sale that follows it', async ({ page }) => {
+  await page.route('**/api/vendas', (route) => route.fetch().then(() => route.fulfill({ status: 504 })), { times: 1 });
+  await page.keyboard.press('F10');
+  await pickCustomer(page, 'Flávia');
+  await typeBlind(page, 'F2 5 Enter F2');
+  await expect(page.getByText('Erro na Finalização')).toBeVisible();
+
+  await pressWhenFocused(button(page, 'Trocar'), 'Escape');
+  await typeBlind(page, '1 Enter 2790 F2');
+  await expect(successDialog(page)).toContainText(/Flávia Ramos.*prazo.*tentativa anterior/s);
+  await expect(page.getByText(/foi gravada com R\$\s27,90 para Flávia Ramos: A prazo/)).toBeVisible();
+  await expect(page.getByText('Venda Finalizada', { exact: true })).toHaveCount(0);
+});
+
+test('a multiplier ends with the next line, and with the sale', async ({ page }) => {
+  const badge = page.getByText('×6');
+  async function arm() {
+    await expect(searchBox(page)).toBeFocused();
+    await page.keyboard.type('*6\n');
+    await expect(badge).toBeVisible();
+  }
+  await arm();
+  await page.keyboard.press('F8');
+  await expect(page.getByLabel('Pesquisar produto')).toBeFocused();
+  await scan(page, beans);
+  await pressWhenFocused(button(page, 'Adicionar (Enter)'));
+  await expect(lines(page)).toHaveCount(2);
+  await expect(badge).toBeHidden();
+
+  await arm();
+  await payByPix(page);
+  await declineConsumer(page);
+  await expect(badge).toBeHidden();
+});
+
+test('on a slow line only those rows of an earlier text stay that match the present one', async ({ page }) => {
+  await page.keyboard.type('sa');
+  await expect(page.getByRole('option').first()).toContainText('Água Sanitária');
+  await page.route(/sabon/, () => {});
+  await page.keyboard.type('bon');
+  await typeBlind(page, 'ArrowDown Enter');
+  await expect(lines(page)).toHaveText([/Arroz/, /Sabonete/]);
+});
+
+test('a scan neither parks the cart nor names the consumer', async ({ page }) => {
+  await page.keyboard.press('F3');
+  const name = page.getByLabel('Nome da pré-venda');
+  await expect(name).toBeFocused();
+  await page.keyboard.type('Rosa');
+  await scan(page, beans);
+  await expect(name).toHaveValue('Rosa');
+  await page.keyboard.press('Escape');
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão/]);
+
+  await payByPix(page);
+  await pressWhenFocused(button(page, 'Sim, adicionar'));
+  for (const field of [page.getByPlaceholder('Nome do cliente'), page.getByPlaceholder('000.000.000-00')]) {
+    await field.click();
+    await scan(page, beans);
+    await expect(field).toHaveValue('');
+  }
+  await scan(page, '90010090851');
+  await expect(successDialog(page)).toContainText('900.100.908-51');
+  await page.keyboard.press('Escape');
+  await expect(lines(page)).toHaveText([/Feijão.*16,98/]);
+});
+
+test('a refused code drops the keys that were typed ahead', async ({ page }) => {
+  const sales = postedSales(page);
+  const answer = await holdLookUps(page);
+  await typeBlind(page, '7890000000017 Enter F2 1 Enter 5000 F2');
+  answer();
+  await expect(page.getByText('Produto não encontrado')).toBeVisible();
+  await expect(button(page, 'Continuar (Enter)')).toBeVisible();
+  expect(sales).toEqual([]);
+});
+
+test("a scan that the sale's answer cuts in two is taken whole", async ({ page }) => {
+  const post = new Promise<() => void>((held) => page.route('**/api/vendas', (route) => held(() => route.continue())));
+  await payByPix(page);
+  const answer = await post;
+  // The dialogs that follow the sale stay away.
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 10_000);
+  const scannedAt = Date.now();
+  await scanKeys(page, beans.slice(0, -3), scannedAt);
+  answer();
+  await expect(dialog(page, 'Pagamento')).toBeHidden();
+  await scan(page, beans.slice(-3), scannedAt);
+  await expect(lines(page)).toHaveText([/Feijão/]);
+  await expect(searchBox(page)).toHaveValue('');
+});
+
+test('a PIX Online outlives a reload, before and after it is paid', async ({ page }) => {
+  const sales = postedSales(page);
+  await choosePayment(page, 'Pix online');
+  await page.keyboard.press('F2');
+  await page.getByLabel('CPF obrigatório').fill('90010090851');
+  await page.keyboard.press('Enter');
+  await expect(page.getByAltText('QR Code Pix')).toBeVisible();
+  await page.reload();
+
+  await page.route('**/api/vendas', (route) => route.abort(), { times: 1 });
+  await button(page, 'Confirmar pagamento').click();
+  await expect(button(page, 'Registrar novamente')).toBeEnabled();
+  await page.reload();
+  await button(page, 'Registrar novamente').click();
+  await declineConsumer(page);
+  expect(sales).toMatchObject([{ cpf_consumidor: '90010090851', pagamentos: [{ metodo: 'pix_online' }] }, sales[0]]);
+});
+
+test('in a window that becomes narrow the counter stays until its payment has ended', async ({ page }) => {
+  await choosePayment(page, 'Dinheiro');
+  await page.keyboard.type('5000');
+  await page.setViewportSize({ width: 600, height: 800 });
+  await expect(lines(page), 'the table has given way to cards').toHaveCount(0);
+  await expect(page.getByLabel('Valor recebido')).toHaveValue('50,00');
+  await page.keyboard.press('F2');
+  await expect(await declineConsumer(page)).toContainText('22,10');
+  await page.keyboard.press('Escape');
+  await expect(searchBox(page)).toHaveCount(0);
+});

@@ -1,0 +1,42 @@
+/** The fiscal class of a demonstration product, by how its name begins. A few have none, as in any shop. */
+export function ncmOf(nome: string): string | null {
+  return Object.entries(ncms).find(([beginning]) => nome.startsWith(beginning))?.[1] ?? null;
+}
+
+const ncms = {
+  'Banana Prata': '08039000',
+  Tomate: '07020000',
+  'Batata Lavada': '07019000',
+  Cebola: '07031019',
+  Maçã: '08081000',
+  Alface: '07051900',
+  Açúcar: '17019900',
+  Café: '09012100',
+  'Óleo de Soja': '15079011',
+  Macarrão: '19021900',
+  'Molho de Tomate': '21032010',
+  'Farinha de Trigo': '11010010',
+  'Sal Refinado': '25010020',
+  Chocolate: '18063210',
+  'Pão Francês': '19059090',
+  'Pão de Forma': '19059010',
+  Leite: '04012010',
+  'Queijo Muçarela': '04061010',
+  Presunto: '16024100',
+  Manteiga: '04051000',
+  Iogurte: '04032000',
+  Ovos: '04072100',
+  'Água Mineral': '22011000',
+  Refrigerante: '22021000',
+  'Suco de Uva': '20096100',
+  Cerveja: '22030000',
+  Chope: '22030000',
+  Espeto: '21069090',
+  Detergente: '34025000',
+  'Sabão em Pó': '34025000',
+  'Água Sanitária': '28289011',
+  'Papel Higiênico': '48181000',
+  Sabonete: '34011190',
+  'Creme Dental': '33061000',
+  Xampu: '33051000',
+};

@@ -1,0 +1,45 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+import { demoEmpresa } from '../../demo/empresas.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createDemoServer();
+  owner = await logIn(app, 'demo', demoEmpresa('oficina'));
+});
+afterEach(() => app.close());
+
+const path = '/fiscal/nfe/avulsa';
+const saleWithNfe = async () => (await owner('GET', `${path}/venda/2`)).body;
+
+test("a return refers to the sale's NF-e and leaves it in place", async () => {
+  const { chave, venda_id, destinatario, itens } = await saleWithNfe();
+  const note = { operacao: 'devolucao_venda', venda_id, destinatario, itens };
+  expect((await owner('POST', path, note)).body.detalhe).toContain('referenciar');
+
+  expect((await owner('POST', path, { ...note, chave_referenciada: chave })).body.nfe.numero).toBe(2);
+  expect((await owner('GET', `/fiscal/nfe/venda/${venda_id}`)).body.nota.chave).toBe(chave);
+  expect((await owner('GET', `${path}/venda/1`)).body.detalhe).toBe('A venda #1 não tem NF-e autorizada.');
+  expect((await owner('GET', `${path}/venda/2%2F1`)).status).toBe(404);
+});
+
+test('a repair shipment needs NCMs, is marked as back, and is cancelled once', async () => {
+  const { destinatario, itens } = await saleWithNfe();
+  const issue = (more = {}) => owner('POST', path, { operacao: 'remessa_conserto', destinatario, itens, ...more });
+  expect((await issue({ itens: [{ ...itens[0], ncm: null }] })).body.detalhe).toContain('sem NCM');
+
+  await issue();
+  const { id } = (await issue()).body.nfe;
+  expect((await owner('GET', `${path}/destinatarios`)).body).toEqual([destinatario]);
+  expect((await owner('POST', `${path}/${id}/retorno`, { retornou: true })).status).toBe(204);
+
+  const cancel = async (justificativa: string) =>
+    (await owner('POST', `${path}/${id}/cancelar`, { justificativa })).status;
+  expect(await cancel('Engano')).toBe(422);
+  expect(await cancel('Emitida em duplicidade')).toBe(204);
+  expect(await cancel('Emitida em duplicidade')).toBe(422);
+});

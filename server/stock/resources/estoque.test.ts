@@ -1,0 +1,44 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+
+async function marketWith(product: object) {
+  const app = createDemoServer();
+  onTestFinished(() => app.close());
+  const owner = await logIn(app, 'demo');
+  const { id } = (await owner('POST', '/produtos', { nome: 'Quindim', custo: 2, preco: 5, ...product })).body;
+  return { app, owner, id };
+}
+
+test('the valuation counts only stock above 0, and is for the owner', async () => {
+  const { app, owner, id } = await marketWith({ estoque: -4 });
+  const before = (await owner('GET', '/patrimonio')).body.kpis;
+  await owner('POST', '/estoque/movimentos', { productId: id, type: 'entrada', quantity: 6.5, reason: 'Compra' });
+  const after = (await owner('GET', '/patrimonio')).body.kpis;
+  expect(after.patrimonio_total - before.patrimonio_total).toBeCloseTo(5);
+  expect(after.simulacao_venda - before.simulacao_venda).toBeCloseTo(12.5);
+
+  const manager = await logIn(app, 'gerente');
+  for (const path of ['/patrimonio', '/patrimonio/bens']) expect((await manager('GET', path)).status).toBe(403);
+});
+
+test('who may not see costs gets none in the history', async () => {
+  const { app, owner, id } = await marketWith({});
+  const entry = { productId: id, type: 'entrada', quantity: 1, reason: 'Compra', custo_unitario: 2.1 };
+  await owner('POST', '/estoque/movimentos', entry);
+  const cashier = await logIn(app, 'caixa');
+  expect((await owner('GET', `/estoque/movimentos/${id}`)).body).toMatchObject([{ custo_unitario_centavos: 210 }]);
+  expect((await cashier('GET', `/estoque/movimentos/${id}`)).body).toMatchObject([{ custo_unitario_centavos: null }]);
+});
+
+test('a promotion ends after it begins, and never charges more than the normal price', async () => {
+  const { owner, id } = await marketWith({});
+  const promotion = { preco_promocional: 4, data_inicio: '2020-05-02' };
+  expect((await owner('POST', `/produtos/${id}/promocao`, { ...promotion, data_fim: '2020-05-01' })).status).toBe(400);
+  await owner('POST', `/produtos/${id}/promocao`, promotion);
+  expect((await owner('GET', `/produtos/${id}`)).body).toMatchObject({ promocao: true, preco_final: 4 });
+  expect((await owner('PATCH', `/produtos/${id}`, { preco: 3 })).body).toMatchObject({
+    promocao: false,
+    preco_final: 3,
+  });
+});

@@ -1,0 +1,32 @@
+import { Refusal } from '../frame/refusal.ts';
+import { produtos } from '../products/records/produtos.ts';
+import { type CompanyCall, ownCompany } from '../settings/own-company.ts';
+import { roundAmount } from './stock-moves.ts';
+
+interface Goods {
+  produto_id?: string | null;
+  quantidade: number;
+}
+
+/** Refuses more of a product than there is, unless the company sells without stock. */
+export function demandStock(call: CompanyCall, wanted: readonly Goods[]): void {
+  if (ownCompany(call).permitir_venda_estoque_zerado) return;
+  for (const [produto_id, quantidade] of quantityByProduct(wanted)) {
+    const produto = call.company.find(produtos, produto_id);
+    if (!produto || produto.estoque >= quantidade) continue;
+    const available = `(disponível: ${produto.estoque})`;
+    throw new Refusal(
+      409,
+      'ESTOQUE_INSUFICIENTE',
+      `Produto "${produto.nome}" está sem estoque suficiente ${available}.`,
+    );
+  }
+}
+
+export function quantityByProduct(items: readonly Goods[]): Map<string, number> {
+  const quantities = new Map<string, number>();
+  for (const { produto_id, quantidade } of items) {
+    if (produto_id) quantities.set(produto_id, roundAmount((quantities.get(produto_id) ?? 0) + quantidade));
+  }
+  return quantities;
+}

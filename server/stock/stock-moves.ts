@@ -1,0 +1,38 @@
+import type { Caller } from '../frame/caller.ts';
+import type { NewRecord } from '../frame/record-kind.ts';
+import type { Records } from '../frame/records.ts';
+import { produtos } from '../products/records/produtos.ts';
+import { type MovimentoEstoque, movimentosEstoque } from './records/movimentos-estoque.ts';
+
+type StockMove = Pick<MovimentoEstoque, 'produto_id' | 'tipo' | 'quantidade' | 'motivo'> &
+  Partial<NewRecord<MovimentoEstoque>>;
+
+/** Brings goods in or takes them out, and notes why. A product that was deleted meanwhile has no stock left to change. */
+export function moveStock(company: Records, { ownerId }: Pick<Caller, 'ownerId'>, move: StockMove): void {
+  const produto = company.find(produtos, move.produto_id);
+  if (!produto) return;
+  const change = move.tipo === 'entrada' ? move.quantidade : -move.quantidade;
+  company.update(produtos, produto.id, { estoque: roundAmount(produto.estoque + change) });
+  noteStockMove(company, { ownerId }, move);
+}
+
+/** For a stock that was set to a new number already. */
+export function noteStockMove(company: Records, { ownerId }: Pick<Caller, 'ownerId'>, move: StockMove): void {
+  const blank = {
+    usuario_id: ownerId,
+    data_compra: null,
+    custo_unitario_centavos: null,
+    valor_unitario_centavos: null,
+  };
+  company.insert(movimentosEstoque, { ...blank, ...move });
+}
+
+/** Who may not see costs gets none. */
+export function movementReader(caller: Caller): (move: MovimentoEstoque) => MovimentoEstoque {
+  return caller.may('produtos:ver_custo') ? (move) => move : (move) => ({ ...move, custo_unitario_centavos: null });
+}
+
+/** Sums of weights leave a trace in the last digits. */
+export function roundAmount(amount: number): number {
+  return Math.round(amount * 1e6) / 1e6;
+}

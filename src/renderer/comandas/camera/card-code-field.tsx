@@ -1,0 +1,46 @@
+import { Camera } from 'lucide-react';
+import { useState } from 'react';
+import { FieldWiringContext } from '../../shell/ui/fields/field-wiring.ts';
+import { TextField, type TextFieldProps } from '../../shell/ui/fields/text-field.tsx';
+import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { BarcodeCameraModal } from './barcode-camera-modal.tsx';
+
+interface CardCodeFieldProps extends Omit<TextFieldProps, 'value' | 'onChange'> {
+  value: string;
+  onValueChange: (code: string) => void;
+}
+
+/** A card's code: typed, scanned or, on phones, read by the camera. */
+export function CardCodeField({ onValueChange, ...props }: CardCodeFieldProps) {
+  return (
+    <div className="flex gap-2">
+      <TextField
+        placeholder="Bipe ou digite o código do cartão"
+        maxLength={120}
+        {...props}
+        onChange={(event) => onValueChange(event.target.value)}
+      />
+      <CardCameraButton onScanned={onValueChange} />
+    </div>
+  );
+}
+
+/** Shown on phones only: larger devices have a scanner. */
+export function CardCameraButton({ onScanned }: { onScanned: (code: string) => void }) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <>
+      <IconButton label="Ler código de barras" variant="secondary" className="md:hidden" onClick={() => setOpen(true)}>
+        <Camera />
+      </IconButton>
+      <FieldWiringContext value={null}>
+        <BarcodeCameraModal
+          isOpen={isOpen}
+          title="Ler cartão da comanda"
+          onScanned={onScanned}
+          onClose={() => setOpen(false)}
+        />
+      </FieldWiringContext>
+    </>
+  );
+}

@@ -1,0 +1,156 @@
+import { Wallet } from 'lucide-react';
+import { useState } from 'react';
+import { formatCentavos } from '../../data/money.ts';
+import type { PixOnlineRequest } from '../../sale/payment/pix/pix-charge.ts';
+import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { classes } from '../../shell/ui/classes.ts';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
+import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
+import type { VendaDaComanda } from '../comanda-fechamento-record.ts';
+import { useMesaWording } from '../use-mesa-wording.ts';
+import { type BilledComanda, type FecharComanda, isBatch } from './bill.ts';
+import { BillNotices } from './bill-notices.tsx';
+import { isPixOnline } from './method-rules.ts';
+import { PartialPaymentsPanel } from './partial/partial-payments-panel.tsx';
+import { ConfirmStep } from './single/confirm-step.tsx';
+import { PaymentForm } from './single/payment-form.tsx';
+import { type ClosingForm, useClosingForm } from './single/use-closing-form.ts';
+import { useConfirmation } from './single/use-confirmation.ts';
+import { useBillSources } from './use-bill-sources.ts';
+
+interface CloseComandaModalProps {
+  isOpen: boolean;
+  onClose: () => void;
+  comanda: BilledComanda;
+  onFechar: FecharComanda;
+  isLoading?: boolean;
+  /** A confirmed close has ended, well or not. Without it the dialog just closes. */
+  onSuccess?: () => void;
+  /** The partial payments have closed the comanda. */
+  onFechadaViaDivisao?: (venda: VendaDaComanda | null) => void;
+}
+
+/** Keep it mounted while it is closed: a PIX Online charge goes on after the dialog, and ends with this component. */
+export function CloseComandaModal({ isOpen, ...props }: CloseComandaModalProps) {
+  const { iniciarPixOnline, modal } = usePixOnline();
+  return (
+    <>
+      {isOpen && <ClosingDialog key={props.comanda.id} {...props} onPixOnline={iniciarPixOnline} />}
+      {modal}
+    </>
+  );
+}
+
+interface ClosingDialogProps extends Omit<CloseComandaModalProps, 'isOpen'> {
+  onPixOnline: (request: PixOnlineRequest) => void;
+}
+
+function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, onPixOnline, ...caller }: ClosingDialogProps) {
+  const { Mesa } = useMesaWording();
+  const sources = useBillSources(comanda);
+  const form = useClosingForm(sources);
+  const confirmation = useConfirmation(form, { ...caller, onSuccess: caller.onSuccess ?? onClose });
+  const [view, setView] = useState<'form' | 'split' | 'confirm'>('form');
+  const [splitBalance, setSplitBalance] = useState<number | null>(null);
+  const place = comanda.mesa_numero ? `${Mesa} ${comanda.mesa_numero}` : 'Balcão';
+  const shownCentavos = (view === 'split' ? splitBalance : null) ?? form.dueCentavos;
+
+  function goOn() {
+    if (view !== 'form' || !form.isReady) return;
+    form.agree();
+    if (!isPixOnline(form.payment.metodo)) return setView('confirm');
+    onClose();
+    onPixOnline(pixRequestOf(form, caller.onFechar));
+  }
+
+  function endSplit(venda: VendaDaComanda | null) {
+    onClose();
+    onFechadaViaDivisao?.(venda);
+  }
+
+  return (
+    <Dialog
+      ref={useEnterInField(goOn)}
+      open
+      onOpenChange={() => !confirmation.isBusy && onClose()}
+      onInteractOutside={(event) => event.preventDefault()}
+    >
+      <DialogHeader
+        icon={<Wallet />}
+        title="Finalizar Comanda"
+        subtitle={`#${comanda.numero} · ${place}`}
+        className="max-sm:pr-5 max-sm:[&>button]:hidden max-sm:[&>span]:hidden"
+        actions={
+          <p className="text-right text-xs text-ink-muted">
+            Total a pagar
+            <output aria-label="Total a pagar" className="money block text-2xl leading-7 font-semibold text-ink">
+              {sources.isBalanceUnknown ? '—' : formatCentavos(shownCentavos)}
+            </output>
+          </p>
+        }
+      />
+      {view === 'confirm' ? (
+        <ConfirmStep form={form} place={place} confirmation={confirmation} onBack={() => setView('form')} />
+      ) : (
+        <>
+          <DialogBody className={classes('space-y-4', view === 'split' && 'sm:scroll-pb-20')}>
+            <BillNotices sources={sources} />
+            {!isBatch(comanda) && (
+              <ViewSwitch
+                label="Modo de pagamento"
+                className="flex *:flex-1"
+                choices={modes}
+                value={view}
+                onValueChange={setView}
+              />
+            )}
+            {view === 'split' ? (
+              <PartialPaymentsPanel sources={sources} onFechada={endSplit} onSaldoChange={setSplitBalance} />
+            ) : (
+              <PaymentForm form={form} />
+            )}
+          </DialogBody>
+          <DialogFooter className={view === 'form' ? 'sm:justify-between' : undefined}>
+            <Button size="lg" onClick={onClose}>
+              {view === 'form' ? 'Cancelar' : 'Fechar'}
+            </Button>
+            {view === 'form' && (
+              <Button size="lg" variant="primary" className="sm:min-w-48" disabled={!form.isReady} onClick={goOn}>
+                Continuar
+              </Button>
+            )}
+          </DialogFooter>
+        </>
+      )}
+    </Dialog>
+  );
+}
+
+const modes = [
+  { value: 'form', label: 'Pagamento único' },
+  { value: 'split', label: 'Dividir conta' },
+] as const;
+
+function pixRequestOf({ sources, payment, bill, dueCentavos }: ClosingForm, onFechar: FecharComanda): PixOnlineRequest {
+  const { comanda } = sources;
+  const { cliente } = payment;
+  return {
+    origemTipo: 'comanda_faturamento',
+    origemId: comanda.id,
+    origemNome: 'a comanda',
+    valorCentavos: dueCentavos,
+    cliente: {
+      id: cliente?.id ?? null,
+      nome: cliente?.nome || comanda.cliente_nome || 'Cliente',
+      cpf_cnpj: cliente?.cpf || '',
+      telefone: cliente?.telefone || null,
+      email: cliente?.email || null,
+    },
+    onPagamentoConfirmado: (pagamento) => onFechar(comanda.id, [pagamento], bill.adicionais),
+  };
+}

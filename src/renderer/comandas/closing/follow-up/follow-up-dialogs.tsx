@@ -1,0 +1,42 @@
+import { NfeRecipientDialog } from '../../../sale/consumer/nfe-recipient-dialog.tsx';
+import { noteOf } from '../../../sale/fiscal/emission.ts';
+import { NfceEmissionDialog } from '../../../sale/fiscal/nfce-emission-dialog.tsx';
+import { useStore } from '../../../shell/store.ts';
+import { printClosedComanda } from '../closed-comanda-receipt.ts';
+import type { ClosingFollowUp } from './closing-follow-up.ts';
+import { ClosingSuccessDialog } from './closing-success-dialog.tsx';
+import { ConsumerQuestion } from './consumer-question.tsx';
+
+export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
+  const { dialog, ...closed } = useStore(followUp.state);
+
+  switch (dialog?.name) {
+    case 'consumer':
+      return (
+        <ConsumerQuestion
+          knownName={closed.venda.nome_consumidor || closed.comanda?.cliente_nome || ''}
+          onNo={followUp.goOn}
+          onConfirm={followUp.nameConsumer}
+          onCancel={followUp.end}
+        />
+      );
+    case 'success':
+      return <ClosingSuccessDialog followUp={followUp} venda={closed.venda} />;
+    case 'nfce': {
+      const note = noteOf(dialog.nfce);
+      return (
+        <NfceEmissionDialog
+          nfce={dialog.nfce}
+          nfse={null}
+          onRetry={followUp.emitNfce}
+          onReprint={() => note?.chave && printClosedComanda(closed, note)}
+          onClose={followUp.end}
+        />
+      );
+    }
+    case 'recipient':
+      return <NfeRecipientDialog onConfirm={({ id }) => followUp.emitNfeTo(id)} onClose={followUp.showSuccess} />;
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,51 @@
+import { newId } from '../../../data/new-id.ts';
+import type { NovoPagamentoParcial } from '../../comanda-fechamento-record.ts';
+import { splitCentavosEqually } from '../../split-centavos.ts';
+import { isCash } from '../method-rules.ts';
+
+/** One payer's part, until it is registered. */
+export interface PartialPaymentLine {
+  id: string;
+  participante: string;
+  /** Empty until chosen. */
+  metodo: string;
+  valorCentavos: number | null;
+  receivedCentavos: number | null;
+}
+
+export function emptyLine(): PartialPaymentLine {
+  return { id: newId(), participante: '', metodo: '', valorCentavos: null, receivedCentavos: null };
+}
+
+/** Amounts typed by hand give way to equal shares. */
+export function splitEvenly(lines: readonly PartialPaymentLine[], remainingCentavos: number): PartialPaymentLine[] {
+  const shares = splitCentavosEqually(remainingCentavos, lines.length);
+  return lines.map((line, position) => ({ ...line, valorCentavos: shares[position] ?? 0 }));
+}
+
+export function sumOf(lines: readonly PartialPaymentLine[]): number {
+  return lines.reduce((sum, { valorCentavos }) => sum + (valorCentavos ?? 0), 0);
+}
+
+/** The server lets shares that were rounded up pass the balance by this much. */
+const ROUNDING_CENTAVOS = 1;
+
+export function canRegister(lines: readonly PartialPaymentLine[], remainingCentavos: number): boolean {
+  const fits = remainingCentavos > 0 && sumOf(lines) <= remainingCentavos + ROUNDING_CENTAVOS;
+  return fits && lines.length > 0 && lines.every(isComplete);
+}
+
+function isComplete({ metodo, valorCentavos, receivedCentavos }: PartialPaymentLine): boolean {
+  if (!metodo || !valorCentavos) return false;
+  return !isCash(metodo) || (receivedCentavos ?? 0) >= valorCentavos;
+}
+
+export function pagamentoParcialOf(line: PartialPaymentLine): NovoPagamentoParcial {
+  const { metodo, valorCentavos, receivedCentavos } = line;
+  return {
+    metodo,
+    valor_centavos: valorCentavos ?? 0,
+    recebido_centavos: (isCash(metodo) ? receivedCentavos : valorCentavos) ?? 0,
+    participante: line.participante.trim() || undefined,
+  };
+}

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { apiErrorMessage } from '../../../data/api-error.ts';
+import { formatCentavos } from '../../../data/money.ts';
+import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
+import { useSave } from '../../../shell/form/use-save.ts';
+import { toast } from '../../../shell/ui/toast.ts';
+import { registrarPagamentosParciais } from '../../comanda-fechamento.ts';
+import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
+import { type BillSources, billOf, openingExtras } from '../bill.ts';
+import {
+  canRegister,
+  emptyLine,
+  type PartialPaymentLine,
+  pagamentoParcialOf,
+  splitEvenly,
+} from './partial-payment-lines.ts';
+import { refreshPayments } from './refresh-payments.ts';
+
+export type BillSplit = ReturnType<typeof useBillSplit>;
+
+/** The payers' lines, from the even split to their registration. */
+export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaComanda | null) => void) {
+  const [extras, setExtras] = useState(openingExtras);
+  const [lines, setLines] = useState<readonly PartialPaymentLine[]>([]);
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const saving = useSave();
+  const bill = billOf(sources, extras);
+  const remaining = bill.saldo_restante_centavos;
+  const split = (payers: readonly PartialPaymentLine[]) => setLines(splitEvenly(payers, remaining));
+
+  const [splitTotal, setSplitTotal] = useState(bill.total_centavos);
+  if (splitTotal !== bill.total_centavos) {
+    setSplitTotal(bill.total_centavos);
+    split(lines);
+  }
+
+  const register = () =>
+    saving.run({
+      write: (once) =>
+        registrarPagamentosParciais(sources.comanda.id, {
+          pagamentos: lines.map(pagamentoParcialOf),
+          adicionais: bill.isFixed ? undefined : bill.adicionais,
+          // Named by its lines alone: a try whose answer was lost has fixed the extras, so its retry comes without them.
+          offline_id: once({ lines }).offline_id,
+        }),
+      success: ({ fechada, saldo_restante_centavos }) =>
+        fechada
+          ? ['Comanda fechada!', 'Pagamentos registrados — a comanda foi fechada automaticamente.']
+          : ['Pagamento(s) registrado(s)', `Restam ${formatCentavos(saldo_restante_centavos ?? 0)} a pagar.`],
+      failure: (error) =>
+        toast.error('Não foi possível registrar o(s) pagamento(s)', apiErrorMessage(error, 'Tente novamente.')),
+      refresh: refreshPayments,
+      onSaved: ({ fechada, venda }) => (fechada ? onFechada(venda) : setLines([])),
+    });
+
+  return {
+    bill,
+    extras,
+    setExtras,
+    lines,
+    splitAmong: (payers: number) => split(Array.from({ length: payers }, emptyLine)),
+    add: () => split([...lines, emptyLine()]),
+    remove: (id: string) => split(lines.filter((line) => line.id !== id)),
+    change: (id: string, changes: Partial<PartialPaymentLine>) =>
+      setLines(lines.map((line) => (line.id === id ? { ...line, ...changes } : line))),
+    canRegister: canRegister(lines, remaining),
+    register: () => ensureCaixaAberto(register),
+    isRegistering: checkingStatus,
+    caixaGuardModal,
+  };
+}

@@ -1,0 +1,33 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { pagamentosParciaisQuery } from '../comanda-fechamento.ts';
+import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
+import { polled } from '../polled.ts';
+import { type BilledComanda, isBatch } from './bill.ts';
+
+export type ReadBill = ReturnType<typeof useBillSources>;
+
+/** For one opening of the close dialog. What an earlier opening read of the payments is never shown: others may have paid since. */
+export function useBillSources(comanda: BilledComanda) {
+  const isSingle = !isBatch(comanda);
+  const [openedAt] = useState(Date.now);
+  const payments = useQuery({ ...pagamentosParciaisQuery(comanda.id), ...polled, enabled: isSingle, retry: false });
+  const settings = useQuery({ ...comandasConfiguracoesQuery(), enabled: isSingle });
+
+  const summary = payments.dataUpdatedAt >= openedAt ? payments.data : undefined;
+  const hasSummaryFailed = !summary && payments.errorUpdatedAt >= openedAt;
+  return {
+    comanda,
+    summary,
+    settings: isSingle ? settings.data : undefined,
+    isWaiting: isSingle && ((!summary && !hasSummaryFailed) || settings.isPending),
+    hasSummaryFailed,
+    /** Something was paid, and the balance is unknown. */
+    isBalanceUnknown: hasSummaryFailed && (comanda.soma_paga_parcial_centavos ?? 0) > 0,
+    haveSettingsFailed: isSingle && settings.isLoadingError,
+    retry() {
+      void payments.refetch();
+      void settings.refetch();
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import type { ComandaReceiptData } from '../../printing/receipts/comanda-receipt-record.ts';
+import { type ClosingSettings, computeClosingExtras } from '../closing-extras-rules.ts';
+import type { ComandaPagamentosParciaisResumo } from '../comanda-fechamento-record.ts';
+import { comandaItemsTotal } from '../comanda-items-total-rules.ts';
+import type { Comanda } from '../comanda-record.ts';
+
+/** What the account of an open comanda is made from, beside its lines. */
+export interface OpenBill {
+  settings: ClosingSettings;
+  /** Null when it could not be read. */
+  summary: ComandaPagamentosParciaisResumo | null;
+  formas: readonly Pick<FormaPagamento, 'codigo' | 'nome'>[];
+}
+
+/** What the account prints under its lines. Without a bill: the amounts that the comanda was closed with. */
+export function accountAmounts(comanda: Comanda, bill: OpenBill | null): Amounts & PaymentsMade {
+  return bill ? { ...openAmounts(comanda, bill), ...paymentsMade(bill) } : printedAmounts(comanda);
+}
+
+/** Until a partial payment fixes the extras nobody has counted the guests: the account shows the cover of one. */
+function openAmounts(comanda: Comanda, { settings, summary }: OpenBill): Amounts {
+  const { itens = [], soma_paga_parcial_centavos, total_centavos, desconto_centavos } = comanda;
+  if (summary?.adicionais_definidos) return printedAmounts(summary);
+  if (!summary && soma_paga_parcial_centavos > 0) {
+    return printedAmounts({ ...comanda, total_centavos: Math.max(0, total_centavos - desconto_centavos) });
+  }
+  const all = { aplicar_couvert: true, aplicar_taxa_servico: true };
+  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, all, settings);
+  return printedAmounts({ ...extras, couvert_quantidade_pessoas: 0 });
+}
+
+type PaymentsMade = Pick<ComandaReceiptData, 'pagamentosParciais' | 'saldoRestanteCentavos'>;
+
+function paymentsMade({ summary, formas }: OpenBill): PaymentsMade {
+  if (!summary?.pagamentos.length) return {};
+  return {
+    pagamentosParciais: summary.pagamentos.map(({ metodo, valor_centavos, participante }) => ({
+      metodo_label: formas.find(({ codigo }) => codigo === metodo)?.nome ?? metodo.toUpperCase(),
+      valor_centavos,
+      participante,
+    })),
+    saldoRestanteCentavos: summary.saldo_restante_centavos,
+  };
+}
+
+type Amounts = Pick<
+  Comanda,
+  | 'couvert_quantidade_pessoas'
+  | 'couvert_total_centavos'
+  | 'taxa_servico_percentual'
+  | 'taxa_servico_total_centavos'
+  | 'desconto_centavos'
+  | 'total_centavos'
+>;
+
+function printedAmounts(amounts: Amounts): Amounts {
+  return {
+    couvert_quantidade_pessoas: amounts.couvert_total_centavos > 0 ? amounts.couvert_quantidade_pessoas : 0,
+    couvert_total_centavos: amounts.couvert_total_centavos,
+    taxa_servico_percentual: amounts.taxa_servico_percentual,
+    taxa_servico_total_centavos: amounts.taxa_servico_total_centavos,
+    desconto_centavos: amounts.desconto_centavos,
+    total_centavos: amounts.total_centavos,
+  };
+}

@@ -1,0 +1,80 @@
+import { Pencil } from 'lucide-react';
+import { type SubmitEvent, useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { finiteNumber } from '../../data/numbers.ts';
+import { SaveButton } from '../../shell/form/save-button.tsx';
+import { useSave } from '../../shell/form/use-save.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextArea } from '../../shell/ui/fields/text-area.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import type { ComandaItem } from '../comanda-record.ts';
+import { atualizarItemComanda } from '../comandas.ts';
+import { refreshComandas } from '../refresh-comandas.ts';
+
+export interface ItemDialogProps {
+  comandaId: string;
+  /** As last read: its status goes back with an edit, and the kitchen may have moved it on since the opening. */
+  item: ComandaItem;
+  onClose: () => void;
+}
+
+/** Mounted once per opening. */
+export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogProps) {
+  const [quantityText, setQuantityText] = useState(String(finiteNumber(item.quantidade)));
+  const [observacoes, setObservacoes] = useState(item.observacoes ?? '');
+  const quantidade = finiteNumber(quantityText) || 1;
+  const saving = useSave();
+
+  function save(event: SubmitEvent) {
+    event.preventDefault();
+    const { id, status, brinde } = item;
+    void saving.run({
+      write: () => atualizarItemComanda(comandaId, id, { quantidade, observacoes, status, brinde }),
+      success: ['Item atualizado', 'Item da comanda foi atualizado com sucesso.'],
+      failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao atualizar item')),
+      refresh: refreshComandas,
+      onSaved: onClose,
+    });
+  }
+
+  return (
+    <Dialog open size="sm" onOpenChange={onClose}>
+      <DialogHeader icon={<Pencil />} title="Editar Item" subtitle={item.descricao} />
+      <form className="flex min-h-0 flex-1 flex-col" onSubmit={save}>
+        <DialogBody className="space-y-4">
+          <Field label="Quantidade" required>
+            <TextField
+              type="number"
+              inputMode="decimal"
+              required
+              min={0.001}
+              step={0.001}
+              value={quantityText}
+              onChange={(event) => setQuantityText(event.target.value)}
+              onFocus={(event) => event.target.select()}
+              onBlur={() => setQuantityText(String(quantidade))}
+            />
+          </Field>
+          <Field label="Observações">
+            <TextArea
+              rows={3}
+              placeholder="Observações sobre o item..."
+              value={observacoes}
+              onChange={(event) => setObservacoes(event.target.value)}
+            />
+          </Field>
+        </DialogBody>
+        <DialogFooter>
+          <Button onClick={onClose}>Cancelar</Button>
+          <SaveButton type="submit" loading={saving.isSaving} />
+        </DialogFooter>
+      </form>
+    </Dialog>
+  );
+}

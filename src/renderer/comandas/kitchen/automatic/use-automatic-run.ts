@@ -1,0 +1,46 @@
+import { useQuery } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { configImpressaoQuery } from '../../../data/company/impressao.ts';
+import { queryClient } from '../../../data/query-client.ts';
+import { autoPrintPreparationItem } from '../../../printing/automatic/auto-print-preparation-item.ts';
+import { hasSilentPrinting } from '../../../printing/silent-printing.ts';
+import { preparoConfiguracoesQuery } from '../../preparo.ts';
+import type { PreparationPrintMode } from '../../preparo-record.ts';
+import type { BoardReading } from '../board/use-kitchen-list.ts';
+import { moveUnits } from '../move-units.ts';
+import { groupKitchenPrintJobs, type KitchenPrintJob, ticketForm } from '../preparation-groups.ts';
+import { refreshAfterPreparation } from '../refresh-kitchen.ts';
+import { NewJobs } from './new-jobs.ts';
+
+/** Starts and prints the orders that arrive while the board is shown, for the stations that ask for it. */
+export function useAutomaticRun(reading: BoardReading | undefined): void {
+  const settings = useQuery(preparoConfiguracoesQuery()).data;
+  const { data: printers, isPending: awaitsPrinters } = useQuery(configImpressaoQuery());
+  const memory = useRef<{ mode: PreparationPrintMode; newJobs: NewJobs }>(null);
+
+  useEffect(() => {
+    if (!reading || !settings || awaitsPrinters) return;
+    const mode = settings.modo_impressao_pedido;
+    const jobs = groupKitchenPrintJobs(reading.items, mode);
+    // Under another mode the same orders have other keys, and would all look new.
+    if (!memory.current || memory.current.mode !== mode) memory.current = { mode, newJobs: new NewJobs(jobs) };
+
+    memory.current.newJobs.treat(jobs, async (job) => {
+      if (settings.iniciar_preparo_automatico?.[job.destino]) await start(job);
+      if (printers?.[job.destino]?.auto_imprimir && hasSilentPrinting()) await print(job, mode);
+    });
+  }, [reading, settings, printers, awaitsPrinters]);
+}
+
+async function start({ ids_pendentes }: KitchenPrintJob): Promise<void> {
+  if (ids_pendentes.length === 0) return;
+  await moveUnits(ids_pendentes, 'preparando');
+  refreshAfterPreparation();
+}
+
+/** Another device may have changed the mode: the auto-printer then reserves other keys, and both would print. */
+async function print(job: KitchenPrintJob, mode: PreparationPrintMode): Promise<void> {
+  const { modo_impressao_pedido } = await queryClient.fetchQuery(preparoConfiguracoesQuery());
+  if (modo_impressao_pedido !== mode) return;
+  await autoPrintPreparationItem(ticketForm(job), { ignorarConfigAutomatica: true, chaveGrupo: job.chave_impressao });
+}

@@ -1,0 +1,62 @@
+import { parseDateValue } from '../../data/dates.ts';
+import { dayRange } from '../../data/days.ts';
+import type { Comanda, ComandaStatus } from '../comanda-record.ts';
+import { type MonthlyDueState, monthlyDueState } from '../monthly-due-state.ts';
+
+export interface ComandaFilter {
+  search: string;
+  status: 'all' | ComandaStatus | MonthlyDueState;
+  /** yyyy-mm-dd, or empty. */
+  from: string;
+  to: string;
+}
+
+/** In lodgings the period asks for the stay, elsewhere for the opening. */
+export function filterComandas(comandas: readonly Comanda[], filter: ComandaFilter, isLodging: boolean): Comanda[] {
+  const text = filter.search.trim().toLowerCase();
+  const isInPeriod = periodTest(filter, isLodging);
+  return comandas.filter((comanda) => hasStatus(comanda, filter) && isFound(comanda, text) && isInPeriod(comanda));
+}
+
+/** The first whose number or card is exactly this code. */
+export function findComandaByCode(comandas: readonly Comanda[], code: string): Comanda | undefined {
+  const wanted = code.trim().toLowerCase();
+  return comandas.find((comanda) =>
+    codesOf(comanda).some((own) => own === wanted || (isDigits(wanted) && isSameNumber(own, wanted))),
+  );
+}
+
+export function isDigits(text: string): boolean {
+  return /^\d+$/.test(text);
+}
+
+function hasStatus(comanda: Comanda, { status }: ComandaFilter): boolean {
+  if (status === 'vencendo' || status === 'vencido') return monthlyDueState(comanda.checkin_previsto) === status;
+  return status === 'all' || comanda.status === status;
+}
+
+/** Digits find just that number: 1 is not 0010. */
+function isFound(comanda: Comanda, text: string): boolean {
+  if (!text || comanda.cliente_nome?.toLowerCase().includes(text)) return true;
+  const isNumber = isDigits(text);
+  return codesOf(comanda).some((code) => (isNumber && isDigits(code) ? isSameNumber(code, text) : code.includes(text)));
+}
+
+function periodTest({ from, to }: ComandaFilter, isLodging: boolean): (comanda: Comanda) => boolean {
+  const start = from && dayRange(from).start;
+  const end = to && dayRange(to).end;
+  return ({ data_abertura, checkin_previsto, checkout_previsto }) => {
+    const first = end && parseDateValue(isLodging ? checkin_previsto : data_abertura);
+    const last = start && parseDateValue(isLodging ? checkout_previsto : data_abertura);
+    return !(first && first >= end) && !(last && last < start);
+  };
+}
+
+function codesOf({ numero, cartao_numero, cartao_codigo_barras }: Comanda): string[] {
+  return [numero, cartao_numero, cartao_codigo_barras].filter(Boolean).map((code) => String(code).trim().toLowerCase());
+}
+
+/** As texts: a barcode can have more digits than a number holds. */
+function isSameNumber(one: string, other: string): boolean {
+  return one.replace(/^0+(?=\d)/, '') === other.replace(/^0+(?=\d)/, '');
+}

@@ -1,0 +1,53 @@
+import { useRef } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { useIsMounted } from '../../shell/use-is-mounted.ts';
+import type { Comanda, ComandaCardLookup } from '../comanda-record.ts';
+import { buscarCartaoComanda } from '../comandas.ts';
+import { findComandaByCode, isDigits } from './comanda-filter.ts';
+import type { ScreenDialogs } from './use-screen-dialogs.ts';
+import type { ScreenFilters } from './use-screen-filters.ts';
+
+const SHORTEST_CODE_WITH_LETTERS = 6;
+
+/** Leads from a comanda's number or a card's code to its comanda, or to a new one on that card. */
+export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, dialogs: ScreenDialogs) {
+  const lastCode = useRef('');
+  const isMounted = useIsMounted();
+
+  function lookUp(code: string) {
+    lastCode.current = code;
+    const comanda = findComandaByCode(open, code);
+    if (comanda) dialogs.open({ name: 'comanda', comanda });
+    else if (isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
+  }
+
+  function lookUpCameraCode(code: string) {
+    filters.setSearch(code);
+    if (filters.tab === 'mesa') void askServer(code);
+    else lookUp(code);
+  }
+
+  /** Of two cards read in a row, the second counts. */
+  async function askServer(code: string) {
+    lastCode.current = code;
+    try {
+      const card = await buscarCartaoComanda(code);
+      if (isMounted.current && lastCode.current === code) show(code, card);
+    } catch (error) {
+      toast.error('Erro ao buscar cartão', apiErrorMessage(error, 'Não foi possível buscar o cartão bipado.'));
+    }
+  }
+
+  function show(cardCode: string, { encontrado, cartao, comanda_aberta: comanda }: ComandaCardLookup) {
+    const card = `Cartão ${cartao?.numero ?? cardCode}`;
+    if (filters.tab === 'mesa' || !comanda) filters.setSearch('');
+    dialogs.open(comanda ? { name: 'comanda', comanda } : { name: 'new-comanda', cardCode });
+    if (comanda) toast.info('Comanda encontrada', `${card} vinculado à comanda #${comanda.numero}.`);
+    else if (encontrado)
+      toast.info('Cartão livre', `${card} sem comanda aberta. Escolha a mesa ou crie uma comanda avulsa.`);
+    else toast.info('Novo cartão', 'Cartão ainda não cadastrado. Ele será criado ao abrir a comanda.');
+  }
+
+  return { lookUp, lookUpCameraCode };
+}

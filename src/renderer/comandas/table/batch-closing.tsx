@@ -1,0 +1,91 @@
+import { Printer, ReceiptText } from 'lucide-react';
+import { useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { printSaleReceipt } from '../../printing/receipts/sale-receipt.ts';
+import { buscarVendaPorId } from '../../sales/vendas.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { SuccessDialog } from '../../shell/success-dialog.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
+import { closedSaleFacts } from '../closing/closed-sale-facts.ts';
+import { fecharComandasLote } from '../comanda-fechamento.ts';
+import type { ComandaPagamento, VendaDaComanda } from '../comanda-fechamento-record.ts';
+import type { Comanda, Mesa } from '../comanda-record.ts';
+import { refreshAfterClosing } from '../refresh-comandas.ts';
+import { useMesaWording } from '../use-mesa-wording.ts';
+import { batchComanda } from './batch.ts';
+
+interface BatchClosingProps {
+  isOpen: boolean;
+  onClose: () => void;
+  mesa: Mesa;
+  /** In the order of ticking. */
+  selected: readonly Comanda[];
+  onBilled: () => void;
+}
+
+/** Bills several comandas of a table into one sale. Keep it mounted: a PIX Online charge goes on after its dialog has closed. */
+export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: BatchClosingProps) {
+  const { Mesa } = useMesaWording();
+  const [billed, setBilled] = useState<{ venda?: VendaDaComanda } | null>(null);
+  const saving = useSave();
+
+  function bill(_batchId: string, pagamentos: readonly ComandaPagamento[]): Promise<boolean> {
+    return saving.run({
+      write: (once) => fecharComandasLote(once({ comanda_ids: selected.map(({ id }) => id), pagamentos })),
+      success: ['Comandas faturadas', 'As comandas selecionadas foram convertidas em uma unica venda.'],
+      failure: (error) =>
+        toast.error('Erro ao faturar comandas', apiErrorMessage(error, 'Erro ao faturar comandas selecionadas.')),
+      refresh: refreshAfterClosing,
+      onSaved(answer) {
+        onClose();
+        onBilled();
+        setBilled(answer);
+      },
+    });
+  }
+
+  return (
+    <>
+      <CloseComandaModal
+        isOpen={isOpen}
+        comanda={batchComanda(mesa, Mesa, selected)}
+        isLoading={saving.isSaving}
+        onFechar={bill}
+        onClose={onClose}
+      />
+      {billed && <BatchSuccess venda={billed.venda} onClose={() => setBilled(null)} />}
+    </>
+  );
+}
+
+function BatchSuccess({ venda, onClose }: { venda?: VendaDaComanda; onClose: () => void }) {
+  const printing = useSave();
+
+  function print() {
+    if (!venda?.id) return;
+    void printing.run({
+      write: () => printStoredSale(String(venda.id)),
+      failure: () => toast.error('Erro ao imprimir', 'Não foi possível imprimir o recibo da venda.'),
+    });
+  }
+
+  return (
+    <SuccessDialog
+      isOpen
+      title="Comandas finalizadas!"
+      description="As comandas selecionadas foram convertidas em venda com sucesso."
+      icon={<ReceiptText />}
+      infoItems={venda && closedSaleFacts(venda)}
+      primaryAction={{ label: 'Imprimir recibo', icon: <Printer />, hotkey: 'Enter', onClick: print }}
+      secondaryAction={{ label: 'Fechar', onClick: onClose }}
+      onClose={onClose}
+    />
+  );
+}
+
+async function printStoredSale(id: string): Promise<void> {
+  const sale = await buscarVendaPorId(id);
+  if (!sale) throw new Error('Venda não encontrada.');
+  await printSaleReceipt({ sale });
+}

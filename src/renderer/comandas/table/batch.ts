@@ -1,0 +1,35 @@
+import { finiteNumber } from '../../data/numbers.ts';
+import { BATCH_PREFIX, type BilledComanda } from '../closing/bill.ts';
+import type { Comanda, Mesa } from '../comanda-record.ts';
+
+export function itemCount({ total_itens_andamento, total_itens }: Comanda): number {
+  return finiteNumber(total_itens_andamento ?? total_itens);
+}
+
+export function runningAmount({ total_andamento_centavos, total_centavos }: Comanda): number {
+  return finiteNumber(total_andamento_centavos ?? total_centavos);
+}
+
+/** What comandas that are billed together still owe. A partly paid one owes the rest of the bill that its first payment fixed. */
+export function batchTotal(comandas: readonly Comanda[]): number {
+  return comandas.reduce((sum, comanda) => {
+    const paid = finiteNumber(comanda.soma_paga_parcial_centavos);
+    if (paid <= 0) return sum + runningAmount(comanda);
+    return sum + Math.max(0, finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos) - paid);
+  }, 0);
+}
+
+export function canBillTogether(comandas: readonly Comanda[]): boolean {
+  return comandas.length >= 2 && batchTotal(comandas) > 0 && comandas.some((comanda) => itemCount(comanda) > 0);
+}
+
+/** Stands for the selected comandas in the close dialog. */
+export function batchComanda(mesa: Mesa, mesaWord: string, comandas: readonly Comanda[]): BilledComanda {
+  return {
+    id: `${BATCH_PREFIX}${mesa.id}`,
+    numero: `${mesaWord} ${mesa.numero}`,
+    mesa_numero: mesa.numero,
+    cliente_nome: comandas.length > 1 ? `${comandas.length} comandas` : comandas[0]?.cliente_nome,
+    total_centavos: batchTotal(comandas),
+  };
+}

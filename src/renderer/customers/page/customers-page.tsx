@@ -1,0 +1,98 @@
+import { CircleAlert, Plus, Users } from 'lucide-react';
+import { useState } from 'react';
+import { type Action, ActionButton } from '../../shell/page/action.tsx';
+import { DataTable } from '../../shell/page/data-table.tsx';
+import { PageFrame } from '../../shell/page/page-frame.tsx';
+import { PageHeader } from '../../shell/page/page-header.tsx';
+import { PagingFooter } from '../../shell/page/paging-footer.tsx';
+import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
+import { useViewMode } from '../../shell/page/use-view-mode.ts';
+import { ViewModeToggle } from '../../shell/page/view-mode-toggle.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import type { Cliente } from '../cliente-record.ts';
+import { CustomerCard } from './customer-card.tsx';
+import { customerColumns } from './customer-columns.tsx';
+import { CustomersToolbar } from './customers-toolbar.tsx';
+import { PageDialogs } from './page-dialogs.tsx';
+import { type PageDialog, useCustomerActions } from './use-customer-actions.ts';
+import { useCustomerDeletion } from './use-customer-deletion.tsx';
+import { type ListedCustomers, useListedCustomers } from './use-listed-customers.ts';
+
+/** The shop's book of who owes what. */
+export function CustomersPage() {
+  const list = useListedCustomers();
+  const { rows, query, paging, selection } = list;
+  const [viewMode, setViewMode] = useViewMode('clientes-view-mode');
+  const [dialog, setDialog] = useOpenDialog(rows);
+  const deletion = useCustomerDeletion(selection);
+  const actions = useCustomerActions(setDialog, deletion.askForOne);
+  const debtors = rows?.filter(({ saldo_devedor }) => saldo_devedor > 0).length ?? 0;
+
+  return (
+    <PageFrame
+      header={
+        <PageHeader
+          icon={Users}
+          title="Clientes"
+          subtitle="Gerencie seus clientes e créditos"
+          isFetching={query.isFetching}
+          metrics={[
+            { label: 'clientes', value: paging.total, icon: Users, hidden: paging.total === 0 },
+            { label: 'com débito', value: debtors, icon: CircleAlert, color: 'orange', hidden: debtors === 0 },
+          ]}
+          actions={<ActionButton variant="primary" action={actions.create} />}
+        />
+      }
+      filters={
+        <>
+          <SearchFilterBar
+            searchPlaceholder="Buscar clientes..."
+            searchValue={list.typed}
+            onSearchChange={list.setTyped}
+          />
+          <CustomersToolbar list={list} onDeleteSelection={deletion.askForSelection}>
+            <ViewModeToggle viewMode={viewMode} onViewModeChange={setViewMode} />
+          </CustomersToolbar>
+        </>
+      }
+      footer={<PagingFooter paging={paging} noun="cliente(s)" />}
+    >
+      <DataTable
+        rows={rows}
+        query={query}
+        columns={customerColumns}
+        selection={selection}
+        actions={(customer) => Object.values(actions.ofCustomer(customer))}
+        card={(customer) => (
+          <CustomerCard customer={customer} actions={actions.ofCustomer(customer)} selection={selection} />
+        )}
+        viewMode={viewMode}
+        empty={<NoCustomers list={list} create={actions.create} />}
+      />
+      <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />
+      {deletion.dialogs}
+    </PageFrame>
+  );
+}
+
+/** A dialog's customer follows the list. One who drops out of it, like a debtor who has paid, stays as last listed. */
+function useOpenDialog(rows: readonly Cliente[] | undefined) {
+  const [dialog, setDialog] = useState<PageDialog | null>(null);
+  const listed = rows?.find(({ id }) => id === dialog?.customer?.id);
+  if (dialog?.customer && listed && listed !== dialog.customer) setDialog({ ...dialog, customer: listed });
+  return [dialog, setDialog] as const;
+}
+
+function NoCustomers({ list: { quickFilter, typed }, create }: { list: ListedCustomers; create: Action }) {
+  const hint = typed ? 'Tente ajustar a busca' : 'Comece adicionando seu primeiro cliente';
+  return (
+    <EmptyState icon={<Users />} title="Nenhum cliente encontrado" description={quickFilter?.emptyHint ?? hint}>
+      {!typed && (
+        <Button icon={<Plus />} disabled={Boolean(create.disabled)} onClick={create.run}>
+          Adicionar Cliente
+        </Button>
+      )}
+    </EmptyState>
+  );
+}

@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
+import { OwnerPasswordDialog } from '../../sale/authorization/owner-password-dialog.tsx';
+import { useOwnerPassword } from '../../sale/authorization/use-owner-password.ts';
+import { ConfirmDialog, type Question } from '../../shell/confirm-dialog.tsx';
+import { useDeletion } from '../../shell/page/use-deletion.ts';
+import type { RowSelection } from '../../shell/page/use-selection.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import type { Cliente } from '../cliente-record.ts';
+import { clientesKey, excluirCliente } from '../clientes.ts';
+
+/** Every deletion is confirmed, and then needs the owner's password. */
+export function useCustomerDeletion(selection: RowSelection<Cliente>) {
+  const [asking, setAsking] = useState<(Question & { remove: () => unknown }) | null>(null);
+  const { solicitarSenha, modalProps } = useOwnerPassword();
+  const deleteRows = useDeletion({
+    remove: ({ id }: Cliente) => excluirCliente(id),
+    refresh: [clientesKey],
+    selection,
+  });
+
+  const askForOne = (customer: Cliente) =>
+    setAsking({
+      title: 'Excluir cliente',
+      description: (
+        <>
+          Deseja remover <strong>{customer.nome}</strong>? Esta ação não pode ser desfeita.
+        </>
+      ),
+      remove: () =>
+        deleteRows([customer], { success: 'Cliente removido', fallback: 'Não foi possível remover o cliente.' }),
+    });
+
+  const askForSelection = () =>
+    setAsking({
+      title: 'Confirmar exclusão em lote',
+      description: `Deseja remover ${selection.rows.length} cliente(s) selecionado(s)? Esta ação não pode ser desfeita.`,
+      remove: () => deleteRows(selection.rows, { success: 'Clientes removidos', failure: tellBulkFailure }),
+    });
+
+  const dialogs = (
+    <>
+      {asking && (
+        <ConfirmDialog
+          title={asking.title}
+          description={asking.description}
+          confirmText="Excluir"
+          variant="destructive"
+          onConfirm={() => solicitarSenha(asking.remove)}
+          onClose={() => setAsking(null)}
+        />
+      )}
+      <OwnerPasswordDialog
+        {...modalProps}
+        titulo="Excluir cliente"
+        descricao="Digite a senha do proprietário para confirmar a exclusão."
+        textoBotaoConfirmar="Excluir"
+      />
+    </>
+  );
+  return { askForOne, askForSelection, dialogs };
+}
+
+function tellBulkFailure({ deleted, failed, error }: { deleted: number; failed: number; error: unknown }): void {
+  const fallback = 'Não foi possível remover os clientes.';
+  if (deleted === 0) toastApiError(toast.error, error, 'Erro', fallback);
+  else toast.error(`${deleted} cliente(s) removido(s), ${failed} não removido(s)`, apiErrorMessage(error, fallback));
+}

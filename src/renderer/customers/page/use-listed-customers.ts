@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import { useSearch } from 'wouter';
+import { usePagedQuery } from '../../shell/page/paging.ts';
+import { type RowSelection, useSelection } from '../../shell/page/use-selection.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { useDebounced } from '../../shell/use-debounced.ts';
+import type { ClienteListado } from '../cliente-record.ts';
+import { type ClientesFilter, clientesPaginadosQuery } from '../clientes.ts';
+import { QUICK_FILTERS, type QuickFilter } from './quick-filters.ts';
+
+export type ListedCustomers = ReturnType<typeof useListedCustomers>;
+
+/** The page of customers that search and quick filter have found, and which of them are ticked. */
+export function useListedCustomers() {
+  const asked = new URLSearchParams(useSearch()).get('filtro');
+  const [quickFilter, setQuickFilter] = useState(QUICK_FILTERS.find(({ name }) => name === asked));
+  const [typed, setTyped] = useState('');
+
+  const filter: ClientesFilter = {
+    search: useDebounced(typed.trim(), 300),
+    somenteDevedores: quickFilter?.name === 'devedores',
+    somenteComCredito: quickFilter?.name === 'com_credito',
+    somenteAniversariantes: quickFilter?.name === 'aniversariantes',
+  };
+  const { query, rows, paging } = usePagedQuery(
+    (page) => clientesPaginadosQuery({ ...filter, page, perPage: PER_PAGE }),
+    PER_PAGE,
+  );
+  const selection = usePageSelection(rows, `${paging.list} ${paging.page}`, query.isPlaceholderData);
+
+  useEffect(() => {
+    if (query.error?.message.includes('autenticado')) {
+      toast.error('Erro de autenticação', 'Sessão expirada. Faça login novamente.');
+    }
+  }, [query.error]);
+
+  const toggleFilter = (pressed: QuickFilter) => setQuickFilter(pressed === quickFilter ? undefined : pressed);
+  return { typed, setTyped, quickFilter, toggleFilter, filter, query, rows, paging, selection };
+}
+
+const PER_PAGE = 30;
+
+/** A selection lasts as long as its page. The old rows that stand in for a loading one can't be ticked. */
+function usePageSelection(
+  rows: readonly ClienteListado[] | undefined,
+  page: string,
+  isStandIn: boolean,
+): RowSelection<ClienteListado> {
+  const selection = useSelection(rows, { onlyListed: true });
+  const [selectedPage, setSelectedPage] = useState(page);
+  if (selectedPage !== page) {
+    setSelectedPage(page);
+    selection.clear();
+  }
+  return isStandIn ? { ...selection, toggle: () => {}, toggleAll: () => {} } : selection;
+}

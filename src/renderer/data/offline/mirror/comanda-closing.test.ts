@@ -1,0 +1,49 @@
+import { expect } from 'vitest';
+import { test } from '../../../../../testing/offline-station.ts';
+import { connectToMarket } from '../../../../../testing/station-line.ts';
+import { apiClient } from '../../api-client.ts';
+import { connectClient } from '../../client-connections.ts';
+import * as offlineRouting from '../offline-routing.ts';
+import { mirrorResponseToLocalTables } from './mirror-response.ts';
+
+connectClient({ ...offlineRouting, mirrorResponseToLocalTables });
+
+const post = async (path: string, body: object) => (await apiClient.post(path, body)).data;
+const get = async (path: string) => (await apiClient.get(path)).data;
+const pix = (valor_centavos: number) => ({ pagamentos: [{ metodo: 'pix', valor_centavos }] });
+
+async function seat(mesa_id: string): Promise<string> {
+  const { id } = await post('/comandas', { mesa_id });
+  await post(`/comandas/${id}/itens/lote`, {
+    itens: [{ descricao: 'Chope', quantidade: 3, valor_unitario_centavos: 1000 }],
+  });
+  return id;
+}
+
+test('sales made by a batch close and by the last partial payment are there when the line drops', async ({
+  station: _,
+}) => {
+  const line = await connectToMarket();
+  const mesa = await post('/comandas/mesas', { numero: '1', nome: 'Salão' });
+  const [ana, bia, caio] = [await seat(mesa.id), await seat(mesa.id), await seat(mesa.id)];
+  await post(`/comandas/${ana}/pagamentos-parciais`, pix(1000));
+  line.cut();
+  await expect(post(`/comandas/${ana}/fechar`, pix(3000))).rejects.toThrow('já tem pagamentos parciais');
+
+  line.restore();
+  const inParts = await post(`/comandas/${ana}/pagamentos-parciais`, pix(2000));
+  const together = await post('/comandas/fechar-lote', { comanda_ids: [bia, caio], ...pix(6000) });
+  line.cut();
+  expect(await get('/comandas?status=aberta')).toEqual([]);
+  expect(await get('/comandas/mesas')).toMatchObject([{ status: 'livre', comandas_abertas: 0 }]);
+  expect(await get(`/vendas/${inParts.venda.id}`)).toMatchObject({ valorTotal: 30, pagamentos: [{}, {}] });
+  expect(await get(`/vendas/${together.venda.id}`)).toMatchObject({ valorTotal: 60, itens: [{}, {}] });
+});
+
+test('saved settings hold when the line drops', async ({ station: _ }) => {
+  const line = await connectToMarket();
+  const settings = { habilitar_taxa_servico: true, taxa_servico_percentual: 12.5, travar_mesa_ao_imprimir: true };
+  await apiClient.put('/comandas/configuracoes', settings);
+  line.cut();
+  expect(await get('/comandas/configuracoes')).toMatchObject(settings);
+});

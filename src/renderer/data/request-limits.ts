@@ -1,0 +1,33 @@
+import { type AxiosAdapter, AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { getBackendStatus, subscribeBackendStatus } from './backend-status.ts';
+
+const LONGEST_REQUEST_MS = 60_000;
+
+/** The tax authority takes its time, and so does a picture on a slow line. */
+const LONGEST_SLOW_REQUEST_MS = 300_000;
+
+/** How long a request without a limit of its own waits for its answer. */
+export function timeLimitOf({ url = '', data }: Pick<InternalAxiosRequestConfig, 'url' | 'data'>): number {
+  const isSlow = data instanceof FormData || /(^|\/)fiscal\//.test(url);
+  return isSlow ? LONGEST_SLOW_REQUEST_MS : LONGEST_REQUEST_MS;
+}
+
+/** When the monitor finds the server gone, the request ends as one without an answer: a dead line itself never says so. */
+export function givingUpOffline(send: AxiosAdapter): AxiosAdapter {
+  return async (request) => {
+    const givenUp = new AbortController();
+    const stopWatching = subscribeBackendStatus(() => {
+      if (!getBackendStatus().isBackendOnline) givenUp.abort();
+    });
+    const callers = request.signal as AbortSignal | undefined;
+    const signal = callers ? AbortSignal.any([callers, givenUp.signal]) : givenUp.signal;
+    try {
+      return Object.assign(await send({ ...request, signal }), { config: request });
+    } catch (failure) {
+      if (givenUp.signal.aborted) throw new AxiosError('Network Error', AxiosError.ERR_NETWORK, request);
+      throw failure;
+    } finally {
+      stopWatching();
+    }
+  };
+}

@@ -1,0 +1,43 @@
+import type { PagamentoVendaDetalhe, VendaDetalhe } from '../../sales/venda-record.ts';
+import { toCentavos } from '../money.ts';
+import { isServerRefusal } from '../network-failure.ts';
+import { idText, sameId } from '../offline/local-rows.ts';
+import { pathSegment } from '../path-segment.ts';
+import { readFromServer } from './read-from-server.ts';
+import type { QueuedPayload } from './sync-replay-table.ts';
+
+const LONGEST_READ_MS = 30_000;
+
+/**
+ * A queued debt payment, naming the instalment as the server has it now. The one that was paid here may have another id there,
+ * or have been paid meanwhile; the money was taken all the same, and goes to what is open on the sale.
+ */
+export async function aimDebtPayment(payment: QueuedPayload): Promise<QueuedPayload> {
+  const open = await openInstalments(idText(payment.vendaId));
+  const dueThen = open.filter(({ prazoPagamento }) => sameId(dayOf(prazoPagamento), dayOf(payment.vencimento_parcela)));
+  const candidates = dueThen.length > 0 ? dueThen : open;
+  const target =
+    open.find(({ id }) => sameId(id, payment.pagamento_id)) ??
+    candidates.find(({ saldoPendente }) => toCentavos(saldoPendente) >= Number(payment.valor_centavos)) ??
+    candidates[0];
+  // The server refuses to leave a rest open without a due date.
+  const prazo_pagamento = payment.prazo_pagamento || dayOf(target?.prazoPagamento ?? payment.vencimento_parcela);
+  return { ...payment, pagamento_id: target?.id, prazo_pagamento: prazo_pagamento || undefined };
+}
+
+/** None for a user who may take the money but not read the sale. */
+async function openInstalments(vendaId: string): Promise<PagamentoVendaDetalhe[]> {
+  try {
+    const { pagamentos = [] } = await readFromServer<VendaDetalhe>(`/vendas/${pathSegment(vendaId)}`, LONGEST_READ_MS);
+    return pagamentos.filter(
+      ({ statusPagamento, saldoPendente }) => statusPagamento === 'pendente' && saldoPendente > 0,
+    );
+  } catch (error) {
+    if (isServerRefusal(error)) return [];
+    throw error;
+  }
+}
+
+function dayOf(date: unknown): string {
+  return idText(date).slice(0, 10);
+}

@@ -1,0 +1,198 @@
+import { type AxiosAdapter, AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { expect, onTestFinished, vi } from 'vitest';
+import { test as atStation } from '../../../../testing/offline-station.ts';
+import { connectToMarket } from '../../../../testing/station-line.ts';
+import { apiClient } from '../api-client.ts';
+import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
+import { connectClient } from '../client-connections.ts';
+import { mirrorResponseToLocalTables } from '../offline/mirror/mirror-response.ts';
+import * as offlineRouting from '../offline/offline-routing.ts';
+import { catchUpWithServer, replayWholeQueue, runDesktopSync } from './desktop-sync.ts';
+import { subscribeRefusals } from './refused-changes.ts';
+import { withServerRecordId } from './server-ids.ts';
+
+/** Meets a request on its way; `send` takes it to the server. */
+type Fault = (config: InternalAxiosRequestConfig, send: () => Promise<AxiosResponse>) => Promise<AxiosResponse>;
+
+interface Shop {
+  /** The next requests that begin so, like "post /vendas", meet these faults, one each. */
+  harm(request: string, ...faults: Fault[]): void;
+  /** What has reached the server since the first warm-up. */
+  heard: string[];
+  there(path: string): Promise<Record<string, unknown>>;
+  /** What the station shows without a connection. */
+  here(path: string): Promise<Record<string, unknown>>;
+}
+
+let timedSync: Promise<void> | undefined;
+connectClient({
+  ...offlineRouting,
+  mirrorResponseToLocalTables,
+  replayWholeQueue,
+  catchUpWithServer: () => (timedSync = catchUpWithServer()),
+});
+apiClient.interceptors.request.use(withServerRecordId);
+
+const test = atStation.extend<{ shop: Shop }>({
+  shop: async ({ station: _ }, use) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const line = await connectToMarket();
+    await line.elsewhere('POST', '/clientes', { id: ana, nome: 'Ana' });
+    await line.elsewhere('POST', '/caixa/abertura', { valor: 100 });
+    await runDesktopSync();
+
+    const server = apiClient.defaults.adapter as AxiosAdapter;
+    const waiting = new Map<string, Fault[]>();
+    const heard: string[] = [];
+    apiClient.defaults.adapter = (config) => {
+      const request = `${config.method} ${config.url}`;
+      const send = () => server(config).finally(() => heard.push(request));
+      const [, faults] = [...waiting].find(([beginning]) => request.startsWith(beginning)) ?? [];
+      return faults?.shift()?.(config, send) ?? send();
+    };
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    await use({
+      heard,
+      harm: (request, ...faults) => void waiting.set(request, faults),
+      there: async (path) => (await line.elsewhere('GET', path)).body,
+      async here(path) {
+        line.cut();
+        return (await apiClient.get(path).finally(line.restore)).data;
+      },
+    });
+    // No timed sync is left for the next test.
+    localStorage.removeItem('token');
+    vi.runOnlyPendingTimers();
+    vi.useRealTimers();
+  },
+});
+
+const ana = '6d1f0a52-7c1e-4d0b-9a55-0f3f6a1b2c3d';
+const order = { itens: [{ descricao: 'Porção', quantidade: 1, valor_unitario_centavos: 5000 }] };
+const topUp = () => apiClient.post(`/clientes/${ana}/credit`, { amount: 2500, paymentMethod: 'pix' });
+
+test('after a lost order the tab is shown and closed here, and the server hears of both in their order', async ({
+  shop,
+}) => {
+  const tab = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
+  shop.harm(`post ${tab}/itens`, lost);
+  await apiClient.post(`${tab}/itens/lote`, order);
+  expect((await apiClient.get(tab)).data).toMatchObject({ total_centavos: 5000 });
+  await apiClient.post(`${tab}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
+  for (const path of ['/avisos', '/vendas/contas-receber']) await apiClient.get(path);
+  expect(shop.heard).toEqual(['post /comandas', 'get /avisos', 'get /vendas/contas-receber']);
+
+  await nextTimedSync();
+  expect(await shop.there(tab)).toMatchObject({ status: 'fechada', total_centavos: 5000 });
+  await apiClient.get(tab);
+  expect(shop.heard.at(-1)).toBe(`get ${tab}`);
+});
+
+test('a write that only the server can carry out waits for the queue', async ({ shop }) => {
+  shop.harm('post /clientes', lost);
+  const { id } = (await apiClient.post('/clientes', { nome: 'Rui' })).data;
+  await apiClient.post(`/clientes/${id}/dependentes`, { nome: 'Bia' });
+  expect(shop.heard).toEqual(['post /clientes', `post /clientes/${id}/dependentes`]);
+});
+
+test.for([
+  { faults: [status(400)], replays: 1 },
+  { faults: [status(500), status(500), status(500)], replays: 3 },
+])(
+  'a change refused in $replays replays is told of once, stays queued and holds nothing up',
+  async ({ faults, replays }, { shop, station }) => {
+    const told = vi.fn();
+    onTestFinished(subscribeRefusals(told));
+    shop.harm('post /clientes', lost, ...faults, status(400));
+    await topUp();
+    for (let replay = 0; replay < replays; replay++) {
+      expect(told).not.toHaveBeenCalled();
+      await replayWholeQueue();
+    }
+    await apiClient.get('/clientes');
+    expect(shop.heard).toEqual(['get /clientes']);
+
+    await replayWholeQueue();
+    expect(told.mock.calls).toEqual([[{ count: 1, firstReason: 'Não deu' }]]);
+    expect(await station.rows('sincronizador_dados_offline')).toMatchObject([{ status: 'erro' }]);
+  },
+);
+
+test('replay and warm-up are tried again after growing pauses, until the station has what the server has', async ({
+  shop,
+  station,
+}) => {
+  shop.harm('post /clientes', lost, status(502), status(503), status(503));
+  shop.harm('get /sync/clientes', status(503));
+  await topUp();
+  const [madeHere] = await station.rows('movimentos_credito_cliente').then((rows) => rows.slice(-1));
+  const pauses = [];
+  for (let round = 0; round < 5; round++) pauses.push(await nextTimedSync());
+
+  expect(pauses[3]).toBeGreaterThan(pauses[1] ?? 0);
+  expect(await shop.there(`/clientes/${ana}`)).toMatchObject({ saldo_credito: 25 });
+  const movements = (await station.rows('movimentos_credito_cliente')).filter(({ cliente_id }) => cliente_id === ana);
+  expect(movements).toMatchObject([{ valor_centavos: 2500, offline_id: madeHere?.id }]);
+  expect(shop.heard.at(-1)).toBe('get /sync/caixa');
+});
+
+test('on a dead line a write ends here as soon as the monitor says offline', async ({ shop, station }) => {
+  onTestFinished(markBackendOnline);
+  shop.harm('post /clientes', ({ signal }) => {
+    const silence = new Promise<never>((_, reject) => signal?.addEventListener?.('abort', reject));
+    recordHealthResult(false);
+    recordHealthResult(false);
+    return silence;
+  });
+  await topUp();
+  expect(await station.queued()).toMatchObject([{ tipo: 'cliente_credito_carregar' }]);
+});
+
+test('a write that the server took behind a failing gateway comes with a warm-up', async ({ shop }) => {
+  shop.harm('post /clientes', (config, send) => send().then(() => status(502)(config, send)));
+  await expect(topUp()).rejects.toThrow('código 502');
+  await nextTimedSync();
+  expect(await shop.here(`/clientes/${ana}`)).toMatchObject({ saldo_credito: 25 });
+});
+
+test('a warm-up does not undo what was written while its copy was on the way', async ({ shop }) => {
+  shop.harm('get /sync/clientes', (_, send) => send().finally(topUp));
+  await runDesktopSync(true);
+  expect(await shop.here(`/clientes/${ana}`)).toMatchObject({ saldo_credito: 25 });
+});
+
+test('a closing that is replayed twice lowers the stock once', async ({ shop, station }) => {
+  const { id } = (await apiClient.post('/produtos', { nome: 'Chope', preco: 50, estoque: 10 })).data;
+  const tab = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
+  await apiClient.post(`${tab}/itens`, { ...order.itens[0], produto_id: id });
+  shop.harm(`post ${tab}/fechar`, lost);
+  await apiClient.post(`${tab}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
+
+  vi.spyOn(station.bridge, 'markOfflineSyncSuccess').mockRejectedValueOnce(new Error('O programa caiu.'));
+  await replayWholeQueue();
+  await replayWholeQueue();
+  expect(shop.heard.filter((request) => request.endsWith('/fechar'))).toHaveLength(2);
+  expect((await station.rows('produtos')).find((row) => row.id === id)).toMatchObject({ estoque: 9 });
+});
+
+/** Lets the time pass until a timed sync has run, and answers how long that was. */
+async function nextTimedSync(): Promise<number> {
+  const start = Date.now();
+  timedSync = undefined;
+  while (!timedSync && vi.getTimerCount() > 0) vi.advanceTimersToNextTimer();
+  const pause = Date.now() - start;
+  expect(timedSync).toBeDefined();
+  await timedSync;
+  return pause;
+}
+
+function lost(config: InternalAxiosRequestConfig): Promise<never> {
+  return Promise.reject(new AxiosError('Network Error', 'ERR_NETWORK', config));
+}
+
+function status(code: number): Fault {
+  return (config) => {
+    const response = { status: code, statusText: '', headers: {}, config, data: { mensagem: 'Não deu' } };
+    return Promise.reject(new AxiosError('', undefined, config, null, response));
+  };
+}

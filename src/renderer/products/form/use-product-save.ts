@@ -1,0 +1,38 @@
+import type { Once } from '../../shell/form/retry-ids.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import type { ProductLinks } from '../option-groups/use-product-links.ts';
+import { criarProduto, editarProduto } from '../produtos.ts';
+import { refreshProducts } from '../refresh-products.ts';
+import type { ProductForm } from './use-product-form.ts';
+
+/** Stores the product, then its links to option groups. When only those fail, the next try sends them alone. */
+export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: () => void) {
+  const { run, isSaving, error } = useSave();
+
+  function save() {
+    if (!form.validate((message) => toast.error('Campo obrigatório', message))) return;
+    let failureText = 'Erro ao salvar produto. Tente novamente.';
+    void run({
+      async write(once) {
+        const id = await storeProduct(form, once);
+        form.markSaved(id);
+        failureText = 'Produto salvo, mas os componentes não foram salvos. Tente novamente.';
+        await links.save(id);
+      },
+      success: ['Sucesso', form.produtoId ? 'Produto atualizado com sucesso!' : 'Produto criado com sucesso!'],
+      failure: () => toast.error('Erro', failureText),
+      refresh: refreshProducts,
+      onSaved,
+    });
+  }
+
+  return { save, isSaving, error };
+}
+
+/** Answers the product's id. */
+async function storeProduct({ produtoId, body, sendChanges }: ProductForm, once: Once): Promise<string> {
+  if (!produtoId) return (await criarProduto(once({ ...body, url_imagem: body.url_imagem ?? undefined }))).id;
+  await sendChanges(async (changes) => Object.keys(changes).length > 0 && editarProduto(produtoId, changes));
+  return produtoId;
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { normalizeProduto, type ProdutoRecebido } from '../produto-record.ts';
+import { isShownInPromotion, pageFigures, stockCaption } from './product-display.ts';
+
+const product = (fields: object) => normalizeProduto(fields as ProdutoRecebido);
+
+test.each([
+  [{ preco: 10, preco_final: 0 }, false],
+  [{ preco: 10, preco_final: 10 }, false],
+  [{ preco: 10, preco_final: 8 }, true],
+  [{ preco: 10, preco_final: 10, desconto_percentual: 5 }, true],
+])('%o is in promotion: %s', (fields, isShown) => {
+  expect(isShownInPromotion(product(fields))).toBe(isShown);
+});
+
+test.each([
+  [{ estoque: 10, estoque_reservado: 4, estoque_alocado: 3 }, '4 reservado · 6 livre'],
+  [{ estoque: 10, estoque_reservado: 12 }, '12 reservado · 0 livre'],
+  [{ estoque: 10, estoque_alocado: 3 }, '3 alocado'],
+  [{ status_estoque: 'ESTOQUE BAIXO' }, 'Estoque baixo'],
+  [{ status_estoque: 'Acabou o estoque' }, 'Sem estoque'],
+  [{}, 'em estoque'],
+])('the stock of %o reads "%s"', (fields, caption) => {
+  expect(stockCaption(product(fields))).toBe(caption);
+});
+
+test('a page counts what is at or below its minimum, and both wordings of an expired product', () => {
+  const products = [
+    { id: 'none', estoque: 0, status_produto: 'vencido' },
+    { id: 'at', estoque: 5, estoque_minimo: 5, status_produto: 'Produto já vencido' },
+    { id: 'above', estoque: 6, estoque_minimo: 5, status_produto: 'Produto está próximo de vencer', ativo: true },
+  ];
+  expect(pageFigures(products.map(product))).toMatchObject({
+    lowStock: [{ id: 'none' }, { id: 'at' }],
+    expiredCount: 2,
+    activeCount: 1,
+  });
+});

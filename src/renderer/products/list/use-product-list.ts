@@ -1,0 +1,47 @@
+import { useQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import { empresaAtualQuery } from '../../data/company/empresa.ts';
+import { usePagedQuery } from '../../shell/page/paging.ts';
+import { useSelection } from '../../shell/page/use-selection.ts';
+import { estacoesPreparoQuery } from '../estacoes-preparo.ts';
+import { produtosQuery } from '../produtos.ts';
+import { withinPromotionFilter } from './load-all-products.ts';
+import { pageFigures, type ShopDisplay } from './product-display.ts';
+import { useProductFilters } from './use-product-filters.ts';
+
+export type ProductList = ReturnType<typeof useProductList>;
+
+const PER_PAGE = 30;
+
+/** One page of the catalogue under a search, with its filters and a selection that outlasts both. */
+export function useProductList(search: string) {
+  const shop = useShopDisplay();
+  const { filtros, selects, optionsQuery } = useProductFilters(shop.showsSizes);
+  const { query, rows, paging } = usePagedQuery((page) => produtosQuery(search, page, PER_PAGE, filtros), PER_PAGE);
+  const { status } = filtros;
+  const listed = useMemo(() => rows && withinPromotionFilter(rows, { status }), [rows, status]);
+  const selection = useSelection(listed);
+
+  return {
+    shop,
+    search,
+    filtros,
+    filterSelects: selects(rows ?? []),
+    optionsQuery,
+    query,
+    paging,
+    selection,
+    /** What was selected on other pages comes first, so that a bulk action touches nothing unseen. */
+    shown: listed && [...selection.unlisted, ...listed],
+    figures: pageFigures(rows ?? []),
+  };
+}
+
+function useShopDisplay(): ShopDisplay {
+  const company = useQuery(empresaAtualQuery()).data;
+  const stations = useQuery(estacoesPreparoQuery()).data;
+  return {
+    showsSizes: company?.segmento === 'loja',
+    stationName: (codigo) => stations?.find((station) => station.codigo === codigo)?.nome,
+  };
+}

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { normalizeGrupoComponentes } from '../grupo-componentes-record.ts';
+import { checkGroup, emptyRow, groupFormOf } from './group-form.ts';
+import { inShownOrder, type ProductLink, withLink, withoutLink, withRules } from './product-links.ts';
+
+const group = (nome: string) => normalizeGrupoComponentes({ id: nome, nome });
+
+test('a group sends its named options in their order, the stored ones under their ids', () => {
+  const componentes = [{ id: 'a', nome: 'Avelã', preco_adicional_centavos: 300 }];
+  const form = groupFormOf(normalizeGrupoComponentes({ id: 'g', nome: ' Coberturas ', componentes }));
+  form.rows.push({ ...emptyRow(), centavos: 200 }, { ...emptyRow(), nome: 'Morango ' });
+  expect(checkGroup(form).body).toEqual({
+    nome: 'Coberturas',
+    tipo_calculo: 'soma',
+    componentes: [
+      { id: 'a', nome: 'Avelã', descricao: null, preco_adicional_centavos: 300, ativo: true, ordem: 0 },
+      { nome: 'Morango', descricao: null, preco_adicional_centavos: 0, ativo: true, ordem: 1 },
+    ],
+  });
+  expect(checkGroup(groupFormOf(group('Vazio'))).errors.rows).toBe('Adicione pelo menos um componente com nome.');
+});
+
+test.each([
+  [[{ obrigatorio: true }], 1, 1],
+  [[{ obrigatorio: true }, { obrigatorio: false }], 1, 1],
+  [[{ minimo_escolhas: 3 }, { maximo_escolhas: 2 }], 3, 3],
+  [[{ maximo_escolhas: 3 }, { minimo_escolhas: 5 }], 5, 5],
+  [[{ maximo_escolhas: 0 }], 0, 1],
+])('after %j a link asks for %i to %i choices', (edits, minimo_escolhas, maximo_escolhas) => {
+  let link = withLink([], group('Molhos'))[0] as ProductLink;
+  for (const edit of edits) link = withRules(link, edit);
+  expect(link).toMatchObject({ minimo_escolhas, maximo_escolhas });
+});
+
+test('links of one position stand by name, and close up when one is removed', () => {
+  const links = ['Pão', 'Molhos', 'Água']
+    .map(group)
+    .reduce(withLink, [])
+    .map((link) => withRules(link, { ordem: 5 }));
+  expect(inShownOrder(links).map(({ grupo_nome }) => grupo_nome)).toEqual(['Água', 'Molhos', 'Pão']);
+  expect(withoutLink(links, 'Água')).toMatchObject([
+    { grupo_nome: 'Molhos', ordem: 0 },
+    { grupo_nome: 'Pão', ordem: 1 },
+  ]);
+});

@@ -1,0 +1,9 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { queryClient } from '../../data/query-client.ts';
+import { refreshProducts } from '../refresh-products.ts';
+
+/** Products and services carry the names of what they refer to, so they are read again with a registry's lists. */
+export function refreshRegistry(queryKey: QueryKey): Promise<void> {
+  refreshProducts();
+  return queryClient.invalidateQueries({ queryKey });
+}

@@ -1,0 +1,35 @@
+import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField, type TextFieldProps } from '../../shell/ui/fields/text-field.tsx';
+
+interface OwnerPasswordFieldProps extends Pick<TextFieldProps, 'value' | 'onChange' | 'placeholder' | 'required'> {
+  label?: string;
+}
+
+/** Typed in front of staff and customers: it can't be shown, and the browser doesn't fill it in. */
+export function OwnerPasswordField({ label = 'Senha do proprietário', required, ...input }: OwnerPasswordFieldProps) {
+  return (
+    <Field label={label} required={required}>
+      <TextField type="password" autoComplete="new-password" {...input} />
+    </Field>
+  );
+}
+
+/**
+ * The keys of a form that ends with that password: Enter in its field confirms. An article scanned over the form confirms
+ * nothing, and its digits are taken out again. The answered ref goes on something inside the dialog.
+ */
+export function useConsentKeys<Values>(
+  { values, change }: { values: Values; change: (values: Values) => void },
+  confirm: () => void,
+) {
+  const isScan = useUndoneScans(() => () => change(values));
+  return useDialogKeys((event) => {
+    if (isScan(event)) return true;
+    const { key, target, repeat } = event;
+    if (key !== 'Enter' || !(target instanceof HTMLInputElement) || target.type !== 'password') return false;
+    if (!repeat) confirm();
+    return true;
+  });
+}

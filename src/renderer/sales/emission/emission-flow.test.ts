@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../../testing/server-answers.ts';
+import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
+import type { VendaBusca } from '../venda-record.ts';
+import { type EmissionStep, startEmission } from './emission-flow.ts';
+
+let step: EmissionStep | null;
+let issued: string[];
+
+beforeEach(() => {
+  step = null;
+  issued = [];
+});
+
+function emit(sale: Partial<VendaBusca>, pending: Partial<PendingDocuments>) {
+  startEmission({ id: 'v1', clienteId: null, ...sale } as VendaBusca, pending as PendingDocuments, {
+    show: (next) => (step = next),
+    onIssued: (kind) => issued.push(kind),
+  });
+}
+
+function expectProgress(kind: string, emission: object) {
+  return vi.waitFor(() => {
+    expect(step).toMatchObject({ name: 'progress', kind, emission });
+    return step as Extract<EmissionStep, { name: 'progress' }>;
+  });
+}
+
+test('the NFS-e waits until the dialog of the goods is left', async () => {
+  const sent = answerCalls({ nfe: { chave: '35' }, status: 'autorizada', numero_nfse: 7 });
+  emit({ clienteId: 'c1' }, { precisaNFe: true, precisaNFSe: true });
+  const goods = await expectProgress('nfe', { status: 'sucesso' });
+  expect(sent).toHaveLength(1);
+
+  goods.leave();
+  (await expectProgress('nfse', { status: 'sucesso', note: { numero: 7 } })).leave();
+  expect([step, issued]).toEqual([null, ['nfe', 'nfse']]);
+});
+
+test('a retry names the consumer that the first try named', async () => {
+  const sent = answerCalls(new Error('Rejeição 539'));
+  emit({ clienteNome: 'Ana', clienteDocumento: '90010060510', cpfConsumidor: '1' }, { precisaNFCe: true });
+  (await expectProgress('nfce', { error: 'Rejeição 539' })).retry();
+  await expectProgress('nfce', { error: 'Rejeição 539' });
+
+  const call = [
+    'POST /fiscal/nfce/emitir-agora',
+    { venda_id: 'v1', cpf_consumidor: '90010060510', nome_consumidor: 'Ana' },
+  ];
+  expect([sent, issued]).toEqual([[call, call], []]);
+});
+
+test('a recipient who can be neither linked nor read gets the refusal, and stays for the retry', async () => {
+  const sent = answerCalls(new Error('O cliente está sem CPF.'));
+  emit({}, { precisaNFe: true });
+  (step as Extract<EmissionStep, { name: 'recipient' }>).choose({ id: 'c1' } as never);
+  (await expectProgress('nfe', { error: 'O cliente está sem CPF.' })).retry();
+  await expectProgress('nfe', { status: 'erro' });
+
+  const call = ['POST /fiscal/nfe/emitir-agora', { venda_id: 'v1', cliente_id: 'c1' }];
+  expect(sent.filter((request) => String(request).startsWith('POST'))).toEqual([call, call]);
+});

@@ -1,0 +1,96 @@
+import type { Cliente } from '../../customers/cliente-record.ts';
+import { buscarClientePorId } from '../../customers/clientes.ts';
+import { type Emission, emitGoodsNote, emitServiceNote, running } from '../../sale/fiscal/emission.ts';
+import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
+import type { NoteKind } from '../nota-fiscal-record.ts';
+import { emitirNfceAgora, emitirNfeAgora } from '../notas-fiscais.ts';
+import { printReceipt, readForReceipt } from '../print-receipt.ts';
+import { refreshAfterSale } from '../refresh-after-sale.ts';
+import type { VendaBusca } from '../venda-record.ts';
+import { vincularClienteVenda } from '../vendas.ts';
+
+/** A dialog on the way to a sale's notes, with what its buttons do. */
+export type EmissionStep = { leave: () => void } & (
+  | { name: 'document'; numero: number | string; nfce: () => void; nfe: () => void }
+  | { name: 'recipient'; choose: (cliente: Cliente) => void }
+  | { name: 'progress'; kind: NoteKind; emission: NoteEmission; retry: () => void }
+  | { name: 'incomplete'; cliente: Cliente }
+);
+
+type NoteEmission = Emission<{ chave?: string | null; numero?: number | string | null }>;
+
+interface EmissionScreen {
+  /** Null ends the flow. */
+  show: (step: EmissionStep | null) => void;
+  onIssued: (kind: NoteKind) => void;
+}
+
+/**
+ * Issues what a sale lacks: the note of its goods and, once that dialog is left, the NFS-e. Where the user chooses the
+ * note of the goods, the NFS-e waits for the next time.
+ */
+export function startEmission(sale: VendaBusca, pending: PendingDocuments, { show, onIssued }: EmissionScreen): void {
+  const end = () => show(null);
+  const afterGoods = pending.precisaNFSe && !pending.precisaEscolherProduto ? issueNfse : end;
+
+  if (pending.precisaEscolherProduto) {
+    show({ name: 'document', numero: sale.numero_venda, nfce: issueNfce, nfe: startNfe, leave: end });
+  } else if (pending.precisaNFCe) void issueNfce();
+  else if (pending.precisaNFe) startNfe();
+  else void afterGoods();
+
+  async function issueNfce() {
+    const cpfConsumidor = sale.clienteDocumento || sale.cpfConsumidor;
+    const nomeConsumidor = sale.clienteNome || sale.nomeConsumidor;
+    const finish = begin('nfce', issueNfce, afterGoods);
+    const emission = await emitGoodsNote(
+      async () => (await emitirNfceAgora(sale.id, cpfConsumidor, nomeConsumidor)).nfce,
+    );
+    finish(emission);
+    if (emission.status !== 'sucesso') return;
+
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_PRINTING_MS));
+    const read = await readForReceipt(sale.id, 'impressora');
+    if (read) await printReceipt({ ...read, cpfConsumidor, nomeConsumidor }, emission.note ?? {}, 'impressora');
+  }
+
+  function startNfe() {
+    if (sale.clienteId) void issueNfe();
+    else show({ name: 'recipient', choose: ({ id }) => issueNfe(id), leave: afterGoods });
+  }
+
+  async function issueNfe(recipientId?: string) {
+    const finish = begin('nfe', () => issueNfe(recipientId), afterGoods);
+    // The note names its recipient even when the sale could not be linked to them.
+    if (recipientId) await vincularClienteVenda(sale.id, recipientId).catch(() => undefined);
+    const emission = await emitGoodsNote(async () => (await emitirNfeAgora(sale.id, recipientId)).nfe);
+    const cliente = await incompleteRecipient(emission, recipientId ?? sale.clienteId);
+    finish(emission);
+    if (cliente) show({ name: 'incomplete', cliente, leave: afterGoods });
+  }
+
+  async function issueNfse() {
+    const finish = begin('nfse', issueNfse, end);
+    finish(await emitServiceNote(sale.id));
+  }
+
+  /** Shows a note on its way; the function that it answers shows how that ended. */
+  function begin(kind: NoteKind, retry: () => void, leave: () => void) {
+    show({ name: 'progress', kind, emission: running, retry, leave });
+    return (emission: NoteEmission) => {
+      if (emission.status === 'sucesso') onIssued(kind);
+      show({ name: 'progress', kind, emission, retry, leave });
+      // After a failure too: the note may have been authorised, and only the answer lost.
+      refreshAfterSale();
+    };
+  }
+}
+
+/** Time to see that the note was authorised, before a print dialog covers it. */
+const PAUSE_BEFORE_PRINTING_MS = 800;
+
+/** The customer for whose missing data an NF-e was refused, if their record can be read. */
+async function incompleteRecipient(emission: NoteEmission, clienteId: string | null): Promise<Cliente | null> {
+  const lacksData = emission.status === 'erro' && /sem (CPF|CNPJ|endereço|cidade|estado|CEP)/.test(emission.error);
+  return lacksData && clienteId ? buscarClientePorId(clienteId).catch(() => null) : null;
+}

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import type { Produto } from '../../products/produto-record.ts';
+import type { PagamentoVendaDetalhe } from '../venda-record.ts';
+import {
+  differenceMessage,
+  type ExchangeValues,
+  exchangeFault,
+  exchangeFigures,
+  exchangePayload,
+  newExchange,
+  outcomeText,
+  withProduct,
+} from './item-exchange.ts';
+
+const item = { quantidade: 1, valorTotal: 20 };
+const product = (fields: Partial<Produto>) => ({ id: 'new', ...fields }) as Produto;
+const plain = (text: string) => text.replaceAll('\u00a0', ' ');
+
+function exchange(preco: number, { owed = 0, clienteId = null as string | null, ...typed }) {
+  const pagamentos = [{ statusPagamento: 'pendente', valor: owed, valorRecebido: 0 }] as PagamentoVendaDetalhe[];
+  const consent = { motivo: ' Tamanho errado. ', senha: ' segredo ' };
+  const values: ExchangeValues = { ...newExchange(item), product: product({ preco }), ...consent, ...typed };
+  return [values, exchangeFigures({ clienteId, pagamentos }, item, values)] as const;
+}
+
+test.each([
+  [25, { owed: 8 }, 'Soma R$ 5,00 rateado nas parcelas em aberto da venda.'],
+  [25, {}, 'Cobra R$ 5,00 a mais.'],
+  [12, { owed: 8 }, 'Reduz o valor pendente da venda em R$ 8,00.'],
+  [10.1, { owed: 8 }, 'Abate R$ 8,00 do valor pendente. Escolha abaixo o que fazer com os R$ 1,90 que sobram.'],
+  [15, { clienteId: 'ana' }, 'Devolve R$ 5,00 pro cliente — escolha crédito ou troco abaixo.'],
+  [15, {}, 'Devolve R$ 5,00 em dinheiro (troco) — essa venda não tem cliente vinculado.'],
+  [8, { quantidade: '2,5' }, 'Mesmo valor, sem diferença.'],
+])('R$ 20,00 for a product of %d, %o', (preco, situation, message) => {
+  expect(plain(differenceMessage(exchange(preco, situation)[1]))).toBe(message);
+});
+
+test.each([
+  [20, { quantidade: '1x' }, 'Quantidade inválida'],
+  [20, { motivo: ' Tamanho errado ' }, 'Motivo obrigatório'],
+  [20, { senha: '  ' }, 'Senha obrigatória'],
+  [25, {}, 'Forma de pagamento obrigatória'],
+  [25, { metodo: 'prazo' }, 'Data obrigatória'],
+  [15, { clienteId: 'ana' }, 'Escolha crédito ou troco'],
+  [15, {}, undefined],
+])('what is missing at %d, %o', (preco, situation, title) => {
+  expect(exchangeFault(...exchange(preco, situation))?.[0]).toBe(title);
+});
+
+const chosen = { metodo: 'prazo', prazo: '2027-01-10', devolucao: 'credito' };
+
+test.each([
+  [25, chosen, { metodo_diferenca: 'prazo', prazo_pagamento_diferenca: '2027-01-10' }],
+  [25, { ...chosen, owed: 8 }, {}],
+  [15, chosen, { forma_devolucao_diferenca: 'troco' }],
+  [15, { ...chosen, clienteId: 'ana' }, { forma_devolucao_diferenca: 'credito' }],
+])('only the choice that applies is sent at %d, %o', (preco, situation, sent) => {
+  expect(exchangePayload(...exchange(preco, situation))).toEqual({
+    produto_id_novo: 'new',
+    quantidade: 1,
+    valor_unitario_centavos: preco * 100,
+    motivo: 'Tamanho errado.',
+    senha_proprietario: ' segredo ',
+    ...sent,
+  });
+});
+
+test('a weighed product brings its weight and its price per kilogram; a final price of 0 is none', () => {
+  const figuresOf = (values: ExchangeValues) => exchangeFigures({ clienteId: null, pagamentos: [] }, item, values);
+  const cheese = withProduct(
+    newExchange(item),
+    product({ preco_kg: 46.9, peso_kg_final: 0.5, preco_final: 23.45 }),
+    item,
+  );
+  expect(figuresOf(cheese)).toMatchObject({ quantity: 0.5, unitPrice: 4690, newTotal: 2345 });
+  const rice = withProduct(cheese, product({ preco: 27.9, preco_final: 0 }), item);
+  expect(figuresOf(rice)).toMatchObject({ quantity: 1, newTotal: 2790 });
+});
+
+test('the outcome names what the server generated', () => {
+  expect(outcomeText({ rateado_nas_parcelas_centavos: 0 })).toBe('A venda foi recalculada.');
+  expect(plain(outcomeText({ credito_gerado_centavos: 190, rateado_nas_parcelas_centavos: -800 }))).toBe(
+    'Gerado crédito de R$ 1,90 pro cliente. O valor foi ajustado direto nas parcelas em aberto da venda.',
+  );
+});

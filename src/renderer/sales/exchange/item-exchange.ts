@@ -1,0 +1,132 @@
+import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { formatCentavos, roundCentavos, toCentavos } from '../../data/money.ts';
+import { finiteNumber } from '../../data/numbers.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { isOnlinePayment } from '../../sale/payment/payment-code.ts';
+import { pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
+import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
+import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';
+
+/** An exchange as it is typed. */
+export interface ExchangeValues extends OwnerConsent {
+  product: Produto | null;
+  quantidade: string;
+  /** How a higher total is charged, and until when if that is on credit. */
+  metodo: string;
+  prazo: string;
+  devolucao: TrocaItemPayload['forma_devolucao_diferenca'];
+}
+
+type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'>;
+type Line = Pick<ItemVendaDetalhe, 'quantidade' | 'valorTotal'>;
+
+export function newExchange(item: Line): ExchangeValues {
+  const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
+  return { product: null, quantidade, motivo: '', senha: '', metodo: '', prazo: '', devolucao: undefined };
+}
+
+/** A weighed product brings its weight, and takes it along when another one is picked. */
+export function withProduct(values: ExchangeValues, product: Produto, item: Line): ExchangeValues {
+  if (product.peso_kg_final) return { ...values, product, quantidade: quantityText(product.peso_kg_final) };
+  return { ...values, product, quantidade: (values.product?.peso_kg_final ? newExchange(item) : values).quantidade };
+}
+
+/** What an exchange does to the sale's money, in centavos. */
+export function exchangeFigures(sale: Sale, item: Line, { product, quantidade }: ExchangeValues) {
+  const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
+  const unitPrice = product ? toCentavos(product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
+  const newTotal = roundCentavos(unitPrice * quantity);
+  const difference = product ? newTotal - toCentavos(item.valorTotal) : 0;
+  const pending = sale.pagamentos
+    .filter(({ statusPagamento }) => statusPagamento === 'pendente')
+    .reduce((sum, { valor, valorRecebido }) => sum + Math.max(0, toCentavos(valor) - toCentavos(valorRecebido)), 0);
+  return {
+    quantity,
+    unitPrice,
+    newTotal,
+    difference,
+    pending,
+    /** What the customer gets back once nothing is owed any more. */
+    surplus: Math.max(0, -difference - pending),
+    needsCharge: difference > 0 && pending === 0,
+    hasCustomer: Boolean(sale.clienteId),
+  };
+}
+
+export type ExchangeFigures = ReturnType<typeof exchangeFigures>;
+
+export function differenceMessage({ difference, pending, surplus, hasCustomer }: ExchangeFigures): string {
+  const amount = formatCentavos(Math.abs(difference));
+  if (difference === 0) return 'Mesmo valor, sem diferença.';
+  if (difference > 0) {
+    return pending > 0 ? `Soma ${amount} rateado nas parcelas em aberto da venda.` : `Cobra ${amount} a mais.`;
+  }
+  if (surplus === 0) return `Reduz o valor pendente da venda em ${amount}.`;
+  if (pending > 0) {
+    const rest = `Escolha abaixo o que fazer com os ${formatCentavos(surplus)} que sobram.`;
+    return `Abate ${formatCentavos(pending)} do valor pendente. ${rest}`;
+  }
+  return hasCustomer
+    ? `Devolve ${amount} pro cliente — escolha crédito ou troco abaixo.`
+    : `Devolve ${amount} em dinheiro (troco) — essa venda não tem cliente vinculado.`;
+}
+
+/** An exchange takes no amounts of a mixed payment and starts no online charge, so these methods would bring in nothing. */
+export function chargeOptions(formas: readonly FormaPagamento[]) {
+  const offered = formas
+    .filter(({ codigo, ativo }) => ativo !== false && codigo !== 'prazo')
+    .filter(({ codigo }) => codigo !== 'pagamento_misto' && !isOnlinePayment(codigo));
+  return [...offered.map(({ codigo, nome }) => ({ value: codigo, label: nome })), { value: 'prazo', label: 'A prazo' }];
+}
+
+/** The first thing that is missing, as the title and the text of a toast. */
+export function exchangeFault(values: ExchangeValues, figures: ExchangeFigures): [string, string] | null {
+  const { needsCharge, quantity, surplus } = figures;
+  if (quantity <= 0) return ['Quantidade inválida', 'Informe uma quantidade maior que zero.'];
+  if (!hasReason(values)) return ['Motivo obrigatório', 'O motivo deve ter pelo menos 15 caracteres.'];
+  if (!values.senha.trim()) return ['Senha obrigatória', 'Informe a senha do proprietário.'];
+  if (needsCharge && !values.metodo) return ['Forma de pagamento obrigatória', 'Escolha como cobrar a diferença.'];
+  if (needsCharge && values.metodo === 'prazo' && !values.prazo) {
+    return ['Data obrigatória', 'Escolha a data de vencimento da diferença.'];
+  }
+  if (surplus > 0 && !returnForm(values, figures)) {
+    return ['Escolha crédito ou troco', 'Diga se a diferença vira crédito pro cliente ou troco em dinheiro.'];
+  }
+  return null;
+}
+
+export function exchangePayload(values: ExchangeValues, figures: ExchangeFigures): TrocaItemPayload {
+  const { needsCharge } = figures;
+  return {
+    produto_id_novo: String(values.product?.id),
+    quantidade: figures.quantity,
+    valor_unitario_centavos: figures.unitPrice,
+    motivo: values.motivo.trim(),
+    senha_proprietario: values.senha,
+    metodo_diferenca: needsCharge ? values.metodo : undefined,
+    prazo_pagamento_diferenca: needsCharge && values.metodo === 'prazo' ? values.prazo : undefined,
+    forma_devolucao_diferenca: returnForm(values, figures),
+  };
+}
+
+/** What the server made of the difference. */
+export function outcomeText(outcome: TrocaItemResultado): string {
+  const { credito_gerado_centavos: credit, troco_gerado_centavos: change } = outcome;
+  const sentences = [
+    credit && `Gerado crédito de ${formatCentavos(credit)} pro cliente.`,
+    change && `Devolvido ${formatCentavos(change)} em dinheiro (troco).`,
+    outcome.pagamento_gerado_id && 'Cobrança da diferença registrada.',
+    outcome.rateado_nas_parcelas_centavos && 'O valor foi ajustado direto nas parcelas em aberto da venda.',
+  ];
+  return sentences.filter(Boolean).join(' ') || 'A venda foi recalculada.';
+}
+
+/** Credit needs a customer to hold it. */
+function returnForm({ devolucao }: ExchangeValues, { surplus, hasCustomer }: ExchangeFigures) {
+  if (surplus === 0) return undefined;
+  return hasCustomer ? devolucao : 'troco';
+}
+
+function quantityText(quantity: number): string {
+  return String(quantity).replace('.', ',');
+}

@@ -1,0 +1,15 @@
+import type { FormaPagamento } from '../data/company/formas-pagamento-record.ts';
+
+/** What the company calls the payment method of that code. Store credit spells the cards' codes with a hyphen. */
+export function paymentLabel(code: string | null, formas: readonly Pick<FormaPagamento, 'codigo' | 'nome'>[]): string {
+  const wanted = code?.trim().toLowerCase() ?? '';
+  const spellings = [wanted, wanted.replaceAll('-', '_'), wanted.replaceAll('_', '-')];
+  const forma = spellings.map((spelling) => formas.find(({ codigo }) => codigo === spelling)).find(Boolean);
+  return forma?.nome || unlistedMethods.get(wanted) || code || '';
+}
+
+const unlistedMethods = new Map([
+  ['pagamento_misto', 'Pagamento misto'],
+  ['prazo', 'Venda a prazo (Fiado)'],
+  ['pre_pago', 'Pré-pago'],
+]);

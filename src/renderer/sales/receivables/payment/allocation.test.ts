@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { allocateAmount, allocateMixed, amountStanding } from './allocation.ts';
+
+const entries = [
+  { saleId: 'undated', valorCentavos: 1000, prazoPagamento: null },
+  { saleId: 'later', pagamentoId: 'p2', valorCentavos: 8000, prazoPagamento: '2024-05-10' },
+  { saleId: 'oldest', valorCentavos: 5000, prazoPagamento: '2024-05-05' },
+  { saleId: 'same-day', valorCentavos: 2000, prazoPagamento: '2024-05-10' },
+];
+
+test.each([
+  ['the oldest comes first', 10_000, '2024-07-01', ['oldest 5000', 'later p2 5000 2024-07-01']],
+  ['an entry paid to the centavo gets no date', 5000, '2024-07-01', ['oldest 5000']],
+  ['equal dates keep their order', 13_500, '2024-07-01', ['oldest 5000', 'later p2 8000', 'same-day 500 2024-07-01']],
+  ['3 centavos more are not sent', 16_003, '', ['oldest 5000', 'later p2 8000', 'same-day 2000', 'undated 1000']],
+  ['3 centavos less need no date', 15_997, '', ['oldest 5000', 'later p2 8000', 'same-day 2000', 'undated 997']],
+])('one method: %s', (_, amount, dueDate, expected) => {
+  const lines = allocateAmount(entries, amount, dueDate).map(({ id, pagamentoId, valorCentavos, prazoPagamento }) =>
+    [id, pagamentoId, valorCentavos, prazoPagamento].filter((part) => part !== undefined).join(' '),
+  );
+  expect(lines).toEqual(expected);
+});
+
+test.each([
+  [994, 'under'],
+  [995, 'whole'],
+  [1005, 'whole'],
+  [1006, 'over'],
+])('%i centavos for a debt of 1000 are %s', (amount, standing) => {
+  expect(amountStanding(amount, 1000)).toBe(standing);
+});
+
+test('the entries of a mixed payment together report what was typed, once', () => {
+  const paid = allocateMixed(entries, [
+    ['dinheiro', 3050],
+    ['cartao_debito', 0],
+    ['pix', 12_950],
+  ]);
+  expect(paid.map(({ id, valorCentavos, paymentAmounts }) => [id, valorCentavos, paymentAmounts])).toEqual([
+    ['undated', 1000, { dinheiro: '10.00' }],
+    ['later', 8000, { dinheiro: '20.50', pix: '59.50' }],
+    ['oldest', 5000, { pix: '50.00' }],
+    ['same-day', 2000, { pix: '20.00' }],
+  ]);
+});

@@ -1,0 +1,73 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { formasPagamentoQuery } from '../../../data/company/formas-pagamento.ts';
+import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
+import { addDays, todaySaoPaulo } from '../../../data/days.ts';
+import { finiteNumber } from '../../../data/numbers.ts';
+import { isOnlinePayment, normalizePaymentCode } from '../../../sale/payment/payment-code.ts';
+import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts } from './allocation.ts';
+import { type PendingPaymentEntry, totalOf } from './pending-entries.ts';
+
+export type DebtPayment = ReturnType<typeof useDebtPayment>;
+
+/** Amounts in centavos; null while a field is empty. */
+interface Typed {
+  amount: number | null;
+  received: number | null;
+  dueDate: string;
+  mixed: Record<string, number | null>;
+}
+
+/** How the picked entries are paid. `usualDays` is the customer's time to pay, which suggests the new due date. */
+export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays: number | null | undefined) {
+  const methods = useQuery({ ...formasPagamentoQuery(), select: debtMethods, staleTime: 5 * 60_000, retry: 1 });
+  const [code, choose] = useState('');
+  const totalCentavos = totalOf(picked);
+  const [typed, setTyped] = useState(() => inFull(totalCentavos));
+  const change = (changes: Partial<Typed>) => setTyped((before) => ({ ...before, ...changes }));
+
+  const method = methods.data?.find(({ codigo }) => codigo === code);
+  const isMixed = code === MIXED;
+  const mixedMethods = methods.data?.filter(({ codigo }) => codigo !== MIXED) ?? [];
+  const mixedAmounts: MixedAmounts = mixedMethods.map(({ codigo }) => [codigo, typed.mixed[codigo] ?? 0]);
+  const mixedCentavos = mixedAmounts.reduce((sum, [, centavos]) => sum + centavos, 0);
+  const amountCentavos = typed.amount ?? 0;
+  const standing = amountStanding(amountCentavos, totalCentavos);
+  const isAmountValid = amountCentavos > 0 && (standing === 'whole' || (standing === 'under' && typed.dueDate !== ''));
+  const suggestedDueDate = () => (usualDays == null ? '' : addDays(todaySaoPaulo(), finiteNumber(usualDays)));
+
+  return {
+    methods,
+    method,
+    choose,
+    isMixed,
+    mixedMethods,
+    mixedCentavos,
+    totalCentavos,
+    entryCount: picked.length,
+    typed,
+    change,
+    standing,
+    changeAmount(amount: number | null) {
+      const becomesUnder = standing !== 'under' && amountStanding(amount ?? 0, totalCentavos) === 'under';
+      change({ amount, received: amount, ...(becomesUnder && usualDays != null && { dueDate: suggestedDueDate() }) });
+    },
+    /** For another selection. */
+    startOver: () => setTyped(inFull(totalCentavos)),
+    resetDueDate: () => change({ dueDate: standing === 'under' ? suggestedDueDate() : '' }),
+    canConfirm: Boolean(method) && totalCentavos > 0 && (isMixed ? mixedCentavos === totalCentavos : isAmountValid),
+    allocations: () =>
+      isMixed ? allocateMixed(picked, mixedAmounts) : allocateAmount(picked, amountCentavos, typed.dueDate),
+  };
+}
+
+const MIXED = 'pagamento_misto';
+
+const inFull = (centavos: number): Typed => ({ amount: centavos, received: centavos, dueDate: '', mixed: {} });
+
+/** A debt isn't paid with another debt, and nothing here would charge an online method. */
+function debtMethods(methods: FormaPagamento[]): FormaPagamento[] {
+  return methods
+    .filter(({ codigo }) => normalizePaymentCode(codigo) !== 'prazo' && !isOnlinePayment(codigo))
+    .sort((one, other) => (one.ordens ?? 0) - (other.ordens ?? 0));
+}

@@ -1,0 +1,61 @@
+import { minutesOf } from '../hours/business-hours-rules.ts';
+import { IFOOD_WEEKDAYS, type IfoodWeekday, type TurnoIfood } from './loja-ifood-record.ts';
+
+export type IfoodWeekHours = Record<IfoodWeekday, IfoodDayHours>;
+
+/** A day that is switched off keeps its periods, for when it is switched on again. */
+export interface IfoodDayHours {
+  ativo: boolean;
+  periodos: IfoodPeriod[];
+}
+
+/** As HH:MM. A period that was read may end past midnight: 26:00. */
+export interface IfoodPeriod {
+  start: string;
+  end: string;
+}
+
+export const USUAL_PERIOD: IfoodPeriod = { start: '08:00', end: '22:00' };
+
+export function fromIfoodShifts(shifts: readonly Partial<TurnoIfood>[]): IfoodWeekHours {
+  const days = IFOOD_WEEKDAYS.map(({ key }) => {
+    const periodos = shifts.filter(({ dayOfWeek }) => dayOfWeek === key).map(periodOf);
+    return [key, periodos.length > 0 ? { ativo: true, periodos } : { ativo: false, periodos: [USUAL_PERIOD] }];
+  });
+  return Object.fromEntries(days);
+}
+
+function periodOf(shift: Partial<TurnoIfood>): IfoodPeriod {
+  const start = (shift.start || USUAL_PERIOD.start).slice(0, 5);
+  return { start, end: timeOf(minutesOf(start) + (Number(shift.duration) || 0)) };
+}
+
+/** Leaves out the periods that iFood can't take: see `hoursProblem`. */
+export function toIfoodShifts(week: IfoodWeekHours): TurnoIfood[] {
+  return IFOOD_WEEKDAYS.filter(({ key }) => week[key].ativo).flatMap(({ key }) =>
+    week[key].periodos
+      .filter(canBeSent)
+      .map((period) => ({ dayOfWeek: key, start: `${period.start}:00`, duration: durationOf(period) })),
+  );
+}
+
+/** Why the week must not be saved: the store would be closed in a period that the editor shows as open. */
+export function hoursProblem(week: IfoodWeekHours): string | null {
+  const days = IFOOD_WEEKDAYS.filter(({ key }) => week[key].ativo && !week[key].periodos.every(canBeSent));
+  if (days.length === 0) return null;
+  const names = new Intl.ListFormat('pt-BR').format(days.map(({ label }) => label));
+  return `Corrija os horários de ${names}: cada período precisa terminar depois de começar. Para virar a noite, use dois períodos: um até 23:59 e outro a partir de 00:00 no dia seguinte.`;
+}
+
+/** As a time field can show it: 26:00 is 02:00. */
+export function onTheClock({ start, end }: IfoodPeriod): IfoodPeriod {
+  return { start, end: end && timeOf(minutesOf(end) % (24 * 60)) };
+}
+
+const canBeSent = (period: IfoodPeriod) => period.start !== '' && period.end !== '' && durationOf(period) > 0;
+
+const durationOf = ({ start, end }: IfoodPeriod) => minutesOf(end) - minutesOf(start);
+
+function timeOf(minutes: number): string {
+  return [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
+}

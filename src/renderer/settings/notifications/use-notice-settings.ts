@@ -1,0 +1,96 @@
+import type { QueryKey, UseQueryOptions } from '@tanstack/react-query';
+import { useRef } from 'react';
+import { notificacoesContratoQuery, salvarNotificacoesContrato } from '../../contracts/notificacoes-contrato.ts';
+import { toastApiError } from '../../data/api-error.ts';
+import { queryClient } from '../../data/query-client.ts';
+import {
+  notificacoesAgendamentoQuery,
+  salvarNotificacoesAgendamento,
+} from '../../scheduling/notificacoes-agendamento.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { type SettingsRead, useSettingsRead } from '../frame/use-settings-read.ts';
+import { notificacoesConfigQuery, salvarNotificacaoConfig } from './notificacoes-config.ts';
+import type { NotificacoesConfig, TipoNotificacao } from './notificacoes-config-record.ts';
+import { type SaveState, useSaveState } from './use-save-state.ts';
+
+/** One kind of message, as it is stored. */
+export interface NoticeSettings<Settings> extends SettingsRead<Settings> {
+  estado: SaveState;
+  /** Saves at once and answers whether it did. `changes` gets the settings as last saved; with null nothing is sent. */
+  change: (changes: (settings: Settings) => Partial<Settings> | null) => Promise<boolean>;
+}
+
+/** The four kinds of message, from the three resources that keep them. */
+export function useNoticeSettings() {
+  return {
+    charge: useStoredNotice(oneKindOfConfig('cobranca_fiado')),
+    contract: useStoredNotice(wholeRecord(notificacoesContratoQuery(), salvarNotificacoesContrato)),
+    appointment: useStoredNotice(wholeRecord(notificacoesAgendamentoQuery(), salvarNotificacoesAgendamento)),
+    birthday: useStoredNotice(oneKindOfConfig('aniversario_cliente')),
+  };
+}
+
+interface NoticeStore<Cached, Settings, Key extends QueryKey> {
+  query: UseQueryOptions<Cached, Error, Cached, Key>;
+  settingsIn: (cached: Cached) => Settings;
+  withSettings: (cached: Cached, saved: Settings) => Cached;
+  save: (settings: Settings) => Promise<Settings>;
+}
+
+function oneKindOfConfig<Tipo extends TipoNotificacao>(
+  tipo: Tipo,
+): NoticeStore<NotificacoesConfig, NotificacoesConfig[Tipo], string[]> {
+  return {
+    query: notificacoesConfigQuery(),
+    settingsIn: (config) => config[tipo],
+    withSettings: (config, saved) => ({ ...config, [tipo]: saved }),
+    save: (settings) => salvarNotificacaoConfig(tipo, settings),
+  };
+}
+
+function wholeRecord<Settings, Key extends QueryKey>(
+  query: UseQueryOptions<Settings, Error, Settings, Key>,
+  save: (settings: Settings) => Promise<Settings>,
+): NoticeStore<Settings, Settings, Key> {
+  return { query, settingsIn: (cached) => cached, withSettings: (_, saved) => saved, save };
+}
+
+/** Every save sends the whole settings, so they go one after the other. `useSave` would drop the second. */
+function useStoredNotice<Cached, Settings, Key extends QueryKey>({
+  query,
+  settingsIn,
+  withSettings,
+  save,
+}: NoticeStore<Cached, Settings, Key>): NoticeSettings<Settings> {
+  const read = useSettingsRead({ ...query, select: settingsIn });
+  const [estado, setEstado] = useSaveState();
+  const lastSave = useRef(Promise.resolve(true));
+  const queryKey: QueryKey = query.queryKey;
+
+  const saveNow: NoticeSettings<Settings>['change'] = async (changesOf) => {
+    const cached = queryClient.getQueryData<Cached>(queryKey);
+    const changes = cached && changesOf(settingsIn(cached));
+    if (!cached || !changes) return false;
+    setEstado('salvando');
+    try {
+      const saved = await save({ ...settingsIn(cached), ...changes });
+      // A read that began before the save would bring the old settings back.
+      await queryClient.cancelQueries({ queryKey });
+      queryClient.setQueryData<Cached>(queryKey, (latest) => latest && withSettings(latest, saved));
+      setEstado('salvo');
+      return true;
+    } catch (error) {
+      setEstado('idle');
+      toastApiError(toast.error, error, 'Não salvou', 'Não foi possível salvar. Tente de novo.');
+      // The server may have taken the write all the same.
+      void queryClient.invalidateQueries({ queryKey });
+      return false;
+    }
+  };
+
+  const change: typeof saveNow = (changesOf) => {
+    lastSave.current = lastSave.current.then(() => saveNow(changesOf));
+    return lastSave.current;
+  };
+  return { ...read, estado, change };
+}

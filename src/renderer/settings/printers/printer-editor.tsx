@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { configImpressaoQuery, salvarConfigImpressao } from '../../data/company/impressao.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { SaveButton } from '../../shell/form/save-button.tsx';
+import { useForm } from '../../shell/form/use-form.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { Select } from '../../shell/ui/fields/select.tsx';
+import { EditorSheet } from '../frame/editor-sheet.tsx';
+import { refusalToast } from '../frame/failure-toasts.ts';
+import { PrinterConnectionFields } from './printer-connection-fields.tsx';
+import {
+  DEFAULT_PRINTER_FORM,
+  type DestinationPrinter,
+  type ImpressoraDestino,
+  isPrinterConfigured,
+  printerAddress,
+  toPrinterConfigPatch,
+} from './printer-form.ts';
+import { PrinterOutputFields } from './printer-output-fields.tsx';
+
+interface PrinterEditorProps {
+  /** Of all destinations. */
+  printers: readonly DestinationPrinter[];
+  /** The names of the printers that Windows has. */
+  choices: readonly string[];
+  /** Without one, a printer is added. */
+  edited?: DestinationPrinter;
+  onClose: () => void;
+}
+
+export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEditorProps) {
+  const [vacant] = useState(() => printers.filter(({ form }) => !isPrinterConfigured(form)));
+  const [destino, setDestino] = useState((edited ?? vacant[0])?.key ?? '');
+  const form = useForm({ initial: edited?.form ?? DEFAULT_PRINTER_FORM, check: (body) => ({ body, errors: {} }) });
+  const saving = useSave();
+  const ownName = edited?.form.modo === 'sistema' && choices.length > 0 ? [edited.form.nome] : [];
+
+  const savePrinterDestination = () =>
+    store('save', form.values, {
+      success: edited ? 'Impressora atualizada' : 'Impressora adicionada',
+      failure: refusalToast('Erro ao salvar', 'Nao foi possivel salvar as configuracoes de impressao.'),
+    });
+
+  const removePrinterDestination = () =>
+    store('remove', DEFAULT_PRINTER_FORM, {
+      success: 'Impressora removida',
+      failure: refusalToast('Erro ao remover', 'Nao foi possivel remover a configuracao da impressora.'),
+    });
+
+  function store(row: string, stored: ImpressoraDestino, news: { success: string; failure(error: unknown): unknown }) {
+    const { queryKey } = configImpressaoQuery();
+    const changed = printers.map((printer) => (printer.key === destino ? { ...printer, form: stored } : printer));
+    void saving.run({
+      ...news,
+      row,
+      write: async () => queryClient.setQueryData(queryKey, await salvarConfigImpressao(toPrinterConfigPatch(changed))),
+      refresh: [queryKey],
+      onSaved: onClose,
+    });
+  }
+
+  return (
+    <EditorSheet
+      title={edited?.title ?? 'Adicionar impressora'}
+      description={edited?.description ?? 'Escolha o destino e configure a impressora.'}
+      onClose={onClose}
+      footer={
+        <>
+          {edited && (
+            <Button
+              variant="danger-outline"
+              className="mr-auto"
+              busy={saving.isSavingRow('remove')}
+              disabled={saving.isSaving}
+              onClick={removePrinterDestination}
+            >
+              Remover
+            </Button>
+          )}
+          <Button onClick={onClose}>Cancelar</Button>
+          <SaveButton
+            loading={saving.isSavingRow('save')}
+            disabled={saving.isSaving || !printerAddress(form.values)}
+            onSave={savePrinterDestination}
+          >
+            {edited ? 'Aplicar' : 'Adicionar'}
+          </SaveButton>
+        </>
+      }
+    >
+      {!edited && (
+        <Field label="Destino">
+          <Select
+            autoFocus
+            placeholder="Selecione o destino"
+            options={vacant.map(({ key, title }) => ({ value: key, label: title }))}
+            value={destino}
+            onValueChange={setDestino}
+          />
+        </Field>
+      )}
+      <PrinterConnectionFields form={form} choices={[...new Set([...choices, ...ownName])].filter(Boolean)} />
+      <PrinterOutputFields form={form} destino={destino} />
+    </EditorSheet>
+  );
+}

@@ -1,0 +1,56 @@
+import type { FormFields } from '../../shell/form/use-form.ts';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { Select } from '../../shell/ui/fields/select.tsx';
+import { SwitchRow } from '../frame/switch-row.tsx';
+import { OptionGroup } from './option-group.tsx';
+import { hasAutoPrintSwitch, takesPaperWidth } from './print-destinations.ts';
+import type { ImpressoraDestino } from './printer-form.ts';
+
+/** Paper, copies and what prints by itself, as far as the destination has a say in them. */
+export function PrinterOutputFields({ form, destino }: { form: FormFields<ImpressoraDestino>; destino: string }) {
+  return (
+    <>
+      <div className="grid grid-cols-2 gap-4">
+        {takesPaperWidth(destino) && (
+          <Field label="Largura do papel">
+            <Select options={paperWidths} {...form.field('largura')} />
+          </Field>
+        )}
+        <Field label="Vias">
+          <Select options={copies} {...form.field('vias')} />
+        </Field>
+      </div>
+      {destino === 'balcao' && (
+        <OptionGroup label="Automação da venda" options={saleAutomations} {...form.field('autoVendaModo')} />
+      )}
+      {hasAutoPrintSwitch(destino) && (
+        <SwitchRow
+          label="Impressao automatica"
+          hint="Imprime automaticamente quando este destino for acionado."
+          {...form.field('autoImprimir')}
+        />
+      )}
+    </>
+  );
+}
+
+const paperWidths = [
+  ...['48', '58', '80', '110'].map((value) => ({ value, label: `${value}mm` })),
+  { value: '210', label: 'A4 (210mm)' },
+];
+
+const copies = Array.from({ length: 10 }, (_, index) => String(index + 1)).map((value) => ({ value, label: value }));
+
+const saleAutomations = [
+  { value: 'manual', name: 'Manual', description: 'Nao imprime automaticamente.' },
+  {
+    value: 'nao_fiscal',
+    name: 'Nao fiscal',
+    description: 'Imprime recibo automaticamente em POS, abatimentos e faturamentos.',
+  },
+  {
+    value: 'fiscal',
+    name: 'NFC-e',
+    description: 'Emite automaticamente o fiscal; se estiver manual, o modal segue com reimprimir e emitir NFC-e.',
+  },
+] as const;

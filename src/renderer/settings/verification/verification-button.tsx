@@ -1,0 +1,40 @@
+import { ShieldCheck } from 'lucide-react';
+import { type ReactNode, Suspense, useState } from 'react';
+import { todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { verificacaoQuery } from '../../data/company/verificacao.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { lazyComponent } from '../../shell/lazy-component.ts';
+import { Button } from '../../shell/ui/button.tsx';
+
+/** No company can start its verification with the payment gateway for the time being. */
+const IS_VERIFICATION_SUSPENDED = true;
+
+const CompanyVerificationDialog = lazyComponent(
+  () => import('./company-verification-dialog.tsx'),
+  'CompanyVerificationDialog',
+);
+
+/** The way into the verification, under the words that its tab gives it. */
+export function VerificationButton({ children }: { children: ReactNode }) {
+  const [isOpen, setOpen] = useState(false);
+
+  function close() {
+    setOpen(false);
+    void queryClient.invalidateQueries(verificacaoQuery());
+    void queryClient.invalidateQueries(todasFormasPagamentoQuery());
+  }
+
+  return (
+    <>
+      <Button
+        icon={<ShieldCheck />}
+        disabled={IS_VERIFICATION_SUSPENDED}
+        title={IS_VERIFICATION_SUSPENDED ? 'Verificação de empresa temporariamente indisponível' : undefined}
+        onClick={() => setOpen(true)}
+      >
+        {children}
+      </Button>
+      <Suspense>{isOpen && <CompanyVerificationDialog open onOpenChange={close} />}</Suspense>
+    </>
+  );
+}

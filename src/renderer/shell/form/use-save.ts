@@ -1,0 +1,99 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { useState } from 'react';
+import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { toast } from '../ui/toast.ts';
+import { useIsMounted } from '../use-is-mounted.ts';
+import { createRetryIds, type Once } from './retry-ids.ts';
+
+export interface Save<Answer> {
+  /** The calls. A POST that has an offline route sends `once(body)`, so that a retry isn't booked twice. */
+  write: (once: Once) => Promise<Answer>;
+  /** The toast after the answer. */
+  success?: News | ((answer: Answer) => News);
+  /**
+   * The title of the toast with the server's reason ("Erro" without one), or a function that tells the failure its own
+   * way. `inForm` leaves the telling to `error`, as long as the form is there to show it.
+   */
+  failure?: string | ((error: unknown) => unknown) | typeof inForm;
+  /**
+   * The lists to read again, after a failure too: the server may have taken the write. Keys are read in the background;
+   * a function's promise keeps a successful save busy.
+   */
+  refresh?: readonly QueryKey[] | (() => unknown);
+  /** Fills or closes the form. Left out when the answer comes after the component has gone. */
+  onSaved?: (answer: Answer) => void;
+  /** Where one hook serves a list: the record written. Different rows are saved side by side. */
+  row?: string;
+}
+
+type News = string | readonly [title: string, description: string];
+
+export const inForm = Symbol('inForm');
+
+/**
+ * Every write that a user starts: a form's save, a row's switch, a deletion, a payment. A dialog is mounted once per
+ * opening (`isOpen && <Form key={id} />`); that keeps the late answer of one opening away from the next.
+ */
+export function useSave() {
+  const [running] = useState(() => new Set<string>());
+  const [busyRows, setBusyRows] = useState<readonly string[]>([]);
+  const [error, setError] = useState<string | null>(null);
+  const [retryIds] = useState(createRetryIds);
+  const isMounted = useIsMounted();
+
+  /** Answers whether it was saved. A second press is dropped at once, also before the next drawing. */
+  async function run<Answer>({ row = '', ...save }: Save<Answer>): Promise<boolean> {
+    if (running.has(row)) return false;
+    running.add(row);
+    setBusyRows([...running]);
+    setError(null);
+    try {
+      return await carryOut(save, row);
+    } finally {
+      running.delete(row);
+      setBusyRows([...running]);
+    }
+  }
+
+  async function carryOut<Answer>({ write, success, failure, refresh, onSaved }: Save<Answer>, row: string) {
+    let answer: Answer;
+    try {
+      answer = await write(retryIds.forTry(row));
+    } catch (reason) {
+      void readAgain(refresh);
+      setError(apiErrorMessage(reason));
+      if (failure !== inForm) tellFailure(reason, failure);
+      else if (!isMounted.current) tellFailure(reason);
+      return false;
+    }
+    retryIds.forget(row);
+    if (success) tellSuccess(typeof success === 'function' ? success(answer) : success);
+    await readAgain(refresh);
+    if (isMounted.current) onSaved?.(answer);
+    return true;
+  }
+
+  return {
+    run,
+    isSaving: busyRows.length > 0,
+    isSavingRow: (row: string) => busyRows.includes(row),
+    /** Why the last try failed, for `FormModal`. */
+    error,
+  };
+}
+
+function readAgain(refresh: Save<unknown>['refresh'] = []): unknown {
+  if (typeof refresh === 'function') return refresh();
+  for (const queryKey of refresh) void queryClient.invalidateQueries({ queryKey });
+}
+
+function tellFailure(reason: unknown, failure?: string | ((error: unknown) => unknown)): void {
+  if (typeof failure === 'function') failure(reason);
+  else toastApiError(toast.error, reason, failure);
+}
+
+function tellSuccess(news: News): void {
+  if (typeof news === 'string') toast.success(news);
+  else toast.success(...news);
+}

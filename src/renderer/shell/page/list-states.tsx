@@ -1,0 +1,49 @@
+import type { ReactNode } from 'react';
+import { Button } from '../ui/button.tsx';
+import { ErrorState } from '../ui/error-state.tsx';
+import { Notice } from '../ui/notice.tsx';
+
+/** What a list needs to know of the query that reads it. */
+export interface ListQuery {
+  isError: boolean;
+  isFetching: boolean;
+  refetch: () => unknown;
+}
+
+interface ListStatesProps<Row> {
+  /** Undefined until they have been read. */
+  rows: readonly Row[] | undefined;
+  query?: ListQuery;
+  skeleton: ReactNode;
+  empty: ReactNode;
+  children: (rows: readonly Row[]) => ReactNode;
+}
+
+/** A list, grid or board that is on its way, failed, empty or there. After a failed refresh its rows stay. */
+export function ListStates<Row>({ rows, query, skeleton, empty, children }: ListStatesProps<Row>) {
+  if (query?.isError && !rows?.length)
+    return <ErrorState onRetry={() => query.refetch()} retrying={query.isFetching} />;
+  if (!rows) return skeleton;
+  if (rows.length === 0) return empty;
+  return (
+    <>
+      {query && <FailedReadNotice query={query}>Não foi possível atualizar a lista.</FailedReadNotice>}
+      {children(rows)}
+    </>
+  );
+}
+
+/** Above what stays on the screen although its read has failed. */
+export function FailedReadNotice({ query, children }: { query: ListQuery; children: string }) {
+  if (!query.isError) return null;
+  return (
+    <Notice tone="danger">
+      <div className="flex items-center justify-between gap-3">
+        {children}
+        <Button size="sm" busy={query.isFetching} onClick={() => query.refetch()}>
+          Tentar Novamente
+        </Button>
+      </div>
+    </Notice>
+  );
+}

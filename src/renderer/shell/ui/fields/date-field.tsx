@@ -1,0 +1,61 @@
+import { CircleExclamationPoint } from 'lucide-react';
+import { type ChangeEvent, type FocusEvent, useState } from 'react';
+import { TextField, type TextFieldProps } from './text-field.tsx';
+
+interface DateFieldProps extends Omit<TextFieldProps, 'type' | 'value' | 'defaultValue' | 'onChange' | 'icon'> {
+  /** yyyy-mm-dd, or empty. */
+  value: string;
+  /** Gets an empty text while the date is incomplete, as it is with a year before 1900. */
+  onValueChange: (day: string) => void;
+  /** The value is then yyyy-mm-ddThh:mm, on this device's clock. */
+  withTime?: boolean;
+}
+
+/** The browser reads the year 27 as 0027, and passes through 0002, 0020 and 0202 while 2027 is typed. */
+export function DateField({ value, onValueChange, withTime, onBlur, ...props }: DateFieldProps) {
+  const [tooEarly, setTooEarly] = useState('');
+  const [wasLeftIncomplete, setLeftIncomplete] = useState(false);
+  if (value && (tooEarly || wasLeftIncomplete)) {
+    setTooEarly('');
+    setLeftIncomplete(false);
+  }
+
+  function type({ currentTarget: { value: typed } }: ChangeEvent<HTMLInputElement>) {
+    const isComplete = typed >= FIRST_DAY;
+    setTooEarly(isComplete ? '' : typed);
+    onValueChange(isComplete ? typed : '');
+  }
+
+  function leave(event: FocusEvent<HTMLInputElement>) {
+    setLeftIncomplete(holdsIncompleteDate(event.currentTarget));
+    onBlur?.(event);
+  }
+
+  return (
+    <TextField
+      type={withTime ? 'datetime-local' : 'date'}
+      max={withTime ? `${LAST_DAY}T23:59` : LAST_DAY}
+      {...props}
+      {...(wasLeftIncomplete && incompleteMark)}
+      value={value || tooEarly}
+      onChange={type}
+      onBlur={leave}
+    />
+  );
+}
+
+export function holdsIncompleteDate({ type, value, validity, disabled }: HTMLInputElement): boolean {
+  return type.startsWith('date') && !disabled && (validity.badInput || (value !== '' && value < FIRST_DAY));
+}
+
+const FIRST_DAY = '1900-01-01';
+
+/** Without a last day the browser takes years of six digits. */
+const LAST_DAY = '9999-12-31';
+
+// Inside the field: a line of text below it would move the button that is being pressed as the field is left.
+const incompleteMark = {
+  'aria-invalid': true,
+  title: 'Data incompleta',
+  icon: <CircleExclamationPoint className="text-danger" />,
+};

@@ -1,0 +1,43 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../../data/api-client.ts';
+import { pathSegment } from '../../data/path-segment.ts';
+import { receivedList } from '../../data/received-list.ts';
+import { getCompanyId } from '../../data/session/session.ts';
+import {
+  type BemPatrimonial,
+  type BemPatrimonialPayload,
+  normalizeBem,
+  type PatrimonioOverview,
+} from './patrimonio-record.ts';
+
+export const patrimonioOverviewQuery = () =>
+  queryOptions({ queryKey: ['patrimonioOverview', getCompanyId()], queryFn: obterPatrimonioResumo });
+
+export const bensPatrimoniaisKey = ['bens-patrimoniais'];
+
+export const bensPatrimoniaisQuery = () =>
+  queryOptions({ queryKey: [...bensPatrimoniaisKey, getCompanyId()], queryFn: listarBensPatrimoniais });
+
+async function obterPatrimonioResumo(): Promise<PatrimonioOverview | null> {
+  return (await apiClient.get<PatrimonioOverview | null>('/patrimonio')).data || null;
+}
+
+async function listarBensPatrimoniais(): Promise<BemPatrimonial[]> {
+  return receivedList((await apiClient.get<BemPatrimonial[]>('/patrimonio/bens')).data).map(normalizeBem);
+}
+
+export async function criarBemPatrimonial(bem: BemPatrimonialPayload): Promise<BemPatrimonial> {
+  return (await apiClient.post<BemPatrimonial>('/patrimonio/bens', bem)).data;
+}
+
+export async function atualizarBemPatrimonial(id: string, bem: BemPatrimonialPayload): Promise<BemPatrimonial> {
+  return (await apiClient.put<BemPatrimonial>(assetPath(id), bem)).data;
+}
+
+export async function excluirBemPatrimonial(id: string): Promise<void> {
+  await apiClient.delete(assetPath(id));
+}
+
+function assetPath(id: string): string {
+  return `/patrimonio/bens/${pathSegment(id)}`;
+}

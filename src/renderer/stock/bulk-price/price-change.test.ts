@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { type ChangeMode, changeForAll, percentChangeText, priceRow } from './price-change.ts';
+
+const rowWith = (text: string, preco = 10) => priceRow({ id: 'a', preco }, new Map([['a', text]]));
+
+test.each([
+  ['12,90', 1290, '+29%'],
+  ['12.90', 1290, '+29%'],
+  ['R$ 9,75', 975, '-2,5%'],
+  ['1.234,56', 123_456, '+12.245,6%'],
+  ['1.234', 123, '-87,7%'],
+])('%s in the place of R$ 10,00 is a new price', (text, newCentavos, percent) => {
+  expect(rowWith(text)).toMatchObject({ newCentavos, isChanged: true });
+  expect(percentChangeText(rowWith(text))).toBe(percent);
+});
+
+test.each(['', '0', '0,001', '1,2,3', '1.2.3', ','])('"%s" is no price', (text) => {
+  expect(rowWith(text)).toMatchObject({ isValid: false, isChanged: false });
+});
+
+test('a price that was 0 rises by no percentage', () => {
+  expect(percentChangeText(rowWith('5', 0))).toBe('');
+});
+
+test.each<[ChangeMode, string, number, number | undefined]>([
+  ['percentual', '10', 999, 1099],
+  ['percentual', '15', 1010, 1162],
+  ['percentual', '-10', 1000, 900],
+  ['percentual', '-99,99', 100, 1],
+  ['percentual', '-100', 100, undefined],
+  ['percentual', '0', 100, undefined],
+  ['percentual', '-', 100, undefined],
+  ['valor', '5,00', 999, 500],
+  ['valor', '0', 999, undefined],
+])('%s %s turns %i centavos into %s', (mode, entry, before, after) => {
+  expect(changeForAll(mode, entry)?.(before)).toBe(after);
+});

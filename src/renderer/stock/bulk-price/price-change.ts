@@ -1,0 +1,56 @@
+import { formatCentavosText, roundCentavos, toCentavos } from '../../data/money.ts';
+import type { Produto } from '../../products/produto-record.ts';
+
+/** The new prices as they were typed, by the product's id. A product without one keeps its price. */
+export type PriceTexts = ReadonlyMap<string, string>;
+
+/** One price for all, or a percentage on the price of each. */
+export type ChangeMode = 'valor' | 'percentual';
+
+export type PriceRow = ReturnType<typeof priceRow>;
+
+export function priceRow({ id, preco }: Pick<Produto, 'id' | 'preco'>, texts: PriceTexts) {
+  const currentCentavos = toCentavos(preco);
+  const text = texts.get(id) ?? formatCentavosText(currentCentavos);
+  const newCentavos = parsePriceCentavos(text);
+  const isValid = newCentavos > 0;
+  return { id, text, currentCentavos, newCentavos, isValid, isChanged: isValid && newCentavos !== currentCentavos };
+}
+
+/** From a current price to the new one, in centavos; null while the entry asks for nothing possible. */
+export function changeForAll(mode: ChangeMode, entry: string): ((currentCentavos: number) => number) | null {
+  if (mode === 'valor') {
+    const centavos = parsePriceCentavos(entry);
+    return centavos > 0 ? () => centavos : null;
+  }
+  const percent = parsePercentText(entry);
+  if (!(percent > -100) || percent === 0) return null;
+  return (current) => Math.max(1, roundCentavos(current * (1 + percent / 100)));
+}
+
+/** "+10%", "-2,5%"; nothing beside a price that was 0. */
+export function percentChangeText({ currentCentavos, newCentavos }: PriceRow): string {
+  if (currentCentavos === 0) return '';
+  return `${percentFormat.format(((newCentavos - currentCentavos) / currentCentavos) * 100)}%`;
+}
+
+export function keepPriceSigns(typed: string, mode: ChangeMode = 'valor'): string {
+  return typed.replace(mode === 'valor' ? /[^\d.,]/g : /[^\d.,-]/g, '');
+}
+
+/** NaN for what is no price. Without a comma a point is the decimal mark. */
+function parsePriceCentavos(typed: string): number {
+  const text = typed.replace(/[R$\s]/g, '');
+  return toCentavos(numberOf(text.includes(',') ? text.replaceAll('.', '').replace(',', '.') : text));
+}
+
+function parsePercentText(typed: string): number {
+  return numberOf(typed.replace(/\s/g, '').replace(',', '.'));
+}
+
+/** The number that all of a text is. */
+function numberOf(text: string): number {
+  return text && Number.isFinite(Number(text)) ? Number(text) : Number.NaN;
+}
+
+const percentFormat = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1, signDisplay: 'always' });

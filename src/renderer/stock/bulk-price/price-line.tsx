@@ -1,0 +1,50 @@
+import { formatCentavos } from '../../data/money.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { classes } from '../../shell/ui/classes.ts';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { keepPriceSigns, type PriceRow, percentChangeText } from './price-change.ts';
+
+interface PriceLineProps {
+  produto: Produto;
+  row: PriceRow;
+  readOnly: boolean;
+  onType: (text: string) => void;
+}
+
+export function PriceLine({ produto: { nome, cor, tamanho }, row, readOnly, onType }: PriceLineProps) {
+  const { text, currentCentavos, newCentavos, isValid, isChanged } = row;
+  const current = `${isChanged ? 'era' : 'atual'} ${formatCentavos(currentCentavos)}`;
+  return (
+    <div className="flex h-14 gap-3">
+      <div className="min-w-0 flex-1">
+        <p className="truncate font-medium" title={nome}>
+          {nome}
+        </p>
+        <p className="text-xs text-ink-muted tabular-nums">{[cor, tamanho, current].filter(Boolean).join(' · ')}</p>
+      </div>
+      <div className="w-32 shrink-0">
+        <TextField
+          inputMode="decimal"
+          aria-label={['Preço novo de', nome, cor].filter(Boolean).join(' ')}
+          aria-invalid={!isValid}
+          icon={<span className="text-ink-faint">R$</span>}
+          className={classes('text-right', isChanged && 'border-success hover:border-success')}
+          readOnly={readOnly}
+          value={text}
+          onChange={({ target }) => onType(keepPriceSigns(target.value))}
+          onFocus={({ target }) => target.select()}
+        />
+        {isChanged && (
+          <p
+            className={classes(
+              'pr-3 text-right text-xs font-medium tabular-nums',
+              newCentavos > currentCentavos ? 'text-success-ink' : 'text-warning-ink',
+            )}
+          >
+            {percentChangeText(row)}
+          </p>
+        )}
+      </div>
+    </div>
+  );
+}

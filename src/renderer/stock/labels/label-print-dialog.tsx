@@ -1,0 +1,31 @@
+import { Suspense, useState } from 'react';
+import type { Produto } from '../../products/produto-record.ts';
+import { lazyComponent } from '../../shell/lazy-component.ts';
+import type { Counts } from '../count-list.tsx';
+
+interface LabelPrintDialogProps {
+  onClose: () => void;
+  /** None while it is closed. */
+  produtos: readonly Produto[];
+}
+
+/** Brings the barcode library along. */
+const LabelChoices = lazyComponent(() => import('./label-choices.tsx'), 'LabelChoices');
+
+/** Keep it mounted while it is closed: a product that is shown again has the count it had. */
+export function LabelPrintDialog({ onClose, produtos }: LabelPrintDialogProps) {
+  const [counts, setCounts] = useState<Counts>({});
+  if (produtos.length === 0) return null;
+  if (produtos.some(({ id }) => !(id in counts))) setCounts({ ...firstCounts(produtos), ...counts });
+  return (
+    <Suspense>
+      <LabelChoices produtos={produtos} counts={counts} onCountsChange={setCounts} onClose={onClose} />
+    </Suspense>
+  );
+}
+
+/** A selection gets a label for each unit in stock. */
+function firstCounts(produtos: readonly Produto[]): Counts {
+  const countOf = (estoque: number) => (produtos.length > 1 ? Math.max(1, Math.round(estoque) || 1) : 1);
+  return Object.fromEntries(produtos.map(({ id, estoque }) => [id, countOf(estoque)]));
+}

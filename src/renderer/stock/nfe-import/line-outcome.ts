@@ -1,0 +1,97 @@
+import { toCentavos } from '../../data/money.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { type ItemNotaEntrada, type OpcoesImportacaoXml, roundQuantity } from './nota-entrada-record.ts';
+import { type WrittenLine, WrittenProducts } from './written-products.ts';
+
+/** A product's figures. Cost and margin are null where the user may not see them. */
+export interface Figures {
+  custo: number | null;
+  preco: number;
+  margem: number | null;
+  estoque: number;
+}
+
+/** What a line makes of its product: its card shows it, and the save writes it. */
+export interface LineOutcome extends Omit<Figures, 'preco'> {
+  /** Null: the line can't be saved without a margin or a price. */
+  preco: number | null;
+  /** An earlier line of the note brings the same product. */
+  isRepeat: boolean;
+}
+
+export function lineOutcome(
+  line: ItemNotaEntrada,
+  options: OpcoesImportacaoXml,
+  before: Figures | null,
+  isRepeat: boolean,
+): LineOutcome {
+  const stays = before && (options.ajustarEstoque || isRepeat) ? before.estoque : 0;
+  const prices = line.produtoExistente && before ? existingPrices(line, options, before) : newPrices(line);
+  return { ...prices, estoque: roundQuantity(stays + line.quantidade), isRepeat };
+}
+
+/** The outcome of each line if the selected ones were saved now, after those that are saved already. */
+export function previewLines(
+  lines: readonly ItemNotaEntrada[],
+  options: OpcoesImportacaoXml,
+  written: readonly WrittenLine[],
+): { line: ItemNotaEntrada; outcome: LineOutcome }[] {
+  const products = new WrittenProducts<Figures & { id?: string; codigo_barras: string }>(
+    written.map(({ line, product }) => ({ line, product: { ...product, ...figuresOf(product) } })),
+  );
+  return lines.map((line) => {
+    const earlier = products.find(line);
+    const before = earlier ?? (line.produtoExistente && figuresOf(line.produtoExistente));
+    const outcome = lineOutcome(line, options, before, Boolean(earlier));
+    if (line.selecionado && outcome.preco !== null) {
+      products.note(line, { ...outcome, preco: outcome.preco, codigo_barras: earlier?.codigo_barras || line.ean });
+    }
+    return { line, outcome };
+  });
+}
+
+export function figuresOf({ custo, preco, margem, estoque, custo_oculto }: Produto): Figures {
+  return custo_oculto ? { custo: null, preco, margem: null, estoque } : { custo, preco, margem, estoque };
+}
+
+/** Why the selected lines can't be imported yet. */
+export function importObstacle(selected: readonly ItemNotaEntrada[]): string | null {
+  if (selected.length === 0) return 'Selecione pelo menos um produto para importar.';
+  const newLines = selected.filter(({ produtoExistente }) => !produtoExistente);
+  const unplaced = newLines.filter(({ categoria_id }) => !categoria_id).length;
+  if (unplaced > 0) return `Selecione uma categoria para ${unplaced} produto(s) novo(s).`;
+  const unpriced = newLines.filter((line) => !line.margemPersonalizada && !line.precoPersonalizado).length;
+  return unpriced > 0 ? `Defina uma margem ou preço para ${unpriced} produto(s) novo(s).` : null;
+}
+
+type Prices = Pick<LineOutcome, 'custo' | 'preco' | 'margem'>;
+
+function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, before: Figures): Prices {
+  const custo = options.atualizarCusto ? line.valorUnitario : before.custo;
+  const preco = line.precoPersonalizadoExistente;
+  if (preco) {
+    return { custo, preco, margem: marginOf(preco, custo) ?? line.margemPersonalizadaExistente ?? before.margem };
+  }
+  if (!options.atualizarPreco) return { custo, preco: before.preco, margem: before.margem };
+
+  const margem = line.margemPersonalizadaExistente ?? line.margemPersonalizada ?? before.margem;
+  const hasMargin = margem !== null && (margem > 0 || (before.margem ?? 0) > 0);
+  return { custo, margem, preco: hasMargin && custo !== null ? priceAt(margem, custo) : null };
+}
+
+function newPrices({ valorUnitario: custo, precoPersonalizado, margemPersonalizada }: ItemNotaEntrada): Prices {
+  if (precoPersonalizado) {
+    const margem = marginOf(precoPersonalizado, custo);
+    return { custo, margem, preco: margem === null ? null : precoPersonalizado };
+  }
+  const margem = margemPersonalizada ?? null;
+  return { custo, margem, preco: margem ? priceAt(margem, custo) : null };
+}
+
+function marginOf(price: number, cost: number | null): number | null {
+  return cost !== null && cost > 0 ? ((price - cost) / cost) * 100 : null;
+}
+
+function priceAt(margin: number, cost: number): number {
+  return toCentavos(cost * (1 + margin / 100)) / 100;
+}

@@ -1,0 +1,97 @@
+import { toCentavos } from '../../data/money.ts';
+import type { MovimentoEstoqueCompra, Produto } from '../../products/produto-record.ts';
+
+/** The header of a supplier's invoice. What it lacks is empty. */
+export interface NotaEntradaXml {
+  numero: string;
+  /** yyyy-mm-dd. */
+  dataEmissao: string;
+  fornecedor: string;
+}
+
+/** A line as the supplier wrote it. */
+export interface ItemNotaLido {
+  /** The supplier's code, which may mean another product in this shop. */
+  codigo: string;
+  descricao: string;
+  quantidade: number;
+  unidade: string;
+  /** Reais, with up to ten decimals. */
+  valorUnitario: number;
+  ncm: string;
+  ean: string;
+  selecionado: boolean;
+}
+
+/** A line under review. Prices are in reais, margins in percent; of a typed price and margin only the later one stays. */
+export interface ItemNotaEntrada extends ItemNotaLido {
+  id: string;
+  /** Null: the line creates a product. */
+  produtoExistente: Produto | null;
+  /** The user refused the product that was found, so the line's code may be that product's. */
+  desvinculado?: boolean;
+  categoria_id: string;
+  fornecedor_id: string;
+  margemPersonalizada?: number;
+  precoPersonalizado?: number;
+  margemPersonalizadaExistente?: number;
+  precoPersonalizadoExistente?: number;
+}
+
+export interface OpcoesImportacaoXml {
+  atualizarCusto: boolean;
+  /** Adds to the stock instead of replacing it. */
+  ajustarEstoque: boolean;
+  atualizarPreco: boolean;
+}
+
+export const DEFAULT_IMPORT_OPTIONS: OpcoesImportacaoXml = {
+  atualizarCusto: true,
+  ajustarEstoque: true,
+  atualizarPreco: false,
+};
+
+export interface StatusNfeEntrada {
+  disponivel: boolean;
+  motivo: string;
+}
+
+export interface NfeEntradaConsulta {
+  chave: string;
+  xml: string;
+}
+
+export const ACCESS_KEY_LENGTH = 44;
+
+export function linkTo(product: Produto | null) {
+  return {
+    produtoExistente: product,
+    categoria_id: product?.categoria_id || '',
+    fornecedor_id: product?.fornecedor_id || '',
+  };
+}
+
+/** The stock history knows a purchase by the opening words of its reason. */
+export function purchaseOf(line: ItemNotaLido, nota: NotaEntradaXml | null): MovimentoEstoqueCompra {
+  const purchase = nota?.numero ? `Compra NF ${nota.numero}` : 'Compra via XML';
+  return {
+    motivo: nota?.fornecedor ? `${purchase} · ${nota.fornecedor}` : purchase,
+    custo_unitario_centavos: toCentavos(line.valorUnitario),
+    data_compra: nota?.dataEmissao || null,
+  };
+}
+
+/** Codes and names as they are compared. Accents count. */
+export function normalizeMatchText(text: string | null | undefined): string {
+  return (text ?? '').toLowerCase().replace(/\s+/g, ' ').trim();
+}
+
+/** Two barcodes are two products, whatever else they share. */
+export function barcodesConflict({ ean }: ItemNotaLido, product: Pick<Produto, 'codigo_barras'>): boolean {
+  const barcode = product.codigo_barras?.trim();
+  return Boolean(ean && barcode) && ean !== barcode;
+}
+
+export function roundQuantity(quantity: number): number {
+  return Math.round(quantity * 1000) / 1000;
+}

@@ -1,0 +1,74 @@
+import { Check, FileUp } from 'lucide-react';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog, keepOpenForToasts } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { keepOpen } from '../../shell/ui/dialogs/escape-to-close.ts';
+import { Notice } from '../../shell/ui/notice.tsx';
+import { NotaIntake } from './nota-intake.tsx';
+import { NotaLines } from './nota-lines.tsx';
+import { useNotaReview } from './use-nota-review.ts';
+
+interface XmlImportDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+  /** At least one line was written. The product lists are read again without it. */
+  onSuccess?: () => void;
+}
+
+/** Turns the lines of a supplier's invoice into products, new or updated. */
+export function XmlImportDialog(props: XmlImportDialogProps) {
+  return props.isOpen && <XmlImport {...props} />;
+}
+
+function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
+  const review = useNotaReview(onSuccess, onClose);
+  const { isSaving, selectedCount, obstacle, progress } = review;
+  const hasItems = review.items.length > 0;
+
+  return (
+    <Dialog
+      open
+      size={hasItems ? 'xl' : 'md'}
+      onOpenChange={() => isSaving || onClose()}
+      // A click beside the dialog must not cost a review of two hundred lines.
+      onInteractOutside={hasItems ? keepOpen : keepOpenForToasts}
+    >
+      <DialogHeader
+        icon={<FileUp />}
+        title="Importar Nota Fiscal XML"
+        subtitle="Importe produtos via XML e revise os dados antes de salvar."
+        closable={!isSaving}
+      />
+      <DialogBody>{hasItems ? <NotaLines review={review} /> : <NotaIntake onRead={review.begin} />}</DialogBody>
+      {progress.errors.length > 0 && <ErrorLines errors={progress.errors} />}
+      <DialogFooter>
+        {hasItems && obstacle && (
+          <p className="font-medium text-warning-ink max-sm:order-last sm:mr-auto">{obstacle}</p>
+        )}
+        <Button disabled={isSaving} onClick={onClose}>
+          Cancelar
+        </Button>
+        <Button
+          variant="confirm"
+          icon={<Check />}
+          disabled={obstacle !== null}
+          busy={isSaving && `Importando... (${progress.written.length}/${selectedCount})`}
+          onClick={review.save}
+        >
+          Importar {selectedCount} Produto(s)
+        </Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}
+
+function ErrorLines({ errors }: { errors: string[] }) {
+  return (
+    <Notice tone="danger" className="shrink-0 items-start rounded-none px-5">
+      Erros ({errors.length})
+      <p className="max-h-20 overflow-y-auto font-normal whitespace-pre-line">{errors.join('\n')}</p>
+    </Notice>
+  );
+}

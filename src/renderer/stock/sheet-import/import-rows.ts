@@ -1,0 +1,72 @@
+import { apiErrorMessage } from '../../data/api-error.ts';
+import type { Categoria, UnidadeMedida } from '../../products/cadastros-record.ts';
+import { criarCategoria, listarCategorias } from '../../products/categorias.ts';
+import type { ProdutoPayload } from '../../products/produto-record.ts';
+import { criarProduto } from '../../products/produtos.ts';
+import { listarUnidadesMedida } from '../../products/unidades-medida.ts';
+import { readSheetRecords } from './sheet-records.ts';
+import { type LinhaImportacaoPlanilha, newCategoryNames, normalizeCategoryKey, productRows } from './sheet-rows.ts';
+
+export interface ReadSpreadsheet {
+  rows: LinhaImportacaoPlanilha[];
+  /** As they were when the rows were read. */
+  categories: Categoria[];
+}
+
+export interface ResultadoImportacaoPlanilha {
+  sucessos: number;
+  erros: string[];
+}
+
+export async function readProductImportSpreadsheet(file: File, knownUnits: UnidadeMedida[]): Promise<ReadSpreadsheet> {
+  const [categories, units, records] = await Promise.all([
+    listarCategorias('produto'),
+    knownUnits.length > 0 ? knownUnits : listarUnidadesMedida(true),
+    readSheetRecords(file),
+  ]);
+  return { categories, rows: productRows(records, categories, units) };
+}
+
+/** Creates the missing categories, then a product of each row without an error. Nothing is taken back. */
+export async function importSpreadsheetRows({
+  rows,
+  categories,
+}: ReadSpreadsheet): Promise<ResultadoImportacaoPlanilha> {
+  const ready = rows.filter(({ erro }) => !erro);
+  const categoryIds = new Map(categories.map(({ id, descricao }) => [normalizeCategoryKey(descricao), id]));
+  for (const descricao of newCategoryNames(ready)) {
+    // A category that can't be created is told by each of its rows.
+    const created = await criarCategoria({ descricao, tipo: 'produto' }).catch(() => null);
+    if (created) categoryIds.set(normalizeCategoryKey(descricao), created.id);
+  }
+
+  const erros: string[] = [];
+  for (const row of ready) {
+    try {
+      const categoryId = categoryIds.get(normalizeCategoryKey(row.categoriaNome));
+      if (!categoryId) throw new Error(`não foi possível criar/encontrar a categoria "${row.categoriaNome}"`);
+      await criarProduto(productOf(row, categoryId));
+    } catch (error) {
+      const reason = apiErrorMessage(error, 'erro desconhecido').replace(/\.$/, '');
+      erros.push(`Linha ${row.numeroLinha} (${row.nome}): ${reason}.`);
+    }
+  }
+  return { sucessos: ready.length - erros.length, erros };
+}
+
+function productOf(row: LinhaImportacaoPlanilha, categoria_id: string): Partial<ProdutoPayload> {
+  const custo = row.custo ?? 0;
+  const preco = row.preco ?? 0;
+  return {
+    nome: row.nome,
+    categoria_id,
+    codigo_barras: row.codigoBarras,
+    custo,
+    preco,
+    margem: custo > 0 ? ((preco - custo) / custo) * 100 : 0,
+    estoque: row.estoque,
+    estoque_minimo: row.estoqueMinimo,
+    tipo_venda: row.tipoVenda,
+    unidade_medida_id: row.unidadeMedidaId,
+  };
+}

@@ -1,0 +1,84 @@
+import { Check, CircleExclamationPoint } from 'lucide-react';
+import { memo } from 'react';
+import { Badge } from '../../shell/ui/badge.tsx';
+import { classes } from '../../shell/ui/classes.ts';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
+import { CountTiles } from '../count-tiles.tsx';
+import { type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts';
+
+export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlanilha[] }) => {
+  const ready = rows.filter(({ erro }) => !erro);
+  const newCategories = newCategoryNames(ready);
+  return (
+    <DialogBody className="flex flex-col gap-4">
+      <CountTiles
+        tiles={[
+          { label: 'linhas lidas', count: rows.length },
+          { label: 'prontas', count: ready.length, tone: 'success' },
+          { label: 'com erro', count: rows.length - ready.length, tone: 'danger' },
+          { label: 'categorias novas', count: newCategories.length, tone: 'violet' },
+        ]}
+      />
+      {newCategories.length > 0 && (
+        <p className="flex max-h-20 shrink-0 flex-wrap items-center gap-1.5 overflow-y-auto text-ink-muted">
+          Serão criadas automaticamente:
+          {newCategories.map((name) => (
+            <Badge key={name} tone="violet">
+              {name}
+            </Badge>
+          ))}
+        </p>
+      )}
+      <Table className="min-h-24 overflow-y-auto">
+        <TableHead className="sticky top-0">
+          <HeadCell>Linha</HeadCell>
+          <HeadCell>Nome</HeadCell>
+          <HeadCell>Categoria</HeadCell>
+          <HeadCell align="right">Custo</HeadCell>
+          <HeadCell align="right">Preço</HeadCell>
+          <HeadCell align="right">Estoque</HeadCell>
+          <HeadCell>Unid.</HeadCell>
+          <HeadCell>Status</HeadCell>
+        </TableHead>
+        <tbody>
+          {rows.map((row) => (
+            <PreviewRow key={row.numeroLinha} row={row} />
+          ))}
+        </tbody>
+      </Table>
+    </DialogBody>
+  );
+});
+
+function PreviewRow({ row }: { row: LinhaImportacaoPlanilha }) {
+  return (
+    <TableRow className={classes(row.erro && 'bg-danger-soft hover:bg-danger-soft')}>
+      <Cell>{row.numeroLinha}</Cell>
+      <Cell className="min-w-40 font-medium text-ink">{row.nome || '—'}</Cell>
+      <Cell>
+        {row.categoriaNome ? (
+          <Badge tone={row.categoriaExiste ? 'neutral' : 'violet'}>
+            {row.categoriaExiste ? row.categoriaNome : `${row.categoriaNome} (nova)`}
+          </Badge>
+        ) : (
+          '—'
+        )}
+      </Cell>
+      <Cell align="right">{amountText(row.custo)}</Cell>
+      <Cell align="right">{amountText(row.preco)}</Cell>
+      <Cell align="right">{Number.isNaN(row.estoque) ? '—' : row.estoque}</Cell>
+      <Cell>{row.unidadeCodigo}</Cell>
+      <Cell className={classes('max-w-72 text-xs font-medium', row.erro ? 'text-danger-ink' : 'text-success-ink')}>
+        <span className="flex items-center gap-1.5 [&>svg]:size-4 [&>svg]:shrink-0">
+          {row.erro ? <CircleExclamationPoint /> : <Check />}
+          {row.erro ?? 'OK'}
+        </span>
+      </Cell>
+    </TableRow>
+  );
+}
+
+function amountText(amount: number | null): string {
+  return amount === null || Number.isNaN(amount) ? '—' : amount.toFixed(2);
+}

@@ -1,0 +1,51 @@
+import type { CellObject, WorkBook } from '@e965/xlsx';
+import type { SheetRecord } from './sheet-rows.ts';
+
+export const UNREADABLE_SHEET = 'Verifique se o arquivo é um Excel (.xlsx) válido, baixado a partir do modelo.';
+
+/** The rows under the header of the products' sheet, of an XLSX, XLS or CSV file. */
+export async function readSheetRecords(file: File): Promise<SheetRecord[]> {
+  const { Sheets, SheetNames } = await openWorkbook(file);
+  const sheet = Sheets.Produtos ?? Sheets[SheetNames[0] ?? ''];
+  if (!sheet) throw new Error('Não encontrei a planilha de produtos no arquivo.');
+
+  const data: CellObject[][] = sheet['!data'] ?? [];
+  const [header, ...rows] = data
+    .flatMap((cells, place) => ({ rowNumber: place + 1, texts: Array.from(cells ?? [], cellText) }))
+    .filter(({ texts }) => texts.some(Boolean));
+  // Of two columns with one header the left one counts.
+  const columns = [...(header?.texts ?? []).entries()].filter(([, title]) => title).reverse();
+  return rows.map(({ rowNumber, texts }) => ({
+    rowNumber,
+    cells: new Map(columns.map(([column, title]) => [title, texts[column] ?? ''])),
+  }));
+}
+
+async function openWorkbook(file: File): Promise<WorkBook> {
+  const [{ read }, bytes] = await Promise.all([import('@e965/xlsx'), file.arrayBuffer()]);
+  // Left to guess, the reader makes 1250 of a text's 12,50 and drops a barcode's leading zero.
+  const asWritten = { dense: true, raw: true };
+  try {
+    if (!file.name.toLowerCase().endsWith('.csv')) return read(bytes, asWritten);
+    const text = decodeCsv(bytes);
+    return read(text, { ...asWritten, type: 'string', FS: /[;\t]/.exec(text.split('\n', 1)[0] ?? '')?.[0] });
+  } catch (cause) {
+    throw new Error(UNREADABLE_SHEET, { cause });
+  }
+}
+
+/** Spreadsheet programs in Brazil save Windows-1252 unless they are told otherwise. */
+function decodeCsv(bytes: ArrayBuffer): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    return new TextDecoder('windows-1252').decode(bytes);
+  }
+}
+
+/** A number keeps all its digits however the cell shows it, and the zeros that its format puts before a code. */
+function cellText(cell: CellObject | undefined): string {
+  if (cell?.t === 'e') return cell.w ?? '#';
+  const isPadded = cell?.t === 'n' && /^0\d+$/.test(cell.w ?? '') && Number(cell.w) === cell.v;
+  return String((isPadded ? cell.w : cell?.v) ?? '').trim();
+}

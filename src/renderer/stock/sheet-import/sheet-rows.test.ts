@@ -1,0 +1,69 @@
+import { read, write } from '@e965/xlsx';
+import { expect, test } from 'vitest';
+import { sampleFile } from '../../../../testing/sample-file.ts';
+import type { Categoria } from '../../products/cadastros-record.ts';
+import { readSheetRecords } from './sheet-records.ts';
+import { newCategoryNames, parseSpreadsheetNumber, productRows } from './sheet-rows.ts';
+
+const categories = [{ id: 'c1', descricao: 'Mercearia' } as Categoria];
+const units = [
+  { id: 2, codigo: 'kg', descricao: 'Quilograma', tipo: 'peso', ativo: true },
+  { id: 1, codigo: 'un', descricao: 'Unidade', tipo: 'unidade', ativo: true },
+];
+const rowsOf = async (name: string, content: BlobPart = sampleFile(name)) =>
+  productRows(await readSheetRecords(new File([content], name)), categories, units);
+
+test.each([
+  ['12,50', 12.5],
+  ['12.50', 12.5],
+  ['1.234,56', 1234.56],
+  ['1.234', 1.234],
+  ['1.234.567', 1234567],
+  ['1,234.56', Number.NaN],
+  ['R$ 5,00', Number.NaN],
+  ['0x10', Number.NaN],
+  ['  ', null],
+])('the cell "%s" reads as %s', (cell, number) => {
+  expect(parseSpreadsheetNumber(cell)).toBe(number);
+});
+
+test.each(['produtos-windows-1252.csv', 'produtos-utf-8.csv'])('%s keeps accents, commas and zeros', async (name) => {
+  const rows = await rowsOf(name);
+  expect(rows).toMatchObject([
+    {
+      numeroLinha: 2,
+      nome: 'Pão de Mel',
+      codigoBarras: '0012345678905',
+      custo: 12.5,
+      preco: 1234.56,
+      estoque: 2.5,
+      tipoVenda: 'peso',
+      erro: null,
+    },
+    { numeroLinha: 4, nome: 'Bala; sortida', custo: 0, preco: 0.25, estoque: 0, unidadeMedidaId: 1, erro: null },
+    { numeroLinha: 5, categoriaExiste: true, erro: 'Preço de venda inválido ou vazio.' },
+  ]);
+  expect(newCategoryNames(rows)).toEqual(['Doces e Balas']);
+});
+
+test('a workbook, new or old, gives a barcode in a number cell all its digits', async () => {
+  const expected = [
+    { numeroLinha: 4, codigoBarras: '7899990019017', custo: 14.5, preco: 29, categoriaExiste: true, erro: null },
+  ];
+  expect(await rowsOf('produtos.xlsx')).toMatchObject(expected);
+  const old = write(read(sampleFile('produtos.xlsx')), { type: 'array', bookType: 'xls' });
+  expect(await rowsOf('produtos.xls', old)).toMatchObject(expected);
+  await expect(rowsOf('cortada.xlsx', sampleFile('produtos.xlsx').subarray(0, 700))).rejects.toThrow('Verifique');
+});
+
+test.each([
+  [';Doces;1;2;;;', 'Nome é obrigatório.'],
+  ['Bala;;1;2;;;', 'Categoria é obrigatória.'],
+  ['Bala;Doces;-1;2;;;', 'Custo inválido ou vazio.'],
+  ['Bala;Doces;1;2;abc;;', 'Estoque inválido.'],
+  ['Bala;Doces;1;2;;abc;', 'Estoque mínimo inválido.'],
+  ['Bala;Doces;1;2;;;dz', 'Unidade "dz" não encontrada. Use um destes códigos: kg, un.'],
+])('the row %s is refused', async (row, erro) => {
+  const header = 'Nome;Categoria;Custo;Preco de venda;Estoque;Estoque minimo;Unidade';
+  expect(await rowsOf('a.csv', `${header}\n${row}`)).toMatchObject([{ erro }]);
+});

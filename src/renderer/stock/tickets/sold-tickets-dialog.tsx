@@ -1,0 +1,60 @@
+import { Printer } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { formatCentavos } from '../../data/money.ts';
+import { withFailureToast } from '../../printing/print-failure-toast.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { SuccessBand } from '../../shell/ui/dialogs/success-band.tsx';
+import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { useIsMounted } from '../../shell/use-is-mounted.ts';
+import { counted } from '../counted.ts';
+import { printEventTickets } from './print-event-tickets.ts';
+import { ticketTotals } from './ticket-sale.ts';
+import type { SoldTickets } from './use-ticket-sale.ts';
+
+interface SoldTicketsDialogProps {
+  sold: SoldTickets;
+  onClose: () => void;
+  /** The facts above the total. */
+  children: ReactNode;
+}
+
+export function SoldTicketsDialog({ sold: { numero, lines }, onClose, children }: SoldTicketsDialogProps) {
+  const [isPrinting, setPrinting] = useState(false);
+  const isMounted = useIsMounted();
+  const { count, totalCentavos } = ticketTotals(lines);
+
+  async function print() {
+    setPrinting(true);
+    const { ok } = await withFailureToast(
+      'Falha na impressão',
+      () => printEventTickets(lines),
+      ({ error }) => error || 'Verifique a impressora configurada.',
+    );
+    setPrinting(false);
+    if (ok && isMounted.current) onClose();
+  }
+
+  return (
+    <Dialog open onOpenChange={onClose} size="sm">
+      <SuccessBand title="Venda Realizada!" description={(numero ? `#${numero} · ` : '') + counted(count, 'ficha')} />
+      <DialogBody className="pt-2">
+        <h3 className="mb-1.5 font-medium">Resumo</h3>
+        <FactList>
+          {children}
+          <Fact label="Total" highlight>
+            {formatCentavos(totalCentavos)}
+          </Fact>
+        </FactList>
+      </DialogBody>
+      <DialogFooter className="flex-col sm:flex-row-reverse sm:justify-start">
+        <Button variant="primary" icon={<Printer />} busy={isPrinting && 'Imprimindo...'} onClick={print}>
+          Imprimir {counted(count, 'Ficha')}
+        </Button>
+        <Button onClick={onClose}>Fechar</Button>
+      </DialogFooter>
+    </Dialog>
+  );
+}

@@ -1,0 +1,92 @@
+import { Ticket, Wallet } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { formatCentavos } from '../../data/money.ts';
+import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
+import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { counted } from '../counted.ts';
+import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
+import { type TicketLine, ticketTotals } from './ticket-sale.ts';
+import { useTicketSale } from './use-ticket-sale.ts';
+
+interface TicketSaleDialogsProps {
+  title: string;
+  subtitle: string;
+  lines: readonly TicketLine[];
+  /** The facts above the total, once the tickets are sold. */
+  summary: (sold: readonly TicketLine[]) => ReactNode;
+  onClose: () => void;
+  /** Where the quantities are chosen. */
+  children: ReactNode;
+}
+
+/** Quantities, payment, printing. Mounted once per sale. */
+export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, children }: TicketSaleDialogsProps) {
+  const [isPaying, setPaying] = useState(false);
+  const [method, setMethod] = useState('');
+  const [received, setReceived] = useState('');
+  const { sell, isSelling, sold } = useTicketSale(lines);
+  const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
+  const { count, totalCentavos } = ticketTotals(lines);
+
+  function startPixOnline() {
+    setPaying(false);
+    iniciarPixOnline({
+      origemTipo: 'venda_pdv',
+      origemId: `novo:${Date.now()}`,
+      origemNome: 'a venda',
+      valorCentavos: totalCentavos,
+      cliente: { id: null, nome: 'Consumidor Final', cpf_cnpj: '', telefone: null, email: null },
+      onPagamentoConfirmado: (paid) => sell([paid]),
+    });
+  }
+
+  if (sold) {
+    return (
+      <SoldTicketsDialog sold={sold} onClose={onClose}>
+        {summary(sold.lines)}
+      </SoldTicketsDialog>
+    );
+  }
+  return (
+    <>
+      <Dialog open={!isPaying && !isPixOpen} onOpenChange={onClose} size="sm">
+        <DialogHeader icon={<Ticket />} title={title} subtitle={subtitle} closable={false} />
+        <DialogBody>{children}</DialogBody>
+        <FactList className="mx-5 mb-5 shrink-0">
+          <Fact label={counted(count, 'ficha')} highlight>
+            {formatCentavos(totalCentavos)}
+          </Fact>
+        </FactList>
+        <DialogFooter>
+          <Button onClick={onClose}>Cancelar</Button>
+          <Button variant="primary" icon={<Wallet />} onClick={() => setPaying(true)}>
+            Ir para Pagamento
+          </Button>
+        </DialogFooter>
+      </Dialog>
+      <PaymentDialog
+        isOpen={isPaying}
+        onClose={() => setPaying(false)}
+        title="Pagamento — Fichas de Evento"
+        subtotal={totalCentavos / 100}
+        total={totalCentavos / 100}
+        discount="0"
+        showDiscount={false}
+        paymentMethod={method}
+        onPaymentMethodChange={setMethod}
+        receivedAmount={received}
+        onReceivedAmountChange={setReceived}
+        isProcessing={isSelling}
+        onFinalizeSale={sell}
+        onStartPixOnline={startPixOnline}
+      />
+      {pixDialogs}
+    </>
+  );
+}
