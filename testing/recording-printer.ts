@@ -9,7 +9,7 @@ export interface RecordingPrinter {
 }
 
 /** For tests: a network printer that keeps what it is sent. `connected` can make it a difficult one. */
-export async function startRecordingPrinter(connected?: (socket: Socket) => void): Promise<RecordingPrinter> {
+export async function startRecordingPrinter(connected?: (socket: Socket) => void, port = 0): Promise<RecordingPrinter> {
   const jobs: string[] = [];
   const sockets = new Set<Socket>();
   const server = createServer((socket) => {
@@ -22,7 +22,7 @@ export async function startRecordingPrinter(connected?: (socket: Socket) => void
     socket.on('error', () => {});
     connected?.(socket);
   });
-  server.listen(0, '127.0.0.1');
+  server.listen(port, '127.0.0.1');
   await once(server, 'listening');
   return {
     port: (server.address() as AddressInfo).port,

@@ -63,6 +63,21 @@ test('each ticket comes out once: in every mode, with the board open too, and ac
   await close();
 });
 
+test('tickets that found the printer off come out when it is back', async ({ server }, { outputDir }) => {
+  const { page, phone, printer, close } = await startStation(server, outputDir);
+  await restart(page);
+  printer.close();
+  const { id } = await phone<Comanda>('POST', '/comandas', {});
+  await phone('POST', `/comandas/${id}/itens/lote`, {
+    itens: [barLine('Isca de Peixe'), barLine('Picadinho da Casa')],
+  });
+  await expect(page.getByText('Erro ao imprimir')).toBeVisible();
+
+  const switchedOn = await startRecordingPrinter(undefined, printer.port);
+  await expect.poll(() => switchedOn.jobs.length, { timeout: 30_000 }).toBe(2);
+  await close().then(switchedOn.close);
+});
+
 test('without the server an order gets its ticket and moves on the board; its replay prints no second one', async ({
   ownServer,
 }, { outputDir }) => {

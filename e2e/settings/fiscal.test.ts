@@ -41,6 +41,8 @@ test('a first use leads to notes of the chosen series, and the service wizard fi
 
   await page.getByLabel('Inscrição Municipal').fill('12.345');
   await page.getByLabel('Alíquota ISS').fill('2,9');
+  await page.getByLabel('Série DPS').clear();
+  await page.keyboard.type('7');
   await button(page, 'Finalizar Configuração NFS-e').click();
   await expect(page.getByText('Código inválido')).toBeVisible();
   await page.getByLabel('Serviço padrão').click();
@@ -69,6 +71,7 @@ test('a first use leads to notes of the chosen series, and the service wizard fi
   await button(page, 'Próximo').click();
   await expect(page.getByLabel('Inscrição Municipal')).toHaveValue('12345');
   await expect(page.getByLabel('Alíquota ISS')).toHaveValue('2.90');
+  await expect(page.getByLabel('Série DPS')).toHaveValue('7');
 });
 
 test('staff with the fiscal code alone save nothing before the read, and never a half-typed CSC', async ({

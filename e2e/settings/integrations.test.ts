@@ -19,6 +19,7 @@ test('on a phone, WhatsApp is disconnected, missed by the notifications and conn
   await expect(page.getByText('Status: DESCONECTADO')).toBeVisible();
 
   await openTab(page, 'Notificações');
+  await expect(page.getByText('WhatsApp desconectado.')).toBeVisible();
   await button(page, 'Conectar WhatsApp').click();
   await expect(page.getByRole('img', { name: 'QR Code' })).toBeVisible();
   await expect(page.getByRole('dialog')).toBeHidden({ timeout: 12_000 });

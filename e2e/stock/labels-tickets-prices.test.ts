@@ -27,7 +27,10 @@ test('all prices of a search rise, and the undoing spares one that was edited me
   await page.getByRole('radio', { name: '%' }).click();
   await page.getByLabel('Percentual para todos').pressSequentially('10\n');
   await expect(dialog(page, 'Alterar preços')).toContainText('era R$ 9,99R$+10%');
+  await page.route('**/precos-em-lote', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, 'Salvar 35 preços').click();
+  await expect(page.getByText('Alterar preços precisa de internet.')).toBeVisible();
+  await button(page, 'Salvar 35 preços').press('Enter');
   await expect(page.getByText('35 produtos com preço novo.')).toBeVisible();
   await expect(page.locator('article').first()).toContainText('10,99');
 
@@ -51,7 +54,12 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   await button(page, 'Fichas').click();
   await page.getByLabel('Qtd. de fichas: Barraca Pastel').fill('19');
   await payBy(page, /Pix online/i);
+  const pastry = `/produtos/${(await productsCalled(api, 'Barraca'))[0]?.id}`;
+  await api('PATCH', pastry, { estoque: 18 });
   await page.getByRole('button', { name: 'Gerar Pix' }).click();
+  await expect(page.getByText('está sem estoque suficiente (disponível: 18).')).toBeVisible();
+  await api('PATCH', pastry, { estoque: 30 });
+  await page.getByRole('button', { name: 'Gerar Pix' }).press('Enter');
   await page.getByLabel('CPF obrigatório').pressSequentially('90010090851\n');
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   expect(posted).toEqual([]);

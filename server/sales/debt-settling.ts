@@ -46,7 +46,14 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody):
   const colaborador_id = caller.account.colaborador_id ?? null;
   const metodo = received.length > 1 ? 'pagamento_misto' : String(received[0]?.metodo);
   const receipt = { tipo: 'abatimento', valor, metodo, registrado_em: now, venda_id: venda.id, numero_venda } as const;
-  company.insert(movimentosCliente, { ...receipt, cliente_id, usuario_id: caller.ownerId, colaborador_id });
+  const pre_pago_centavos = received.find((line) => line.metodo === 'pre_pago')?.valor_centavos ?? 0;
+  company.insert(movimentosCliente, {
+    ...receipt,
+    pre_pago_centavos,
+    cliente_id,
+    usuario_id: caller.ownerId,
+    colaborador_id,
+  });
   spendCredit(call, venda, received);
 
   const valor_restante = pagamentos.reduce((sum, pagamento) => sum + openCentavos(pagamento), 0);

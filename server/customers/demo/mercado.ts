@@ -6,8 +6,8 @@ import { payDebt } from '../../sales/debt-settling.ts';
 import { demoCustomer, sellByName, timeOf } from '../../sales/demo/demo-sale.ts';
 import { type Venda, vendas } from '../../sales/records/vendas.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { restock } from '../../stock/demo/restock.ts';
 import { quantityByProduct } from '../../stock/stock-check.ts';
-import { moveStock } from '../../stock/stock-moves.ts';
 import { moveCredit } from '../customer-credit.ts';
 import { clientes } from '../records/clientes.ts';
 import { addCustomers } from './clientes.ts';
@@ -20,10 +20,7 @@ export function fillFreguesia({ store, company, companyId }: DemoCompany): void 
   addCustomers(company, names.map(regular), 'Rua dos Jequitibás');
   const sales = [...accounts.map((account) => buyOnCredit(at, account)), useStoreCredit(at, 'Olga Brandão')];
 
-  const restocking = at(1, 21);
-  for (const [produto_id, quantidade] of quantityByProduct(sales.flatMap(({ itens }) => itens))) {
-    moveStock(restocking.company, restocking.caller, { produto_id, tipo: 'entrada', quantidade, motivo: 'Compra' });
-  }
+  restock(at(1, 21), quantityByProduct(sales.flatMap(({ itens }) => itens)));
 }
 
 const names = (

@@ -10,6 +10,8 @@ interface MovimentoCliente extends StoredRecord {
   /** In centavos. */
   valor: number;
   metodo: string;
+  /** The part of `valor` that was paid with store credit. */
+  pre_pago_centavos?: number;
   registrado_em: string;
   venda_id: string;
   numero_venda: number;

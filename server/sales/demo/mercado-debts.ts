@@ -2,8 +2,8 @@ import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { DemoCompany } from '../../demo/business.ts';
 import { demoCall } from '../../demo/demo-call.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { restock } from '../../stock/demo/restock.ts';
 import { quantityByProduct } from '../../stock/stock-check.ts';
-import { moveStock } from '../../stock/stock-moves.ts';
 import { payDebt } from '../debt-settling.ts';
 import { sellByName, timeOf } from './demo-sale.ts';
 
@@ -24,8 +24,5 @@ export function fillDividas({ store, companyId }: DemoCompany): void {
   });
   payDebt(at(3, 14.2), paid, { valor_centavos: paid.total_centavos, metodo: 'pix' });
 
-  const { caller, company } = at(1, 21);
-  for (const [produto_id, quantidade] of quantityByProduct([...inInstallments.itens, ...paid.itens])) {
-    moveStock(company, caller, { produto_id, tipo: 'entrada', quantidade, motivo: 'Compra' });
-  }
+  restock(at(1, 21), quantityByProduct([...inInstallments.itens, ...paid.itens]));
 }

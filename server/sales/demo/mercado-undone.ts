@@ -1,8 +1,8 @@
 import type { DemoCompany } from '../../demo/business.ts';
 import { demoCall } from '../../demo/demo-call.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { restock } from '../../stock/demo/restock.ts';
 import { quantityByProduct } from '../../stock/stock-check.ts';
-import { moveStock } from '../../stock/stock-moves.ts';
 import { cancelSale, refundSale } from '../sale-undoing.ts';
 import { demoCustomer, sellByName, timeOf } from './demo-sale.ts';
 
@@ -19,8 +19,5 @@ export function fillVendasDesfeitas({ store, companyId }: DemoCompany): void {
 
   const basket = { 'Arroz Branco 5 kg': 1, 'Chá Mate 1,5 L': 2 };
   const { itens } = sellByName(at(19.4), { basket, methods: ['pix', 'cartao_credito'] });
-  const { caller, company } = at(21);
-  for (const [produto_id, quantidade] of quantityByProduct(itens)) {
-    moveStock(company, caller, { produto_id, tipo: 'entrada', quantidade, motivo: 'Compra' });
-  }
+  restock(at(21), quantityByProduct(itens));
 }

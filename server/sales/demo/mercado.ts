@@ -8,7 +8,7 @@ import { mercado } from '../../demo/empresas.ts';
 import type { LoggedInCall } from '../../frame/resource.ts';
 import { type Produto, produtos } from '../../products/records/produtos.ts';
 import { caixa } from '../../staff/demo/colaboradores.ts';
-import { moveStock } from '../../stock/stock-moves.ts';
+import { restock } from '../../stock/demo/restock.ts';
 import { payDebt } from '../debt-settling.ts';
 import { sellAtCounter } from '../sale-recording.ts';
 import type { SoldLine } from '../venda-bodies.ts';
@@ -42,10 +42,7 @@ export function fillVendas({ store }: DemoCompany): void {
     moveCash(at(20), 'fechamento', 200 + cash / 100);
   }
   // The shelves are full again.
-  const { caller, company } = demoCall(store, mercado, caixa, timeOf(1, 21));
-  for (const [produto_id, quantidade] of sold) {
-    moveStock(company, caller, { produto_id, tipo: 'entrada', quantidade, motivo: 'Compra' });
-  }
+  restock(demoCall(store, mercado, caixa, timeOf(1, 21)), sold);
 }
 
 const cashMovements = [

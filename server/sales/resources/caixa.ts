@@ -1,7 +1,7 @@
 import { findCaixaPeriod } from '../../../src/renderer/data/caixa/caixa-period.ts';
 import { isOwnRow } from '../../../src/renderer/data/caixa/caixa-scope.ts';
 import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
-import { emptyResumoCaixa } from '../../../src/renderer/data/caixa/resumo-caixa.ts';
+import { emptyResumoCaixa, moneyTakenIn } from '../../../src/renderer/data/caixa/resumo-caixa.ts';
 import { formatDateBR, formatDateTimeSecondsBr } from '../../../src/renderer/data/dates.ts';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../src/renderer/sales/caixa-record.ts';
@@ -79,6 +79,8 @@ export const caixaResource: Resource = ({ routes }) => {
         sort: 'registrado_em',
       })
       .filter((payment) => scope.modo === 'empresa' || isOwnRow(payment, scope))
+      .map((payment) => ({ ...payment, valor: moneyTakenIn(payment) }))
+      .filter(({ valor }) => valor > 0)
       .map(({ id, venda_id, numero_venda, cliente_id, valor, registrado_em }) => ({
         id,
         venda_id,

@@ -152,6 +152,23 @@ test('late charges count to the time of the payment', async () => {
   expect(late.valor_juros_centavos).toBeGreaterThan(0);
 });
 
+test('of a debt payment, the register counts only what was not store credit', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const due = { metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 };
+  const onCredit = { cliente_id: (await customerCalled('Débora')).id, pagamentos: [due] };
+  const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 2790, onCredit));
+  const debtsReceived = async () => (await read('/caixa/resumo')).recebimentosDeDividas[0]?.total ?? 0;
+  const before = await debtsReceived();
+
+  const pay = (body: object) => send(`/vendas/${venda.id}/abatimento`, { prazo_pagamento: '2099-01-01', ...body });
+  await pay({ valor_centavos: 500, metodo: 'pre_pago' });
+  await pay({ valor_centavos: 1000, metodo: 'pagamento_misto', payment_amounts: { pix: '7.00', pre_pago: '3.00' } });
+
+  const shift = `/caixa/abatimentos?inicio=${venda.criado_em}&fim=2099-01-01T00:00:00.000Z`;
+  expect(await read(shift)).toMatchObject([{ valor: 7 }]);
+  expect(await debtsReceived()).toBeCloseTo(before + 7);
+});
+
 test('a debt paid in two ways is split as typed, and shows only in the register of whoever took it', async () => {
   await owner('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
   const due = { metodo: 'prazo', valor_centavos: 150_000, troco_centavos: 0 };

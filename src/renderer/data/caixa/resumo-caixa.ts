@@ -175,9 +175,15 @@ function byPaymentMethod(sales: readonly Sale[], forms: readonly Row[]): VendaPo
 }
 
 function debtReceipts(receipts: readonly Row[]): RecebimentoDeDividas[] {
-  if (receipts.length === 0) return [];
-  const total = reais(sum(receipts, ({ valor }) => finiteNumber(valor)));
-  return [{ tipo: 'abatimento', total, quantidadeDeRecebimentos: receipts.length }];
+  const paid = receipts.filter((receipt) => moneyTakenIn(receipt) > 0);
+  if (paid.length === 0) return [];
+  return [{ tipo: 'abatimento', total: reais(sum(paid, moneyTakenIn)), quantidadeDeRecebimentos: paid.length }];
+}
+
+/** Of a debt payment, in centavos. Store credit brings nothing: its money came in when it was loaded. */
+export function moneyTakenIn(receipt: { valor?: unknown; metodo?: unknown; pre_pago_centavos?: unknown }): number {
+  if (isMethod(String(receipt.metodo), 'pre_pago')) return 0;
+  return finiteNumber(receipt.valor) - finiteNumber(receipt.pre_pago_centavos);
 }
 
 function isMethod(metodo: string, ...methods: string[]): boolean {

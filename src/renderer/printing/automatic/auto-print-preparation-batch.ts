@@ -15,9 +15,9 @@ import { printsAutomatically } from './auto-print-setting.ts';
 
 /**
  * Prints what an order brings to a station, as far as no other one does. True when something came out; a ticket that fails
- * doesn't hold up the others.
+ * doesn't hold up the others, and is told to `onFailure`.
  */
-export async function autoPrintPreparationBatch(batch: PreparationBatch): Promise<boolean> {
+export async function autoPrintPreparationBatch(batch: PreparationBatch, onFailure?: () => void): Promise<boolean> {
   if (!hasSilentPrinting() || !batch.itens?.length || !(await printsAutomatically(batch.destino))) return false;
 
   let isAnyPrinted = false;
@@ -27,7 +27,7 @@ export async function autoPrintPreparationBatch(batch: PreparationBatch): Promis
       origem_id: batch.comanda_id || null,
       payload_snapshot: batchPrintSnapshot(batch, group),
     });
-    if (reserved && (await printReserved(reserved, () => printGroup(batch, group)).catch(() => false))) {
+    if (reserved && (await printReserved(reserved, () => printGroup(batch, group)).catch(() => void onFailure?.()))) {
       isAnyPrinted = true;
     }
   }

@@ -102,9 +102,12 @@ function itemRow({
 }
 
 function totals(sale: ReceiptSale): Html {
-  const { descontoCentavos, totalCentavos, multaCentavos, jurosCentavos, trocoCentavos } = sale;
+  const { subtotalCentavos, couvertCentavos, taxaServicoCentavos, descontoCentavos } = sale;
+  const { multaCentavos, jurosCentavos, trocoCentavos } = sale;
   return html`<table class="totals">
-    ${descontoCentavos > 0 && amountRow('Subtotal', formatCentavos(totalCentavos + descontoCentavos))}
+    ${subtotalCentavos !== null && amountRow('Subtotal', formatCentavos(subtotalCentavos))}
+    ${couvertCentavos > 0 && amountRow('Couvert', formatCentavos(couvertCentavos))}
+    ${taxaServicoCentavos > 0 && amountRow('Taxa de serviço', formatCentavos(taxaServicoCentavos))}
     ${descontoCentavos > 0 && amountRow('Desconto', `- ${formatCentavos(descontoCentavos)}`)}
     ${multaCentavos > 0 && amountRow('Multa atraso', formatCentavos(multaCentavos))}
     ${jurosCentavos > 0 && amountRow('Juros', formatCentavos(jurosCentavos))}

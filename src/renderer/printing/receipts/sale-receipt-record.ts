@@ -27,6 +27,8 @@ export interface SaleToPrint {
   total_centavos?: RecordedAmount;
   descontoGeralCentavos?: RecordedAmount;
   desconto_geral_centavos?: RecordedAmount;
+  comandaCouvertTotalCentavos?: RecordedAmount;
+  comandaTaxaServicoTotalCentavos?: RecordedAmount;
   /** "pendencia" prints what the sale still owes. */
   contextoImpressao?: string | null;
   valorJurosPendente?: RecordedAmount;
@@ -61,6 +63,10 @@ export interface ReceiptSale {
   pagamentos: ReceiptPayment[];
   /** Lower case; empty when nothing is known. */
   status: string;
+  /** Before cover, service fee and discount; null for a sale with none of them. */
+  subtotalCentavos: number | null;
+  couvertCentavos: number;
+  taxaServicoCentavos: number;
   descontoCentavos: number;
   totalCentavos: number;
   multaCentavos: number;
@@ -84,7 +90,7 @@ export function receiptSale(sale: SaleToPrint, formas: readonly FormaPagamento[]
     itens: saleItemsOf(sale).map(receiptItem),
     pagamentos,
     status: ownStatus?.toLowerCase() || statusOfPayments(pagamentos, totalCentavos),
-    descontoCentavos: recordedCentavos(sale.descontoGeralCentavos ?? sale.desconto_geral_centavos) ?? 0,
+    ...stepsToTotal(sale, totalCentavos),
     totalCentavos,
     ...chargesOf(sale, totalCentavos),
     recebidoCentavos: pagamentos.reduce((sum, { recebidoCentavos }) => sum + recebidoCentavos, 0),
@@ -95,6 +101,16 @@ export function receiptSale(sale: SaleToPrint, formas: readonly FormaPagamento[]
 function originLabel({ origemVenda, origemDeliveryCanal }: SaleToPrint): string {
   if (origemVenda !== 'delivery') return '';
   return origemDeliveryCanal === 'ifood' ? 'iFood' : 'Delivery (Tolvarin)';
+}
+
+/** Cover and service fee are those of the comandas that the sale closed. */
+function stepsToTotal(sale: SaleToPrint, totalCentavos: number) {
+  const couvertCentavos = recordedCentavos(sale.comandaCouvertTotalCentavos) ?? 0;
+  const taxaServicoCentavos = recordedCentavos(sale.comandaTaxaServicoTotalCentavos) ?? 0;
+  const descontoCentavos = recordedCentavos(sale.descontoGeralCentavos ?? sale.desconto_geral_centavos) ?? 0;
+  const extras = couvertCentavos + taxaServicoCentavos;
+  const subtotalCentavos = extras > 0 || descontoCentavos > 0 ? totalCentavos + descontoCentavos - extras : null;
+  return { subtotalCentavos, couvertCentavos, taxaServicoCentavos, descontoCentavos };
 }
 
 /** The interest and fine that a debt has run up, or those that were paid. */

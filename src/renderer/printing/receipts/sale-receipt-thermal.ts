@@ -34,14 +34,16 @@ export function saleItemsTable({ itens, totalCentavos }: ReceiptSale): Html {
 
 /** How the sale was paid, and what it comes to. */
 export function saleTotalsTable(sale: ReceiptSale): Html {
-  const { status, descontoCentavos, totalCentavos, multaCentavos, jurosCentavos, recebidoCentavos, trocoCentavos } =
-    sale;
+  const { subtotalCentavos, couvertCentavos, taxaServicoCentavos, descontoCentavos } = sale;
+  const { status, totalCentavos, multaCentavos, jurosCentavos, recebidoCentavos, trocoCentavos } = sale;
   const hasCharges = multaCentavos > 0 || jurosCentavos > 0;
   const bold = (label: string, centavos: number) => ({ label, value: formatCentavos(centavos), mark: 'bold' }) as const;
   return valueTable([
     ...buildPaymentSummaryRows(sale.pagamentos),
     status !== '' && { label: 'STATUS', value: status.replace('_', ' ').toUpperCase(), mark: 'bold' },
-    descontoCentavos > 0 && bold('SUBTOTAL', totalCentavos + descontoCentavos),
+    subtotalCentavos !== null && bold('SUBTOTAL', subtotalCentavos),
+    couvertCentavos > 0 && bold('COUVERT', couvertCentavos),
+    taxaServicoCentavos > 0 && bold('TAXA DE SERVIÇO', taxaServicoCentavos),
     descontoCentavos > 0 && { label: 'DESCONTO', value: `- ${formatCentavos(descontoCentavos)}`, mark: 'bold' },
     { ...bold('VALOR DA VENDA', totalCentavos), mark: hasCharges ? 'bold' : 'total' },
     multaCentavos > 0 && bold('MULTA ATRASO', multaCentavos),

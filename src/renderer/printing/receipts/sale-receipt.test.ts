@@ -22,7 +22,17 @@ test.each<[string, SaleToPrint, Partial<ReceiptSale>]>([
     },
     { totalCentavos: 9000, status: 'aprovado parcial', recebidoCentavos: 10_000, trocoCentavos: 6000 },
   ],
-  ['of nothing', { valorTotal: 0 }, { status: '', totalDevidoCentavos: 0, origem: '' }],
+  [
+    'of comandas with cover, service fee and a discount',
+    {
+      valorTotal: 125,
+      descontoGeralCentavos: 500,
+      comandaCouvertTotalCentavos: 2000,
+      comandaTaxaServicoTotalCentavos: 1000,
+    },
+    { subtotalCentavos: 10_000, couvertCentavos: 2000, taxaServicoCentavos: 1000, descontoCentavos: 500 },
+  ],
+  ['of nothing', { valorTotal: 0 }, { subtotalCentavos: null, status: '', totalDevidoCentavos: 0, origem: '' }],
   [
     'of the marketplace, told by the status of its payment',
     { valorTotal: '1.250,50', pagamentos: [{ statusPagamento: 'estornado' }], ...{ origemVenda: 'delivery' } },

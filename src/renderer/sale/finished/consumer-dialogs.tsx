@@ -5,8 +5,8 @@ import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dia
 import { filledFields } from '../../data/filled-fields.ts';
 import { atualizarConsumidorVenda, vincularClienteVenda } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { ConfirmCustomerOnReceiptDialog } from '../consumer/confirm-customer-on-receipt-dialog.tsx';
-import { CustomerOnReceiptDialog } from '../consumer/customer-on-receipt-dialog.tsx';
+import { ConsumerQuestion } from '../consumer/consumer-question.tsx';
+import type { ReceiptCustomer } from '../receipt-customer-record.ts';
 import { type FinishedSale, withCliente } from './finished-sale-record.ts';
 
 interface ConsumerDialogsProps {
@@ -17,10 +17,7 @@ interface ConsumerDialogsProps {
 
 /** Puts a consumer on the receipt of a sale that was made without one. The receipt names them even if the server never hears of it. */
 export function ConsumerDialogs({ sale, onEnd }: ConsumerDialogsProps) {
-  const [step, setStep] = useState<'question' | 'typing' | 'picking' | 'registering'>('question');
-  const [typed, setTyped] = useState(sale.receiptCustomer);
-
-  function confirmTyped() {
+  function confirmTyped(typed: ReceiptCustomer) {
     const { name, document, address } = typed;
     const consumidor = filledFields({ cpf_consumidor: document, nome_consumidor: name, endereco_consumidor: address });
     if (name || document || address) atualizarConsumidorVenda(sale.venda.id, consumidor).catch(() => undefined);
@@ -34,35 +31,35 @@ export function ConsumerDialogs({ sale, onEnd }: ConsumerDialogsProps) {
     onEnd(named);
   }
 
-  switch (step) {
-    case 'question':
-      return <ConfirmCustomerOnReceiptDialog open onNao={() => onEnd()} onSim={() => setStep('typing')} />;
-    case 'typing':
-      return (
-        <CustomerOnReceiptDialog
-          open
-          manualCustomerName={typed.name}
-          manualCustomerCpf={typed.document}
-          manualCustomerAddress={typed.address}
-          setManualCustomerName={(name) => setTyped({ ...typed, name })}
-          setManualCustomerCpf={(document) => setTyped({ ...typed, document })}
-          setManualCustomerAddress={(address) => setTyped({ ...typed, address })}
-          onSelectRegisteredCustomer={() => setStep('picking')}
-          onCancel={() => onEnd()}
-          onConfirm={confirmTyped}
-        />
-      );
-    case 'picking':
-      return (
-        <CustomerPickerDialog
-          isOpen
-          closeOnSelect={false}
-          onConfirm={choose}
-          onCreateCustomer={() => setStep('registering')}
-          onOpenChange={() => onEnd()}
-        />
-      );
-    case 'registering':
-      return <CustomerFormDialog isOpen onCustomerSelect={choose} onClose={() => setStep('picking')} />;
-  }
+  const nameNobody = () => onEnd();
+  return (
+    <ConsumerQuestion
+      known={sale.receiptCustomer}
+      picker={<RegisteredCustomerChoice onChoose={choose} onClose={nameNobody} />}
+      onNo={nameNobody}
+      onCancel={nameNobody}
+      onConfirm={confirmTyped}
+    />
+  );
+}
+
+function RegisteredCustomerChoice({
+  onChoose,
+  onClose,
+}: {
+  onChoose: (cliente: Cliente) => void;
+  onClose: () => void;
+}) {
+  const [isRegistering, setRegistering] = useState(false);
+  if (isRegistering)
+    return <CustomerFormDialog isOpen onCustomerSelect={onChoose} onClose={() => setRegistering(false)} />;
+  return (
+    <CustomerPickerDialog
+      isOpen
+      closeOnSelect={false}
+      onConfirm={onChoose}
+      onCreateCustomer={() => setRegistering(true)}
+      onOpenChange={onClose}
+    />
+  );
 }

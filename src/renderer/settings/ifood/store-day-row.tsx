@@ -18,7 +18,7 @@ export function StoreDayRow({ label, day: { ativo, periodos }, onChange }: Store
       <WeekdayRow label={label} isOpen={ativo} onOpenChange={(isOpen) => onChange({ ativo: isOpen, periodos })}>
         {ativo && (
           <div className="flex flex-wrap gap-x-2 max-sm:w-full sm:flex-1">
-            <ul className="flex flex-col gap-2 max-sm:w-full sm:w-80">
+            <ul className="flex flex-col gap-2 max-sm:w-full sm:w-88">
               {periodos.map((period, position) => (
                 <PeriodRow
                   key={position}
@@ -51,7 +51,7 @@ interface PeriodRowProps {
 
 function PeriodRow({ period, onChange, onRemove }: PeriodRowProps) {
   return (
-    <li className="grid grid-cols-[1fr_auto_1fr_2.5rem] items-center gap-2">
+    <li className="grid grid-cols-[1fr_auto_1fr_auto] items-center gap-2 sm:grid-cols-[1fr_auto_1fr_2.5rem]">
       <TextField
         type="time"
         aria-label="Início"

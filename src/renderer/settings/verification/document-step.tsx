@@ -1,4 +1,5 @@
 import { ArrowRight, Copy, ExternalLink, MessageCircle } from 'lucide-react';
+import { copyText } from '../../data/copy-text.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -85,12 +86,8 @@ function openOutside(address: string): void {
 }
 
 async function copyLink(link: string): Promise<void> {
-  try {
-    await navigator.clipboard.writeText(link);
-    toast.success('Link copiado', 'O link do portal foi copiado para a area de transferencia.');
-  } catch {
-    toast.error('Nao foi possivel copiar', 'Copie o link abrindo o portal em uma nova aba.');
-  }
+  if (await copyText(link)) toast.success('Link copiado', 'O link do portal foi copiado para a area de transferencia.');
+  else toast.error('Nao foi possivel copiar', 'Copie o link abrindo o portal em uma nova aba.');
 }
 
 function shareAddress({ label, link }: VerificationDocument): string {

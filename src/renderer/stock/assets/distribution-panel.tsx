@@ -1,5 +1,6 @@
 import { ChartBar } from 'lucide-react';
-import { lazy, Suspense, useState } from 'react';
+import { Suspense, useState } from 'react';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -8,8 +9,9 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { formatPatrimonioBrlRounded, type StockShare } from './patrimonio-record.ts';
 
-// The figures don't wait for the charts' library.
-const ValueChart = lazy(async () => ({ default: (await import('./value-chart.tsx')).ValueChart }));
+// The charts' library loads while the server computes, and the figures don't wait for it.
+const chartFile = import('./value-chart.tsx');
+const ValueChart = lazyComponent(() => chartFile, 'ValueChart');
 
 const PATRIMONIO_CHART_COLORS = [
   'var(--color-accent)',

@@ -30,7 +30,7 @@ export function FixedAssetDialog({ bem, onClose }: FixedAssetDialogProps) {
   function save() {
     if (!form.validate()) return;
     void saving.run({
-      write: () => (bem ? atualizarBemPatrimonial(bem.id, form.body) : criarBemPatrimonial(form.body)),
+      write: (once) => (bem ? atualizarBemPatrimonial(bem.id, form.body) : criarBemPatrimonial(once(form.body))),
       success: bem ? 'Bem atualizado com sucesso.' : 'Bem cadastrado com sucesso.',
       failure: () => toast.error('Erro ao salvar bem.'),
       refresh: [bensPatrimoniaisKey],

@@ -54,8 +54,10 @@ export function useBulkPrice(selected: readonly Produto[], onAlterado: () => voi
 
   function save() {
     setFailure('');
+    const itens = changed.map(({ id, newCentavos }) => ({ id, preco_centavos: newCentavos }));
     void saving.run({
-      write: () => alterarPrecosEmLote(changed.map(({ id, newCentavos }) => ({ id, preco_centavos: newCentavos }))),
+      // A retry after a lost answer would find nothing left to change, and so nothing to undo.
+      write: (once) => alterarPrecosEmLote(once({ itens })),
       failure: (error) => setFailure(saveFailureText(error)),
       refresh: onAlterado,
       onSaved: setSaved,

@@ -44,7 +44,7 @@ export function EventTicketsBatchDialog({ onClose, produtos }: EventTicketsBatch
 }
 
 const soldLine = ({ produto, quantidade }: TicketLine) => (
-  <Fact key={produto.id} label={produto.nome}>
+  <Fact key={produto.id} label={produto.nome} className="shrink-0">
     {quantidade}x
   </Fact>
 );

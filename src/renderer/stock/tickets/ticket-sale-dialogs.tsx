@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -12,6 +13,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { counted } from '../counted.ts';
 import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
 import { type TicketLine, ticketTotals } from './ticket-sale.ts';
+import { demandTicketStock } from './ticket-stock.ts';
 import { useTicketSale } from './use-ticket-sale.ts';
 
 interface TicketSaleDialogsProps {
@@ -32,9 +34,14 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const [received, setReceived] = useState('');
   const { sell, isSelling, sold } = useTicketSale(lines);
   const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
+  const stockCheck = useSave();
   const { count, totalCentavos } = ticketTotals(lines);
 
   function startPixOnline() {
+    void stockCheck.run({ write: () => demandTicketStock(lines), failure: 'Erro ao gerar PIX', onSaved: openCharge });
+  }
+
+  function openCharge() {
     setPaying(false);
     iniciarPixOnline({
       origemTipo: 'venda_pdv',
@@ -82,7 +89,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
         onPaymentMethodChange={setMethod}
         receivedAmount={received}
         onReceivedAmountChange={setReceived}
-        isProcessing={isSelling}
+        isProcessing={isSelling || stockCheck.isSaving}
         onFinalizeSale={sell}
         onStartPixOnline={startPixOnline}
       />

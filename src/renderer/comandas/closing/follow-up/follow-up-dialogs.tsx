@@ -1,11 +1,12 @@
+import { ConsumerQuestion } from '../../../sale/consumer/consumer-question.tsx';
 import { NfeRecipientDialog } from '../../../sale/consumer/nfe-recipient-dialog.tsx';
 import { noteOf } from '../../../sale/fiscal/emission.ts';
 import { NfceEmissionDialog } from '../../../sale/fiscal/nfce-emission-dialog.tsx';
+import { noReceiptCustomer } from '../../../sale/receipt-customer-record.ts';
 import { useStore } from '../../../shell/store.ts';
 import { printClosedComanda } from '../closed-comanda-receipt.ts';
 import type { ClosingFollowUp } from './closing-follow-up.ts';
 import { ClosingSuccessDialog } from './closing-success-dialog.tsx';
-import { ConsumerQuestion } from './consumer-question.tsx';
 
 export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
   const { dialog, ...closed } = useStore(followUp.state);
@@ -14,7 +15,7 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
     case 'consumer':
       return (
         <ConsumerQuestion
-          knownName={closed.venda.nome_consumidor || closed.comanda?.cliente_nome || ''}
+          known={{ ...noReceiptCustomer, name: closed.venda.nome_consumidor || closed.comanda?.cliente_nome || '' }}
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
           onCancel={followUp.end}

@@ -20,6 +20,8 @@ import { groupPreparationItems, isMissingUnits } from '../preparation-groups.ts'
 /** The units of one line are announced one by one. */
 const UNIT_WAIT_MS = 700;
 
+const RETRY_MS = 10_000;
+
 /**
  * Prints the tickets of the stations that print by themselves at this device, and answers the function that ends it. What is
  * remembered here only saves calls: the server's reservation decides who prints.
@@ -27,8 +29,10 @@ const UNIT_WAIT_MS = 700;
 export function watchForTickets(): () => void {
   const handedOver = new Set<string>();
   const unitWaits = new Map<string, ReturnType<typeof setTimeout>>();
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  let isStopped = false;
 
-  /** What was ordered while the program was closed or the channel was down. */
+  /** What was ordered while the program was closed, the channel was down or the printer was off. */
   async function catchUp() {
     const [{ items, mode }, printers] = await Promise.all([readBoard(), buscarConfigImpressao()]);
     const due = items.filter(
@@ -70,14 +74,26 @@ export function watchForTickets(): () => void {
   }
 
   function receiveBatch(batch: PreparationBatch) {
-    quietly(handOver(`${batch.lote_pedido_id}|${batch.destino}`, () => autoPrintPreparationBatch(batch)));
+    quietly(handOver(`${batch.lote_pedido_id}|${batch.destino}`, () => autoPrintPreparationBatch(batch, retryLater)));
   }
 
   /** A failed print frees its key for a later try. */
   async function handOver(key: string, print: () => Promise<unknown>) {
     if (handedOver.has(key)) return;
     handedOver.add(key);
-    await print().catch(() => handedOver.delete(key));
+    await print().catch(() => {
+      handedOver.delete(key);
+      retryLater();
+    });
+  }
+
+  /** Boards and stations that found the ticket reserved count it as printed: only who failed at it can try again. */
+  function retryLater() {
+    if (retry || isStopped) return;
+    retry = setTimeout(() => {
+      retry = undefined;
+      catchUp().catch(retryLater);
+    }, RETRY_MS);
   }
 
   quietly(catchUp());
@@ -87,7 +103,9 @@ export function watchForTickets(): () => void {
     onNovoLote: receiveBatch,
   });
   return () => {
+    isStopped = true;
     socket.close();
+    clearTimeout(retry);
     for (const timer of unitWaits.values()) clearTimeout(timer);
   };
 }

@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { assertComandaNotLocked } from '../../../comandas/comanda-lock-rules.ts';
 import type { ComandaItem, ComandaItemEdicao } from '../../../comandas/comanda-record.ts';
+import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
 import { roundCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
@@ -39,12 +40,14 @@ export const editarItemComandaOffline: OfflineHandler<EdicaoItem, ComandaItem> =
     brinde: body.brinde ?? stored.brinde,
     atualizado_em: new Date().toISOString(),
   };
-  const kitchen = await planKitchenOrder(bridge, companyId, [item], { comanda });
+  const view = viewOf(item);
+  const line = { ...item, observacoes: preparationNotes(view) };
+  const kitchen = await planKitchenOrder(bridge, companyId, [line], { comanda });
   const tables = { ...comandaItemRows({ comanda, itens_comanda }, [item]), itens_preparo: kitchen.units };
   const change = comandaItemChange('comanda_item_editar', item, { ...body, itemId: item.id });
   await saveOfflineChange(bridge, companyId, tables, change);
   kitchen.print();
-  return viewOf(item);
+  return view;
 };
 
 export const cancelarItemComandaOffline: OfflineHandler<

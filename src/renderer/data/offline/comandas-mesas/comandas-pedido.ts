@@ -61,27 +61,21 @@ async function placeOrder(
   if (!found) throw new Error('Comanda nao encontrada ou ja fechada.');
   assertComandaNotLocked(found);
 
-  const ordered = itens.map(({ componentes, ...item }) => ({
-    row: { ...newItem(companyId, comandaId, item), ...(lote_pedido_id && { lote_pedido_id }) },
-    componentes: componentes ?? [],
+  const rows = itens.map((item) => ({
+    ...newItem(companyId, comandaId, item),
+    ...(lote_pedido_id && { lote_pedido_id }),
   }));
-  const rows = ordered.map(({ row }) => row);
   await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
   const viewOf = await readComandaItemViews(bridge, companyId, rows);
 
   const tables = comandaItemRows({ comanda: found, itens_comanda }, rows);
   const [comanda] = tables.comandas;
-  const lines = ordered.map(({ row, componentes }) => ({
-    ...row,
-    observacoes: preparationNotes({ ...row, componentes }),
-  }));
+  const lines = rows.map((row) => ({ ...row, observacoes: preparationNotes(row) }));
   const kitchen = await planKitchenOrder(bridge, companyId, lines, { comanda, lote_pedido_id });
-  const changes = ordered.map(({ row, componentes }) =>
-    comandaItemChange('comanda_item_adicionar', row, componentes.length > 0 ? { ...row, componentes } : row),
-  );
+  const changes = rows.map((row) => comandaItemChange('comanda_item_adicionar', row, row));
   await saveOfflineChange(bridge, companyId, { ...tables, itens_preparo: kitchen.units }, ...changes);
   kitchen.print();
-  return ordered.map(({ row, componentes }) => ({ ...viewOf(row), componentes, comanda }));
+  return rows.map((row) => ({ ...viewOf(row), comanda }));
 }
 
 function newItem(companyId: string, comanda_id: string, item: ItemPedido) {
@@ -97,6 +91,7 @@ function newItem(companyId: string, comanda_id: string, item: ItemPedido) {
     total_centavos: quantidade * valor_unitario_centavos,
     observacoes: item.observacoes ?? null,
     brinde: Boolean(item.brinde),
+    ...(item.componentes?.length ? { componentes: item.componentes } : {}),
     status: item.status || 'pendente',
     lancado_por_nome: getSessionIdentity().user?.nome ?? null,
   };

@@ -120,7 +120,11 @@ test('an order reaches comanda, kitchen and server', async ({ station }) => {
   expect(await get(`/comandas/${id}`)).toMatchObject({
     total_centavos: 4950,
     total_itens: 6,
-    itens: [{ lancado_por_nome: 'Dona Rita', brinde: false }, {}, { quantidade: 1, total_centavos: 0, brinde: true }],
+    itens: [
+      { lancado_por_nome: 'Dona Rita', brinde: false, componentes },
+      { componentes: [] },
+      { quantidade: 1, total_centavos: 0, brinde: true },
+    ],
   });
   expect(await station.rows('itens_preparo')).toMatchObject([
     { destino: 'bar', quantidade: 1, observacoes: 'sem açúcar | +gelo', lote_pedido_id },
@@ -132,6 +136,9 @@ test('an order reaches comanda, kitchen and server', async ({ station }) => {
   expect(second).toMatchObject({ comandaId: id, lote_pedido_id });
   expect(second).not.toHaveProperty('componentes');
   expect(third).not.toHaveProperty('lote_pedido_id');
+
+  await put(`/comandas/${id}/itens/${itens[0].id}`, { quantidade: 3 });
+  expect((await station.rows('itens_preparo'))[3]).toMatchObject({ observacoes: 'sem açúcar | +gelo' });
 });
 
 test('an item is changed to the gram, or cancelled with a reason', async ({ station }) => {

@@ -13,6 +13,8 @@ interface DebtReceipt {
   venda: OfflineRow;
   valor_centavos: number;
   metodo: string;
+  /** As typed for a mixed payment. */
+  payment_amounts: AbatimentoPayload['payment_amounts'];
   /** When the rest is due. */
   prazo_pagamento?: string;
 }
@@ -94,7 +96,8 @@ function newPayment({ record, venda, pending }: ReceivedDebtPayment) {
 }
 
 /** The closing of the register finds the debts that it took in here. */
-export function cashReceipt({ record, venda, metodo, valor_centavos }: DebtReceipt) {
+export function cashReceipt(receipt: DebtReceipt) {
+  const { record, venda, metodo, valor_centavos } = receipt;
   return {
     id: record.id,
     empresa_id: record.empresa_id,
@@ -104,6 +107,7 @@ export function cashReceipt({ record, venda, metodo, valor_centavos }: DebtRecei
     tipo: 'abatimento',
     valor: valor_centavos,
     metodo,
+    pre_pago_centavos: paidWithCredit(receipt),
     registrado_em: record.criado_em,
     venda_id: venda.id,
     numero_venda: venda.numero_venda,
@@ -111,17 +115,15 @@ export function cashReceipt({ record, venda, metodo, valor_centavos }: DebtRecei
 }
 
 /** A debt can be paid with store credit, or a part of it: the same credit must not pay again. */
-export function customerAfterPayment(
-  bridge: TolvarinBridge,
-  { record, venda, metodo, valor_centavos }: DebtReceipt,
-  { payment_amounts = {} }: AbatimentoPayload,
-): Promise<OfflineRow[]> {
+export function customerAfterPayment(bridge: TolvarinBridge, receipt: DebtReceipt): Promise<OfflineRow[]> {
+  const { record, venda } = receipt;
+  const pagamentos = [{ metodo: 'pre_pago', valor_centavos: paidWithCredit(receipt) }];
+  return customerAfterStoreCredit(bridge, record.empresa_id, { cliente_id: venda.cliente_id, pagamentos });
+}
+
+function paidWithCredit({ metodo, valor_centavos, payment_amounts = {} }: DebtReceipt): number {
+  if (metodo !== 'pagamento_misto') return metodo.trim().toLowerCase() === 'pre_pago' ? valor_centavos : 0;
   // The typed amounts may cover several debts, and this one takes its share of each.
   const typed = Object.values(payment_amounts).reduce((sum, reais) => sum + finiteNumber(reais), 0);
-  const share = typed > 0 ? finiteNumber(payment_amounts.pre_pago) / typed : 0;
-  const pagamentos =
-    metodo === 'pagamento_misto'
-      ? [{ metodo: 'pre_pago', valor_centavos: roundCentavos(valor_centavos * share) }]
-      : [{ metodo, valor_centavos }];
-  return customerAfterStoreCredit(bridge, record.empresa_id, { cliente_id: venda.cliente_id, pagamentos });
+  return typed > 0 ? roundCentavos((valor_centavos * finiteNumber(payment_amounts.pre_pago)) / typed) : 0;
 }

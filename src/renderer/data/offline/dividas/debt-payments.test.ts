@@ -83,7 +83,7 @@ test('one paid installment leaves the others open, and is queued with its due da
   expect(await station.queued()).toMatchObject([{ payload: { vencimento_parcela: '2025-04-01' } }]);
 });
 
-test('money received for debts is in the register, and credit that paid one is spent', async ({ station }) => {
+test('money received for debts is in the register, while credit that paid one is only spent', async ({ station }) => {
   vi.setSystemTime('2025-03-05T14:00:00.000Z');
   await apiClient.post('/caixa/abertura', { valor: 10 });
   vi.setSystemTime('2025-03-05T15:00:00.000Z');
@@ -97,7 +97,7 @@ test('money received for debts is in the register, and credit that paid one is s
   const { data: summary } = await apiClient.get('/caixa/resumo');
   expect(summary).toMatchObject({
     totalVendas: 0,
-    recebimentosDeDividas: [{ tipo: 'abatimento', total: 30, quantidadeDeRecebimentos: 2 }],
+    recebimentosDeDividas: [{ tipo: 'abatimento', total: 15, quantidadeDeRecebimentos: 1 }],
   });
 });
 

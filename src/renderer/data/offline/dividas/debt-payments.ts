@@ -38,15 +38,15 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
   if (!pending) throw new Error('Nenhum pagamento pendente encontrado para esta venda.');
 
   const paid = debtPayment(pending, openCentavos(pending), valor_centavos);
-  const { prazo_pagamento } = body;
+  const { prazo_pagamento, payment_amounts } = body;
   if (paid.valor_restante > 0 && !prazo_pagamento) {
     throw new Error('Nova data de vencimento e obrigatoria para abatimento parcial.');
   }
 
   const metodo = body.metodo || idText(pending.metodo);
   const record = newRecord(companyId, body);
-  const received = { record, venda, pending, valor_centavos, metodo, prazo_pagamento };
-  const clientes = await customerAfterPayment(bridge, received, body);
+  const received = { record, venda, pending, valor_centavos, metodo, payment_amounts, prazo_pagamento };
+  const clientes = await customerAfterPayment(bridge, received);
   const tables = { ...debtPaymentRows(received, paid), clientes };
   await saveOfflineChange(bridge, companyId, tables, {
     tipo: 'venda_abater',

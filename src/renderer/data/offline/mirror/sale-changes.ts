@@ -27,11 +27,12 @@ export const mirrorDebtPayment: AnswerMirror = async ({ bridge, companyId, respo
   const pending = findById(owed, body.pagamento_id) ?? owed[0];
   const valor_centavos = finiteNumber(body.valor_centavos);
   const metodo = idText(response.metodo || body.metodo);
-  const receipt = { record, venda, valor_centavos, metodo, prazo_pagamento: body.prazo_pagamento };
+  const { payment_amounts, prazo_pagamento } = body;
+  const receipt = { record, venda, valor_centavos, metodo, payment_amounts, prazo_pagamento };
   const rows = pending
     ? debtPaymentRows({ ...receipt, pending }, debtPayment(pending, openCentavos(pending), valor_centavos))
     : { movimentos_cliente: [cashReceipt(receipt)] };
-  const clientes = await customerAfterPayment(bridge, receipt, body);
+  const clientes = await customerAfterPayment(bridge, receipt);
   await bridge.saveOfflineTables({ companyId, tables: { ...rows, clientes } });
 };
 

@@ -1,5 +1,6 @@
 import { Check, Copy, LoaderCircle, QrCode, RefreshCw } from 'lucide-react';
 import { useState } from 'react';
+import { copyText } from '../../../data/copy-text.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { useStore } from '../../../shell/store.ts';
 import { Button } from '../../../shell/ui/button.tsx';
@@ -139,10 +140,6 @@ function PixCodes({ pix_qr_code, pix_copia_cola }: CobrancaPixCriada) {
 }
 
 async function copyCode(code: string) {
-  try {
-    await navigator.clipboard.writeText(code);
-    toast.success('Código Pix copiado', 'Cole no app do banco para concluir o pagamento.');
-  } catch {
-    toast.error('Não foi possível copiar', 'Tente copiar o código manualmente.');
-  }
+  if (await copyText(code)) toast.success('Código Pix copiado', 'Cole no app do banco para concluir o pagamento.');
+  else toast.error('Não foi possível copiar', 'Tente copiar o código manualmente.');
 }

@@ -1,6 +1,7 @@
 import { Copy, Download, ExternalLink, FileX, Undo2 } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
+import { copyText } from '../../../data/copy-text.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button, type ButtonProps } from '../../../shell/ui/button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -114,12 +115,8 @@ async function copyKey(kind: NoteKind, key: string): Promise<void> {
     toast.error('Copia indisponivel', 'Nao foi possivel copiar automaticamente nesta maquina.');
     return;
   }
-  try {
-    await navigator.clipboard.writeText(key);
-    toast.success('Chave copiada', keyTexts[kind].copied);
-  } catch {
-    toast.error('Erro ao copiar', `Nao foi possivel copiar a chave da ${noteNames[kind]}.`);
-  }
+  if (await copyText(key)) toast.success('Chave copiada', keyTexts[kind].copied);
+  else toast.error('Erro ao copiar', `Nao foi possivel copiar a chave da ${noteNames[kind]}.`);
 }
 
 /** The national portal takes no key in its address. */

@@ -1,12 +1,8 @@
 import { useState } from 'react';
-import type { Cliente } from '../../../customers/cliente-record.ts';
-import { readMainAddress } from '../../../customers/main-address.ts';
-import { CustomerPickerDialog } from '../../../customers/picker/customer-picker-dialog.tsx';
 import { toastApiError } from '../../../data/api-error.ts';
 import { filledFields } from '../../../data/filled-fields.ts';
-import { ConfirmCustomerOnReceiptDialog } from '../../../sale/consumer/confirm-customer-on-receipt-dialog.tsx';
-import { CustomerOnReceiptDialog } from '../../../sale/consumer/customer-on-receipt-dialog.tsx';
-import { noReceiptCustomer, type ReceiptCustomer, receiptCustomerOf } from '../../../sale/receipt-customer-record.ts';
+import { ConsumerQuestion, type NamedConsumer } from '../../../sale/consumer/consumer-question.tsx';
+import { noReceiptCustomer } from '../../../sale/receipt-customer-record.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { ReceiptDestination } from '../../print-receipt.ts';
@@ -23,65 +19,44 @@ interface ReceiptFlowProps {
 
 /** Offers to print or save a sale's receipt. Before a sale that names nobody is printed, it asks for the consumer. */
 export function ReceiptFlow({ sale, onEnd }: ReceiptFlowProps) {
-  const [step, setStep] = useState<'choosing' | 'question' | 'typing' | 'picking'>('choosing');
+  const [isAsking, setAsking] = useState(false);
   const [destination, setDestination] = useState<ReceiptDestination>();
-  const [typed, setTyped] = useState(noReceiptCustomer);
-  const [pickedId, setPickedId] = useState<string>();
+  const [named, setNamed] = useState<NamedConsumer>(noReceiptCustomer);
   const { run, isSaving } = useSave();
 
   /** After a failure the choice is offered again. */
-  function print(destino: ReceiptDestination, consumer?: ReceiptCustomer) {
-    setStep('choosing');
+  function print(destino: ReceiptDestination, consumer?: NamedConsumer) {
+    setAsking(false);
+    if (consumer) setNamed(consumer);
     setDestination(destino);
     void run({
       async write() {
-        if (consumer) await saveConsumer(sale.id, consumer, pickedId);
+        if (consumer) await saveConsumer(sale.id, consumer);
         return printSale(sale, destino, consumer);
       },
       onSaved: (isDone) => isDone && onEnd(true),
     });
   }
 
-  async function pick(cliente: Cliente) {
-    const picked = receiptCustomerOf(cliente);
-    setTyped(picked);
-    setPickedId(cliente.id);
-    const address = await readMainAddress(cliente.id);
-    // What was typed or picked meanwhile stays.
-    setTyped((shown) => (shown === picked ? { ...picked, address } : shown));
+  if (isAsking) {
+    return (
+      <ConsumerQuestion
+        known={named}
+        onNo={() => print('impressora')}
+        onConfirm={(consumer) => print('impressora', consumer)}
+        onCancel={() => print('impressora')}
+        onDismiss={() => onEnd(false)}
+      />
+    );
   }
-
-  switch (step) {
-    case 'choosing':
-      return (
-        <ReceiptDialog
-          numero={sale.numero_venda}
-          busyWith={isSaving ? destination : undefined}
-          onChoose={(destino) => (destino === 'pdf' || namesBuyer(sale) ? print(destino) : setStep('question'))}
-          onClose={() => onEnd(false)}
-        />
-      );
-    case 'question':
-      return <ConfirmCustomerOnReceiptDialog open onNao={() => print('impressora')} onSim={() => setStep('typing')} />;
-    case 'typing':
-      return (
-        <CustomerOnReceiptDialog
-          open
-          manualCustomerName={typed.name}
-          manualCustomerCpf={typed.document}
-          manualCustomerAddress={typed.address}
-          setManualCustomerName={(name) => setTyped({ ...typed, name })}
-          setManualCustomerCpf={(document) => setTyped({ ...typed, document })}
-          setManualCustomerAddress={(address) => setTyped({ ...typed, address })}
-          onSelectRegisteredCustomer={() => setStep('picking')}
-          onConfirm={() => print('impressora', typed)}
-          onCancel={() => print('impressora')}
-          onDismiss={() => onEnd(false)}
-        />
-      );
-    case 'picking':
-      return <CustomerPickerDialog isOpen onConfirm={pick} onOpenChange={() => setStep('typing')} />;
-  }
+  return (
+    <ReceiptDialog
+      numero={sale.numero_venda}
+      busyWith={isSaving ? destination : undefined}
+      onChoose={(destino) => (destino === 'pdf' || namesBuyer(sale) ? print(destino) : setAsking(true))}
+      onClose={() => onEnd(false)}
+    />
+  );
 }
 
 function namesBuyer(sale: ReceiptSubject): boolean {
@@ -91,7 +66,7 @@ function namesBuyer(sale: ReceiptSubject): boolean {
 }
 
 /** The receipt is printed also when this fails. */
-async function saveConsumer(vendaId: string, { name, document, address }: ReceiptCustomer, clienteId?: string) {
+async function saveConsumer(vendaId: string, { name, document, address, clienteId }: NamedConsumer) {
   const consumidor = filledFields({ nome_consumidor: name, cpf_consumidor: document, endereco_consumidor: address });
   const failures: unknown[] = [];
   const note = (failure: unknown) => failures.push(failure);

@@ -19,25 +19,16 @@ export function CscStep({ form, uf, moves }: { form: CscForm; uf?: string | null
   return (
     <>
       <SettingsSection icon={KeyRound} title="Configuração NFCe — CSC">
-        <div className="grid gap-x-5 gap-y-2 xl:grid-cols-2">
-          <div className="grid gap-2">
-            <AboutCsc />
-            <CscSafety />
-          </div>
-          {uf && <HowToGetCsc uf={uf} />}
+        <div className="grid items-start gap-x-5 gap-y-4 xl:grid-cols-2 xl:*:col-start-1">
+          <AboutCsc />
+          {uf && (
+            <div className="xl:col-start-2! xl:row-span-3 xl:row-start-1">
+              <HowToGetCsc uf={uf} />
+            </div>
+          )}
+          {form.isOpen ? <CscFields form={form} /> : <StoredCsc onReplace={form.replace} />}
+          <CscSafety />
         </div>
-        {form.isOpen ? (
-          <CscFields form={form} />
-        ) : (
-          <StoredSecret
-            title="Código CSC Configurado"
-            text="Seu CSC está salvo e criptografado. Você já pode emitir NFCe!"
-          >
-            <Button icon={<Pencil />} onClick={form.replace}>
-              Alterar Código CSC
-            </Button>
-          </StoredSecret>
-        )}
       </SettingsSection>
       <StepButtons onBack={moves.back}>
         <SaveButton
@@ -49,6 +40,16 @@ export function CscStep({ form, uf, moves }: { form: CscForm; uf?: string | null
         </SaveButton>
       </StepButtons>
     </>
+  );
+}
+
+function StoredCsc({ onReplace }: { onReplace: () => void }) {
+  return (
+    <StoredSecret title="Código CSC Configurado" text="Seu CSC está salvo e criptografado. Você já pode emitir NFCe!">
+      <Button icon={<Pencil />} onClick={onReplace}>
+        Alterar Código CSC
+      </Button>
+    </StoredSecret>
   );
 }
 
@@ -66,7 +67,7 @@ function CscFields({ form }: { form: CscForm }) {
     </>
   );
   return (
-    <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">
+    <div className="grid gap-x-5 gap-y-4 md:max-xl:grid-cols-2">
       <Field label={idLabel} required hint="Número sequencial gerado com o CSC no portal da SEFAZ">
         <MaskedTextField mask={digitsUpTo(6)} placeholder="Ex: 1 ou 000001" {...form.field('csc_id')} />
       </Field>

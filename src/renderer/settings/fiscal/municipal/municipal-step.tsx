@@ -1,4 +1,5 @@
 import { Landmark, MapPin } from 'lucide-react';
+import { useRef } from 'react';
 import { ServiceTaxCodePicker } from '../../../products/services/service-tax-code-picker.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
@@ -56,6 +57,14 @@ export function MunicipalStep({ form, city, uf, onBack }: MunicipalStepProps) {
 
 function MunicipalFields({ form }: { form: MunicipalForm }) {
   const { values, errors } = form;
+  const series = useRef<HTMLInputElement>(null);
+
+  function typeSeries(typed: string) {
+    form.change({ serie_dps: typed || '1' });
+    // Selected, the 1 that fills an emptied field gives way to the next digit: 7 would become 17.
+    if (!typed) queueMicrotask(() => series.current?.select());
+  }
+
   return (
     <div ref={form.ref} className="grid gap-x-5 gap-y-4 md:grid-cols-3">
       <Field
@@ -76,10 +85,11 @@ function MunicipalFields({ form }: { form: MunicipalForm }) {
       </Field>
       <Field label="Série DPS" hint="Apenas números. Padrão: 1">
         <MaskedTextField
+          ref={series}
           mask={digitsUpTo(5)}
           placeholder="1"
           value={values.serie_dps}
-          onValueChange={(typed) => form.change({ serie_dps: typed || '1' })}
+          onValueChange={typeSeries}
         />
       </Field>
       <Field
