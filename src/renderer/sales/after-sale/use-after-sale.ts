@@ -14,7 +14,7 @@ export type AfterSaleTask =
 export type AfterSale = ReturnType<typeof useAfterSale>;
 
 /** The task under way in a sale's details, and the items marked for cancelling. Another sale starts with neither. */
-export function useAfterSale(sale: VendaDetalhe | null | undefined) {
+export function useAfterSale(sale: VendaDetalhe | null | undefined, isReadOnly = false) {
   const notes = useSaleNotes(sale);
   const isOffline = useOfflineMode();
   const [saleId, setSaleId] = useState(sale?.id);
@@ -36,6 +36,8 @@ export function useAfterSale(sale: VendaDetalhe | null | undefined) {
   return {
     notes,
     isOffline,
+    /** The sale is only shown: nothing can begin. */
+    isReadOnly,
     task,
     begin(next: AfterSaleTask) {
       if (task) return;

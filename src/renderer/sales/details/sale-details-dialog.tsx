@@ -27,7 +27,9 @@ import { SalePayments } from './sale-payments.tsx';
 import { saleStanding } from './sale-standing.ts';
 import { SaleStatusBanner } from './sale-status-banner.tsx';
 
-interface SaleDetailsDialogProps extends Reprint {
+export type SaleDetailsDialogProps = SaleToShow & (Reprint | ReadOnly);
+
+interface SaleToShow {
   isOpen: boolean;
   onClose: () => void;
   sale: VendaDetalhe | null | undefined;
@@ -37,8 +39,14 @@ interface SaleDetailsDialogProps extends Reprint {
   onNoteCancelled?: NoteCancelled;
 }
 
+/** Nothing can be printed or changed. */
+interface ReadOnly {
+  isReadOnly: true;
+}
+
 /** Each tells the user of its own failure, and answers false or rejects then. */
 interface Reprint {
+  isReadOnly?: false;
   onPrint: () => Promise<unknown>;
   /** With it, a reprint asks for the model first. */
   onPrintComModelo?: (modelo: PrintModel) => Promise<unknown>;
@@ -55,9 +63,9 @@ function SaleDetails({
   isLoading,
   onRetry,
   onNoteCancelled,
-  ...reprint
-}: Omit<SaleDetailsDialogProps, 'isOpen'>) {
-  const afterSale = useAfterSale(sale);
+  ...purpose
+}: Omit<SaleToShow, 'isOpen'> & (Reprint | ReadOnly)) {
+  const afterSale = useAfterSale(sale, purpose.isReadOnly);
   const isScan = useUndoneScans(() => () => {});
   const body = useDialogKeys((event): boolean => {
     if (isScan(event)) return true;
@@ -98,17 +106,19 @@ function SaleDetails({
           />
         </Suspense>
       )}
-      <DialogFooter>
-        <UndoSaleButtons sale={sale} afterSale={afterSale} />
-        <ReprintButton {...reprint} hasSale={Boolean(sale)} />
-      </DialogFooter>
+      {!purpose.isReadOnly && (
+        <DialogFooter>
+          <UndoSaleButtons sale={sale} afterSale={afterSale} />
+          <ReprintButton {...purpose} hasSale={Boolean(sale)} />
+        </DialogFooter>
+      )}
     </Dialog>
   );
 }
 
 const scrollSteps: Record<string, number> = { ArrowDown: 60, ArrowUp: -60, PageDown: 360, PageUp: -360 };
 
-function SaleHeader({ sale }: Pick<SaleDetailsDialogProps, 'sale'>) {
+function SaleHeader({ sale }: Pick<SaleToShow, 'sale'>) {
   if (!sale) return <DialogHeader icon={<Receipt />} title="Detalhes da Venda" />;
   const { state } = saleStanding(sale.pagamentos);
   return (

@@ -16,7 +16,7 @@ interface SaleItemsProps {
 
 /** What was sold, and how that comes to the total. */
 export function SaleItems({ sale, afterSale }: SaleItemsProps) {
-  const mayCancel = mayCancelItems(sale, afterSale.notes.authorized);
+  const mayCancel = !afterSale.isReadOnly && mayCancelItems(sale, afterSale.notes.authorized);
   const isSelecting = mayCancel && afterSale.markedIds !== null;
   return (
     <section>
@@ -45,7 +45,9 @@ export function SaleItems({ sale, afterSale }: SaleItemsProps) {
           {sale.itens.map((item) => (
             <li key={item.id} className="py-2">
               <ItemLine item={item}>
-                {!item.produtoComboId && <ItemButtons sale={sale} afterSale={afterSale} item={item} />}
+                {!item.produtoComboId && !afterSale.isReadOnly && (
+                  <ItemButtons sale={sale} afterSale={afterSale} item={item} />
+                )}
               </ItemLine>
             </li>
           ))}

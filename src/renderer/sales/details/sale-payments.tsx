@@ -12,7 +12,7 @@ import { isDebtPayment, paymentNotes } from './sale-texts.ts';
 
 export function SalePayments({ standing, afterSale }: { standing: SaleStanding; afterSale: AfterSale }) {
   const { active, inactive } = standing;
-  const mayCorrect = !isUndone(standing) && !afterSale.isOffline;
+  const mayCorrect = !isUndone(standing) && !afterSale.isOffline && !afterSale.isReadOnly;
   const correct = (payment: PagamentoVendaDetalhe) => afterSale.begin({ kind: 'correction', payment });
   return (
     <section>

@@ -16,7 +16,7 @@ const merge = extendTailwindMerge({
       radius: ['badge', 'control', 'card', 'dialog'],
       shadow: ['card', 'menu', 'dialog'],
       spacing: ['strip', 'foot', 'nav'],
-      animate: ['urgent'],
+      animate: ['urgent', 'drawer-in'],
     },
   },
   // A `leading-*` holds against any text size, wherever it stands in the list.

@@ -2,8 +2,11 @@ import { toast as sonner } from 'sonner';
 
 /** Short news at the top right. What the user must not miss belongs on the page or in a dialog. */
 export const toast = {
-  success: (title: string, description?: string) => sonner.success(title, { description }),
-  info: (title: string, description?: string) => sonner.info(title, { description }),
+  success: (title: string, description?: string, action?: ToastAction) =>
+    sonner.success(title, { description, action: action && buttonOf(action) }),
+  info: (title: string, description?: string, action?: ToastAction) =>
+    sonner.info(title, { description, action: action && buttonOf(action) }),
+  warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),
   error: (title: string, description?: string) => sonner.error(title, { description, duration: 7000 }),
   /** For what is tried again and again: the same news stands once. */
   recurringError: (title: string, description: string) =>
@@ -13,3 +16,13 @@ export const toast = {
     sonner.error(title, { id, description, duration: Number.POSITIVE_INFINITY, closeButton: true }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
 };
+
+/** The one button of a toast. */
+export interface ToastAction {
+  label: string;
+  run: () => void;
+}
+
+function buttonOf({ label, run }: ToastAction) {
+  return { label, onClick: run };
+}

@@ -1,4 +1,4 @@
-import { CircleCheck, CircleExclamationPoint, Info } from 'lucide-react';
+import { CircleCheck, CircleExclamationPoint, Info, TriangleAlert } from 'lucide-react';
 import { Toaster as Sonner } from 'sonner';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 
@@ -20,6 +20,7 @@ export function Toaster() {
       icons={{
         success: <CircleCheck className="size-5 text-success" />,
         info: <Info className="size-5 text-accent" />,
+        warning: <TriangleAlert className="size-5 text-warning-ink" />,
         error: <CircleExclamationPoint className="size-5" />,
       }}
       toastOptions={{
@@ -33,6 +34,8 @@ export function Toaster() {
           title: 'font-semibold',
           description: 'text-ink-muted in-data-[type=error]:text-white',
           closeButton: 'order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
+          actionButton:
+            'order-last -my-1 h-8 shrink-0 cursor-pointer rounded-control px-2.5 font-medium text-accent-ink hover:bg-sunken',
           error: 'bg-danger! text-white!',
         },
       }}

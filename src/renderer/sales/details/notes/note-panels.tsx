@@ -13,7 +13,13 @@ import type { VendaDetalhe } from '../../venda-record.ts';
 import { nfceLookupAddress, nfseLookupAddress, openLookupPage } from './note-lookup.ts';
 
 /** A sale's fiscal notes, each with its key and what can be done with it. */
-export function NotePanels({ sale, afterSale: { notes, begin } }: { sale: VendaDetalhe; afterSale: AfterSale }) {
+export function NotePanels({
+  sale,
+  afterSale: { notes, isReadOnly, begin },
+}: {
+  sale: VendaDetalhe;
+  afterSale: AfterSale;
+}) {
   const { nfce, nfe, nfse } = notes;
   const nfceKey = shownKey(notes, 'nfce');
   const nfseKey = shownKey(notes, 'nfse');
@@ -29,9 +35,9 @@ export function NotePanels({ sale, afterSale: { notes, begin } }: { sale: VendaD
       )}
       {nfe?.chave && (
         <NotePanel kind="nfe" accessKey={shownKey(notes, 'nfe')} note={nfe}>
-          {nfe.status === 'autorizada' && (
+          {nfe.status === 'autorizada' && <DanfeButton notaId={nfe.id} />}
+          {nfe.status === 'autorizada' && !isReadOnly && (
             <>
-              <DanfeButton notaId={nfe.id} />
               <NoteButton icon={<FileX />} variant="danger-outline" onClick={() => begin({ kind: 'cancel-nfe' })}>
                 Cancelar NF-e
               </NoteButton>

@@ -6,7 +6,8 @@ import { useFocusReturn } from './focus-return.ts';
 
 export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Content>, 'onEscapeKeyDown'> {
   open: boolean;
-  onOpenChange: (open: boolean) => void;
+  /** Absent where only the dialog's own buttons close it; its header then gets `closable={false}`. */
+  onOpenChange?: (open: boolean) => void;
   /** `sm` one question or field, `md` one column, `lg` payment, `xl` two columns. */
   size?: keyof typeof widths;
   overlayClassName?: string;
@@ -23,7 +24,7 @@ export function Dialog({
   ...props
 }: DialogProps) {
   const focusReturn = useFocusReturn(onOpenAutoFocus);
-  const overlay = useEscapeToClose(open, () => onOpenChange(false));
+  const overlay = useEscapeToClose(open, () => onOpenChange?.(false));
   return (
     <RadixDialog.Root open={open} onOpenChange={onOpenChange}>
       <RadixDialog.Portal>

@@ -1,4 +1,4 @@
-import { X } from 'lucide-react';
+import { ArrowLeft, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from '../classes.ts';
@@ -14,8 +14,10 @@ interface SideSheetProps {
   /** Stands in the title's place, which then only screen readers tell. */
   heading?: ReactNode;
   footer?: ReactNode;
+  /** Leads back to what the sheet showed before. */
+  onBack?: () => void;
   closeLabel?: string;
-  /** Its width is `w-80` unless this says another, up to `w-md`. */
+  /** Its width is `w-80` unless this says another, up to `w-xl`. */
   className?: string;
   children: ReactNode;
 }
@@ -27,6 +29,7 @@ export function SideSheet({
   title,
   heading,
   footer,
+  onBack,
   closeLabel = 'Fechar',
   className,
   children,
@@ -47,7 +50,17 @@ export function SideSheet({
               className,
             )}
           >
-            <header className="flex shrink-0 items-center gap-2 border-b border-line py-3 pr-3 pl-5">
+            <header
+              className={classes(
+                'flex shrink-0 items-center gap-2 border-b border-line py-3 pr-3',
+                onBack ? 'pl-3' : 'pl-5',
+              )}
+            >
+              {onBack && (
+                <IconButton label="Voltar" onClick={onBack}>
+                  <ArrowLeft />
+                </IconButton>
+              )}
               <Dialog.Title className={heading ? 'sr-only' : 'min-w-0 flex-1 truncate text-lg font-semibold'}>
                 {title}
               </Dialog.Title>

@@ -1,3 +1,4 @@
+import type { ChangeEvent } from 'react';
 import { onlyDigits } from '../../../data/digits.ts';
 
 interface TypedText {
@@ -23,8 +24,25 @@ export function maskTyped(typed: Change, shown: string, mask: (text: string) => 
     if (direction === 'Backward') before = Math.max(0, before - 1);
     digits = digits.slice(0, before) + digits.slice(before + 1);
   }
-  const text = maskDigits(digits, mask);
+  // Browsers fill in a phone number with its country: the mask knows that by the plus.
+  const country = /^\s*\+/.test(typed.text) ? '+' : '';
+  const text = maskDigits(country + digits, mask);
   return { text, cursor: behindDigit(text, before) };
+}
+
+/** For the `onChange` of a field that shows `shown`: writes the masked text into it, and answers it. */
+export function takeMasked(
+  { currentTarget: input, nativeEvent }: ChangeEvent<HTMLInputElement>,
+  shown: string,
+  mask: (text: string) => string,
+): string {
+  const { inputType } = nativeEvent as InputEvent;
+  const typed = { text: input.value, cursor: input.selectionEnd ?? input.value.length, inputType };
+  const { text, cursor } = maskTyped(typed, shown, mask);
+  // React leaves the cursor alone where the field already shows what it is about to write.
+  input.value = text;
+  input.setSelectionRange(cursor, cursor);
+  return text;
 }
 
 /** Without digits a field is empty, whatever punctuation its mask has. */

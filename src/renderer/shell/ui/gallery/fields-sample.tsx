@@ -2,6 +2,7 @@ import { Search } from 'lucide-react';
 import { useState } from 'react';
 import { formatCpf } from '../../../data/input-masks.ts';
 import { DateField } from '../fields/date-field.tsx';
+import { DayPicker } from '../fields/day-picker.tsx';
 import { Field } from '../fields/field.tsx';
 import { MaskedTextField } from '../fields/masked-text-field.tsx';
 import { MoneyField } from '../fields/money-field.tsx';
@@ -41,6 +42,9 @@ export function FieldsSample() {
         </Field>
         <Field label="Data" hint="O ano tem quatro dígitos">
           <DateField value={day} onValueChange={setDay} />
+        </Field>
+        <Field label="Dia" hint="Escolhido no calendário">
+          <DayPicker value={day} onValueChange={setDay} canClear />
         </Field>
         <Field label="CPF" hint="A pontuação entra sozinha">
           <MaskedTextField mask={formatCpf} value={cpf} onValueChange={setCpf} />
