@@ -60,7 +60,7 @@ test('the login knows owners and staff by user name, e-mail or CPF, with their c
       usuario: { nome: 'Helena', papel: 'proprietario' },
       empresas: expect.arrayContaining([mercado, bar].map((id) => expect.objectContaining({ id }))),
       deviceId: 'balcao-1',
-      ultima_empresa_id: null,
+      ultima_empresa_id: mercado,
     });
   }
   const owner = (await login('demo')).json().usuario;

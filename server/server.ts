@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import compress from '@fastify/compress';
 import cors from '@fastify/cors';
 import websocket from '@fastify/websocket';
 import { type FastifyError, type FastifyInstance, type FastifyReply, fastify } from 'fastify';
@@ -44,6 +45,7 @@ export function createServer({
   app.addHook('onClose', async () => store.close());
   // Pages of the desktop edition are loaded from a file, so their calls come from another origin.
   app.register(cors, { origin: true, methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'], maxAge: 600 });
+  app.register(compress, { encodings: ['gzip'] });
   app.register(websocket);
   app.register(
     async (api) => {

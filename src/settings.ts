@@ -8,6 +8,8 @@ interface BuildSettings {
   DOWNLOADS: string;
   OBJECT_STORAGE: string;
   CEP_SERVICE: string;
+  GEOCODER: string;
+  MAPS_SEARCH: string;
   CNPJ_SERVICE: string;
   BANK_SERVICE: string;
   GATEWAY_SITE: string;
@@ -42,6 +44,12 @@ export const objectStorageAddress: string = build.OBJECT_STORAGE ?? `${serverOri
 
 /** Public service that knows the address of a postal code, without a trailing slash. */
 export const cepServiceAddress: string = build.CEP_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;
+
+/** Public service that knows the address of a position, without a trailing slash. */
+export const geocoderAddress: string = build.GEOCODER ?? `${serverOrigin}/api/servicos-publicos`;
+
+/** Where a map opens on what is searched for; the query string is still missing. */
+export const mapsSearchAddress: string = build.MAPS_SEARCH ?? 'https://www.google.com/maps/search/';
 
 /** Public service that knows the companies by their CNPJ, without a trailing slash. */
 export const cnpjServiceAddress: string = build.CNPJ_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;

@@ -68,9 +68,9 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
   await staff('POST', `${path}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: total_centavos }] });
   await expect(page.getByText('Nenhuma comanda aberta nesta mesa.')).toBeVisible();
 
-  expect(asked.filter((url) => /private-screens|logged-in-services|\/api\/(?!comandas\/publico)/.test(url))).toEqual(
-    [],
-  );
+  expect(
+    asked.filter((url) => /private-screens|logged-in-services|\/api\/(?!comandas\/publico|uploads)/.test(url)),
+  ).toEqual([]);
 });
 
 test('a phone that slept catches up, a reload needs no PIN, and a refused one is asked for again', async ({

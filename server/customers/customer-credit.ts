@@ -1,14 +1,19 @@
-import type { Caller } from '../frame/caller.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { type Cliente, clientes } from './records/clientes.ts';
 import { type MovimentoCredito, movimentosCredito } from './records/movimentos-credito.ts';
 
+/** Who moves it: someone of the company, or the customer in the delivery storefront. */
+interface Mover {
+  ownerId: string;
+  account: { colaborador_id?: string };
+}
+
 /** Loads, pays out or spends a customer's store credit, and notes it. What was spent without a connection may be too much. */
 export function moveCredit(
   company: Records,
-  { ownerId, account }: Caller,
+  { ownerId, account }: Mover,
   move: Omit<NewRecord<MovimentoCredito>, 'usuario_id' | 'colaborador_id'>,
   { madeOffline = false } = {},
 ): Cliente {

@@ -7,3 +7,4 @@ export function demoEmpresa(name: string): string {
 
 export const mercado = demoEmpresa('mercado');
 export const bar = demoEmpresa('bar');
+export const barbearia = demoEmpresa('barbearia');

@@ -1,12 +1,13 @@
 import { crc32, deflateSync } from 'node:zlib';
 
-/** A square picture. Each line begins with its filter, 0 for none. With a palette a pixel is a byte, without one a black or white bit. */
-export function squarePng(lines: readonly Buffer[], palette?: readonly string[]): Buffer {
-  const side = number(lines.length);
+/** Each line begins with its filter, 0 for none. With a palette a pixel is a byte, without one a black or white bit. */
+export function pngOf(lines: readonly Buffer[], palette?: readonly string[]): Buffer {
+  const bytesPerLine = (lines[0]?.length ?? 1) - 1;
+  const width = number(palette ? bytesPerLine : bytesPerLine * 8);
   const depthAndColourType = palette ? [8, 3] : [1, 0];
   return Buffer.concat([
     Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'),
-    chunk('IHDR', Buffer.concat([side, side, Buffer.from([...depthAndColourType, 0, 0, 0])])),
+    chunk('IHDR', Buffer.concat([width, number(lines.length), Buffer.from([...depthAndColourType, 0, 0, 0])])),
     ...(palette ? [chunk('PLTE', Buffer.from(palette.join('').replaceAll('#', ''), 'hex'))] : []),
     chunk('IDAT', deflateSync(Buffer.concat(lines))),
     chunk('IEND', Buffer.alloc(0)),

@@ -1,5 +1,5 @@
 import { create } from 'qrcode';
-import { squarePng } from '../frame/png.ts';
+import { pngOf } from '../frame/png.ts';
 
 const MODULE_PIXELS = 8;
 const MARGIN_MODULES = 4;
@@ -17,5 +17,5 @@ export function qrCodePng(text: string): Buffer {
     }
     return line;
   });
-  return squarePng(lines);
+  return pngOf(lines);
 }

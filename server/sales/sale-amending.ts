@@ -5,6 +5,7 @@ import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { produtos } from '../products/records/produtos.ts';
+import { reopenSale } from '../staff/commission-payments.ts';
 import { returnGoods, takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { newItemVenda, openCentavos, type PagamentoVenda, statusOf, type Venda, vendas } from './records/vendas.ts';
@@ -139,6 +140,7 @@ function keepAmended(
 ): void {
   const total_centavos = venda.total_centavos + difference;
   company.update(vendas, venda.id, { itens, pagamentos, total_centavos, recebimento: receivableState(pagamentos) });
+  reopenSale(company, venda.id);
 }
 
 function invalid(mensagem: string): Refusal {

@@ -52,14 +52,15 @@ export function saleReader(everything: Records, company: Records) {
       motivoCancelamento: venda.motivo_cancelamento,
       temItemProduto: lines.some(({ produto_id, produto_combo_id }) => produto_id || produto_combo_id),
       temItemServico: lines.some(({ servico_id }) => servico_id),
-      temNotaServico: false,
+      temNotaServico: Boolean(venda.agendamento_id),
       ...noteStates(notes.get(venda.id) ?? []),
     };
   };
 }
 
-function originOf({ comanda_id, orcamento_id }: Venda): OrigemVenda | null {
+function originOf({ comanda_id, agendamento_id, orcamento_id }: Venda): OrigemVenda | null {
   if (comanda_id) return 'comanda';
+  if (agendamento_id) return 'agendamento';
   return orcamento_id ? 'orcamento' : null;
 }
 

@@ -4,11 +4,12 @@ import { clientes } from '../customers/records/clientes.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { agendamentos } from '../scheduling/records/agendamentos.ts';
 import { returnGoods } from '../stock/sold-goods.ts';
 import { type Venda, vendas } from './records/vendas.ts';
 import { withStatus } from './sale-payments.ts';
 
-/** The money is given back by hand, store credit comes back by itself. */
+/** The money is given back by hand, store credit comes back by itself. The comanda of an appointment is open again. */
 export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento: string): void {
   const { company } = call;
   undoSale(call, venda, 'cancelado', motivo_cancelamento);
@@ -18,6 +19,9 @@ export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento
     company.remove(movimentosCredito, spent.id);
   }
   company.update(vendas, venda.id, { status: 'cancelada', motivo_cancelamento });
+  const billed = venda.agendamento_id && company.find(agendamentos, venda.agendamento_id);
+  if (billed && billed.venda_id === venda.id)
+    company.update(agendamentos, billed.id, { status: 'confirmado', venda_id: null });
 }
 
 /** The sale's total becomes store credit, so all of it must have come in. */

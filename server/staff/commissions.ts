@@ -3,7 +3,7 @@ import type { Records } from '../frame/records.ts';
 import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
 import { type ItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import type { Colaborador } from './records/colaboradores.ts';
-import { comissoesPagas } from './records/comissoes-pagas.ts';
+import { comissoesPagas, taxasRepassadas, vendasAcertadas } from './records/comissoes-pagas.ts';
 import { faixasComissao } from './records/faixas-comissao.ts';
 import { vales } from './records/vales.ts';
 
@@ -43,10 +43,14 @@ export interface CommissionBalance {
 /** What a member sold, newest first. In the mode "faixa" all of it counts towards the range. */
 export function unpaidLines(company: Records, member: Colaborador): CommissionLine[] {
   if (member.modo_comissao === 'faturamento_total') return [];
-  const paid = new Set(paymentsOf(company, member).map(({ itens_venda_id }) => itens_venda_id));
-  const sold = company
-    .list(vendas, { where: { responsavel_venda_id: member.id, status: 'concluida' }, sort: '-criado_em' })
-    .flatMap((venda) => venda.itens.map((item) => ({ venda, item })))
+  const sales = unsettledSales(company, member);
+  const paid = new Set(
+    company
+      .list(comissoesPagas, { where: { colaborador_id: member.id, venda_id: sales.map(({ id }) => id) } })
+      .map(({ itens_venda_id }) => itens_venda_id),
+  );
+  const sold = sales
+    .flatMap((venda) => linesOf(venda, member).map((item) => ({ venda, item })))
     .filter(({ item }) => earnsCommission(member, item) && !paid.has(item.id));
 
   const soldCentavos = sold.reduce((sum, { item }) => sum + item.total_centavos, 0);
@@ -63,7 +67,7 @@ export function unpaidLines(company: Records, member: Colaborador): CommissionLi
 export function extraCommissions(company: Records, member: Colaborador): ExtraCommission[] {
   const percentual = member.comissao ?? 0;
   if (!percentual) return [];
-  const extras = paymentsOf(company, member).filter(({ tipo_item }) => tipo_item === 'comissao_extra');
+  const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: member.id } });
   const paid = new Set(extras.map(({ venda_id }) => venda_id));
   return company
     .list(orcamentos)
@@ -78,7 +82,9 @@ export function extraCommissions(company: Records, member: Colaborador): ExtraCo
 
 /** A share of all that the company sold since the member was last paid for it. */
 export function revenueCommission(company: Records, member: Colaborador): RevenueCommission {
-  const payments = paymentsOf(company, member).filter(({ tipo_item }) => tipo_item === 'faturamento_total');
+  const payments = company.list(comissoesPagas, {
+    where: { tipo_item: 'faturamento_total', colaborador_id: member.id },
+  });
   const data_inicio = payments.at(-1)?.criado_em ?? null;
   const faturamento_total_centavos = company
     .list(vendas, { where: { status: 'concluida', ...(data_inicio && { criado_em: { from: data_inicio } }) } })
@@ -94,7 +100,7 @@ export function commissionBalance(company: Records, member: Colaborador): Commis
   const onRevenue =
     member.modo_comissao === 'faturamento_total' ? revenueCommission(company, member).valor_comissao_centavos : 0;
   const bruta_centavos = onRevenue + sumCentavos([...lines, ...extraCommissions(company, member)]);
-  const taxa_centavos = passedOnFees(member, [...new Set(lines.map(({ venda }) => venda))]);
+  const taxa_centavos = passedOnFees(member, salesWithOpenFees(company, member, lines));
   const vales_centavos = sumCentavos(company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } }));
   return {
     bruta_centavos,
@@ -108,12 +114,35 @@ function sumCentavos(rows: readonly { valor_centavos: number }[]): number {
   return rows.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
 }
 
-function paymentsOf(company: Records, { id }: Colaborador) {
-  return company.list(comissoesPagas, { where: { colaborador_id: id } });
+/** Newest first. The lines of an appointment's comanda each name their own member of staff. */
+function unsettledSales(company: Records, { id }: Colaborador): Venda[] {
+  const settled = new Set(company.values(vendasAcertadas, 'venda_id', { colaborador_id: id }));
+  const own = company.values(vendas, 'id', { responsavel_venda_id: id });
+  const ofAppointments = company.values(vendas, 'id', { agendamento_id: { from: '' } });
+  const ids = [...new Set([...own, ...ofAppointments])].filter((venda_id) => !settled.has(venda_id));
+  return company
+    .list(vendas, { where: { id: ids } })
+    .filter(({ status }) => status === 'concluida')
+    .sort((one, other) => other.criado_em.localeCompare(one.criado_em));
 }
 
-function earnsCommission(member: Colaborador, { servico_id, brinde, combo_item }: ItemVenda): boolean {
-  if (brinde || combo_item) return false;
+/** What a member sold in a sale, whether it earns them anything or not. */
+export function linesOf({ responsavel_venda_id, itens }: Venda, { id }: Colaborador): ItemVenda[] {
+  return itens.filter(
+    ({ brinde, combo_item, colaborador_id = responsavel_venda_id }) => !brinde && !combo_item && colaborador_id === id,
+  );
+}
+
+/** The first payment after a sale takes its fee off, also when it leaves lines of the sale open. */
+export function salesWithOpenFees(company: Records, member: Colaborador, lines: readonly CommissionLine[]): Venda[] {
+  if (!member.repasse_taxa_pagamento) return [];
+  const sales = [...new Set(lines.map(({ venda }) => venda))];
+  const where = { colaborador_id: member.id, venda_id: sales.map(({ id }) => id) };
+  const borne = new Set(company.list(taxasRepassadas, { where }).map(({ venda_id }) => venda_id));
+  return sales.filter(({ id }) => !borne.has(id));
+}
+
+function earnsCommission(member: Colaborador, { servico_id }: ItemVenda): boolean {
   return servico_id ? member.comissiona_servicos : member.comissiona_produtos;
 }
 

@@ -4,6 +4,7 @@ import { colaboradoresComissoesResource } from './resources/colaboradores-comiss
 import { colaboradoresCondicoesResource } from './resources/colaboradores-condicoes.ts';
 import { colaboradoresPermissoesResource } from './resources/colaboradores-permissoes.ts';
 import { colaboradoresValesResource } from './resources/colaboradores-vales.ts';
+import { meusRecebimentosResource } from './resources/meus-recebimentos.ts';
 
 export const staffResources: Resource[] = [
   colaboradoresComissoesResource,
@@ -11,4 +12,5 @@ export const staffResources: Resource[] = [
   colaboradoresPermissoesResource,
   colaboradoresValesResource,
   colaboradoresResource,
+  meusRecebimentosResource,
 ];

@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import type { LoginResponse } from '../../src/renderer/data/session/online-login.ts';
 
 /** The users of the demonstration business. */
-export type DemoUser = 'demo' | 'gerente' | 'caixa' | 'novo';
+export type DemoUser = 'demo' | 'gerente' | 'caixa' | 'novo' | 'icaro';
 
 export interface Beginning {
   /** The id of the company to work in; else the one that the user's login opens. */
@@ -51,7 +51,7 @@ export async function submitLogin(page: Page, user: DemoUser): Promise<void> {
 
 /** The navigation is there, be it behind a dialog or folded away. */
 export async function expectInside(page: Page): Promise<void> {
-  const firstMenu = page.getByRole('link', { name: 'Vender', includeHidden: true }).first();
+  const firstMenu = page.getByRole('link', { name: /^(Vender|Inicio)$/, includeHidden: true }).first();
   // A login loads the page twice and waits for several answers in a row.
   await expect(firstMenu).toBeAttached({ timeout: 30_000 });
 }

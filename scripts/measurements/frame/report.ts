@@ -13,13 +13,13 @@ export function heading(title: string): void {
 }
 
 /** One line of figures. A slowest time above the limit is marked with "!" and fails the command. */
-export function report(name: string, times: number[], limit?: number): void {
+export function report(name: string, times: number[], limit?: number, unit = 'ms'): void {
   const sorted = times.toSorted((one, other) => one - other);
   const [median, slowest] = [sorted[sorted.length >> 1], sorted.at(-1)];
   if (slowest === undefined) throw new Error(`Nada foi medido: ${name}`);
   const isTooSlow = limit !== undefined && slowest > limit;
   if (isTooSlow) process.exitCode = 1;
-  const figures = [median, slowest, limit].map((time) => (time === undefined ? '' : `${Math.round(time)} ms`));
+  const figures = [median, slowest, limit].map((time) => (time === undefined ? '' : `${Math.round(time)} ${unit}`));
   console.log(`${isTooSlow ? '!' : ' '} ${name.padEnd(NAME_WIDTH)}${columns(figures)}`);
 }
 

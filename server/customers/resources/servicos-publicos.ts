@@ -4,18 +4,30 @@ import type { Resource } from '../../frame/resource.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { estados } from '../../shell/records/lugares.ts';
 
-/** Stands in for the public services that know postal codes, registered companies and banks. They are no part of Tolvarin. */
+/** Stands in for the public services that know postal codes, places, companies and banks: no part of Tolvarin. */
 export const servicosPublicosResource: Resource = ({ publicRoutes, store: { everything } }) => {
   publicRoutes.get('/servicos-publicos/ws/:cep/json/', ({ params: { cep } }) => {
     const uf = regions.find(([last]) => Number(cep.slice(0, 2)) <= last)?.[1];
     const estado = estados.find(({ codigo_uf }) => codigo_uf === uf);
     if (!estado || cep.startsWith('00')) return { erro: 'true' };
 
-    const place = { cep: `${cep.slice(0, 5)}-${cep.slice(5)}`, localidade: estado.cidades[0]?.nome, uf };
+    const localidade = /^13[01]/.test(cep) ? 'Campinas' : estado.cidades[0]?.nome;
+    const place = { cep: `${cep.slice(0, 5)}-${cep.slice(5)}`, localidade, uf };
     // A town with a single postal code.
     if (cep.endsWith('000')) return { ...place, logradouro: '', bairro: '' };
     return { ...place, logradouro: streets[Number(cep.slice(-3)) % streets.length], bairro: 'Centro' };
   });
+
+  publicRoutes.get('/servicos-publicos/reverse', () => ({
+    address: {
+      road: 'Rua das Paineiras',
+      house_number: '212',
+      suburb: 'Centro',
+      city: 'Campinas',
+      'ISO3166-2-lvl4': 'BR-SP',
+      postcode: '13015-002',
+    },
+  }));
 
   publicRoutes.get('/servicos-publicos/api/cnpj/v1/:cnpj', ({ params: { cnpj } }) => {
     if (!hasCheckDigits(cnpj)) throw new Refusal(404, 'NAO_ENCONTRADO', `CNPJ ${cnpj} não encontrado.`);

@@ -1,5 +1,6 @@
 import { fillComandas, fillMesas } from '../../comandas/demo/bar.ts';
 import { fillClientes } from '../../customers/demo/clientes.ts';
+import { openDelivery } from '../../delivery/demo/bar.ts';
 import { fillProdutos } from '../../products/demo/bar.ts';
 import { linkIfood } from '../../settings/demo/ifood.ts';
 import { openingHours } from '../../settings/demo/opening-hours.ts';
@@ -39,5 +40,6 @@ export const barBusiness: Business = {
     lembretes: fillLembretes,
     pixOnline: acceptPixOnline,
     ifood: linkIfood,
+    entregas: openDelivery,
   },
 };

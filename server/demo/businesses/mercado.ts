@@ -11,6 +11,8 @@ import { openingHours } from '../../settings/demo/opening-hours.ts';
 import { connectWhatsapp } from '../../settings/demo/whatsapp.ts';
 import { fillLembretes } from '../../shell/demo/mercado.ts';
 import { employCashier, employManager } from '../../staff/demo/colaboradores.ts';
+import { fillEquipe } from '../../staff/demo/mercado.ts';
+import { fillPagamentos } from '../../staff/demo/mercado-pagamentos.ts';
 import { fillBens, fillCompras } from '../../stock/demo/mercado.ts';
 import type { Business } from '../business.ts';
 
@@ -42,6 +44,7 @@ export const mercadoBusiness: Business = {
   shares: {
     gerente: employManager,
     caixa: employCashier,
+    equipe: fillEquipe,
     produtos: fillProdutos,
     clientes: fillClientes,
     horarios: openingHours({ abertura: '07:00', fechamento: '20:00' }, { domingo: { fechamento: '13:00' } }),
@@ -59,5 +62,6 @@ export const mercadoBusiness: Business = {
     cobranca: switchOnChargeNotice,
     compras: fillCompras,
     bens: fillBens,
+    pagamentos: fillPagamentos,
   },
 };

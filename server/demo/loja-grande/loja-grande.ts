@@ -1,4 +1,6 @@
 import { employ, gerente } from '../../staff/demo/colaboradores.ts';
+import { payWeekly } from '../../staff/demo/loja-grande.ts';
+import { colaboradores } from '../../staff/records/colaboradores.ts';
 import type { Business } from '../business.ts';
 import { demoEmpresa } from '../empresas.ts';
 import { fillClientes } from './clientes.ts';
@@ -34,6 +36,7 @@ export const lojaGrandeBusiness: Business = {
     produtos: ({ company }) => fillProdutos(company),
     clientes: ({ company }) => fillClientes(company),
     vendas: ({ company }) => fillVendas(company),
+    comissoes: ({ company, store }) => payWeekly(company, store.everything.get(colaboradores, gerente)),
   },
 };
 

@@ -1,5 +1,5 @@
 import { demoId } from '../../demo/demo-id.ts';
-import { squarePng } from '../../frame/png.ts';
+import { pngOf } from '../../frame/png.ts';
 import type { Records } from '../../frame/records.ts';
 import { imagens } from '../../shell/records/imagens.ts';
 import { imagensProduto } from '../records/imagens-produto.ts';
@@ -15,16 +15,23 @@ export function illustrate(company: Records, produto: string, drawing: Drawing, 
 }
 
 /** Stores a drawing as if it had been uploaded, and answers its address. */
-export function addPicture(company: Records, drawing: Drawing, colour: string): string {
+export function addPicture(company: Records, drawing: Drawing, colour: string, tipo = 'produto'): string {
   const id = demoId('imagem', `${company.companyId} ${drawing} ${colour}`);
   if (!company.find(imagens, id)) {
     const conteudo = draw(drawing, colour).toString('base64');
-    company.insert(imagens, { id, tipo: 'produto', content_type: 'image/png', conteudo });
+    company.insert(imagens, { id, tipo, content_type: 'image/png', conteudo });
   }
-  return `/api/uploads/produto/${id}.png`;
+  return `/api/uploads/${tipo}/${id}.png`;
 }
 
 type Drawing = keyof typeof drawings;
+
+/** Three bottles and glasses of a shelf 300 long. */
+const onShelf = (x: number) =>
+  '12,70 12,50 16,45 16,33 20,33 20,45 24,50 24,70 42,70 40,54 56,54 54,70 72,70 72,47 76,43 76,30 80,30 80,43 84,47 84,70'
+    .split(' ')
+    .map((point) => point.replace(/^\d+/, (place) => String(Number(place) + x)))
+    .join(' ');
 
 /** Outlines as "x,y x,y" on a square of 100: the body in its colour, then a white detail. */
 const drawings = {
@@ -33,8 +40,23 @@ const drawings = {
   dress: ['39,14 44,14 50,24 56,14 61,14 60,42 78,86 22,86 40,42', '40,40 60,40 61,44 39,44'],
   shoe: ['14,34 26,40 36,38 42,30 56,46 80,52 87,60 87,70 13,70', '15,63 85,63 85,68 15,68'],
   bottle: ['45,12 55,12 55,28 65,42 65,88 35,88 35,42 45,28', '39,54 61,54 61,74 39,74'],
+  person: [
+    '50,18 60,21 66,30 66,42 60,50 56,54 56,58 74,64 84,76 84,92 16,92 16,76 26,64 44,58 44,54 40,50 34,42 34,30 40,21',
+    '44,60 56,60 50,72',
+  ],
   gift: ['34,20 50,34 66,20 66,34 82,34 82,48 78,48 78,82 22,82 22,48 18,48 18,34 34,34', '46,36 54,36 54,80 46,80'],
+  skewer: [
+    '48,8 52,8 52,20 62,20 62,36 52,36 52,40 64,40 64,56 52,56 52,60 62,60 62,74 52,74 52,94 48,94 48,74 38,74 38,60 48,60 48,56 36,56 36,40 48,40 48,36 38,36 38,20 48,20',
+    '42,24 45,24 45,31 42,31',
+  ],
+  bowl: ['12,46 88,46 82,66 68,80 32,80 18,66', '18,51 82,51 81,55 19,55'],
+  glass: ['28,18 72,18 65,86 35,86', '33,30 67,30 66,37 34,37'],
+  pizza: ['50,90 14,26 30,17 50,14 70,17 86,26', '40,36 49,36 49,45 40,45'],
+  shelf: [`0,100 0,70 ${[0, 100, 200].map(onShelf).join(' ')} 300,70 300,100`, '0,73 300,73 300,74 0,74'],
 };
+
+/** The others are square. */
+const WIDTHS: Partial<Record<Drawing, number>> = { shelf: 300 };
 
 const SIDE = 400;
 
@@ -42,25 +64,26 @@ function draw(drawing: Drawing, colour: string): Buffer {
   const outlines = drawings[drawing].map((outline) =>
     outline.split(' ').map((point) => point.split(',').map((value) => (Number(value) * SIDE) / 100) as Point),
   );
+  const width = ((WIDTHS[drawing] ?? 100) * SIDE) / 100;
   const lines = Array.from({ length: SIDE }, (_, y) => {
-    const line = Buffer.alloc(1 + SIDE);
+    const line = Buffer.alloc(1 + width);
     outlines.forEach((outline, layer) => {
       const edges = crossings(outline, y + 0.5);
       for (let edge = 0; edge < edges.length; edge += 2) line.fill(layer + 1, edges[edge], edges[edge + 1]);
     });
     return line;
   });
-  return squarePng(lines, ['#eef1f5', colour, '#ffffff']);
+  return pngOf(lines, ['#eef1f5', colour, '#ffffff']);
 }
 
 type Point = [x: number, y: number];
 
-/** Where a line of the picture enters and leaves an outline, from left to right. */
+/** Where a line of the picture, whose first byte is no pixel, enters and leaves an outline, from left to right. */
 function crossings(outline: Point[], y: number): number[] {
   return outline
     .flatMap(([x1, y1], place) => {
       const [x2, y2] = outline.at(place - 1) as Point;
-      return y1 < y === y2 < y ? [] : [Math.round(x1 + ((y - y1) * (x2 - x1)) / (y2 - y1))];
+      return y1 < y === y2 < y ? [] : [1 + Math.round(x1 + ((y - y1) * (x2 - x1)) / (y2 - y1))];
     })
     .sort((a, b) => a - b);
 }

@@ -23,6 +23,8 @@ export interface Venda extends StoredRecord {
   desconto_geral_centavos: number;
   orcamento_id: string | null;
   comanda_id: string | null;
+  /** Whose comanda was billed. Absent in older records. */
+  agendamento_id?: string | null;
   /** How far a credit sale is paid; null for sales that owed nothing. */
   recebimento: StatusRecebimento | null;
   itens: ItemVenda[];
@@ -46,6 +48,8 @@ export interface ItemVenda {
   observacao: string | null;
   codigo_tributacao_nacional: string | null;
   componentes: { nome: string; preco_adicional_centavos: number }[] | null;
+  /** Who earns the commission, or null for nobody. Absent: the seller of the sale. */
+  colaborador_id?: string | null;
 }
 
 export interface PagamentoVenda {
@@ -83,7 +87,16 @@ export interface StatusPagamentoVenda {
 }
 
 export const vendas = recordKind<Venda>('vendas', {
-  indexes: ['criado_em', 'atualizado_em', 'numero_venda', 'cliente_id', 'nome_consumidor', 'recebimento'],
+  indexes: [
+    'criado_em',
+    'atualizado_em',
+    'numero_venda',
+    'cliente_id',
+    'nome_consumidor',
+    'recebimento',
+    'agendamento_id',
+    'responsavel_venda_id',
+  ],
 });
 
 export function newVenda(

@@ -1,3 +1,4 @@
+import { mercado } from '../../demo/empresas.ts';
 import { hashPassword } from '../../frame/password.ts';
 import type { Store } from '../../frame/store.ts';
 import { caixa, gerente } from '../../staff/demo/colaboradores.ts';
@@ -8,6 +9,7 @@ import { demoOwner, newOwner } from './usuarios.ts';
 export function fillAcessos({ everything }: Store): void {
   const senha = hashPassword('demo1234');
   for (const id of [demoOwner, newOwner, gerente, caixa]) {
-    everything.insert(acessos, { id, senha, ultima_empresa_id: null });
+    // Among the owner's businesses the market opens first.
+    everything.insert(acessos, { id, senha, ultima_empresa_id: id === demoOwner ? mercado : null });
   }
 }

@@ -36,7 +36,6 @@ export function fillColaboradores(store: Store): void {
       telefone: '+5519991200345',
       salario: 3800,
       comissao: 2,
-      comissiona_produtos: true,
     }),
   );
   store.everything.insert(
@@ -50,6 +49,8 @@ export function fillColaboradores(store: Store): void {
       cpf: '90010050477',
       telefone: '+5519991200762',
       salario: 2100,
+      pagamento_periodicidade: 'quinzenal',
+      liberar_carteira: false,
     }),
   );
 }

@@ -73,12 +73,12 @@ export function newColaborador(
     dia_pagamento_salario: null,
     pagamento_periodicidade: 'mensal',
     dia_da_semana: null,
-    comissiona_servicos: false,
-    comissiona_produtos: false,
+    comissiona_servicos: true,
+    comissiona_produtos: true,
     repasse_taxa_pagamento: false,
     repasse_taxa_tipo: 'percentual',
-    repasse_taxa_valor: 0,
-    liberar_carteira: false,
+    repasse_taxa_valor: 100,
+    liberar_carteira: true,
     ...given,
   };
 }

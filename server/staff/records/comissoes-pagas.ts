@@ -1,10 +1,38 @@
 import type { PagamentoComissaoItem } from '../../../src/renderer/staff/comissao-record.ts';
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
-/** One line of a commission payment, which is all lines with the same `pagamento_id`. */
-export interface ComissaoPaga extends PagamentoComissaoItem, StoredRecord {
+/** One line of a commission payment. */
+export interface ComissaoPaga extends Omit<PagamentoComissaoItem, 'offline_id'>, StoredRecord {
   empresa_id: string;
   pagamento_id: string;
 }
 
-export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas');
+export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas', {
+  indexes: ['pagamento_id', 'venda_id', 'tipo_item'],
+});
+
+/** A payment as a whole, changed with each line that joins it. */
+interface PagamentoComissao extends StoredRecord {
+  colaborador_id: string;
+  pago_centavos: number;
+  quantidade_itens: number;
+  /** When its last line joined. */
+  ultimo_em: string;
+}
+
+export const pagamentosComissao = recordKind<PagamentoComissao>('pagamentos_comissao', { indexes: ['colaborador_id'] });
+
+/** A sale of which a member has nothing more to receive. With years of sales, only the others are read. */
+interface VendaAcertada extends StoredRecord {
+  colaborador_id: string;
+  venda_id: string;
+  /** The payment that settled it. */
+  pagamento_id: string;
+}
+
+export const vendasAcertadas = recordKind<VendaAcertada>('vendas_acertadas', {
+  indexes: ['colaborador_id', 'venda_id', 'pagamento_id'],
+});
+
+/** A sale whose payment fee a member has borne. */
+export const taxasRepassadas = recordKind<VendaAcertada>('taxas_repassadas', { indexes: ['venda_id', 'pagamento_id'] });

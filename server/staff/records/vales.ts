@@ -1,7 +1,7 @@
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** An advance paid to a member of staff. */
-interface Vale extends StoredRecord {
+export interface Vale extends StoredRecord {
   colaborador_id: string;
   valor_centavos: number;
   /** yyyy-mm-dd */
@@ -11,6 +11,8 @@ interface Vale extends StoredRecord {
   pagamento_id: string | null;
   observacoes: string | null;
   usou_dinheiro_caixa: boolean;
+  /** The withdrawal from an open register. Absent in older records. */
+  movimento_caixa_id?: string | null;
 }
 
 export const vales = recordKind<Vale>('vales');

@@ -1,21 +1,12 @@
-import { randomUUID } from 'node:crypto';
 import { saoPauloDay } from '../../../src/renderer/data/days.ts';
-import { toCentavos } from '../../../src/renderer/data/money.ts';
-import { clientes } from '../../customers/records/clientes.ts';
-import type { Records } from '../../frame/records.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { type Venda, vendas } from '../../sales/records/vendas.ts';
-import { formasPagamento } from '../../settings/records/formas-pagamento.ts';
-import {
-  type CommissionLine,
-  commissionBalance,
-  extraCommissions,
-  revenueCommission,
-  unpaidLines,
-} from '../commissions.ts';
+import { vendas } from '../../sales/records/vendas.ts';
+import { cancelPayment, payLine } from '../commission-payments.ts';
+import { lineView, paidLineView, takenOffView } from '../commission-views.ts';
+import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
-import { type ComissaoPaga, comissoesPagas } from '../records/comissoes-pagas.ts';
+import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { vales } from '../records/vales.ts';
 import { getStaffMember, staffOf } from '../staff.ts';
 
@@ -86,30 +77,24 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
 
   routes.withBody<PaidLineBody>().post('/colaboradores/registrar-pagamento-comissao', ({ caller, company, body }) => {
     caller.demandPermission('colaboradores:listar');
-    const { id: colaborador_id } = getStaffMember(store, company, body.colaborador_id);
-    const pagamento_id = body.pagamento_id || randomUUID();
-    company.insert(comissoesPagas, { ...body, id: undefined, colaborador_id, pagamento_id });
-    return { pagamento_id };
+    return { pagamento_id: payLine(company, getStaffMember(store, company, body.colaborador_id), body) };
   });
 
   routes.get('/colaboradores/comissoes-pagas', ({ caller, company }) => {
     caller.demandPermission('colaboradores:listar');
-    const paid = company.list(comissoesPagas, { sort: '-criado_em' });
     const staff = new Map(staffOf(store, company).map((member) => [member.id, member]));
-    return [...new Set(paid.map(({ pagamento_id }) => pagamento_id))].map((id) => {
-      const lines = paid.filter(({ pagamento_id }) => pagamento_id === id);
-      const member = staff.get(String(lines[0]?.colaborador_id));
-      const paidCentavos = lines.reduce((sum, { valor_pago }) => sum + toCentavos(valor_pago), 0);
+    return company.list(pagamentosComissao, { sort: '-criado_em' }).map((payment) => {
+      const member = staff.get(payment.colaborador_id);
       return {
-        id,
-        comissao_id: id,
-        colaborador_id: lines[0]?.colaborador_id,
+        id: payment.id,
+        comissao_id: payment.id,
+        colaborador_id: payment.colaborador_id,
         nome: member?.nome ?? 'Colaborador excluído',
         url_imagem_perfil: member?.url_imagem_perfil ?? null,
-        data_pagamento: saoPauloDay(lines.at(-1)?.criado_em),
-        ultimo_pagamento: saoPauloDay(lines[0]?.criado_em),
-        total_pago: paidCentavos / 100,
-        quantidade_itens: lines.length,
+        data_pagamento: saoPauloDay(payment.criado_em),
+        ultimo_pagamento: saoPauloDay(payment.ultimo_em),
+        total_pago: payment.pago_centavos / 100,
+        quantidade_itens: payment.quantidade_itens,
       };
     });
   });
@@ -124,71 +109,17 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
     const advances = company.list(vales, { where: { colaborador_id, pagamento_id: payments } });
     return [
       ...lines.map((line) => paidLineView(company, line)),
-      ...advances.map(({ id, observacoes, atualizado_em, valor_centavos }) => ({
-        id,
-        tipo_item: 'vale',
-        item_nome: observacoes,
-        cliente_nome: null,
-        criado_em: atualizado_em,
-        forma_pagamento: null,
-        total_item_centavos: null,
-        valor_pago: valor_centavos / 100,
-      })),
+      ...advances.map((vale) => takenOffView(vale, String(lines[0]?.criado_em))),
     ];
   });
 
-  /** What was paid, and what was taken off it, is open again. */
   routes
     .withBody<{ comissao_id: string }>()
     .patch('/colaboradores/:id/cancelar-pagamentos', ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');
-      const where = { colaborador_id: params.id, pagamento_id: String(body.comissao_id) };
-      for (const { id } of company.list(comissoesPagas, { where })) company.remove(comissoesPagas, id);
-      for (const { id } of company.list(vales, { where })) {
-        company.update(vales, id, { status: 'ativo', pagamento_id: null });
-      }
+      cancelPayment(company, params.id, String(body.comissao_id));
     });
 };
-
-function lineView(company: Records, { venda, item, percentual, valor_centavos }: CommissionLine) {
-  return {
-    id: item.id,
-    venda_id: venda.id,
-    nome: item.descricao,
-    descricao: item.descricao,
-    percentual,
-    cliente_nome: customerName(company, venda),
-    data: venda.criado_em,
-    pagamento: paymentName(venda),
-    valor: valor_centavos / 100,
-    total_centavos: item.total_centavos,
-  };
-}
-
-function paidLineView(company: Records, line: ComissaoPaga) {
-  const venda = line.venda_id ? company.find(vendas, line.venda_id) : undefined;
-  const item = venda?.itens.find(({ id }) => id === line.itens_venda_id);
-  return {
-    id: line.id,
-    tipo_item: line.tipo_item,
-    item_nome: item?.descricao ?? null,
-    cliente_nome: venda ? customerName(company, venda) : null,
-    criado_em: line.criado_em,
-    forma_pagamento: venda ? paymentName(venda) : null,
-    total_item_centavos: item?.total_centavos ?? toCentavos(line.valor_original_venda),
-    valor_pago: line.valor_pago,
-  };
-}
-
-function customerName(company: Records, { cliente_id, nome_consumidor }: Venda): string | null {
-  return (cliente_id && company.find(clientes, cliente_id)?.nome) || nome_consumidor;
-}
-
-function paymentName({ pagamentos }: Venda): string | null {
-  const codes = new Set(pagamentos.map(({ metodo }) => metodo));
-  const code = codes.size > 1 ? 'pagamento_misto' : [...codes][0];
-  return formasPagamento.find(({ codigo }) => codigo === code)?.nome ?? code ?? null;
-}
 
 /** Amounts in reais. */
 interface PaidLineBody {

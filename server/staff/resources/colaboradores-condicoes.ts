@@ -28,7 +28,10 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
     given: Partial<T> = {},
   ) {
     const path = `/colaboradores/:id/${name}` as '/colaboradores/:id/x';
-    routes.get(path, ({ company, params }) => company.list(kind, { where: { colaborador_id: params.id } as Where<T> }));
+    routes.get(path, ({ caller, company, params }) => {
+      if (caller.account.id !== params.id) caller.demandPermission('colaboradores:listar');
+      return company.list(kind, { where: { colaborador_id: params.id } as Where<T> });
+    });
 
     routes.withBody<NewRecord<T>>().post(path, ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');

@@ -1,7 +1,11 @@
+import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
+import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { cashRegisterOf } from '../../sales/cash-register.ts';
+import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { vales } from '../records/vales.ts';
 import { getStaffMember, staffOf } from '../staff.ts';
@@ -17,7 +21,8 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       .map((vale) => ({ ...vale, ...nameOf(staff.get(vale.colaborador_id)) }));
   });
 
-  routes.withBody<ValeBody>().post('/colaboradores/vales', ({ caller, company, now, body }) => {
+  routes.withBody<ValeBody>().post('/colaboradores/vales', (call) => {
+    const { caller, company, now, body } = call;
     caller.demandPermission('colaboradores:listar');
     const member = getStaffMember(store, company, body.colaborador_id);
     const valor_centavos = toCentavos(Number(body.valor));
@@ -30,16 +35,20 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       pagamento_id: null,
       observacoes: body.observacoes || null,
       usou_dinheiro_caixa: Boolean(body.usou_dinheiro_caixa),
+      movimento_caixa_id: body.usou_dinheiro_caixa ? takeFromDrawer(call, valor_centavos, member.nome) : null,
     });
     return { ...vale, ...nameOf(member) };
   });
 
-  routes.delete('/colaboradores/vales/:id', ({ caller, company, params }) => {
+  routes.delete('/colaboradores/vales/:id', (call) => {
+    const { caller, company, params } = call;
     caller.demandPermission('colaboradores:listar');
-    if (company.get(vales, params.id).status === 'descontado') {
+    const { status, movimento_caixa_id } = company.get(vales, params.id);
+    if (status === 'descontado') {
       throw new Refusal(409, 'VALE_DESCONTADO', 'Este vale já foi descontado de um pagamento.');
     }
     company.remove(vales, params.id);
+    if (movimento_caixa_id) putBackIntoDrawer(company, movimento_caixa_id);
   });
 
   routes
@@ -52,6 +61,32 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       }
     });
 };
+
+/** Answers the withdrawal; null while no register is open. */
+function takeFromDrawer(call: LoggedInCall, valor_centavos: number, nome: string): string | null {
+  const { scope, movimentos } = cashRegisterOf(call);
+  if (resolveCaixaStatus(movimentos).status === 'fechado') return null;
+  return call.company.insert(movimentosCaixa, {
+    tipo: 'saida',
+    valor: valor_centavos / 100,
+    observacoes: `Vale: ${nome}`,
+    usuario_id: call.caller.ownerId,
+    responsavel_criacao_id: call.caller.account.id,
+    colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
+    continuar_uso_date: null,
+  }).id;
+}
+
+/** What a closing has counted stays as it was. */
+function putBackIntoDrawer(company: Records, id: string): void {
+  const withdrawal = company.find(movimentosCaixa, id);
+  if (!withdrawal) return;
+  const since = company.list(movimentosCaixa, { where: { criado_em: { from: withdrawal.criado_em } } });
+  const isCounted = since.some(
+    ({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id,
+  );
+  if (!isCounted) company.remove(movimentosCaixa, id);
+}
 
 function nameOf(member: Colaborador | undefined) {
   return {

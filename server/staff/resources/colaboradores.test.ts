@@ -34,15 +34,17 @@ test('a sale earns commission until that is paid, and again when the payment is 
 
   const [line] = await read(`${path}/produtos-venda`);
   expect(line).toMatchObject({ nome: 'Cesta', percentual: 2, valor: 3, pagamento: 'Dinheiro' });
-  const payment = { colaborador_id: id, venda_id: line.venda_id, itens_venda_id: line.id, tipo_item: 'produto' };
-  const { pagamento_id } = (
-    await owner('POST', '/colaboradores/registrar-pagamento-comissao', { ...payment, valor_pago: 1.8 })
-  ).body;
+  const sold = { venda_id: line.venda_id, itens_venda_id: line.id, tipo_item: 'produto' };
+  const payment = { colaborador_id: id, ...sold, valor_comissao: 3, valor_pago: 1.8 };
+  const pay = () => owner('POST', '/colaboradores/registrar-pagamento-comissao', payment);
+  const { pagamento_id } = (await pay()).body;
+  expect((await pay()).status).toBe(409);
   await owner('POST', `${path}/vales/aplicar-desconto`, { valor_centavos: 120, vale_ids: [vale.id], pagamento_id });
   expect(await toPay()).toBeUndefined();
-  expect(await read('/colaboradores/comissoes-pagas')).toMatchObject([{ comissao_id: pagamento_id, total_pago: 1.8 }]);
+  const [newest] = await read('/colaboradores/comissoes-pagas');
+  expect(newest).toMatchObject({ comissao_id: pagamento_id, total_pago: 1.8 });
   expect(await read(`${path}/detalhes-pagamentos?comissao_id=${pagamento_id}`)).toMatchObject([
-    { tipo_item: 'produto', item_nome: 'Cesta', valor_pago: 1.8 },
+    { tipo_item: 'produto', item_nome: 'Cesta', valor_pago: 3 },
     { tipo_item: 'vale', valor_pago: 1.2 },
   ]);
 
@@ -73,5 +75,54 @@ test('staff see no one else’s commissions and change no one’s login', async 
     await cashier('PATCH', `/colaboradores/${gerente}`, { senha: '1' }),
   ];
   expect(answers.map(({ status }) => status)).toEqual([403, 403, 403]);
+  await app.close();
+});
+
+test('a member sees the same amounts as the owner', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const { pendentes, recebidos } = (await (await logIn(app, 'gerente'))('GET', '/meus-recebimentos')).body;
+  const sum = (rows: { valor: number }[]) => rows.reduce((total, { valor }) => total + Math.round(valor * 100), 0);
+  const gross = sum(pendentes.comissoes_servicos) + sum(pendentes.comissoes_produtos);
+
+  const rows: { colaborador_id: string }[] = (await owner('GET', '/colaboradores/comissoes-a-pagar')).body;
+  expect(rows.find(({ colaborador_id }) => colaborador_id === gerente)).toMatchObject({
+    total_comissao_bruta_centavos: gross,
+    total_comissao_centavos: gross - sum(pendentes.vales),
+  });
+  for (const list of [...Object.values(pendentes), ...Object.values(recebidos)]) expect(list).not.toHaveLength(0);
+  await app.close();
+});
+
+test('an advance from the drawer leaves the open register, and comes back when it is deleted', async () => {
+  const { app, owner, id, read } = await withSeller({});
+  const takenOut = async () => (await read('/caixa/resumo')).totalSaidas;
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const form = { colaborador_id: id, valor: 30, usou_dinheiro_caixa: true };
+  const vale = (await owner('POST', '/colaboradores/vales', form)).body;
+  expect(await takenOut()).toBe(30);
+  await owner('DELETE', `/colaboradores/vales/${vale.id}`);
+  expect(await takenOut()).toBe(0);
+  await app.close();
+});
+
+test('a sale’s fee comes off once, also when a line of it is left for later', async () => {
+  const { app, owner, id, path, read, toPay } = await withSeller({ comissao: 10, repasse_taxa_pagamento: true });
+  const line = (descricao: string) => {
+    const amount = { valor_unitario: 50, total: 50, valor_unitario_centavos: 5000, total_centavos: 5000 };
+    return { ...amount, produto_id: null, tipo: 'produto', descricao, quantidade: 1, componentes: null };
+  };
+  const items = [line('Vaso'), line('Terra')];
+  const pagamentos = [{ metodo: 'cartao_credito', valor_centavos: 10_000 }];
+  await owner('POST', '/vendas', { total: 100, responsavel_venda_id: id, items, pagamentos });
+  expect(await toPay()).toMatchObject({ total_taxa_repasse_centavos: 319 });
+
+  const [vaso] = await read(`${path}/produtos-venda`);
+  const sold = { venda_id: vaso.venda_id, itens_venda_id: vaso.id, tipo_item: 'produto' };
+  const payment = { colaborador_id: id, ...sold, valor_comissao: 5, valor_pago: 1.81 };
+  const { pagamento_id } = (await owner('POST', '/colaboradores/registrar-pagamento-comissao', payment)).body;
+  expect(await toPay()).toMatchObject({ total_comissao_bruta_centavos: 2000, total_taxa_repasse_centavos: 0 });
+  await owner('PATCH', `${path}/cancelar-pagamentos`, { comissao_id: pagamento_id });
+  expect(await toPay()).toMatchObject({ total_comissao_bruta_centavos: 2500, total_taxa_repasse_centavos: 319 });
   await app.close();
 });

@@ -40,7 +40,7 @@ function answerOf(error: unknown): { mensagem: string; detalhe: string } {
 
 function textOf(value: unknown, name: string): string {
   const text = fieldOf(value, name);
-  return typeof text === 'string' ? text : '';
+  return typeof text === 'string' && text.trim() ? text : '';
 }
 
 function fieldOf(value: unknown, name: string): unknown {

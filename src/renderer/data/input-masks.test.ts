@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatCep, formatCpf, formatPhoneBr, maskCnpjInput, maskCpf } from './input-masks.ts';
+import { formatCep, formatCpf, formatPhoneBr, maskCep, maskCnpjInput, maskCpf } from './input-masks.ts';
 
 test.each([
   [formatPhoneBr, '', ''],
@@ -29,6 +29,8 @@ test.each([
   [formatCep, '01310', '01310-'],
   [formatCep, '013101009', '01310-100'],
   [formatCep, '', '-'],
+  [maskCep, '01310-', '01310'],
+  [maskCep, '013101009', '01310-100'],
 ])('%o turns "%s" into "%s"', (mask, typed, text) => {
   expect(mask(typed)).toBe(text);
 });

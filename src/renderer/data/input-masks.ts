@@ -18,6 +18,11 @@ export function maskCnpjInput(typed: string): string {
   return fillPattern('##.###.###/####-##', typed);
 }
 
+/** 01310-100, growing digit by digit. */
+export function maskCep(typed: string): string {
+  return fillPattern('#####-###', typed);
+}
+
 function fillPattern(pattern: string, typed: string): string {
   const digits = [...onlyDigits(typed)];
   return pattern.replace(/#/g, () => digits.shift() ?? '').replace(/\D+$/, '');

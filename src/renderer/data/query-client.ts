@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { isAxiosError, isCancel } from 'axios';
+import type { AxiosError } from 'axios';
 
 const RETRIES = 2;
 
@@ -15,8 +15,8 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** A refusal stays one however often one asks. */
+/** A refusal stays one however often one asks. The error's marks are read here, so that customers' pages need no axios. */
 function mayPass(error: unknown): boolean {
-  if (!isAxiosError(error) || isCancel(error)) return false;
-  return (error.response?.status ?? 500) >= 500;
+  const { isAxiosError, code, response } = (error ?? {}) as Partial<AxiosError>;
+  return Boolean(isAxiosError) && code !== 'ERR_CANCELED' && (response?.status ?? 500) >= 500;
 }

@@ -41,6 +41,12 @@ export function printInWindow(page: Window, html: string, { forPdf = false } = {
   }
 }
 
+/** Shows the page in a window that is open already; whether to print it is left to the user. */
+export function showInWindow(page: Window, html: string): void {
+  writePage(page, html);
+  setTimeout(() => page.focus(), 150);
+}
+
 /** Calls back once, when each image has loaded or failed, but doesn't wait for ever. */
 export function waitForImages(page: Window, onReady: () => void): void {
   const loading = [...page.document.images].filter(({ complete }) => !complete);

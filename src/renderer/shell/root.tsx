@@ -6,7 +6,7 @@ import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { queryClient } from '../data/query-client.ts';
 import { isLoggedIn } from '../data/session/session.ts';
 import { lazyComponent } from './lazy-component.ts';
-import { useHashLocation } from './routing/hash-location.ts';
+import { appLocation } from './routing/app-location.ts';
 import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
 import { readAuthHandoff } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
@@ -21,9 +21,6 @@ const HandoffQuestion = lazyComponent(() => import('./start-up/handoff-question.
 const ControlsPage =
   import.meta.env.DEV && lazyComponent(() => import('./ui/gallery/controls-page.tsx'), 'ControlsPage');
 
-/** From a file there is no path to navigate in, so the location lives in the fragment. */
-const location = window.location.protocol === 'file:' ? { hook: useHashLocation } : { base: servedFolder() };
-
 export function AppRoot() {
   useSessionChanges();
   useEffect(guardRepeatedClicks, []);
@@ -34,7 +31,7 @@ export function AppRoot() {
         <Suspense>{readAuthHandoff(window.location.search) && <HandoffQuestion />}</Suspense>
         <SyncProgressToast />
         <Toaster />
-        <Router {...location}>
+        <Router {...appLocation}>
           <Switch>
             {ControlsPage && <Route path="/controles" component={ControlsPage} />}
             <Route component={AuthenticatedShell} />
@@ -43,10 +40,4 @@ export function AppRoot() {
       </QueryClientProvider>
     </LucideProvider>
   );
-}
-
-/** The folder under which a server shows the interface, without its last slash. */
-function servedFolder(): string {
-  const base = document.querySelector('base')?.getAttribute('href') ?? import.meta.env.BASE_URL;
-  return base.startsWith('/') ? base.replace(/\/$/, '') : '';
 }

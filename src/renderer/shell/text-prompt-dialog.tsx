@@ -8,6 +8,7 @@ import { DialogHeader } from './ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
 import { useEnterInField } from './ui/fields/enter-in-field.ts';
 import { Field } from './ui/fields/field.tsx';
+import { MaskedTextField } from './ui/fields/masked-text-field.tsx';
 import { TextArea } from './ui/fields/text-area.tsx';
 import { TextField } from './ui/fields/text-field.tsx';
 
@@ -23,6 +24,8 @@ interface TextPromptDialogProps {
   multiline?: boolean;
   loading?: boolean;
   inputType?: HTMLInputTypeAttribute;
+  /** For numbers that are written with punctuation. */
+  mask?: (text: string) => string;
   onChange: (text: string) => void;
   onConfirm: () => void;
   /** The close button and a click outside; also Escape and the cancel button without an `onCancel`. */
@@ -43,6 +46,7 @@ export function TextPromptDialog({
   multiline = false,
   loading = false,
   inputType = 'text',
+  mask,
   onChange,
   onConfirm,
   onClose,
@@ -53,12 +57,12 @@ export function TextPromptDialog({
     if (key === 'Escape' && !repeat) onCancel();
     return key === 'Escape';
   });
-  const field = {
+  const common = {
     value,
     placeholder,
-    onChange: (event: ChangeEvent<TextControl>) => onChange(event.target.value),
     onFocus: (event: FocusEvent<TextControl>) => event.target.select(),
   };
+  const field = { ...common, onChange: (event: ChangeEvent<TextControl>) => onChange(event.target.value) };
 
   return (
     <Dialog open={open} onOpenChange={() => onClose()} size="sm" ref={keys}>
@@ -66,7 +70,13 @@ export function TextPromptDialog({
       <DialogBody ref={cancelKey} className="space-y-4">
         <p className="text-ink-muted">{description}</p>
         <Field label={label}>
-          {multiline ? <TextArea rows={4} {...field} /> : <TextField type={inputType} size="lg" {...field} />}
+          {mask ? (
+            <MaskedTextField size="lg" mask={mask} onValueChange={onChange} {...common} />
+          ) : multiline ? (
+            <TextArea rows={4} {...field} />
+          ) : (
+            <TextField type={inputType} size="lg" {...field} />
+          )}
         </Field>
       </DialogBody>
       <DialogFooter>

@@ -75,6 +75,19 @@ export interface ParcelaSalario {
   observacoes: string | null;
 }
 
+/** An instalment of which only its place is known. */
+export function emptyParcelaSalario(ordem: number): ParcelaSalario {
+  return {
+    ordem,
+    percentual: null,
+    valor_centavos: null,
+    dia_pagamento: null,
+    dia_da_semana: null,
+    semana_no_mes: null,
+    observacoes: null,
+  };
+}
+
 /** Whatever names a member of staff carries their picture by its path on the server. */
 export function normalizeColaborador<Row extends { url_imagem_perfil?: string | null }>(
   row: Row,

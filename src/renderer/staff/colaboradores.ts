@@ -26,6 +26,10 @@ export const horariosTrabalhoColaboradorQuery = (id: string) =>
     queryFn: () => listarHorariosTrabalhoColaborador(id),
   });
 
+/** The instalments of a member's salary. */
+export const parcelasSalarioQuery = (id: string) =>
+  queryOptions({ queryKey: ['colaborador-parcelas', id], queryFn: () => listarParcelas(id) });
+
 export async function listarColaboradores(): Promise<Colaborador[]> {
   const { data } = await apiClient.get<Colaborador[]>('/colaboradores');
   return Array.isArray(data) ? data.map(normalizeColaborador) : [];

@@ -69,6 +69,8 @@ export interface PagamentoComissaoItem {
   valor_pago: number;
   status: 'pago';
   observacao: string;
+  /** Of a payment's first line, which may have to be asked for again. */
+  offline_id?: string;
 }
 
 /** What one member has to receive. */

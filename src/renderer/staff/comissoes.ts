@@ -1,5 +1,7 @@
+import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import { normalizeColaborador } from './colaborador-record.ts';
 import { colaboradorPath } from './colaboradores.ts';
 import type {
@@ -14,6 +16,51 @@ import type {
   ValeColaborador,
   ValePayload,
 } from './comissao-record.ts';
+
+/** Of all that a payment or an advance changes. */
+export const comissoesKey = ['comissoes'];
+
+export const comissoesAPagarQuery = () =>
+  queryOptions({ queryKey: [...comissoesKey, getCompanyId(), 'a-pagar'], queryFn: listarComissoesAPagar });
+
+export const comissoesPagasQuery = () =>
+  queryOptions({ queryKey: [...comissoesKey, getCompanyId(), 'pagas'], queryFn: listarComissoesPagas });
+
+/** What one member has to receive in commissions. */
+export const totalComissoesAPagarQuery = (id: string) =>
+  queryOptions({
+    queryKey: [...comissoesKey, getCompanyId(), 'total', id],
+    queryFn: () => calcularTotalComissoesAPagar(id),
+  });
+
+export const detalhesPagamentoQuery = (id: string, payment: PagamentoProcurado) =>
+  queryOptions({
+    queryKey: [...comissoesKey, getCompanyId(), 'detalhes', id, payment],
+    queryFn: () => listarDetalhesPagamentos(id, payment),
+  });
+
+export const valesQuery = (filter: ValesFilter) =>
+  queryOptions({
+    queryKey: [...comissoesKey, getCompanyId(), 'vales', filter],
+    queryFn: () => listarValesColaborador(filter),
+  });
+
+export const faixasComissaoQuery = (id: string) =>
+  queryOptions({ queryKey: ['colaborador-faixas-comissao', id], queryFn: () => listarFaixasComissao(id) });
+
+/** Absent fields don't count. */
+export interface ValesFilter {
+  colaborador_id?: string;
+  /** yyyy-mm-dd */
+  data_inicio?: string;
+  data_fim?: string;
+}
+
+/** By its id, else by its day. */
+export interface PagamentoProcurado {
+  comissao_id?: string;
+  data_pagamento?: string;
+}
 
 /** One row for each member who has something to receive. */
 export async function listarComissoesAPagar(): Promise<ComissaoAPagar[]> {
@@ -57,15 +104,13 @@ export async function cancelarPagamentosColaborador(id: string, fields: { comiss
 
 export async function listarDetalhesPagamentos(
   id: string,
-  payment: { comissao_id?: string; data_pagamento?: string },
+  payment: PagamentoProcurado,
 ): Promise<DetalhePagamentoComissao[]> {
   const path = `${colaboradorPath(id)}/detalhes-pagamentos`;
   return (await apiClient.get<DetalhePagamentoComissao[]>(path, { params: payment })).data;
 }
 
-export async function listarValesColaborador(
-  filter: { colaborador_id?: string; data_inicio?: string; data_fim?: string } = {},
-): Promise<ValeColaborador[]> {
+export async function listarValesColaborador(filter: ValesFilter = {}): Promise<ValeColaborador[]> {
   const { data } = await apiClient.get<ValeColaborador[]>('/colaboradores/vales', { params: filter });
   return data.map(normalizeColaborador);
 }

@@ -1,4 +1,5 @@
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
+import { hhmmToMinutes } from '../../data/time-of-day.ts';
 import { DIAS_SEMANA_TRABALHO, normalizeHoraHHMM } from '../../staff/horario-trabalho-record.ts';
 
 export type Weekday = HorarioFuncionamento['dia_semana'];
@@ -70,11 +71,6 @@ export function isOpenNow(week: BusinessWeek, now: Date): boolean {
 /** In minutes since the midnight with which the day began. */
 function spanOf(day: BusinessDay): { opens: number; closes: number } {
   const { abertura, fechamento } = withUsualHours(day);
-  const [opens, closes] = [minutesOf(abertura), minutesOf(fechamento)];
+  const [opens, closes] = [hhmmToMinutes(abertura), hhmmToMinutes(fechamento)];
   return { opens, closes: closes < opens ? closes + MINUTES_A_DAY : closes };
-}
-
-export function minutesOf(time: string): number {
-  const [hours, minutes] = time.split(':');
-  return Number(hours) * 60 + Number(minutes);
 }

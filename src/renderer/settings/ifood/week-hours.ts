@@ -1,4 +1,4 @@
-import { minutesOf } from '../hours/business-hours-rules.ts';
+import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import { IFOOD_WEEKDAYS, type IfoodWeekday, type TurnoIfood } from './loja-ifood-record.ts';
 
 export type IfoodWeekHours = Record<IfoodWeekday, IfoodDayHours>;
@@ -27,7 +27,7 @@ export function fromIfoodShifts(shifts: readonly Partial<TurnoIfood>[]): IfoodWe
 
 function periodOf(shift: Partial<TurnoIfood>): IfoodPeriod {
   const start = (shift.start || USUAL_PERIOD.start).slice(0, 5);
-  return { start, end: timeOf(minutesOf(start) + (Number(shift.duration) || 0)) };
+  return { start, end: minutesToHhmm(hhmmToMinutes(start) + (Number(shift.duration) || 0)) };
 }
 
 /** Leaves out the periods that iFood can't take: see `hoursProblem`. */
@@ -49,13 +49,9 @@ export function hoursProblem(week: IfoodWeekHours): string | null {
 
 /** As a time field can show it: 26:00 is 02:00. */
 export function onTheClock({ start, end }: IfoodPeriod): IfoodPeriod {
-  return { start, end: end && timeOf(minutesOf(end) % (24 * 60)) };
+  return { start, end: end && minutesToHhmm(hhmmToMinutes(end) % (24 * 60)) };
 }
 
 const canBeSent = (period: IfoodPeriod) => period.start !== '' && period.end !== '' && durationOf(period) > 0;
 
-const durationOf = ({ start, end }: IfoodPeriod) => minutesOf(end) - minutesOf(start);
-
-function timeOf(minutes: number): string {
-  return [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
-}
+const durationOf = ({ start, end }: IfoodPeriod) => hhmmToMinutes(end) - hhmmToMinutes(start);

@@ -1,12 +1,11 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
-import { getCompanyId } from '../../data/session/session.ts';
 import { dashboardOverviewQuery } from '../../reports/dashboard.ts';
 import type { DashboardOverview } from '../../reports/dashboard-record.ts';
 import type { ContaReceber } from '../../sales/conta-receber-record.ts';
 import { contasReceberQuery } from '../../sales/contas-receber.ts';
 import type { ComissaoAPagar } from '../../staff/comissao-record.ts';
-import { listarComissoesAPagar } from '../../staff/comissoes.ts';
+import { comissoesAPagarQuery } from '../../staff/comissoes.ts';
 import { type Figure, FigureCard } from './figure-card.tsx';
 import { lowStockCountQuery } from './low-stock.ts';
 
@@ -25,14 +24,11 @@ export function BusinessFigures({ today }: { today: string }) {
       />
       <FigureCard
         title="Comissões a Pagar"
-        figure={useQuery({ ...commissionsToPayQuery(), select: commissionsFigure })}
+        figure={useQuery({ ...comissoesAPagarQuery(), select: commissionsFigure })}
       />
     </>
   );
 }
-
-const commissionsToPayQuery = () =>
-  queryOptions({ queryKey: ['home-comissoes-a-pagar', getCompanyId()], queryFn: listarComissoesAPagar });
 
 function salesFigure({ dailySales: { total, count } }: DashboardOverview): Figure {
   return { value: formatCurrency(total), detail: `${count} venda(s)` };

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { formatCurrency } from '../../data/money.ts';
 import { getCompanyId, getSessionIdentity } from '../../data/session/session.ts';
 import { resumoVendasColaborador } from '../../staff/colaboradores.ts';
-import { calcularTotalComissoesAPagar } from '../../staff/comissoes.ts';
+import { totalComissoesAPagarQuery } from '../../staff/comissoes.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { type Figure, FigureCard } from './figure-card.tsx';
 
@@ -32,8 +32,7 @@ function OwnSales({ id, today }: { id: string; today: string }) {
 
 function OwnCommission({ id }: { id: string }) {
   const figure = useQuery({
-    queryKey: ['home-comissoes-a-receber', getCompanyId(), id],
-    queryFn: () => calcularTotalComissoesAPagar(id),
+    ...totalComissoesAPagarQuery(id),
     select: ({ total_comissoes }): Figure => ({
       value: formatCurrency(total_comissoes),
       detail: 'seu total pendente',

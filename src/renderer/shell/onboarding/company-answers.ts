@@ -1,6 +1,6 @@
+import { isValidCnpj } from '../../data/cnpj.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import type { DimensaoCidade, DimensaoEstado } from '../company/dimensoes-record.ts';
-import { isValidCnpj } from './cnpj.ts';
 
 /** The company's data as typed. */
 export interface CompanyAnswers {

@@ -14,12 +14,14 @@ interface SelectionBarProps {
   actions: readonly Action[];
   /** Offered in their place while nothing is selected. */
   idleActions?: readonly Action[];
+  /** In place of the number of selected rows beside the box. */
+  toggleText?: string;
   /** The switches of tabs and views, at the right. On a phone they make room for a selection. */
   children?: ReactNode;
 }
 
 /** The last row of a list's filters. */
-export function SelectionBar({ selection, actions, idleActions = [], children }: SelectionBarProps) {
+export function SelectionBar({ selection, actions, idleActions = [], toggleText, children }: SelectionBarProps) {
   const isMobile = useMobileViewport();
   const count = selection.rows.length;
   return (
@@ -32,7 +34,7 @@ export function SelectionBar({ selection, actions, idleActions = [], children }:
       )}
     >
       <Checkbox
-        aria-label={selection.coverage === true ? 'Desmarcar todos' : 'Marcar todos da tela'}
+        aria-label={toggleText ?? (selection.coverage === true ? 'Desmarcar todos' : 'Marcar todos da tela')}
         checked={selection.coverage}
         disabled={!selection.canToggleAll}
         onCheckedChange={selection.toggleAll}
@@ -41,7 +43,7 @@ export function SelectionBar({ selection, actions, idleActions = [], children }:
           count > 0 ? 'text-accent-ink' : 'text-ink-muted',
         )}
       >
-        {count === 0 ? 'Selecionar todos' : `${count} ${count === 1 ? 'selecionado' : 'selecionados'}`}
+        {toggleText ?? (count === 0 ? 'Selecionar todos' : `${count} ${count === 1 ? 'selecionado' : 'selecionados'}`)}
       </Checkbox>
       {count === 0 ? (
         idleActions.map((action) => <ActionButton key={action.label} action={action} variant="quiet" />)

@@ -6,13 +6,21 @@ interface VirtualListProps<Row> {
   rows: readonly Row[];
   /** About so many pixels; each card is measured once it is drawn. */
   rowHeight: number;
+  /** Pixels between the rows. */
+  gap?: number;
   /** What the rows were chosen by: when it changes, the list goes back to its top. */
   filter?: unknown;
   children: (row: Row) => ReactNode;
 }
 
-/** Cards one under the other in a `PageFrame`, for a list without pages: only those near the view are drawn. */
-export function VirtualList<Row extends ListRow>({ rows, rowHeight, filter, children }: VirtualListProps<Row>) {
+/** Cards one under the other, for a list without pages: only those near the view of the `data-page-scroll` around it are drawn. */
+export function VirtualList<Row extends ListRow>({
+  rows,
+  rowHeight,
+  gap = 8,
+  filter,
+  children,
+}: VirtualListProps<Row>) {
   const [list, setList] = useState<HTMLElement | null>(null);
   const virtualizer = useVirtualizer({
     count: rows.length,
@@ -20,7 +28,7 @@ export function VirtualList<Row extends ListRow>({ rows, rowHeight, filter, chil
     getItemKey: useCallback((place: number) => rows[place]?.id ?? place, [rows]),
     estimateSize: () => rowHeight,
     scrollMargin: list?.offsetTop,
-    gap: 8,
+    gap,
     overscan: 4,
     useFlushSync: false,
   });

@@ -10,7 +10,7 @@ interface Navigation {
  * The place in the interface, kept in the address's fragment with its query: #/orcamentos?ver=12. A query of the page's own
  * address would stay behind when the next screen has none.
  */
-export const useHashLocation: BaseLocationHook = () => [useSyncExternalStore(subscribe, currentPath), navigate];
+export const useHashLocation: BaseLocationHook = () => [useSyncExternalStore(subscribe, hashPath), navigate];
 
 useHashLocation.searchHook = () => useSyncExternalStore(subscribe, currentSearch);
 useHashLocation.hrefs = (path: string) => `#${path}`;
@@ -19,7 +19,7 @@ function navigate(to: string, { replace = false, state = null }: Navigation = {}
   history[replace ? 'replaceState' : 'pushState'](state, '', `#${to}`);
 }
 
-const currentPath = () => currentRoute().replace(/\?.*/s, '');
+export const hashPath = () => currentRoute().replace(/\?.*/s, '');
 const currentSearch = () => currentRoute().match(/\?.*/s)?.[0] ?? '';
 
 function currentRoute(): string {

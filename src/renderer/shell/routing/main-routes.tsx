@@ -15,6 +15,7 @@ export interface MainRoute {
 const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
 const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
 const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
+const StaffListPage = lazyComponent(() => import('../../staff/registry/list/staff-list-page.tsx'), 'StaffListPage');
 
 /** The model of a list page, for who develops screens. A production build leaves it out. */
 const ListPageSample =
@@ -37,9 +38,12 @@ export const mainRoutes: readonly MainRoute[] = [
     page: lazyComponent(() => import('../../products/services/services-page.tsx'), 'ServicesPage'),
   },
   { path: '/clientes', page: lazyComponent(() => import('../../customers/page/customers-page.tsx'), 'CustomersPage') },
-  { path: '/colaboradores', page: UpcomingScreen },
-  { path: '/colaboradores/novo', page: UpcomingScreen },
-  { path: '/colaboradores/:id', page: UpcomingScreen },
+  { path: '/colaboradores', page: StaffListPage },
+  { path: '/colaboradores/novo', page: StaffListPage },
+  {
+    path: '/colaboradores/:id',
+    page: lazyComponent(() => import('../../staff/registry/staff-detail-page.tsx'), 'StaffDetailPage'),
+  },
   { path: '/empresa', page: lazyComponent(() => import('../company/companies-page.tsx'), 'CompaniesPage') },
   { path: '/relatorios', page: lazyComponent(() => import('../../reports/reports-page.tsx'), 'ReportsPage') },
   {
@@ -63,11 +67,26 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '/ordens-servico', page: UpcomingScreen },
   { path: '/ordens-servico/criar', page: UpcomingScreen },
   { path: '/contas-pagar', page: UpcomingScreen },
-  { path: '/agendamento', page: UpcomingScreen },
-  { path: '/agendamento/lista', page: UpcomingScreen },
-  { path: '/meus-recebimentos', page: UpcomingScreen },
+  {
+    path: '/agendamento',
+    page: lazyComponent(() => import('../../scheduling/agenda/agenda-page.tsx'), 'AgendaPage'),
+  },
+  {
+    path: '/agendamento/lista',
+    page: lazyComponent(() => import('../../scheduling/my-agenda/my-agenda-page.tsx'), 'MyAgendaPage'),
+  },
+  {
+    path: '/meus-recebimentos',
+    page: lazyComponent(() => import('../../staff/earnings/my-earnings-page.tsx'), 'MyEarningsPage'),
+  },
   { path: '/pedidos', page: UpcomingScreen },
-  { path: '/agendamento/colaborador/:colaboradorId/servicos', page: UpcomingScreen },
+  {
+    path: '/agendamento/colaborador/:colaboradorId/servicos',
+    page: lazyComponent(
+      () => import('../../scheduling/staff-services/collaborator-services-page.tsx'),
+      'CollaboratorServicesPage',
+    ),
+  },
   {
     path: '/caixa/fechamento',
     page: lazyComponent(() => import('../../sales/closing/cash-closing-route.tsx'), 'CashClosingRoute'),

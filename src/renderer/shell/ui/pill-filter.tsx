@@ -8,12 +8,14 @@ export function PillFilter<Value extends string>({
   choices,
   value,
   onValueChange,
+  disabled,
   className,
 }: ChoiceProps<Value>) {
   return (
     <RadioGroup.Root
       aria-label={label}
       value={value}
+      disabled={disabled}
       onValueChange={(next) => onValueChange(next as Value)}
       className={classes('-m-1 flex gap-1.5 overflow-x-auto p-1 scrollbar-none md:flex-wrap', className)}
     >

@@ -6,9 +6,9 @@ import { useMobileViewport } from '../use-mobile-viewport.ts';
  * Stands once at the root. Below the top strip, so that it never covers a total or the payment button. A phone has its
  * search box and actions at the top and its main buttons at the bottom, so there it stands between them.
  */
-export function Toaster() {
+export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string }) {
   const isPhone = useMobileViewport();
-  const offset = { top: isPhone ? 'max(30dvh, 12rem)' : 84 };
+  const offset = { top: isPhone ? phoneTop : 84 };
   return (
     <Sonner
       position={isPhone ? 'top-center' : 'top-right'}

@@ -16,6 +16,7 @@ export interface ChoiceProps<Value extends string> {
   choices: readonly Choice<Value>[];
   value: Value;
   onValueChange: (value: Value) => void;
+  disabled?: boolean;
   className?: string;
 }
 
@@ -25,12 +26,14 @@ export function ViewSwitch<Value extends string>({
   choices,
   value,
   onValueChange,
+  disabled,
   className,
 }: ChoiceProps<Value>) {
   return (
     <RadioGroup.Root
       aria-label={label}
       value={value}
+      disabled={disabled}
       onValueChange={(next) => onValueChange(next as Value)}
       className={classes(viewSwitchClasses, className)}
     >

@@ -12,12 +12,18 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
     },
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
-      // The dialog that this one was opened from may have closed with it.
-      const target = opener.current?.isConnected || isDialogOpen() ? opener.current : pageFocus;
+      const target = opener.current?.isConnected ? opener.current : focusWithoutOpener();
       if (target instanceof HTMLElement && !isFocusHeldAbove(target)) target.focus();
       if (!isDialogOpen()) pageFocus = null;
     },
   };
+}
+
+/** The dialog that this one was opened from may have closed with it, or may show its next step by now. */
+function focusWithoutOpener(): Element | null {
+  const dialog = topDialog();
+  if (!dialog) return pageFocus;
+  return dialog.contains(document.activeElement) ? null : dialog;
 }
 
 /** For dialogs whose keys must not press a button: the focus goes to the frame. */
@@ -50,7 +56,7 @@ function isFocusHeldAbove(target: Element): boolean {
 }
 
 /** The element marked `data-focus`, else the first field; on touch screens only the frame, or the keyboard covers it. */
-function focusFirstField(event: Event) {
+export function focusFirstField(event: Event) {
   event.preventDefault();
   const frame = event.currentTarget as HTMLElement;
   const field =

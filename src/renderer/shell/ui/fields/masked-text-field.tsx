@@ -15,5 +15,12 @@ interface MaskedTextFieldProps
 export function MaskedTextField({ value, onValueChange, mask, ...props }: MaskedTextFieldProps) {
   const shown = maskDigits(value, mask);
 
-  return <TextField inputMode="numeric" {...props} value={shown} onChange={(event) => onValueChange(takeMasked(event, shown, mask))} />;
+  return (
+    <TextField
+      inputMode="numeric"
+      {...props}
+      value={shown}
+      onChange={(event) => onValueChange(takeMasked(event, shown, mask))}
+    />
+  );
 }

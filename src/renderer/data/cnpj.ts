@@ -1,4 +1,4 @@
-import { onlyDigits } from '../../data/digits.ts';
+import { onlyDigits } from './digits.ts';
 
 /** Whether the check digits, the last two, belong to the others. */
 export function isValidCnpj(text: string): boolean {

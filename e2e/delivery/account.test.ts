@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import { bar } from '../../server/demo/empresas.ts';
+import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+
+test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
+
+test.beforeEach(({ page }) => page.goto('delivery/tamarindo'));
+
+/** With a pudding in the bag, to where the order is finished. */
+async function goToCheckout(page: Page) {
+  await page.getByRole('button', { name: /^Pudim de Leite/ }).click();
+  await page.getByRole('button', { name: /^Adicionar/ }).click();
+  await page.getByRole('button', { name: /^Ver sacola/ }).click();
+  await page.getByRole('button', { name: 'Continuar', exact: true }).click();
+}
+
+/** The test mode shows what WhatsApp would bring. */
+async function typeSentCode(page: Page) {
+  const told = await page
+    .getByText(/o código é \d{6}/)
+    .first()
+    .textContent();
+  await page.getByLabel('Código').fill(String(/\d{6}/.exec(told ?? '')));
+}
+
+test('a new customer signs up, saves an address, forgets the password and comes back', async ({ page, server }) => {
+  await page.getByRole('button', { name: 'Entrar' }).click();
+  await page.getByRole('tab', { name: 'Sou novo aqui' }).click();
+  await page.getByLabel('Nome').fill('Joana Prado');
+  await page.getByLabel('Telefone (WhatsApp)').fill('+55 19 98888-7766');
+  await page.getByLabel('Senha', { exact: true }).fill('segredo1');
+  await page.getByRole('button', { name: 'Criar conta' }).click();
+  await typeSentCode(page);
+  await page.getByRole('button', { name: 'Confirmar e entrar' }).click();
+  await expect(page.getByText('Conta confirmada')).toBeVisible();
+
+  await goToCheckout(page);
+  await page.getByRole('button', { name: /^Adicionar endereço/ }).click();
+  await page.getByLabel('CEP').fill('13024-210');
+  await expect(page.getByLabel('Rua')).toHaveValue('Rua das Acácias');
+  await expect(page.getByRole('textbox', { name: 'Número' })).toBeFocused();
+  await page.keyboard.type('212');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: /^Rua das Acácias, 212/ })).toBeVisible();
+
+  const shop = await apiAs('demo', server, bar);
+  const [customer] = await shop<Cliente[]>('GET', '/clientes?search=Joana');
+  expect(customer).toMatchObject({ telefone: '+5519988887766', endereco: 'Rua das Acácias', numero_endereco: '212' });
+
+  await page.reload();
+  await page.getByRole('button', { name: /Joana/ }).click();
+  await page.getByRole('button', { name: 'Entrar' }).click();
+  await expect(page.getByLabel('Telefone (WhatsApp)')).toHaveValue('(19) 98888-7766');
+  await page.getByRole('button', { name: 'Esqueci minha senha' }).click();
+  await typeSentCode(page);
+  await page.getByLabel('Nova senha', { exact: true }).fill('segredo2');
+  await page.getByLabel('Repita a nova senha').fill('segredo2');
+  await page.getByRole('button', { name: 'Salvar nova senha' }).click();
+  await page.getByLabel('Senha', { exact: true }).fill('segredo2');
+  await page.getByRole('dialog').getByRole('button', { name: 'Entrar', exact: true }).click();
+  await expect(page.getByRole('button', { name: /Joana/ })).toBeVisible();
+});
+
+test('an address is typed by hand where nothing else helps, and kept when the store refuses it', async ({ page }) => {
+  await page.route('**/ws/*/json/', (route) => route.abort());
+  await goToCheckout(page);
+  await page.getByRole('button', { name: 'Continuar sem conta' }).click();
+  await page.getByRole('button', { name: /^Adicionar endereço/ }).click();
+  await page.getByRole('button', { name: 'Usar minha localização' }).click();
+  await expect(page.getByText(/^Não conseguimos sua localização/)).toBeVisible();
+  await page.getByLabel('CEP').fill('13170-001');
+  await expect(page.getByText(/^Não deu pra consultar o CEP agora/)).toBeVisible();
+
+  await page.getByLabel('Rua').fill('Rua do Sol');
+  await page.getByLabel('Sem número').check();
+  await page.getByLabel('Bairro').fill('Centro');
+  await page.getByLabel('Cidade').fill('Sumaré');
+  await page.getByRole('button', { name: 'Usar este endereço' }).click();
+  await expect(page.getByText('A loja só entrega em Campinas.')).toBeVisible();
+  await expect(page.getByLabel('Rua')).toHaveValue('Rua do Sol');
+
+  await page.getByLabel('Cidade').fill('Campinas');
+  await page.getByRole('button', { name: 'Usar este endereço' }).click();
+  await page.getByRole('button', { name: /^Rua do Sol, S\/N/ }).click();
+  await expect(page.getByRole('list', { name: 'Endereços salvos' }).getByRole('listitem')).toHaveCount(1);
+});

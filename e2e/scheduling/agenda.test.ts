@@ -1,0 +1,202 @@
+import type { Locator, Page, Route } from '@playwright/test';
+import { barbearia } from '../../server/demo/empresas.ts';
+import { breno, icaro, tais } from '../../server/staff/demo/barbearia.ts';
+import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
+import { addDays, localDay } from '../../src/renderer/data/days.ts';
+import { hhmmToMinutes, minutesToHhmm } from '../../src/renderer/data/time-of-day.ts';
+import type { Servico } from '../../src/renderer/products/servico-record.ts';
+import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
+import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+/** A day on which the demonstration books nobody. */
+const freeDay = addDays(localDay(new Date()), 11);
+
+test('a new customer is booked by keyboard for a series, of which one date is taken', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  await book(ask, { day: addDays(freeDay, 14), time: '15:10', member: tais });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+
+  await page.getByRole('button', { name: 'Novo Agendamento' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Selecionar cliente' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Novo cliente' }).press('Enter');
+  await page.keyboard.type('Vera Lúcia Prado');
+  await page.getByRole('button', { name: 'Criar Cliente' }).press('Enter');
+  await pick(page, 'Selecionar serviço', 'corte masc');
+  await pick(page, 'Selecionar colaborador', 'taís');
+  const form = page.getByRole('dialog', { name: 'Novo Agendamento' });
+  await form.getByLabel('Data').fill(freeDay);
+  await form.getByLabel('Horário de início').fill('15:00');
+  await expect(form.getByLabel('Horário de fim')).toHaveValue('15:30');
+  await form.getByRole('radio', { name: 'toda semana' }).press('Space');
+  await form.getByLabel('Quantidade').press('Control+a');
+  await page.keyboard.type('4');
+  await expect(form.getByRole('listitem')).toHaveCount(4);
+  // The server books the series, and its first answer is lost.
+  await page.route('**/api/agendamentos', loseAnswer, { times: 1 });
+  await saveWithoutNotice(page);
+  await expect(page.getByText('Erro', { exact: true })).toBeVisible();
+  await saveWithoutNotice(page);
+  await expect(page.getByText('3 agendamento(s) criado(s) e 1 conflito(s) encontrado(s).')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Novo Agendamento' }).press('Enter');
+  await pick(page, 'Selecionar cliente', 'vera', 'Confirmar');
+  await pick(page, 'Selecionar serviço', 'corte masc');
+  await pick(page, 'Selecionar colaborador', 'taís');
+  await form.getByLabel('Data').fill(freeDay);
+  await form.getByLabel('Horário de início').fill('15:20');
+  await expect(form).toContainText('Esse horário não comporta a duração do serviço');
+  await expect(form.getByRole('button', { name: 'Salvar' })).toBeDisabled();
+  await form.getByLabel('Horário de início').fill('15:30');
+  await expect(form.getByRole('button', { name: 'Salvar' })).toBeEnabled();
+});
+
+test('a card is moved and stretched for good, and goes back where that fails', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  await book(ask, { day: freeDay, time: '09:00', member: icaro });
+  await book(ask, { day: freeDay, time: '12:00', member: icaro });
+  const id = await book(ask, { day: freeDay, time: '10:00', member: breno });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await showDay(page, freeDay);
+  const card = page.locator(`[data-drag-item="${id}"]`);
+
+  await drop(page, id, icaro, '11:00');
+  await expect(card).toContainText('11:00–11:30');
+  await expect(page.getByText('Agendamento movido para')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await stretch(page, id, 30);
+  await expect(page.getByText('Agendamento estendido até 12:00')).toBeVisible();
+
+  await drop(page, id, icaro, '09:00');
+  await expect(page.getByText('Erro ao mover')).toBeVisible();
+  await expect(card).toContainText('11:00–12:00');
+  await page.route('**/api/agendamentos/*', (route) =>
+    route.request().method() === 'PATCH' ? route.abort() : route.fallback(),
+  );
+  await stretch(page, id, -30);
+  await expect(page.getByText('Erro ao redimensionar')).toBeVisible();
+  await expect(card).toContainText('11:00–12:00');
+
+  await page.reload();
+  await showDay(page, freeDay);
+  await expect(card).toContainText('11:00–12:00');
+  const [shown, column] = await Promise.all([boxOf(card), boxOf(page.locator(`[data-drop-place="${icaro}"]`))]);
+  expect(shown.x - column.x).toBeCloseTo(0, -1);
+});
+
+test('what is booked elsewhere appears at once, also under a card that is being dragged', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  const id = await book(ask, { day: freeDay, time: '10:00', member: breno });
+  const channel = page.waitForEvent('websocket', (socket) => socket.url().includes('/agendamentos/ws'));
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await channel;
+  await showDay(page, freeDay);
+
+  const release = await drag(page, id, tais, '11:00');
+  const other = await book(ask, { day: freeDay, time: '14:00', member: tais });
+  await expect(page.locator(`[data-drag-item="${other}"]`)).toBeVisible({ timeout: 1000 });
+  await release();
+  await expect(page.getByText('Agendamento movido para')).toBeVisible();
+  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
+});
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+
+  test('a barber sees the days of their own appointments', async ({ page, server }) => {
+    const ask = await apiAs('demo', server, barbearia);
+    const today = localDay(new Date());
+    const own = await book(ask, { day: today, time: '18:00', member: icaro });
+    await book(ask, { day: today, time: '18:30', member: breno });
+    await openAs(page, 'icaro', { company: barbearia, path: 'agendamento' });
+    await page.getByRole('button', { name: 'Próximo colaborador' }).click();
+    await expect(page.locator(`[data-drag-item="${own}"]`)).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Minhas Comandas' })).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Configurações' })).toBeHidden();
+
+    await page.goto('agendamento/lista');
+    const cards = page.getByRole('article');
+    await expect(cards.first()).toBeVisible();
+    await expect(cards.filter({ hasNotText: 'Ícaro Bastos' })).toHaveCount(0);
+  });
+});
+
+async function loseAnswer(route: Route): Promise<void> {
+  if (route.request().method() !== 'POST') return route.fallback();
+  await route.fetch();
+  await route.abort();
+}
+
+async function saveWithoutNotice(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Salvar' }).press('Enter');
+  await page.getByRole('button', { name: 'Não, só agendar' }).press('Enter');
+}
+
+/** Answers the id. */
+async function book(ask: CallApi, { day, time, member }: { day: string; time: string; member: string }) {
+  const [cliente] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
+  const [servico] = (await ask<{ data: Servico[] }>('GET', '/servicos?search=Corte Masculino')).data;
+  const { agendamentos } = await ask<{ agendamentos: Agendamento[] }>('POST', '/agendamentos', {
+    cliente_id: cliente?.id,
+    servico_id: servico?.id,
+    colaborador_id: member,
+    data_agendamento: day,
+    hora_agendamento_inicio: time,
+    hora_agendamento_fim: minutesToHhmm(hhmmToMinutes(time) + 30),
+    observacoes: null,
+    status: 'confirmado',
+    recorrencia: null,
+    criar_notificacoes: false,
+  });
+  return agendamentos[0]?.id ?? '';
+}
+
+/** Opens a picker, types, and takes what Enter takes. */
+async function pick(page: Page, opener: string, search: string, confirm?: string): Promise<void> {
+  await page.getByRole('button', { name: opener }).press('Enter');
+  await page.keyboard.type(search);
+  await expect(page.getByRole('option').first()).toBeVisible();
+  await page.keyboard.press('Enter');
+  if (confirm) await page.getByRole('button', { name: confirm }).press('Enter');
+  await expect(page.getByRole('button', { name: opener })).toBeFocused();
+}
+
+async function showDay(page: Page, day: string): Promise<void> {
+  const shown = page.getByRole('button', { name: `Data: ${day.split('-').reverse().join('/')}` });
+  await expect(page.locator('[data-drop-place]').first()).toBeVisible();
+  while (!(await shown.isVisible())) await page.getByRole('button', { name: 'Próximo dia' }).click();
+}
+
+async function drop(page: Page, id: string, member: string, time: string): Promise<void> {
+  await (await drag(page, id, member, time))();
+}
+
+/** Answers the release. */
+async function drag(page: Page, id: string, member: string, time: string): Promise<() => Promise<void>> {
+  const from = await boxOf(page.locator(`[data-drag-item="${id}"]`));
+  const column = await boxOf(page.locator(`[data-drop-place="${member}"]`));
+  const slot = await boxOf(page.getByText(time, { exact: true }).first());
+  await page.mouse.move(from.x + 30, from.y + 10);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 40, from.y + 20);
+  await page.mouse.move(column.x + column.width / 2, slot.y + 10, { steps: 3 });
+  return () => page.mouse.up();
+}
+
+/** By its lower edge, by as many minutes. */
+async function stretch(page: Page, id: string, minutes: number): Promise<void> {
+  const { x, y, width, height } = await boxOf(page.locator(`[data-drag-item="${id}"]`));
+  const slot = await boxOf(page.getByText('10:00', { exact: true }).first());
+  await page.mouse.move(x + width / 2, y + height - 3);
+  await page.mouse.down();
+  await page.mouse.move(x + width / 2, y + height - 3 + (minutes / 30) * slot.height, { steps: 3 });
+  await page.mouse.up();
+}
+
+async function boxOf(element: Locator) {
+  const box = await element.boundingBox();
+  if (!box) throw new Error(`${element} isn't on the screen.`);
+  return box;
+}

@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { MEMBERS, startBusyBarbershop } from './frame/busy-barbershop.ts';
+import { heading, limits, report } from './frame/report.ts';
+import { openStation } from './frame/station.ts';
+import { timeUntilShown } from './frame/stopwatch.ts';
+
+// How long a receptionist waits for the agenda of a busy barbershop.
+const ROUNDS = 5;
+const AGENDA_MS = 1000;
+const CARD = '[data-drag-item]';
+const COLUMN = '[data-drop-place]';
+
+const page = await openStation(await startBusyBarbershop());
+const openings: number[] = [];
+while (openings.length < ROUNDS) {
+  const agenda = page.getByRole('link', { name: 'Agendamento' });
+  openings.push(await timeUntilShown(page, { selector: CARD }, () => agenda.click()));
+  if (openings.length === ROUNDS) break;
+  await page.goto(page.url().replace(/agendamento.*/, 'lembretes'));
+  await agenda.waitFor();
+}
+heading(`Agenda com ${MEMBERS} colaboradores`);
+report('Do menu à agenda', openings, AGENDA_MS);
+report('De um dia ao outro', await timeDays(page), limits.key);
+report('Da escolha no filtro à agenda filtrada', await timeFilters(page), limits.key);
+const { steps, drops } = await timeMoves(page);
+report('De uma seta ao cartão no novo horário', steps, limits.key);
+report('De soltar o cartão ao cartão no lugar', drops, limits.key);
+
+async function timeDays(page: Page): Promise<number[]> {
+  const waited: number[] = [];
+  while (waited.length < 2 * ROUNDS) {
+    await page.locator(CARD).evaluateAll(markSeen);
+    const turn = page.getByRole('button', { name: waited.length % 2 ? 'Próximo dia' : 'Dia anterior' });
+    waited.push(await timeUntilShown(page, { selector: `${CARD}:not([data-seen])` }, () => turn.click()));
+  }
+  return waited;
+}
+
+/** Runs in the page. */
+function markSeen(cards: Element[]): void {
+  for (const card of cards) card.setAttribute('data-seen', '');
+}
+
+async function timeFilters(page: Page): Promise<number[]> {
+  const filter = page.getByRole('combobox', { name: 'Colaborador' });
+  const waited: number[] = [];
+  while (waited.length < ROUNDS) {
+    await filter.click();
+    const member = page.getByRole('option').nth(waited.length + 1);
+    const single = { selector: `main:not(:has(${COLUMN} ~ ${COLUMN}))` };
+    waited.push(await timeUntilShown(page, single, () => member.click()));
+    await filter.click();
+    const all = { selector: COLUMN, count: MEMBERS };
+    waited.push(await timeUntilShown(page, all, () => page.getByRole('option').first().click()));
+  }
+  return waited;
+}
+
+/** By keyboard, which takes the same way as the mouse. */
+async function timeMoves(page: Page): Promise<{ steps: number[]; drops: number[] }> {
+  const [steps, drops]: [number[], number[]] = [[], []];
+  await page.getByRole('button', { name: 'Dia anterior' }).click();
+  const card = page.locator(`${CARD}[title^="09:00"]`).first();
+  const item = `[data-drag-item="${await card.getAttribute('data-drag-item')}"]`;
+  await page.locator(item).focus();
+  while (drops.length < ROUNDS) {
+    await page.keyboard.press('Space');
+    await page.locator(`${item}.cursor-grabbing`).waitFor();
+    const isBack = drops.length % 2 === 1;
+    const moved = { selector: `${item}[title^="${isBack ? '09:00' : '09:30'}"]` };
+    steps.push(await timeUntilShown(page, moved, () => page.keyboard.press(isBack ? 'ArrowUp' : 'ArrowDown')));
+    const dropped = { selector: `${item}:not(.cursor-grabbing)` };
+    drops.push(await timeUntilShown(page, dropped, () => page.keyboard.press('Space')));
+    await page.waitForLoadState('networkidle');
+  }
+  return { steps, drops };
+}

@@ -1,0 +1,124 @@
+import { randomUUID } from 'node:crypto';
+import { formatCentavos } from '../../src/renderer/data/money.ts';
+import {
+  optionsExtraCentavos,
+  priceWithPromotion,
+} from '../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { combos } from '../products/records/combos.ts';
+import { demandStock } from '../stock/stock-check.ts';
+import { deliveryMenu, type MenuProduct } from './delivery-menu.ts';
+import type { Loja } from './loja.ts';
+import type { ComponentePedidoDelivery, ItemPedidoDelivery } from './records/pedidos-delivery.ts';
+
+/** A line as a customer sends it: one of the two ids, and each unit of an option by itself. */
+export interface OrderedLine {
+  produto_id?: string;
+  produto_combo_id?: string;
+  quantidade: number;
+  preco_unitario_centavos: number;
+  observacoes?: string;
+  componentes?: { grupo_produto_id: string; componente_id: string }[];
+}
+
+/** Prices the lines from the menu; refuses what it doesn't offer, another price than it has, and too little stock. */
+export function orderLines(loja: Loja, given: readonly OrderedLine[] | undefined): ItemPedidoDelivery[] {
+  if (!Array.isArray(given) || given.length === 0) throw invalid('O pedido está sem itens.');
+  const menu = deliveryMenu(loja);
+  const itens = given.map((line) => {
+    if (!Number.isSafeInteger(line.quantidade) || line.quantidade < 1)
+      throw invalid('Informe uma quantidade maior que zero.');
+    // A combo may come with its id in both fields.
+    const combo = menu.combos.find(({ id }) => id === line.produto_combo_id);
+    const produto = line.produto_combo_id ? undefined : menu.produtos.find(({ id }) => id === line.produto_id);
+    if (produto) return pricedLine(line, produto, chosenOptions(produto, line.componentes ?? []));
+    if (!combo)
+      throw new Refusal(409, 'ITEM_INDISPONIVEL', 'Um item da sacola saiu do cardápio. Remova-o e tente de novo.');
+    return pricedLine(line, combo, []);
+  });
+  demandStock({ caller: { companies: [loja.empresa] }, company: loja.company }, goodsOf(loja, itens));
+  return itens;
+}
+
+function pricedLine(
+  line: OrderedLine,
+  entry: MenuProduct | { id: string; nome: string; url_imagem: string | null; preco_centavos: number },
+  options: ComponentePedidoDelivery[],
+): ItemPedidoDelivery {
+  const isProduct = 'grupos_componentes' in entry;
+  const preco_unitario_centavos = isProduct
+    ? priceWithPromotion(entry).preco + optionsExtraCentavos(unitsOf(options), entry.grupos_componentes)
+    : entry.preco_centavos;
+  if (preco_unitario_centavos !== line.preco_unitario_centavos) {
+    const now = `agora custa ${formatCentavos(preco_unitario_centavos)}`;
+    throw new Refusal(
+      409,
+      'PRECO_MUDOU',
+      `O preço de "${entry.nome}" mudou: ${now}. Remova-o da sacola e adicione de novo.`,
+    );
+  }
+  return {
+    id: randomUUID(),
+    produto_id: isProduct ? entry.id : null,
+    produto_combo_id: isProduct ? null : entry.id,
+    descricao: entry.nome,
+    quantidade: line.quantidade,
+    unidade: 'un',
+    preco_unitario_centavos,
+    valor_centavos: line.quantidade * preco_unitario_centavos,
+    desconto_percentual: 0,
+    url_imagem: entry.url_imagem,
+    observacao: line.observacoes || null,
+    componentes: options,
+  };
+}
+
+/** An option that was chosen twice is one entry with its quantity. */
+function chosenOptions(
+  produto: MenuProduct,
+  given: NonNullable<OrderedLine['componentes']>,
+): ComponentePedidoDelivery[] {
+  const chosen = produto.grupos_componentes.flatMap((group) => {
+    const { id: grupo_produto_id, grupo_id, nome: grupo_nome, componentes } = group;
+    const ids = given.filter((unit) => unit.grupo_produto_id === grupo_produto_id).map((unit) => unit.componente_id);
+    const least = Math.max(group.obrigatorio ? 1 : 0, group.minimo_escolhas);
+    if (ids.length < least) throw invalid(`Escolha ao menos ${least} em "${grupo_nome}" de "${produto.nome}".`);
+    if (group.maximo_escolhas > 0 && ids.length > group.maximo_escolhas) {
+      throw invalid(`Escolha no máximo ${group.maximo_escolhas} em "${grupo_nome}" de "${produto.nome}".`);
+    }
+    return componentes
+      .map(({ id: componente_id, nome, preco_adicional_centavos }) => ({
+        grupo_produto_id,
+        grupo_id,
+        grupo_nome,
+        componente_id,
+        componente_nome: nome,
+        quantidade: ids.filter((id) => id === componente_id).length,
+        preco_unitario_centavos: preco_adicional_centavos,
+      }))
+      .filter(({ quantidade }) => quantidade > 0);
+  });
+  if (unitsOf(chosen).length !== given.length) {
+    throw new Refusal(409, 'ITEM_INDISPONIVEL', `Uma opção de "${produto.nome}" não está mais disponível.`);
+  }
+  return chosen;
+}
+
+/** Each chosen unit by itself, as the storefront counts them. */
+export function unitsOf(options: readonly ComponentePedidoDelivery[]) {
+  return options.flatMap(({ quantidade, preco_unitario_centavos, ...option }) =>
+    Array.from({ length: quantidade }, () => ({ ...option, preco_adicional_centavos: preco_unitario_centavos })),
+  );
+}
+
+/** A combo takes its contents from the stock. */
+function goodsOf({ company }: Loja, itens: readonly ItemPedidoDelivery[]) {
+  return itens.flatMap(({ produto_id, produto_combo_id, quantidade }) => {
+    const parts = produto_combo_id ? company.get(combos, produto_combo_id).itens : [{ produto_id, quantidade: 1 }];
+    return parts.map((part) => ({ produto_id: part.produto_id, quantidade: part.quantidade * quantidade }));
+  });
+}
+
+function invalid(mensagem: string): Refusal {
+  return new Refusal(400, 'DADOS_INVALIDOS', mensagem);
+}

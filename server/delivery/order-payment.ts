@@ -1,0 +1,100 @@
+import { moveCredit } from '../customers/customer-credit.ts';
+import type { Cliente } from '../customers/records/clientes.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { cobrancasPix } from '../sale/records/cobrancas-pix.ts';
+import { recebimentos } from '../settings/records/carteira.ts';
+import { type CardData, chargeCard } from './card-gateway.ts';
+import type { Loja } from './loja.ts';
+import type { DeliveryPaymentMethod } from './payment-methods.ts';
+import { cartoesDelivery } from './records/contas-delivery.ts';
+import type { PagamentoPedido, PedidoDelivery } from './records/pedidos-delivery.ts';
+
+type OrderToPay = Pick<
+  PedidoDelivery,
+  'id' | 'numero_pedido' | 'valor_total_centavos' | 'cliente_nome' | 'cliente_cpf'
+>;
+
+export interface CardChoice {
+  cartao_salvo_id?: string;
+  salvar_cartao_na_conta?: boolean;
+  cartao?: CardData;
+}
+
+/** Store credit and cards are charged at once, a Pix awaits its payment. Null for what is paid on delivery. */
+export function payOnSite(
+  loja: Loja,
+  pedido: OrderToPay,
+  method: Pick<DeliveryPaymentMethod, 'codigo'>,
+  card: CardChoice,
+  cliente: Cliente | undefined,
+  now: Date,
+): PagamentoPedido | null {
+  const { company } = loja;
+  const { id, valor_total_centavos: valor_centavos } = pedido;
+  const paid = { status: 'pago', valor_centavos, cobranca_id: null, devolvido_em: null } as const;
+  if (method.codigo === 'credito_cliente') {
+    if ((cliente?.saldo_credito_centavos ?? 0) < valor_centavos) {
+      throw new Refusal(409, 'CREDITO_INSUFICIENTE', 'Seu saldo não cobre este pedido.');
+    }
+    moveOrderCredit(loja, { ...pedido, cliente_id: cliente?.id ?? null }, 'gastou', valor_centavos);
+    return { ...paid, tipo: 'saldo' };
+  }
+  if (method.codigo === 'pix_online') {
+    if (valor_centavos === 0) return { ...paid, tipo: 'pix' };
+    const charge = { origem_tipo: 'delivery', origem_id: id, valor_centavos, status_pagamento: 'pendente' } as const;
+    const payer = { pagador_nome: pedido.cliente_nome, pagador_cpf: pedido.cliente_cpf };
+    const { id: cobranca_id } = company.insert(cobrancasPix, { ...charge, ...payer });
+    return { ...paid, tipo: 'pix', status: 'pendente', cobranca_id };
+  }
+  if (method.codigo === 'cartao_credito_online' || method.codigo === 'cartao_debito_online') {
+    payByCard(loja, card, cliente, now);
+    company.insert(recebimentos, { valor_centavos });
+    return { ...paid, tipo: 'cartao' };
+  }
+  return null;
+}
+
+function payByCard({ company }: Loja, card: CardChoice, cliente: Cliente | undefined, now: Date): void {
+  const { cartao_salvo_id, cartao, salvar_cartao_na_conta } = card;
+  if (cartao_salvo_id) {
+    const saved = company.find(cartoesDelivery, String(cartao_salvo_id));
+    if (!saved || saved.cliente_id !== cliente?.id) {
+      throw new Refusal(409, 'CARTAO_NAO_ENCONTRADO', 'Este cartão não está mais na sua conta.');
+    }
+    return;
+  }
+  if (!cartao) throw new Refusal(400, 'CARTAO_INVALIDO', 'Informe o cartão.');
+  const charged = chargeCard(cartao, now);
+  if (!cliente || !salvar_cartao_na_conta) return;
+  const known = company.list(cartoesDelivery, { where: { cliente_id: cliente.id } });
+  if (known.some(({ ultimos_4, bandeira }) => ultimos_4 === charged.ultimos_4 && bandeira === charged.bandeira)) return;
+  company.insert(cartoesDelivery, { ...charged, cliente_id: cliente.id, principal: known.length === 0 });
+}
+
+/** The customer has paid the Pix. */
+export function receivePix({ company }: Loja, pagamento: PagamentoPedido): PagamentoPedido {
+  if (pagamento.cobranca_id) company.update(cobrancasPix, pagamento.cobranca_id, { status_pagamento: 'pago' });
+  company.insert(recebimentos, { valor_centavos: pagamento.valor_centavos });
+  return { ...pagamento, status: 'pago' };
+}
+
+/** An order that the shop refuses costs nothing. */
+export function giveBack(loja: Loja, pedido: PedidoDelivery, now: string): PagamentoPedido | null {
+  const { pagamento } = pedido;
+  if (pagamento?.status !== 'pago' || pagamento.devolvido_em) return pagamento;
+  if (pagamento.tipo === 'saldo') moveOrderCredit(loja, pedido, 'recarga', pagamento.valor_centavos);
+  else loja.company.insert(recebimentos, { valor_centavos: -pagamento.valor_centavos });
+  return { ...pagamento, devolvido_em: now };
+}
+
+function moveOrderCredit(
+  { company, empresa }: Loja,
+  { cliente_id, numero_pedido }: Pick<PedidoDelivery, 'cliente_id' | 'numero_pedido'>,
+  tipo: 'gastou' | 'recarga',
+  valor_centavos: number,
+): void {
+  if (!cliente_id) return;
+  const descricao = `Pedido de delivery #${numero_pedido}${tipo === 'recarga' ? ' devolvido' : ''}`;
+  const move = { cliente_id, tipo, valor_centavos, descricao, forma_pagamento: null, venda_id: null };
+  moveCredit(company, { ownerId: empresa.usuario_id, account: {} }, move);
+}

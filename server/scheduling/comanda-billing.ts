@@ -1,0 +1,97 @@
+import { randomUUID } from 'node:crypto';
+import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
+import { toCentavos } from '../../src/renderer/data/money.ts';
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { servicos } from '../products/records/servicos.ts';
+import { cashRegisterOf } from '../sales/cash-register.ts';
+import { type ItemVenda, newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
+import { recordSale } from '../sales/sale-recording.ts';
+import { cancelSale } from '../sales/sale-undoing.ts';
+import { demandStock } from '../stock/stock-check.ts';
+import { type Agendamento, agendamentos } from './records/agendamentos.ts';
+import { type ItemAgendamento, itensAgendamento } from './records/itens-agendamento.ts';
+
+export interface ComandaPayment {
+  metodo: string;
+  valor_centavos: number;
+  troco_centavos?: number;
+  recebido_centavos?: number;
+  parcelas?: number;
+  prazo_pagamento?: string;
+  cliente_id?: string;
+}
+
+export function linesOf(company: Records, { id }: Agendamento): ItemAgendamento[] {
+  return company.list(itensAgendamento, { where: { agendamento_id: id }, sort: 'ordem' });
+}
+
+export function lineCentavos({ quantidade, valor_unitario }: ItemAgendamento): number {
+  return toCentavos(valor_unitario) * quantidade;
+}
+
+/** Makes a sale of the comanda, paid in full. */
+export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagamentos: ComandaPayment[]): Venda {
+  const { company } = call;
+  const lines = linesOf(company, agendamento);
+  const total_centavos = lines.reduce((sum, line) => sum + lineCentavos(line), 0);
+  if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
+  if (lines.length === 0) throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
+  if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status !== 'aberto') {
+    throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de fechar a comanda.');
+  }
+  if (pagamentos.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0) !== total_centavos) {
+    throw new Refusal(409, 'PAGAMENTO_INCORRETO', 'Os pagamentos não correspondem ao total da comanda.');
+  }
+  const itens = lines.map((line) => soldItem(company, line));
+  demandStock(call, itens);
+
+  const venda = recordSale(call, {
+    agendamento_id: agendamento.id,
+    cliente_id: payingCustomer(pagamentos) ?? agendamento.cliente_id,
+    nome_consumidor: agendamento.cliente_nome,
+    total_centavos,
+    itens,
+    pagamentos: pagamentos.map((payment) => ({ troco_centavos: 0, ...payment })),
+    madeOffline: false,
+  });
+  company.update(agendamentos, agendamento.id, {
+    status: 'concluido',
+    venda_id: venda.id,
+    valor: total_centavos / 100,
+  });
+  return venda;
+}
+
+/** The appointment is confirmed again then. */
+export function cancelComandaSale(call: LoggedInCall, { venda_id }: Agendamento): void {
+  const venda = venda_id && call.company.find(vendas, venda_id);
+  if (venda && venda.status === 'concluida') cancelSale(call, venda, 'Comanda do agendamento excluída.');
+}
+
+export function removeComandaLines(company: Records, agendamento: Agendamento): void {
+  for (const { id } of linesOf(company, agendamento)) company.remove(itensAgendamento, id);
+}
+
+/** Who owes it, or whose store credit pays for it. */
+function payingCustomer(pagamentos: ComandaPayment[]): string | undefined {
+  return pagamentos.find(({ metodo, cliente_id }) => cliente_id && (metodo === 'prazo' || metodo === 'pre_pago'))
+    ?.cliente_id;
+}
+
+function soldItem(company: Records, line: ItemAgendamento): ItemVenda {
+  const { tipo_item, referencia_id, descricao_snapshot, quantidade, valor_unitario, colaborador_id } = line;
+  const servico = tipo_item === 'servico' && referencia_id ? company.find(servicos, referencia_id) : undefined;
+  return newItemVenda({
+    id: randomUUID(),
+    produto_id: tipo_item === 'produto' ? referencia_id : null,
+    servico_id: tipo_item === 'servico' ? referencia_id : null,
+    codigo_tributacao_nacional: servico?.codigo_tributacao_nacional ?? null,
+    descricao: descricao_snapshot,
+    quantidade,
+    valor_unitario_centavos: toCentavos(valor_unitario),
+    total_centavos: lineCentavos(line),
+    colaborador_id,
+  });
+}

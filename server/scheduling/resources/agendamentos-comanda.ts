@@ -1,0 +1,96 @@
+import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { staffNames } from '../../staff/staff-names.ts';
+import { getComanda } from '../appointment-access.ts';
+import {
+  billComanda,
+  type ComandaPayment,
+  cancelComandaSale,
+  lineCentavos,
+  linesOf,
+  removeComandaLines,
+} from '../comanda-billing.ts';
+import { type Agendamento, agendamentos } from '../records/agendamentos.ts';
+import { type ItemAgendamento, itensAgendamento } from '../records/itens-agendamento.ts';
+
+/** What an appointment's customer is billed for. */
+export const agendamentosComandaResource: Resource = ({ routes, store: { everything } }) => {
+  routes.get('/agendamentos/:id/itens', (call) => {
+    const lines = linesOf(call.company, getComanda(call, call.params.id));
+    return {
+      data: lines.map(lineReader()),
+      total: lines.reduce((sum, line) => sum + lineCentavos(line), 0) / 100,
+    };
+  });
+
+  routes.withBody<ItemBody>().post('/agendamentos/:id/itens', (call) => {
+    const { id: agendamento_id } = getOpenComanda(call, call.params.id);
+    const { tipo_item, referencia_id = null, descricao_snapshot, ordem, colaborador_id = null } = call.body;
+    if (!descricao_snapshot?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
+    const what = { tipo_item, referencia_id, descricao_snapshot, ordem, colaborador_id };
+    const item = call.company.insert(itensAgendamento, { agendamento_id, ...what, ...amountsOf(call.body) });
+    return { data: lineReader()(item) };
+  });
+
+  routes
+    .withBody<Partial<Pick<ItemBody, 'quantidade' | 'valor_unitario'>>>()
+    .patch('/agendamentos/:id/itens/:itemId', (call) => {
+      const item = getLine(call, getOpenComanda(call, call.params.id), call.params.itemId);
+      const changed = call.company.update(itensAgendamento, item.id, amountsOf({ ...item, ...call.body }));
+      return { data: lineReader()(changed) };
+    });
+
+  routes.delete('/agendamentos/:id/itens/:itemId', (call) => {
+    const item = getLine(call, getOpenComanda(call, call.params.id), call.params.itemId);
+    call.company.remove(itensAgendamento, item.id);
+  });
+
+  routes.withBody<{ pagamentos?: ComandaPayment[] }>().post('/agendamentos/:id/converter', (call) => {
+    call.caller.demandPermission('agendamentos:faturar');
+    const { id, numero_venda } = billComanda(call, getComanda(call, call.params.id), call.body.pagamentos ?? []);
+    return { venda_id: id, numero_venda };
+  });
+
+  /** A comanda that was opened without an appointment is gone with its lines. */
+  routes.delete('/agendamentos/:id/comanda', (call) => {
+    const { caller, company, params, query } = call;
+    caller.demandPermission('agendamentos:excluir_comanda');
+    const agendamento = getComanda(call, params.id);
+    if (agendamento.venda_id && query.cancelar_venda !== 'true') {
+      throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já gerou uma venda, que precisa ser cancelada também.');
+    }
+    cancelComandaSale(call, agendamento);
+    removeComandaLines(company, agendamento);
+    if (agendamento.avulso) company.remove(agendamentos, agendamento.id);
+  });
+
+  function lineReader() {
+    const nameOf = staffNames(everything);
+    return ({ agendamento_id, ...line }: ItemAgendamento) => ({
+      ...line,
+      valor_total: lineCentavos({ agendamento_id, ...line }) / 100,
+      colaborador_nome: nameOf(line.colaborador_id),
+    });
+  }
+};
+
+function getOpenComanda(call: LoggedInCall, id: string): Agendamento {
+  const agendamento = getComanda(call, id);
+  if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
+  return agendamento;
+}
+
+function getLine({ company }: LoggedInCall, { id }: Agendamento, itemId: string): ItemAgendamento {
+  const item = company.get(itensAgendamento, itemId);
+  if (item.agendamento_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Este item não está na comanda.');
+  return item;
+}
+
+function amountsOf({ quantidade, valor_unitario }: Pick<ItemBody, 'quantidade' | 'valor_unitario'>) {
+  if (!Number.isInteger(quantidade) || quantidade < 1 || !(valor_unitario >= 0)) {
+    throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a quantidade e o valor do item.');
+  }
+  return { quantidade, valor_unitario };
+}
+
+type ItemBody = Omit<ItemAgendamento, 'id' | 'agendamento_id' | 'criado_em' | 'atualizado_em'>;

@@ -1,0 +1,89 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+import { barbearia } from '../../demo/empresas.ts';
+import { icaro, tais } from '../../staff/demo/barbearia.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createDemoServer();
+  owner = await logIn(app, 'demo', barbearia);
+});
+
+afterEach(() => app.close());
+
+async function visit(path = '', method: 'GET' | 'POST' | 'DELETE' = 'GET', payload?: object) {
+  const answer = await app.inject({ method, url: `/api/agendamentos/publico/figueira-torta${path}`, payload });
+  return { status: answer.statusCode, body: answer.body ? answer.json() : undefined };
+}
+
+const day = addDays(todaySaoPaulo(), 9);
+const timesOf = async (colaborador_id: string, dia = day) =>
+  (await visit(`/horarios-ocupados/${colaborador_id}/${dia}`)).body;
+
+async function bookingOf(nome: string, hora_agendamento_inicio: string) {
+  const { servicos } = (await visit()).body;
+  return {
+    servico_id: servicos.find((servico: { nome: string }) => servico.nome === nome).id,
+    colaborador_id: icaro,
+    data_agendamento: day,
+    hora_agendamento_inicio,
+    hora_agendamento_fim: '11:00',
+    cliente_nome: 'Amanda',
+    cliente_telefone: '(19) 99001-0101',
+  };
+}
+
+test('a customer books by phone, and cancels', async () => {
+  const booking = { ...(await bookingOf('Corte e Barba', '10:00')), offline_id: 'first try' };
+  expect((await visit('', 'POST', booking)).status).toBe(200);
+  expect((await visit('', 'POST', booking)).status, 'the same again, after a lost answer').toBe(200);
+  expect((await visit('', 'POST', await bookingOf('Barba', '10:30'))).body.erro).toBe('HORARIO_OCUPADO');
+  expect((await visit('', 'POST', await bookingOf('Barba', '19:45'))).body.erro).toBe('DIA_INDISPONIVEL');
+  expect((await timesOf(icaro)).horarios_ocupados).toEqual(['10:00', '10:30']);
+
+  const [stored] = (await owner('GET', `/agendamentos?data_inicio=${day}&data_fim=${day}`)).body.data;
+  expect(stored).toMatchObject({
+    status: 'pendente',
+    cliente: { nome: 'Amanda Torres' },
+    hora_agendamento_fim: '11:00',
+  });
+
+  const found = async (phone: string) => (await visit(`/cliente/${encodeURIComponent(phone)}`)).body.agendamentos;
+  expect((await found('+55 19 99001-0101'))[0]).toMatchObject({ id: stored.id, cliente_nome: 'Amanda', valor: 75 });
+  expect(await found('55')).toEqual([]);
+  expect((await visit(`/agendamento/${stored.id}/telefone/19990010102`, 'DELETE')).status).toBe(404);
+  expect((await visit(`/agendamento/${stored.id}/telefone/19990010101`, 'DELETE')).status).toBe(204);
+  expect((await timesOf(icaro)).horarios_ocupados).toEqual([]);
+});
+
+test('closed days, holidays and absences are not offered', async () => {
+  const settings = '/agendamentos/configuracoes';
+  const absence = { colaborador_id: tais, motivo: null, data: day };
+  const lunch = { tipo: 'temporaria', horario_inicio: '12:15', horario_termino: '13:00' };
+  await owner('POST', `${settings}/ausencias`, { ...absence, ...lunch });
+  expect(await timesOf(tais)).toEqual({
+    horarios_ocupados: ['12:00', '12:30'],
+    dia_indisponivel: false,
+    intervalo_minutos: 30,
+    abertura_hora: '09:00',
+    fechamento_hora: '20:00',
+  });
+  const holiday = { tipo: 'ferias', data_inicio: day, data_termino: addDays(day, 2) };
+  await owner('POST', `${settings}/ausencias`, { ...absence, ...holiday });
+  expect((await timesOf(tais, addDays(day, 2))).dia_indisponivel).toBe(true);
+  expect((await timesOf(icaro, addDays(day, 2))).dia_indisponivel).toBe(false);
+
+  await owner('POST', `${settings}/feriados`, { descricao: 'Padroeira', data: day });
+  expect((await timesOf(icaro)).dia_indisponivel).toBe(true);
+  expect((await visit('', 'POST', await bookingOf('Barba', '15:00'))).body.erro).toBe('DIA_INDISPONIVEL');
+
+  const general = (await owner('GET', settings)).body;
+  expect((await owner('POST', settings, { ...general, link_agendamento: 'com espaço' })).status).toBe(400);
+  await owner('POST', settings, { ...general, link_ativado: false });
+  expect((await visit()).status).toBe(404);
+});

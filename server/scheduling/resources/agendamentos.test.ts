@@ -1,0 +1,155 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+import { barbearia } from '../../demo/empresas.ts';
+import { demoServico } from '../../products/demo/barbearia.ts';
+import { breno, icaro, tais } from '../../staff/demo/barbearia.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createDemoServer();
+  owner = await logIn(app, 'demo', barbearia);
+});
+
+afterEach(() => app.close());
+
+const read = async (path: string) => (await owner('GET', path)).body;
+const send = async (path: string, body: object = {}, method: 'POST' | 'PATCH' | 'DELETE' = 'POST') => {
+  const answer = await owner(method, path, body);
+  expect(answer.status, JSON.stringify(answer.body)).toBeLessThan(300);
+  return answer.body;
+};
+const refusalOf = async (path: string, body: object, method: 'POST' | 'PATCH' | 'DELETE' = 'POST') => {
+  const { status, body: refusal } = await owner(method, path, body);
+  expect(status).toBeGreaterThanOrEqual(400);
+  return refusal.erro;
+};
+
+const nextWeek = addDays(todaySaoPaulo(), 8);
+const servico = (nome: string) => demoServico({ companyId: barbearia } as never, nome);
+const customer = async (nome: string) => (await read(`/clientes?search=${encodeURIComponent(nome)}`))[0];
+
+async function booking(hora_agendamento_inicio: string, hora_agendamento_fim: string, data_agendamento = nextWeek) {
+  return {
+    cliente_id: (await customer('Amanda')).id,
+    servico_id: servico('Corte Masculino'),
+    colaborador_id: icaro,
+    ...{ data_agendamento, hora_agendamento_inicio, hora_agendamento_fim },
+    observacoes: null,
+    status: 'confirmado',
+    recorrencia: null as object | null,
+    criar_notificacoes: false,
+  };
+}
+
+test('a time is given once, and a series leaves out what is taken', async () => {
+  const first = (await send('/agendamentos', await booking('10:00', '10:45'))).agendamentos[0];
+  expect(first).toMatchObject({
+    status: 'confirmado',
+    valor: 45,
+    cliente: { nome: 'Amanda Torres' },
+    servico: { nome: 'Corte Masculino' },
+    colaborador: { nome: 'Ícaro Bastos' },
+  });
+  expect(await refusalOf('/agendamentos', await booking('10:30', '11:00'))).toBe('HORARIO_OCUPADO');
+  expect(await refusalOf('/agendamentos', await booking('11:00', '10:30'))).toBe('HORARIO_INVALIDO');
+
+  const ocorrencias = [0, 7, 14].map((days) => ({
+    data_agendamento: addDays(nextWeek, days),
+    hora_agendamento_inicio: '10:15',
+    hora_agendamento_fim: '10:45',
+  }));
+  const recorrencia = { tipo: 'semanal', quantidade: 3, ocorrencias };
+  const series = await send('/agendamentos', { ...(await booking('10:15', '10:45')), recorrencia });
+  expect(series).toMatchObject({ recorrencia: true, criados: 2, conflitos: [{ data_agendamento: nextWeek }] });
+
+  const moved = { data_agendamento: nextWeek, hora_agendamento_inicio: '10:15', hora_agendamento_fim: '10:45' };
+  const [, last] = series.agendamentos;
+  expect(await refusalOf(`/agendamentos/${last.id}`, moved, 'PATCH')).toBe('HORARIO_OCUPADO');
+  expect(await send(`/agendamentos/${last.id}`, { ...moved, colaborador_id: tais }, 'PATCH')).toMatchObject({
+    colaborador: { nome: 'Taís Moreira' },
+  });
+
+  await send(`/agendamentos/${first.id}`, { status: 'cancelado' }, 'PATCH');
+  await send('/agendamentos', await booking('10:00', '10:30'));
+  expect(await refusalOf(`/agendamentos/${first.id}`, { status: 'confirmado' }, 'PATCH')).toBe('HORARIO_OCUPADO');
+
+  await send(`/agendamentos/${last.id}?scope=future`, {}, 'DELETE');
+  const left = await read(`/agendamentos?data_inicio=${nextWeek}&data_fim=${addDays(nextWeek, 14)}`);
+  const ids = left.data.map(({ id }: { id: string }) => id);
+  expect(ids).toContain(series.agendamentos[0].id);
+  expect(ids).not.toContain(last.id);
+});
+
+test('a comanda becomes a sale, and is open again when the sale is cancelled', async () => {
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  const produto = (await read('/produtos?search=pomada')).data[0];
+  const line = { quantidade: 1, ordem: 1 };
+  await send(`/agendamentos/${id}/itens`, {
+    ...line,
+    ...{ tipo_item: 'servico', referencia_id: servico('Barba'), descricao_snapshot: 'Barba', valor_unitario: 35 },
+    colaborador_id: breno,
+  });
+  const { data: sold } = await send(`/agendamentos/${id}/itens`, {
+    ...line,
+    ...{ tipo_item: 'produto', referencia_id: produto.id, descricao_snapshot: produto.nome, valor_unitario: 42 },
+    colaborador_id: null,
+  });
+  await send(`/agendamentos/${id}/itens/${sold.id}`, { quantidade: 2 }, 'PATCH');
+  expect(await read(`/agendamentos/${id}/itens`)).toMatchObject({
+    total: 119,
+    data: [{ colaborador_nome: 'Breno Valadares' }, { valor_total: 84, colaborador_nome: null }],
+  });
+
+  const earned = async () => (await read(`/colaboradores/${breno}/total-comissoes`)).total_comissoes;
+  const before = await earned();
+  const pay = (valor_centavos: number) => ({ pagamentos: [{ metodo: 'pix', valor_centavos }] });
+  expect(await refusalOf(`/agendamentos/${id}/converter`, pay(11_900))).toBe('CAIXA_FECHADO');
+  await send('/caixa/abertura', { valor: 0 });
+  expect(await refusalOf(`/agendamentos/${id}/converter`, pay(11_800))).toBe('PAGAMENTO_INCORRETO');
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, pay(11_900));
+  expect(await refusalOf(`/agendamentos/${id}/converter`, pay(11_900))).toBe('COMANDA_FATURADA');
+  expect(await refusalOf(`/agendamentos/${id}/itens/${sold.id}`, {}, 'DELETE')).toBe('COMANDA_FATURADA');
+
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({
+    origemVenda: 'agendamento',
+    temNotaServico: true,
+    valorTotal: 119,
+    clienteNome: 'Amanda Torres',
+  });
+  const stock = async () => (await read('/produtos?search=pomada')).data[0].estoque;
+  expect(await stock()).toBe(produto.estoque - 2);
+  expect((await earned()) - before, '40 % of the shave').toBeCloseTo(14);
+
+  const appointment = async () =>
+    (await read(`/agendamentos?data_inicio=${nextWeek}&data_fim=${nextWeek}`)).data.find(
+      (one: { id: string }) => one.id === id,
+    );
+  expect(await appointment()).toMatchObject({ status: 'concluido', venda_id, valor: 119 });
+  await send(`/agendamentos/${id}/comanda?cancelar_venda=true`, {}, 'DELETE');
+  expect(await appointment()).toMatchObject({ status: 'confirmado', venda_id: null });
+  expect(await stock()).toBe(produto.estoque);
+  expect((await read(`/agendamentos/${id}/itens`)).data).toEqual([]);
+});
+
+test('a barber gets their own appointments and comandas, and bills none', async () => {
+  const barber = await logIn(app, 'icaro', barbearia);
+  const listed = (await barber('GET', '/agendamentos?incluir_avulsos=true&perPage=1000')).body.data;
+  expect(new Set(listed.map(({ colaborador_id }: { colaborador_id: string }) => colaborador_id))).toEqual(
+    new Set([icaro]),
+  );
+  const of = async (colaborador_id: string) =>
+    (await read(`/agendamentos?colaborador_id=${colaborador_id}&status=confirmado`)).data[0].id;
+  expect((await barber('GET', `/agendamentos/${await of(tais)}/itens`)).status).toBe(403);
+  expect((await barber('POST', `/agendamentos/${await of(icaro)}/converter`, { pagamentos: [] })).status).toBe(403);
+  expect((await barber('POST', '/agendamentos/configuracoes/feriados', { descricao: 'x' })).status).toBe(403);
+
+  const walkIn = { data_agendamento: nextWeek, hora_agendamento_inicio: '10:00', hora_agendamento_fim: '11:00' };
+  const opened = await barber('POST', '/agendamentos', { ...walkIn, avulso: true, cliente_nome: 'Rui' });
+  const comandas = (await barber('GET', '/agendamentos?incluir_avulsos=true&modo_comandas=true&perPage=1000')).body;
+  expect(comandas.data).toContainEqual(opened.body.agendamentos[0]);
+});

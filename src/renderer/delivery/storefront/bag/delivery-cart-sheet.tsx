@@ -1,0 +1,82 @@
+import type { AppliedCoupon } from '../api/public-delivery.ts';
+import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
+import { StorefrontSheet } from '../kit/storefront-sheet.tsx';
+import type { OrderTotals } from '../page/order-totals.ts';
+import type { DadosCliente, DeliveryBagLine, TipoEntrega } from '../page/storefront-state.ts';
+import { BagFooter, BagStep, EmptyBagAction } from './bag-step.tsx';
+import { FinishingFooter, FinishingStep } from './finishing-step.tsx';
+import type { StoreAddress } from './store-address-line.ts';
+
+export interface DeliveryCartSheetProps extends OrderTotals {
+  open: boolean;
+  etapa: 'carrinho' | 'finalizacao';
+  tipoEntrega: TipoEntrega;
+  enviandoPedido: boolean;
+  empresaNome: string;
+  carrinho: readonly DeliveryBagLine[];
+  /** What the store charges for a delivery, also while a pickup is chosen. */
+  taxaEntregaLoja: number;
+  cupomAplicado: AppliedCoupon | null;
+  /** None while street or number are missing. */
+  endereco: AddressLines | null;
+  enderecoLoja: StoreAddress;
+  tempoEntregaMinutos: number;
+  tempoPreparoMinutos: number;
+  agendamentoDisponivel: boolean;
+  /** The chosen time in words, empty for none. */
+  agendamento: string;
+  proximoAgendamento: string;
+  dadosCliente: DadosCliente;
+  formasPagamento: readonly StorefrontPaymentMethod[];
+  trocoDefinido: boolean;
+  valorTroco: string;
+  cpfObrigatorio: boolean;
+  onFechar: () => void;
+  onVoltarEtapa: () => void;
+  onContinuar: () => void;
+  onLimparSacola: () => void;
+  onRemoverItem: (index: number) => void;
+  onMudarQuantidade: (index: number, delta: 1 | -1) => void;
+  onMudarTipoEntrega: (tipo: TipoEntrega) => void;
+  onAbrirEndereco: () => void;
+  onAbrirPagamento: () => void;
+  onAbrirCupom: () => void;
+  onAbrirCpf: () => void;
+  onAbrirObservacao: () => void;
+  onAbrirAgendamento: () => void;
+  onLimparAgendamento: () => void;
+  onRevisarPedido: () => void;
+}
+
+export interface AddressLines {
+  titulo: string;
+  detalhe: string;
+  referencia: string;
+}
+
+/** The bag, then how the order is received and paid. */
+export function DeliveryCartSheet(props: DeliveryCartSheetProps) {
+  const isBag = props.etapa === 'carrinho';
+  const hasLines = props.carrinho.length > 0;
+  return (
+    <StorefrontSheet
+      open={props.open}
+      titulo={isBag ? 'Sua sacola' : 'Finalizar pedido'}
+      subtitulo={props.empresaNome}
+      iconeVoltar={isBag ? 'fechar' : 'voltar'}
+      onVoltar={isBag ? props.onFechar : props.onVoltarEtapa}
+      progresso={isBag ? 0.5 : 1}
+      acaoTopo={isBag && hasLines && <EmptyBagAction onLimparSacola={props.onLimparSacola} />}
+      rodape={isBag ? hasLines && <BagFooter {...props} /> : <FinishingFooter {...props} />}
+    >
+      <div key={props.etapa} ref={showFromTop}>
+        {isBag ? <BagStep {...props} /> : <FinishingStep {...props} />}
+      </div>
+    </StorefrontSheet>
+  );
+}
+
+/** Both steps scroll in the same sheet. */
+function showFromTop(step: HTMLElement | null): void {
+  step?.parentElement?.scrollTo({ top: 0 });
+}

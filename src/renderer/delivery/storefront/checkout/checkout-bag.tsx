@@ -1,0 +1,68 @@
+import { DeliveryCartSheet } from '../bag/delivery-cart-sheet.tsx';
+import { orderTotals } from '../page/order-totals.ts';
+import type { StorefrontBag } from '../page/storefront-state.ts';
+import { chosenPayment } from '../payment/chosen-payment.ts';
+import { nextDeliverySlotLabel } from '../time/delivery-slots.ts';
+import { deliveryAddressLines } from './delivery-address-lines.ts';
+import { chosenScheduleText } from './schedule-slot.ts';
+import type { Checkout, OpenStorefront } from './use-checkout.ts';
+
+interface CheckoutBagProps {
+  storefront: OpenStorefront;
+  bag: StorefrontBag;
+  checkout: Checkout;
+}
+
+export function CheckoutBag({ storefront, bag, checkout }: CheckoutBagProps) {
+  const { store, state, read, change, openSheet, closeSheet } = storefront;
+  const { empresa, configuracoes, horarios_funcionamento, formas_pagamento } = store;
+  const { tempo_entrega_minutos, tempo_preparacao_minutos, aceitar_agendamento } = configuracoes;
+  const minutes = state.tipoEntrega === 'retirar' ? tempo_preparacao_minutos : tempo_entrega_minutos;
+
+  function leave() {
+    if (read().enviandoPedido) return;
+    closeSheet('bag');
+    change({ etapaSacola: 'carrinho' });
+  }
+
+  return (
+    <DeliveryCartSheet
+      {...orderTotals(state, store)}
+      open={state.openSheets.has('bag')}
+      etapa={state.etapaSacola}
+      tipoEntrega={state.tipoEntrega}
+      enviandoPedido={state.enviandoPedido}
+      empresaNome={empresa.nome}
+      carrinho={state.sacola}
+      taxaEntregaLoja={configuracoes.taxa_entrega_fixa_centavos ?? 0}
+      cupomAplicado={state.cupomAplicado}
+      endereco={deliveryAddressLines(state)}
+      enderecoLoja={empresa}
+      tempoEntregaMinutos={tempo_entrega_minutos || 0}
+      tempoPreparoMinutos={tempo_preparacao_minutos || 0}
+      agendamentoDisponivel={aceitar_agendamento}
+      agendamento={chosenScheduleText(state, store)}
+      proximoAgendamento={aceitar_agendamento ? nextDeliverySlotLabel(horarios_funcionamento, minutes) : ''}
+      dadosCliente={state.dadosCliente}
+      formasPagamento={formas_pagamento}
+      trocoDefinido={state.trocoDefinido}
+      valorTroco={state.valorTroco}
+      cpfObrigatorio={chosenPayment(state.dadosCliente.formaPagamentoId, formas_pagamento).isOnline}
+      onFechar={leave}
+      onVoltarEtapa={() => change({ etapaSacola: 'carrinho' })}
+      onContinuar={() => (state.cliente ? change({ etapaSacola: 'finalizacao' }) : openSheet('account-choice'))}
+      onLimparSacola={bag.emptyBag}
+      onRemoverItem={bag.removeLine}
+      onMudarQuantidade={bag.changeQuantity}
+      onMudarTipoEntrega={(tipoEntrega) => change({ tipoEntrega })}
+      onAbrirEndereco={() => openSheet('address')}
+      onAbrirPagamento={() => openSheet('payment-method')}
+      onAbrirCupom={() => openSheet('coupon')}
+      onAbrirCpf={() => openSheet('document')}
+      onAbrirObservacao={() => openSheet('note')}
+      onAbrirAgendamento={() => openSheet('time')}
+      onLimparAgendamento={() => change({ agendamentoDataHora: '' })}
+      onRevisarPedido={checkout.reviewOrder}
+    />
+  );
+}

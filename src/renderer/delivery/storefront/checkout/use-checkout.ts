@@ -1,0 +1,145 @@
+import { useRef } from 'react';
+import { useRouter } from 'wouter';
+import { apiErrorMessage } from '../../../data/api-error.ts';
+import { queryClient } from '../../../data/query-client.ts';
+import { toast } from '../../../shell/ui/toast.ts';
+import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
+import { createPublicOrder } from '../api/public-delivery.ts';
+import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
+import type { PublicDeliveryStore } from '../api/public-store-record.ts';
+import { orderTotals } from '../page/order-totals.ts';
+import type { Storefront } from '../page/storefront-state.ts';
+import { chosenPayment } from '../payment/chosen-payment.ts';
+import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
+import {
+  type CheckoutStep,
+  type CheckoutStop,
+  checkChangeAmount,
+  checkGuestData,
+  checkoutStop,
+  invalidDocument,
+  type OrderToCheck,
+} from './checkout-checks.ts';
+import { type CardPayment, checkoutPayload } from './checkout-payload.ts';
+import { chosenSlot } from './schedule-slot.ts';
+import { type TrackedOrder, trackingAddress } from './tracking-address.ts';
+
+/** The storefront once its store is known. */
+export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
+
+export type Checkout = ReturnType<typeof useCheckout>;
+
+/** From the bag to an order. A step that a missing value holds up opens the sheet for it. */
+export function useCheckout({ slug, store, read, change, openSheet, closeSheet }: OpenStorefront) {
+  const { base } = useRouter();
+  /** The step that goes on once the customer has said how much change they need. */
+  const afterChange = useRef<CheckoutStep>(null);
+  /** A review that asked for the customer's data first. */
+  const isReviewWaiting = useRef(false);
+
+  function reviewOrder() {
+    if (!isHeldUp('revisar')) openSheet('review');
+  }
+
+  /** An online card is chosen or typed before there is an order. */
+  function confirmOrder() {
+    if (!orderToCheck().payment.isOnlineCard) return submitOrder();
+    closeSheet('review');
+    openSheet('card');
+  }
+
+  async function submitOrder(payment?: CardPayment) {
+    if (read().enviandoPedido || isHeldUp('confirmar')) return;
+    const state = read();
+    const { isOnlinePix } = orderToCheck().payment;
+    change({ enviandoPedido: true });
+    try {
+      const payload = checkoutPayload({ slug, state, store, totals: orderTotals(state, store), payment });
+      takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), isOnlinePix);
+    } catch (error) {
+      const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
+      change({ erroPedido: { title: 'Erro ao criar pedido', description } });
+    }
+    change({ enviandoPedido: false });
+  }
+
+  /** From here on nothing on the page can order the same again, however long the next page takes to load. */
+  function takeOrder(order: DeliveryOrderCreated, isOnlinePix: boolean) {
+    void queryClient.invalidateQueries({ queryKey: deliveryPedidosKey });
+    const { tipo_pagamento, pix_qr_code, pix_copia_cola } = order.pagamento_online ?? {};
+    const hasPix = Boolean(pix_qr_code || pix_copia_cola);
+    if (isOnlinePix && !hasPix && !order.id) {
+      throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
+    }
+    change({ sacola: [], etapaSacola: 'carrinho', openSheets: new Set() });
+    if (isOnlinePix || hasPix || tipo_pagamento?.toLowerCase() === 'pix') change({ pedidoCriado: order });
+    else goToTracking(order);
+  }
+
+  function goToTracking(order: TrackedOrder) {
+    location.assign(trackingAddress(base, slug, order));
+  }
+
+  function isHeldUp(step: CheckoutStep): boolean {
+    const stop = checkoutStop(step, orderToCheck());
+    if (!stop) return false;
+    if (stop.sheet === 'guest-data') isReviewWaiting.current = step === 'revisar';
+    if (stop.sheet === 'change') afterChange.current = step;
+    tell(stop);
+    if (stop.sheet) openSheet(stop.sheet);
+    return true;
+  }
+
+  /** The order of this moment: a sheet may have changed it since the last drawing. */
+  function orderToCheck(): OrderToCheck {
+    const state = read();
+    return {
+      ...state,
+      agendamentoDataHora: chosenSlot(state, store),
+      payment: chosenPayment(state.dadosCliente.formaPagamentoId, store.formas_pagamento),
+      totalCentavos: orderTotals(state, store).total,
+    };
+  }
+
+  return {
+    reviewOrder,
+    confirmOrder,
+    submitOrder,
+    goToTracking,
+    confirmGuestData() {
+      const stop = checkGuestData(read().dadosCliente);
+      if (stop) return tell(stop);
+      closeSheet('guest-data');
+      const isWaiting = isReviewWaiting.current;
+      isReviewWaiting.current = false;
+      if (isWaiting) reviewOrder();
+    },
+    confirmDocument() {
+      if (isValidCpfCnpjOrEmpty(read().dadosCliente.cpf)) closeSheet('document');
+      else tell(invalidDocument);
+    },
+    leaveGuestData() {
+      isReviewWaiting.current = false;
+      closeSheet('guest-data');
+    },
+    /** With the amount that was typed, or without one for no change. */
+    answerChange() {
+      const stop = checkChangeAmount(orderToCheck());
+      if (stop) return tell(stop);
+      change({ trocoDefinido: true });
+      closeSheet('change');
+      const step = afterChange.current;
+      afterChange.current = null;
+      if (step === 'revisar') reviewOrder();
+      else if (step === 'confirmar') void confirmOrder();
+    },
+    leaveChange() {
+      afterChange.current = null;
+      closeSheet('change');
+    },
+  };
+}
+
+function tell({ news }: CheckoutStop): void {
+  if (news) toast.error(...news);
+}

@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { refusalMessage } from '../../../data/api-error.ts';
+import { useLatestTask } from '../../../shell/use-latest-task.ts';
+import { validateCoupon } from '../api/public-delivery.ts';
+import { bagSubtotal } from '../page/order-totals.ts';
+import type { OpenStorefront } from './use-checkout.ts';
+
+export type Coupon = ReturnType<typeof useCoupon>;
+
+/** The coupon's discount follows the bag; one that no longer holds leaves the order. */
+export function useCoupon({ slug, state, read, change, changeCliente, closeSheet }: OpenStorefront) {
+  const [typed, setTyped] = useState('');
+  const [isChecking, setChecking] = useState(false);
+  const beginCheck = useLatestTask();
+  /** Code and subtotal of the latest check. */
+  const checked = useRef('');
+
+  /** Answers why the coupon was refused, and nothing for one that was applied or overtaken by a later check. */
+  async function applyCoupon(code: string): Promise<string | undefined> {
+    const isLatest = beginCheck();
+    const codigo = code.trim().toUpperCase();
+    const subtotal = bagSubtotal(read().sacola);
+    checked.current = couponAndSubtotal(codigo, subtotal);
+    setChecking(codigo !== '');
+    try {
+      if (!codigo) throw new Error('No code');
+      const { cupom } = await validateCoupon(slug, { codigo, subtotal_centavos: subtotal });
+      if (!isLatest()) return;
+      change({ cupomAplicado: cupom ?? null });
+      changeCliente({ cupom: codigo });
+      setTyped(codigo);
+    } catch (error) {
+      if (!isLatest()) return;
+      drop();
+      return refusalMessage(error, NOT_APPLIED);
+    } finally {
+      if (isLatest()) setChecking(false);
+    }
+  }
+
+  function drop() {
+    change({ cupomAplicado: null });
+    changeCliente({ cupom: '' });
+  }
+
+  const subtotal = bagSubtotal(state.sacola);
+  const { cupom } = state.dadosCliente;
+  const followBag = useEffectEvent(() => {
+    if (!cupom && state.cupomAplicado) drop();
+    if (cupom && subtotal > 0 && checked.current !== couponAndSubtotal(cupom, subtotal)) void applyCoupon(cupom);
+  });
+  useEffect(() => followBag(), [cupom, subtotal]);
+
+  return {
+    typed,
+    isChecking,
+    type: setTyped,
+    async applyTyped() {
+      const refusal = await applyCoupon(typed);
+      closeSheet('coupon');
+      if (refusal) change({ erroPedido: { title: 'Cupom inválido', description: refusal } });
+    },
+    giveUp() {
+      beginCheck();
+      setChecking(false);
+      setTyped('');
+      drop();
+      closeSheet('coupon');
+    },
+  };
+}
+
+const NOT_APPLIED = 'Não foi possível aplicar o cupom informado. Confira o código e tente novamente.';
+
+const couponAndSubtotal = (codigo: string, subtotal: number) => `${codigo} ${subtotal}`;

@@ -1,0 +1,115 @@
+import { Info, LogOut, UserRound } from 'lucide-react';
+import { useEffect, useRef } from 'react';
+import { formatCentavos } from '../../../data/money.ts';
+import { classes } from '../../../shell/ui/classes.ts';
+import { ImageWithFallback } from '../kit/image-with-fallback.tsx';
+import { timeWindowText } from '../rules/delivery-text-rules.ts';
+import { firstLetter } from './first-letter.ts';
+
+interface StorefrontHeaderProps {
+  empresaNome: string;
+  urlLogo: string | null;
+  aberto: boolean;
+  tempoPreparacaoMinutos: number;
+  tempoEntregaMinutos: number;
+  taxaEntregaCentavos?: number;
+  /** Of the customer who is signed in. */
+  clienteNome: string;
+  onOpenInfo: () => void;
+  onOpenAuth: () => void;
+  onLogoutCliente: () => void;
+}
+
+export function StorefrontHeader({
+  empresaNome,
+  urlLogo,
+  aberto,
+  tempoPreparacaoMinutos,
+  tempoEntregaMinutos,
+  taxaEntregaCentavos = 0,
+  clienteNome,
+  onOpenInfo,
+  onOpenAuth,
+  onLogoutCliente,
+}: StorefrontHeaderProps) {
+  const header = usePublishedHeight();
+  const time = timeWindowText(tempoEntregaMinutos || tempoPreparacaoMinutos);
+  const firstName = clienteNome.trim().split(/\s+/)[0];
+  return (
+    <header ref={header} className="sticky top-0 z-10 border-b border-line bg-surface">
+      <div className="mx-auto flex max-w-6xl items-center gap-3 px-4 py-2.5">
+        <ImageWithFallback
+          src={urlLogo}
+          loading="eager"
+          className="size-11 shrink-0 rounded-control bg-sunken object-cover sm:size-12"
+          semFoto={
+            <span
+              aria-hidden="true"
+              className="flex size-11 shrink-0 items-center justify-center rounded-control bg-(--delivery-primary) text-lg font-semibold text-white sm:size-12"
+            >
+              {firstLetter(empresaNome)}
+            </span>
+          }
+        />
+        <div className="min-w-0 flex-1">
+          <h1 className="line-clamp-2 text-base leading-5 font-semibold">{empresaNome}</h1>
+          <p className="mt-0.5 flex items-center gap-1.5 truncate text-xs text-ink-muted">
+            <span
+              aria-hidden="true"
+              className={classes('size-2 shrink-0 rounded-full', aberto ? 'bg-success' : 'bg-danger')}
+            />
+            <span className={classes('font-medium', aberto ? 'text-success-ink' : 'text-danger-ink')}>
+              {aberto ? 'Aberto' : 'Fechado'}
+            </span>
+            {time && <span>{`· ${time}`}</span>}
+            <span className="max-sm:hidden">
+              {taxaEntregaCentavos > 0 ? `· Entrega ${formatCentavos(taxaEntregaCentavos)}` : '· Entrega grátis'}
+            </span>
+          </p>
+        </div>
+        {firstName ? (
+          <button
+            type="button"
+            title="Sair da conta"
+            aria-label={`Sair da conta de ${firstName}`}
+            onClick={onLogoutCliente}
+            className={headerButton}
+          >
+            <span className="max-w-24 truncate">
+              <span className="max-sm:hidden">Olá, </span>
+              {firstName}
+            </span>
+            <LogOut className="size-4 shrink-0" />
+          </button>
+        ) : (
+          <button type="button" onClick={onOpenAuth} className={headerButton}>
+            <UserRound className="size-4 shrink-0 max-sm:hidden" />
+            Entrar
+          </button>
+        )}
+        <button type="button" aria-label="Informações da loja" onClick={onOpenInfo} className={headerButton}>
+          <Info className="size-5 shrink-0" />
+          <span className="max-sm:hidden">Informações</span>
+        </button>
+      </div>
+    </header>
+  );
+}
+
+const headerButton =
+  'inline-flex h-10 min-w-10 shrink-0 items-center justify-center gap-1.5 rounded-control px-2 text-sm font-medium text-ink-muted transition-colors hover:bg-sunken hover:text-ink';
+
+/** Tells the menu's sticky chips and anchors how much of the window the header covers. */
+function usePublishedHeight() {
+  const header = useRef<HTMLElement>(null);
+  useEffect(() => {
+    const element = header.current;
+    if (!element) return;
+    const publish = () =>
+      document.documentElement.style.setProperty('--altura-topo-delivery', `${element.offsetHeight}px`);
+    const observer = new ResizeObserver(publish);
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+  return header;
+}

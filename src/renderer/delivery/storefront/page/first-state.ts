@@ -1,0 +1,19 @@
+import { readDraft } from './checkout-draft.ts';
+import type { StorefrontState } from './storefront-state.ts';
+
+/** A visit begins with an empty bag and with what the device kept of the last checkout. */
+export function firstState(slug: string): StorefrontState {
+  return {
+    ...readDraft(slug),
+    cliente: null,
+    sacola: [],
+    etapaSacola: 'carrinho',
+    cupomAplicado: null,
+    valorTroco: '',
+    trocoDefinido: false,
+    pedidoCriado: null,
+    enviandoPedido: false,
+    openSheets: new Set(),
+    erroPedido: null,
+  };
+}

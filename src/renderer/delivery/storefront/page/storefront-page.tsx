@@ -1,0 +1,64 @@
+import { useQuery } from '@tanstack/react-query';
+import { Suspense, useDeferredValue, useState } from 'react';
+import { useParams } from 'wouter';
+import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { useStorefrontAccount } from '../account/use-storefront-account.ts';
+import { useStorefrontAddress } from '../address/use-storefront-address.ts';
+import { publicStoreQuery } from '../api/public-delivery.ts';
+import { deliveryThemeStyle } from '../kit/delivery-theme.ts';
+import type { MenuItem } from '../menu/menu-sections.ts';
+import { firstState } from './first-state.ts';
+import { loadPatiently } from './load-patiently.ts';
+import { StoreNotFound } from './store-not-found.tsx';
+import { StorefrontMenu } from './storefront-menu.tsx';
+import { StorefrontSkeleton } from './storefront-skeleton.tsx';
+import { useCheckoutDraft } from './use-checkout-draft.ts';
+import { useStorefront } from './use-storefront.ts';
+import { useStorefrontBag } from './use-storefront-bag.ts';
+
+/** Load behind the menu, before they are needed. */
+const StorefrontSheets = lazyComponent(
+  () => loadPatiently(() => import('./storefront-sheets.tsx')),
+  'StorefrontSheets',
+);
+
+/** Where a store's customers order, without a login of the system. */
+export function DeliveryStorefrontPage() {
+  const { empresaSlug = '' } = useParams<{ empresaSlug: string }>();
+  return (
+    <div style={deliveryThemeStyle()} className="min-h-dvh">
+      <Visit key={empresaSlug} slug={empresaSlug} />
+    </div>
+  );
+}
+
+function Visit({ slug }: { slug: string }) {
+  const { data: store, isFetched } = useQuery(publicStoreQuery(slug));
+  const storefront = useStorefront(slug, store, () => firstState(slug));
+  const bag = useStorefrontBag(storefront);
+  const address = useStorefrontAddress(storefront);
+  const account = useStorefrontAccount(storefront, address);
+  const [chosen, setChosen] = useState<MenuItem | null>(null);
+  const isMenuDrawn = useDeferredValue(store !== undefined, false);
+  useCheckoutDraft(storefront, account.isSessionChecked);
+
+  if (!store) return isFetched ? <StoreNotFound /> : <StorefrontSkeleton />;
+  return (
+    <>
+      <StorefrontMenu store={store} storefront={storefront} bag={bag} account={account} onChoose={setChosen} />
+      <Suspense>
+        {isMenuDrawn && (
+          <StorefrontSheets
+            store={store}
+            storefront={storefront}
+            bag={bag}
+            address={address}
+            account={account}
+            chosen={chosen}
+            onCloseChosen={() => setChosen(null)}
+          />
+        )}
+      </Suspense>
+    </>
+  );
+}

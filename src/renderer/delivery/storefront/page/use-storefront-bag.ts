@@ -1,0 +1,32 @@
+import { useMemo } from 'react';
+import { toast } from '../../../shell/ui/toast.ts';
+import { comboLine, productLine, withLine, withoutLine, withQuantityChanged } from './bag-lines.ts';
+import type { DeliveryBagLine, Storefront, StorefrontBag } from './storefront-state.ts';
+
+const SOME_LEFT_OUT = 'Alguns itens não estão mais disponíveis e ficaram de fora.';
+
+export function useStorefrontBag({ read, change, changeCliente, openSheet }: Storefront): StorefrontBag {
+  return useMemo(() => {
+    const changeLines = (changed: (lines: readonly DeliveryBagLine[]) => readonly DeliveryBagLine[]) =>
+      change({ sacola: changed(read().sacola) });
+    return {
+      addProductToBag: (...product) => changeLines((lines) => withLine(lines, productLine(...product))),
+      addComboToBag: (...combo) => changeLines((lines) => withLine(lines, comboLine(...combo))),
+      orderAgain({ itens, foraDoCardapio }) {
+        changeLines((lines) => itens.reduce(withLine, lines));
+        toast.success(
+          'Itens na sacola',
+          foraDoCardapio.length > 0 ? SOME_LEFT_OUT : 'Confira e finalize quando quiser.',
+        );
+        change({ etapaSacola: 'carrinho' });
+        openSheet('bag');
+      },
+      removeLine: (index) => changeLines((lines) => withoutLine(lines, index)),
+      changeQuantity: (index, delta) => changeLines((lines) => withQuantityChanged(lines, index, delta)),
+      emptyBag() {
+        change({ sacola: [], etapaSacola: 'carrinho', cupomAplicado: null, valorTroco: '', trocoDefinido: false });
+        changeCliente({ cupom: '', observacaoPedido: '', formaPagamentoId: '' });
+      },
+    };
+  }, [read, change, changeCliente, openSheet]);
+}

@@ -1,0 +1,30 @@
+import { useMemo, useState } from 'react';
+import { createStore, useStore } from '../../../shell/store.ts';
+import type { PublicDeliveryStore } from '../api/public-store-record.ts';
+import type { Storefront, StorefrontState } from './storefront-state.ts';
+
+/** The state of one visit to one store. It begins with what the device kept of the last one. */
+export function useStorefront(
+  slug: string,
+  store: PublicDeliveryStore | undefined,
+  begin: () => StorefrontState,
+): Storefront {
+  const [states] = useState(() => createStore(begin()));
+  const state = useStore(states);
+  const actions = useMemo(() => {
+    const read = states.get;
+    const change = (changes: Partial<StorefrontState>) => states.set({ ...read(), ...changes });
+    return {
+      read,
+      change,
+      changeCliente: (changes: Partial<StorefrontState['dadosCliente']>) =>
+        change({ dadosCliente: { ...read().dadosCliente, ...changes } }),
+      openSheet: (name: SheetName) => change({ openSheets: new Set([...read().openSheets, name]) }),
+      closeSheet: (...names: SheetName[]) =>
+        change({ openSheets: new Set([...read().openSheets].filter((open) => !names.includes(open))) }),
+    };
+  }, [states]);
+  return useMemo(() => ({ slug, store, state, ...actions }), [slug, store, state, actions]);
+}
+
+type SheetName = Parameters<Storefront['openSheet']>[0];

@@ -1,0 +1,39 @@
+import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
+import { lowerText } from '../rules/delivery-text-rules.ts';
+
+/** Paid on the site, or as the order is handed over. */
+export type PaymentSection = 'app' | 'entrega';
+
+export type PaymentKind = 'pix' | 'dinheiro' | 'debito' | 'cartao' | 'outra';
+
+export function paymentKind({ nome }: StorefrontPaymentMethod): PaymentKind {
+  const name = lowerText(nome);
+  const found = kindsByName.find(([words]) => words.test(name));
+  return found ? found[1] : 'outra';
+}
+
+export function paymentOptionDescription(forma: StorefrontPaymentMethod, section: PaymentSection): string {
+  return forma.descricao || descriptions[section][paymentKind(forma)];
+}
+
+const kindsByName: readonly (readonly [RegExp, PaymentKind])[] = [
+  [/pix/, 'pix'],
+  [/dinheiro/, 'dinheiro'],
+  [/d[eé]bito/, 'debito'],
+  [/cr[eé]dito|cart[aã]o/, 'cartao'],
+];
+
+const change = 'Se precisar de troco, perguntamos em seguida';
+const paidNow = 'Pago agora, pelo site';
+const cardReader = 'Maquininha na entrega';
+
+const descriptions: Record<PaymentSection, Record<PaymentKind, string>> = {
+  app: { pix: 'Aprovação na hora', dinheiro: change, debito: paidNow, cartao: paidNow, outra: paidNow },
+  entrega: {
+    pix: 'Pix na hora da entrega',
+    dinheiro: change,
+    debito: cardReader,
+    cartao: cardReader,
+    outra: 'Na entrega',
+  },
+};

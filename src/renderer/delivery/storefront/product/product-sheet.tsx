@@ -1,0 +1,182 @@
+import { Minus, Plus, X } from 'lucide-react';
+import { Dialog } from 'radix-ui';
+import { type ReactNode, type RefObject, useId, useRef, useState } from 'react';
+import { formatCentavos } from '../../../data/money.ts';
+import { classes } from '../../../shell/ui/classes.ts';
+import { keepOpenForToasts } from '../../../shell/ui/dialogs/dialog.tsx';
+import { keepOpen, useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
+import { focusFrame, useFocusReturn } from '../../../shell/ui/dialogs/focus-return.ts';
+import { IconButton } from '../../../shell/ui/icon-button.tsx';
+import { deliveryThemeStyle } from '../kit/delivery-theme.ts';
+import { useImageFallback } from '../kit/use-image-fallback.ts';
+import { useSwipeDown } from './use-swipe-down.ts';
+
+interface ProductSheetProps {
+  nome: string;
+  descricao: string | null;
+  urlImagem: string | null;
+  precoTexto: ReactNode;
+  selo?: string;
+  quantidade: number;
+  observacoes: string;
+  totalCentavos: number;
+  /** What still has to be chosen. */
+  pendencia?: string;
+  scrollRef?: RefObject<HTMLDivElement | null>;
+  onFechar: () => void;
+  onQuantidade: (quantidade: number) => void;
+  onObservacoes: (observacoes: string) => void;
+  onAdicionar: () => void;
+  children?: ReactNode;
+}
+
+const CLOSING_MS = 160;
+const CLOSING_SLIDE = 60;
+const LONGEST_NOTE = 140;
+
+/** A product or a combo on its way into the bag: from the bottom of a phone's screen, elsewhere in the middle. */
+export function ProductSheet({ onFechar, scrollRef, children, ...props }: ProductSheetProps) {
+  const { nome, descricao, urlImagem, precoTexto, selo } = props;
+  const [isClosing, setClosing] = useState(false);
+  const panel = useRef<HTMLDivElement>(null);
+  const ownScroll = useRef<HTMLDivElement>(null);
+  const content = scrollRef ?? ownScroll;
+  const offset = useSwipeDown(panel, content, onFechar);
+  const focusReturn = useFocusReturn(focusFrame);
+  const overlay = useEscapeToClose(true, close);
+
+  function close() {
+    if (isClosing) return;
+    setClosing(true);
+    setTimeout(onFechar, CLOSING_MS);
+  }
+
+  return (
+    <Dialog.Root open onOpenChange={close}>
+      <Dialog.Portal>
+        <Dialog.Overlay
+          ref={overlay}
+          style={deliveryThemeStyle()}
+          className={classes(
+            'fixed inset-0 z-40 flex items-end justify-center transition-colors duration-160 sm:items-center sm:p-4',
+            isClosing ? 'bg-ink/15' : 'bg-ink/45',
+          )}
+        >
+          <Dialog.Content
+            ref={panel}
+            aria-describedby={undefined}
+            {...focusReturn}
+            onEscapeKeyDown={keepOpen}
+            onInteractOutside={keepOpenForToasts}
+            style={{ transform: `translateY(${isClosing ? CLOSING_SLIDE : offset}px)` }}
+            className={classes(
+              'relative flex max-h-[94dvh] w-full flex-col overflow-hidden rounded-t-dialog bg-surface shadow-dialog outline-none sm:max-h-[88dvh] sm:max-w-130 sm:rounded-dialog',
+              offset === 0 && 'transition-[transform,opacity] duration-160',
+              isClosing && 'opacity-90',
+            )}
+          >
+            <IconButton
+              label="Fechar"
+              className="absolute top-3 right-3 z-20 rounded-full bg-surface text-ink shadow-card"
+              onClick={close}
+            >
+              <X />
+            </IconButton>
+            <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+              <Photo url={urlImagem} />
+              <div className="flex flex-col items-start gap-1.5 px-4 pt-4">
+                {selo && (
+                  <span className="rounded-badge bg-(--delivery-primary-soft) px-2 py-0.5 text-xs font-semibold text-(--delivery-primary)">
+                    {selo}
+                  </span>
+                )}
+                <Dialog.Title className="pr-12 text-xl font-semibold wrap-anywhere">{nome}</Dialog.Title>
+                {descricao && <p className="text-ink-muted wrap-anywhere">{descricao}</p>}
+                <div className="text-base">{precoTexto}</div>
+              </div>
+              {children}
+              <Note value={props.observacoes} onValueChange={props.onObservacoes} />
+            </div>
+            <AddBar {...props} />
+          </Dialog.Content>
+        </Dialog.Overlay>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+/** With the handle that a finger pulls. */
+function Photo({ url }: { url: string | null }) {
+  const { temFoto, aoFalhar } = useImageFallback(url);
+  const handle = <div aria-hidden="true" className="h-1 w-10 rounded-full bg-line-strong" />;
+  if (!temFoto || !url) return <div className="flex justify-center pt-3 sm:hidden">{handle}</div>;
+  return (
+    <div className="relative">
+      <img src={url} alt="" onError={aoFalhar} className="aspect-4/3 w-full bg-sunken object-cover sm:aspect-16/10" />
+      <div className="absolute inset-x-0 top-3 flex justify-center sm:hidden">{handle}</div>
+    </div>
+  );
+}
+
+function Note({ value, onValueChange }: { value: string; onValueChange: (value: string) => void }) {
+  const id = useId();
+  return (
+    <div className="px-4 pt-6 pb-5">
+      <div className="mb-1.5 flex justify-between gap-3">
+        <label htmlFor={id} className="font-semibold">
+          Alguma observação?
+        </label>
+        <span className="text-xs text-ink-muted tabular-nums">{`${value.length}/${LONGEST_NOTE}`}</span>
+      </div>
+      <textarea
+        id={id}
+        rows={2}
+        maxLength={LONGEST_NOTE}
+        placeholder="Ex.: sem cebola, maionese à parte"
+        value={value}
+        onChange={({ target }) => onValueChange(target.value)}
+        className="block w-full resize-none rounded-card border border-edge bg-surface px-4 py-3 text-base outline-none placeholder:text-ink-faint focus-visible:border-(--delivery-primary) focus-visible:ring-4 focus-visible:ring-(--delivery-primary-ring)"
+      />
+    </div>
+  );
+}
+
+function AddBar({
+  pendencia,
+  quantidade,
+  totalCentavos,
+  onQuantidade,
+  onAdicionar,
+}: Omit<ProductSheetProps, 'onFechar'>) {
+  return (
+    <footer className="shrink-0 border-t border-line px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
+      {pendencia && <p className="mb-2 text-center font-medium text-warning-ink">{pendencia}</p>}
+      <div className="flex items-center gap-3">
+        <div className="flex h-13 shrink-0 items-center rounded-card border border-line-strong">
+          <IconButton
+            label="Diminuir quantidade"
+            disabled={quantidade <= 1}
+            className="size-11"
+            onClick={() => onQuantidade(Math.max(1, quantidade - 1))}
+          >
+            <Minus />
+          </IconButton>
+          <span aria-live="polite" className="min-w-7 text-center text-base font-semibold tabular-nums">
+            {quantidade}
+          </span>
+          <IconButton label="Aumentar quantidade" className="size-11" onClick={() => onQuantidade(quantidade + 1)}>
+            <Plus />
+          </IconButton>
+        </div>
+        <button
+          type="button"
+          onClick={onAdicionar}
+          className="flex h-13 min-w-0 flex-1 items-center justify-center gap-x-2 rounded-card bg-(--delivery-primary) px-3 text-base font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover)"
+        >
+          Adicionar
+          {totalCentavos > 0 && <span className="money">{formatCentavos(totalCentavos)}</span>}
+        </button>
+      </div>
+    </footer>
+  );
+}

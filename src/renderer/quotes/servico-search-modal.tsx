@@ -1,0 +1,190 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { Clock, LoaderCircle, Search, SearchX, Wrench } from 'lucide-react';
+import { type MouseEvent, useId, useRef, useState } from 'react';
+import { formatCurrency } from '../data/money.ts';
+import { serviceDuration } from '../products/services/service-duration.ts';
+import type { Servico } from '../products/servico-record.ts';
+import { servicosQuery } from '../products/servicos.ts';
+import { FormActionButtons } from '../shell/form/form-action-buttons.tsx';
+import { bringIntoView } from '../shell/ui/bring-into-view.ts';
+import { Dialog } from '../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
+import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../shell/ui/dialogs/dialog-keys.ts';
+import { EmptyState } from '../shell/ui/empty-state.tsx';
+import { ErrorState } from '../shell/ui/error-state.tsx';
+import { pointedOption } from '../shell/ui/fields/option-list.tsx';
+import { TextField } from '../shell/ui/fields/text-field.tsx';
+import { LoadingRows } from '../shell/ui/tables/loading-rows.tsx';
+import { useIsMounted } from '../shell/use-is-mounted.ts';
+
+interface ServicoSearchModalProps {
+  isOpen: boolean;
+  onOpenChange: (open: boolean) => void;
+  /** The quantity is always 1. */
+  onServicoSelect: (servico: Servico, quantidade: number) => void;
+}
+
+/** Finds one registered service. What becomes of it is the caller's. */
+export function ServicoSearchModal({ isOpen, ...search }: ServicoSearchModalProps) {
+  return (
+    <Dialog open={isOpen} onOpenChange={search.onOpenChange} className="sm:h-160">
+      <ServicoSearch {...search} />
+    </Dialog>
+  );
+}
+
+const SUGGESTIONS = 10;
+
+function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModalProps, 'isOpen'>) {
+  const listId = useId();
+  const client = useQueryClient();
+  const isMounted = useIsMounted();
+  const field = useRef<HTMLInputElement>(null);
+  const [text, setText] = useState('');
+  const [highlighted, setHighlighted] = useState(-1);
+  const isSearch = text.trim() !== '';
+  const list = useQuery({ ...servicosQuery(text), retry: false });
+  const shown = isSearch ? (list.data ?? []) : (list.data ?? []).slice(0, SUGGESTIONS);
+
+  function choose(servico: Servico | undefined) {
+    if (!servico || !isMounted.current) return;
+    isMounted.current = false;
+    onServicoSelect(servico, 1);
+    onOpenChange(false);
+  }
+
+  /** An Enter that is quicker than the list takes a service only if it is the only one. */
+  async function chooseByKey() {
+    if (highlighted >= 0) return choose(shown[highlighted]);
+    if (!isSearch) return;
+    const found = await client.ensureQueryData({ ...servicosQuery(text), retry: false }).catch(() => []);
+    if (found.length === 1 && field.current?.value === text) choose(found[0]);
+  }
+
+  const keys = useDialogKeys(({ key, repeat, target }) => {
+    if (key === 'ArrowDown') setHighlighted(Math.min(highlighted + 1, shown.length - 1));
+    else if (key === 'ArrowUp') setHighlighted(Math.max(highlighted - 1, Math.min(highlighted, 0)));
+    else if (key !== 'Enter' || target instanceof HTMLButtonElement) return false;
+    else if (!repeat) void chooseByKey();
+    return true;
+  });
+
+  return (
+    <>
+      <DialogHeader
+        icon={<Wrench />}
+        title="Consulta de Serviço"
+        subtitle="Pesquise por nome, descrição ou categoria"
+      />
+      <div ref={keys} className="shrink-0 space-y-2 border-b border-line bg-canvas px-5 py-3">
+        <TextField
+          ref={field}
+          size="lg"
+          role="combobox"
+          aria-label="Pesquisar serviço"
+          aria-expanded={shown.length > 0}
+          aria-controls={shown.length > 0 ? listId : undefined}
+          aria-activedescendant={highlighted >= 0 ? `${listId}-${highlighted}` : undefined}
+          placeholder="Digite o nome do serviço para buscar..."
+          spellCheck={false}
+          value={text}
+          onChange={(event) => {
+            setText(event.target.value);
+            setHighlighted(-1);
+          }}
+          action={
+            list.isFetching ? (
+              <LoaderCircle className="mr-2.5 size-5 animate-spin text-ink-muted" />
+            ) : (
+              text && <Search className="mr-2.5 size-5 text-ink-muted" />
+            )
+          }
+        />
+        <p className="text-xs text-ink-muted">
+          <strong className="font-medium">Dica:</strong> Use este modal para buscar e adicionar serviços cadastrados
+          rapidamente ao orçamento.
+        </p>
+      </div>
+      <DialogBody className="scroll-py-2 p-2">
+        {list.isPending && <LoadingRows />}
+        {list.isLoadingError && (
+          <ErrorState
+            title="Não foi possível carregar os serviços"
+            retrying={list.isFetching}
+            onRetry={() => list.refetch()}
+          />
+        )}
+        {list.isSuccess && isSearch && shown.length === 0 && (
+          <EmptyState icon={<SearchX />} title="Nenhum serviço encontrado" description="Tente buscar por outro termo" />
+        )}
+        {!isSearch && shown.length > 0 && !list.isFetching && (
+          <h3 className="px-3 pt-1 pb-2 text-xs font-medium text-ink-muted">Sugestões</h3>
+        )}
+        {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
+        <div
+          id={listId}
+          role="listbox"
+          aria-label="Serviços"
+          tabIndex={-1}
+          // A list that appears under a resting pointer must not take its highlight.
+          onPointerMove={(event) => setHighlighted(pointedOption(event) ?? -1)}
+          onClick={(event: MouseEvent) => choose(shown[pointedOption(event) ?? -1])}
+        >
+          {shown.map((servico, index) => (
+            <ServicoCard
+              key={servico.id}
+              id={`${listId}-${index}`}
+              index={index}
+              servico={servico}
+              isHighlighted={index === highlighted}
+              onFocus={() => setHighlighted(index)}
+            />
+          ))}
+        </div>
+      </DialogBody>
+      <FormActionButtons cancelText="Fechar" hideSaveButton onCancel={() => onOpenChange(false)} />
+    </>
+  );
+}
+
+interface ServicoCardProps {
+  id: string;
+  index: number;
+  servico: Servico;
+  isHighlighted: boolean;
+  onFocus: () => void;
+}
+
+function ServicoCard({ id, index, servico, isHighlighted, onFocus }: ServicoCardProps) {
+  const { nome, categoria, descricao, tempo_estimado_minutos, preco } = servico;
+  return (
+    <div
+      ref={isHighlighted ? bringIntoView : undefined}
+      id={id}
+      role="option"
+      tabIndex={0}
+      data-index={index}
+      aria-selected={isHighlighted}
+      onFocus={onFocus}
+      className="flex min-h-14 items-center gap-4 rounded-control px-3 py-2 aria-selected:bg-accent-soft"
+    >
+      <div className="min-w-0 flex-1">
+        <p className="truncate text-base font-medium" title={nome}>
+          {nome}
+        </p>
+        {descricao && <p className="line-clamp-2 text-ink-muted">{descricao}</p>}
+        <p className="flex flex-wrap items-center gap-x-3 text-xs text-ink-muted">
+          {categoria && <span>{categoria}</span>}
+          {tempo_estimado_minutos > 0 && (
+            <span className="flex items-center gap-1">
+              <Clock className="size-3.5" />
+              {serviceDuration(tempo_estimado_minutos)}
+            </span>
+          )}
+        </p>
+      </div>
+      <span className="money shrink-0 text-base font-semibold">{formatCurrency(preco)}</span>
+    </div>
+  );
+}

@@ -1,0 +1,159 @@
+import { useQuery } from '@tanstack/react-query';
+import { type ComponentType, Suspense } from 'react';
+import { usePermissions } from '../../shell/use-permissions.ts';
+import type { Agendamento } from '../agendamento-record.ts';
+import { agendamentosQuery, type ExclusaoAgendamento } from '../agendamentos.ts';
+import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
+import { monthRange } from '../month-range.ts';
+import { signedInStaffId } from '../signed-in-staff.ts';
+import { ComandaDeletion } from './comanda-deletion.tsx';
+
+// ---------------------------------------------------------------------------------------------------------------------
+// TO BE FILLED: each of these five becomes a `lazyComponent` of its file, and `notBuiltYet` goes.
+//
+//   AppointmentDetailsDialog   ../details/appointment-details-dialog.tsx     (also opened by my-agenda-page.tsx)
+//   AppointmentComandaDialog   ../comanda/appointment-comanda-dialog.tsx
+//   ClosedComandaDialog        ../comanda/closed-comanda-dialog.tsx
+//   SchedulingSettingsDialog   ../settings/scheduling-settings-dialog.tsx
+//   SchedulingComandasDialog   ../day-sales/scheduling-comandas-dialog.tsx
+// ---------------------------------------------------------------------------------------------------------------------
+
+export const AppointmentDetailsDialog = notBuiltYet<AppointmentDetailsDialogProps>();
+const AppointmentComandaDialog = notBuiltYet<ComandaDialogProps & { onComandaFechada?: () => void }>();
+const ClosedComandaDialog = notBuiltYet<ComandaDialogProps>();
+const SchedulingSettingsDialog = notBuiltYet<{ isOpen: boolean; onClose: () => void }>();
+const SchedulingComandasDialog = notBuiltYet<SchedulingComandasDialogProps>();
+
+function notBuiltYet<Props>(): ComponentType<Props> {
+  return () => null;
+}
+
+interface AppointmentDetailsDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+  agendamento: Agendamento | null;
+  /** Answers whether it was deleted; a failure has been told then. Without it nothing can be deleted. */
+  onExcluirAgendamento?: (id: string, scope: 'single' | 'future', options: ExclusaoAgendamento) => Promise<boolean>;
+  podeExcluirComanda?: boolean;
+  podeVisualizarComanda?: boolean;
+}
+
+interface ComandaDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+  agendamento: Agendamento | null;
+  onExcluirComanda?: (agendamento: Agendamento) => void;
+}
+
+interface SchedulingComandasDialogProps {
+  isOpen: boolean;
+  onClose: () => void;
+  agendamentos: readonly Agendamento[];
+  colaboradores: readonly ColaboradorAgenda[];
+  onOpenComandaAberta: (agendamento: Agendamento) => void;
+  onOpenComandaFechada: (agendamento: Agendamento) => void;
+  onNovaComanda?: () => void;
+}
+
+// ------------------------------------------------------------------------------------------------ end of what is filled
+
+/** The dialogs that lie over the agenda; several may be open at once. */
+export interface AgendaOpenings {
+  details?: Agendamento | null;
+  comanda?: Agendamento | null;
+  closedComanda?: Agendamento | null;
+  /** The one whose comanda is to be deleted. */
+  deletion?: Agendamento | null;
+  settings?: boolean;
+  /** Undefined until its first opening: from then on it keeps its day and view. */
+  comandas?: boolean;
+  walkIn?: boolean;
+}
+
+interface AgendaDialogsProps {
+  /** A day of the month on the screen. */
+  day: string;
+  /** The month's appointments. */
+  agendamentos: readonly Agendamento[];
+  colaboradores: readonly ColaboradorAgenda[];
+  openings: AgendaOpenings;
+  onChange: (changes: AgendaOpenings) => void;
+  onExcluirAgendamento: NonNullable<AppointmentDetailsDialogProps['onExcluirAgendamento']>;
+}
+
+export function AgendaDialogs({
+  day,
+  agendamentos,
+  colaboradores,
+  openings,
+  onChange,
+  onExcluirAgendamento,
+}: AgendaDialogsProps) {
+  const { temPermissao } = usePermissions();
+  const ownId = signedInStaffId();
+  const seesAllComandas = ownId === null || temPermissao('agendamentos:visualizar_comandas_outros');
+  const maySee = ({ colaborador }: Agendamento) => seesAllComandas || colaborador.id === ownId;
+  const podeExcluirComanda = temPermissao('agendamentos:excluir_comanda');
+  const onExcluirComanda = podeExcluirComanda ? (deletion: Agendamento) => onChange({ deletion }) : undefined;
+
+  const asComandas = useQuery({
+    ...agendamentosQuery({ ...monthRange(day), incluir_avulsos: true, modo_comandas: true }),
+    enabled: openings.comandas === true,
+  });
+  const comandas = asComandas.data ?? agendamentos;
+  /** The record as it is now, not as it was when it was opened. */
+  const current = (opened: Agendamento | null | undefined) =>
+    [...comandas, ...agendamentos].find(({ id }) => id === opened?.id) ?? opened ?? null;
+  const details = current(openings.details);
+  const deletion = current(openings.deletion);
+
+  return (
+    <Suspense>
+      {openings.comandas !== undefined && (
+        <SchedulingComandasDialog
+          isOpen={openings.comandas}
+          onClose={() => onChange({ comandas: false })}
+          agendamentos={comandas.filter(maySee)}
+          colaboradores={colaboradores}
+          onOpenComandaAberta={(comanda) => onChange({ comanda })}
+          onOpenComandaFechada={(closedComanda) => onChange({ closedComanda })}
+          onNovaComanda={() => onChange({ walkIn: true })}
+        />
+      )}
+      {details && (
+        <AppointmentDetailsDialog
+          isOpen
+          onClose={() => onChange({ details: null })}
+          agendamento={details}
+          onExcluirAgendamento={onExcluirAgendamento}
+          podeExcluirComanda={podeExcluirComanda}
+          podeVisualizarComanda={maySee(details)}
+        />
+      )}
+      {openings.comanda && (
+        <AppointmentComandaDialog
+          isOpen
+          onClose={() => onChange({ comanda: null })}
+          agendamento={current(openings.comanda)}
+          onExcluirComanda={onExcluirComanda}
+        />
+      )}
+      {openings.closedComanda && (
+        <ClosedComandaDialog
+          isOpen
+          onClose={() => onChange({ closedComanda: null })}
+          agendamento={current(openings.closedComanda)}
+          onExcluirComanda={onExcluirComanda}
+        />
+      )}
+      {deletion && (
+        <ComandaDeletion
+          agendamento={deletion}
+          onClose={() => onChange({ deletion: null })}
+          onDeleted={() => onChange({ comanda: null, closedComanda: null })}
+        />
+      )}
+      {openings.settings && <SchedulingSettingsDialog isOpen onClose={() => onChange({ settings: false })} />}
+    </Suspense>
+  );
+}

@@ -1,0 +1,66 @@
+import { queryClient } from '../../data/query-client.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { useDeletion } from '../../shell/page/use-deletion.ts';
+import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
+import { agendamentoItensKey } from '../agendamento-itens.ts';
+import type { Agendamento } from '../agendamento-record.ts';
+import { agendamentosKey, excluirComandaAgendamento } from '../agendamentos.ts';
+
+interface ComandaDeletionProps {
+  agendamento: Agendamento;
+  onClose: () => void;
+  /** Before `onClose`. */
+  onDeleted: () => void;
+}
+
+/** Asks before an appointment's comanda is deleted, with the sale that it became. It stays open when that fails. */
+export function ComandaDeletion({ agendamento, onClose, onDeleted }: ComandaDeletionProps) {
+  const cancelarVenda = agendamento.venda_id !== null;
+  const deletion = useDeletion<Agendamento>({
+    remove: ({ id }) => excluirComandaAgendamento(id, { cancelarVenda }),
+    refresh() {
+      if (cancelarVenda) refreshAfterSale();
+      void queryClient.invalidateQueries({ queryKey: agendamentoItensKey });
+      return queryClient.invalidateQueries({ queryKey: agendamentosKey });
+    },
+  });
+
+  async function remove() {
+    const isDeleted = await deletion([agendamento], {
+      success: [
+        'Comanda removida',
+        cancelarVenda
+          ? 'A comanda foi removida e a venda vinculada foi cancelada.'
+          : 'A comanda foi removida com sucesso.',
+      ],
+      fallback: 'Não foi possível excluir a comanda.',
+    });
+    if (!isDeleted) return;
+    onDeleted();
+    onClose();
+  }
+
+  return (
+    <Confirmation
+      open
+      onOpenChange={(open) => !open && onClose()}
+      title={cancelarVenda ? 'Excluir e cancelar venda' : 'Excluir comanda'}
+      description={
+        cancelarVenda
+          ? 'Esta comanda ja gerou uma venda. Deseja excluir a comanda e cancelar a venda vinculada?'
+          : 'Deseja excluir esta comanda do agendamento?'
+      }
+    >
+      <ConfirmationCancel />
+      <ConfirmationAction
+        variant="danger"
+        onClick={(event) => {
+          event.preventDefault();
+          void remove();
+        }}
+      >
+        {cancelarVenda ? 'Excluir e cancelar' : 'Excluir comanda'}
+      </ConfirmationAction>
+    </Confirmation>
+  );
+}

@@ -1,0 +1,26 @@
+/** A line of an appointment's comanda. Amounts are in reais. */
+export interface AgendamentoItem {
+  id: string;
+  tipo_item: 'servico' | 'produto' | 'pacote';
+  /** The service or product. */
+  referencia_id: string | null;
+  /** Its name when the line was added. */
+  descricao_snapshot: string;
+  quantidade: number;
+  valor_unitario: number;
+  /** Some answers leave it out. */
+  valor_total?: number | null;
+  /** From 1 on. */
+  ordem: number;
+  /** Who gets the commission. */
+  colaborador_id: string | null;
+  colaborador_nome?: string | null;
+}
+
+export type NovoAgendamentoItem = Omit<AgendamentoItem, 'id' | 'valor_total' | 'colaborador_nome'>;
+
+export interface ItensAgendamento {
+  data: AgendamentoItem[];
+  /** What the comanda costs. */
+  total?: number | null;
+}

@@ -1,0 +1,42 @@
+import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
+import type { Agendamento } from '../agendamento-record.ts';
+
+const MINUTES_A_DAY = 24 * 60;
+
+/** The next full or half hour. */
+export function nextHalfHourTime(now: Date = new Date()): string {
+  const minute = now.getHours() * 60 + now.getMinutes();
+  return minutesToHhmm(((Math.floor(minute / 30) + 1) * 30) % MINUTES_A_DAY);
+}
+
+/** After midnight the clock begins anew. */
+export function addMinutesToTime(time: string, minutes: number): string {
+  const total = (hhmmToMinutes(time) + minutes) % MINUTES_A_DAY;
+  return minutesToHhmm((total + MINUTES_A_DAY) % MINUTES_A_DAY);
+}
+
+export function isEndAfterStart(start: string, end: string): boolean {
+  return hhmmToMinutes(end) > hhmmToMinutes(start);
+}
+
+/** Such as "sex., 10/05/2024". */
+export function formatDateWeekdayBr(day: string): string {
+  return day && weekdayFormat.format(new Date(`${day}T12:00`));
+}
+
+const weekdayFormat = new Intl.DateTimeFormat('pt-BR', {
+  weekday: 'short',
+  day: '2-digit',
+  month: '2-digit',
+  year: 'numeric',
+});
+
+/** Only what is booked or confirmed takes a time. Spans that just touch don't overlap. */
+export function conflictsWith(appointments: readonly Agendamento[], start: string, end: string): boolean {
+  return appointments.some(({ status, hora_agendamento_inicio, hora_agendamento_fim }) => {
+    if (status !== 'pendente' && status !== 'confirmado') return false;
+    const from = hhmmToMinutes(hora_agendamento_inicio);
+    const to = hora_agendamento_fim ? hhmmToMinutes(hora_agendamento_fim) : from;
+    return hhmmToMinutes(start) < to && hhmmToMinutes(end) > from;
+  });
+}

@@ -1,0 +1,91 @@
+import { describe, expect, test } from 'vitest';
+import type { Agendamento } from '../agendamento-record.ts';
+import { addMinutesToTime, conflictsWith, nextHalfHourTime } from './appointment-time-rules.ts';
+import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
+import { buildRecurrenceOccurrences, occurrenceCount } from './recurrence-rules.ts';
+import { walkInComanda } from './walk-in-comanda-rules.ts';
+
+const servico = (tempo_estimado_minutos: number) => ({ id: 's', nome: 'Corte', tempo_estimado_minutos }) as never;
+const form = newAppointmentForm({ data: '2026-03-10', hora: '09:00' });
+
+test.each([
+  ['14:00', '14:30'],
+  ['14:10', '14:30'],
+  ['23:30', '00:00'],
+])('at %s the next half hour is %s', (now, next) => {
+  expect(nextHalfHourTime(new Date(`2026-03-10T${now}:40`))).toBe(next);
+});
+
+describe('the end', () => {
+  test('follows the start and the service until it is typed', () => {
+    const chosen = withChanges(form, { servico: servico(45) });
+    expect([form.fim, chosen.fim, withChanges(chosen, { inicio: '10:00' }).fim]).toEqual(['09:30', '09:45', '10:45']);
+    const typed = withChanges(chosen, { fim: '11:00', isEndFixed: true });
+    expect(withChanges(typed, { inicio: '10:00', servico: servico(20) }).fim).toBe('11:00');
+  });
+
+  test('lies on the clock after midnight, which is no valid end', () => {
+    expect(addMinutesToTime('23:30', 60)).toBe('00:30');
+    const late = withChanges(form, { inicio: '23:30', servico: servico(60) });
+    expect(bookingProblem(checkNewAppointment(late).body, [])?.title).toBe('Horário inválido');
+  });
+});
+
+test.each([
+  ['quinzenal', 3, '2024-05-10', ['2024-05-10', '2024-05-25', '2024-06-09']],
+  ['mensal', 4, '2024-01-31', ['2024-01-31', '2024-02-29', '2024-03-31', '2024-04-30']],
+  ['nenhuma', 9, '2024-01-31', ['2024-01-31']],
+] as const)('a series "%s" of %i', (kind, count, day, days) => {
+  const series = buildRecurrenceOccurrences(kind, count, day, '09:00', '09:30');
+  expect(series.map(({ data_agendamento }) => data_agendamento)).toEqual(days);
+});
+
+test('later dates of a series keep their times when the first one moves', () => {
+  const series = withChanges(withChanges(form, { recorrencia: 'semanal' }), { quantidade: '3' });
+  const [first, second, third] = series.ocorrencias;
+  if (!first || !second || !third) throw new Error('A series of three was expected.');
+  const adjusted = withChanges(series, {
+    ocorrencias: [first, { ...second, hora_agendamento_inicio: '15:00', hora_agendamento_fim: '16:00' }, third],
+  });
+  const moved = withChanges(adjusted, { inicio: '10:00', data: '2026-03-11' });
+  expect(moved.ocorrencias.map((one) => `${one.data_agendamento} ${one.hora_agendamento_inicio}`)).toEqual([
+    '2026-03-11 10:00',
+    '2026-03-18 15:00',
+    '2026-03-25 09:00',
+  ]);
+  expect(checkNewAppointment(moved).body.recorrencia).toMatchObject({ tipo: 'semanal', quantidade: 3 });
+});
+
+test.each([
+  ['1', 2],
+  ['50', 36],
+  ['', 2],
+  ['12', 12],
+])('"%s" appointments are %i', (typed, count) => {
+  expect(occurrenceCount(typed)).toBe(count);
+});
+
+test.each([
+  ['overlapping', '10:00', '11:00', 'pendente', true],
+  ['touching', '09:00', '10:00', 'confirmado', false],
+  ['cancelled', '10:00', '11:00', 'cancelado', false],
+  ['without an end, inside', '10:45', null, 'confirmado', true],
+  ['without an end, at the start', '10:30', null, 'confirmado', false],
+])('a time is taken by another one: %s', (_case, hora_agendamento_inicio, hora_agendamento_fim, status, isTaken) => {
+  const other = { hora_agendamento_inicio, hora_agendamento_fim, status } as Agendamento;
+  expect(conflictsWith([other], '10:30', '11:00')).toBe(isTaken);
+});
+
+test.each([
+  ['14:05', '15:05'],
+  ['23:20', '23:59'],
+])('a comanda opened at %s lasts until %s', (now, end) => {
+  expect(walkInComanda({ nome: 'Ana', telefone: '' }, new Date(`2026-03-10T${now}`))).toEqual({
+    data_agendamento: '2026-03-10',
+    hora_agendamento_inicio: now,
+    hora_agendamento_fim: end,
+    cliente_nome: 'Ana',
+    status: 'confirmado',
+    avulso: true,
+  });
+});

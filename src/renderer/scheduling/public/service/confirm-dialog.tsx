@@ -1,0 +1,65 @@
+import { CalendarCheck } from 'lucide-react';
+import type { useForm } from '../../../shell/form/use-form.ts';
+import { Button } from '../../../shell/ui/button.tsx';
+import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
+import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
+import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { Field } from '../../../shell/ui/fields/field.tsx';
+import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
+import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import type { CustomerData } from './customer-form.ts';
+
+interface ConfirmDialogProps {
+  open: boolean;
+  form: ReturnType<typeof useForm<CustomerData, CustomerData>>;
+  confirmText: string;
+  onClose: () => void;
+  onConfirm: () => void;
+}
+
+export function ConfirmDialog({ open, form, confirmText, onClose, onConfirm }: ConfirmDialogProps) {
+  return (
+    <Dialog open={open} onOpenChange={onClose} size="sm">
+      <form
+        noValidate
+        onSubmit={(event) => {
+          event.preventDefault();
+          onConfirm();
+        }}
+        className="flex min-h-0 flex-1 flex-col"
+      >
+        <DialogHeader icon={<CalendarCheck />} title="Confirmar Agendamento" />
+        <DialogBody>
+          <div ref={form.ref} className="space-y-4">
+            <Field label="Seu Nome" required error={form.errors.nome}>
+              <TextField {...form.text('nome')} size="lg" autoComplete="name" placeholder="Digite seu nome completo" />
+            </Field>
+            <Field label="Número de WhatsApp" required error={form.errors.whatsapp}>
+              <TextField
+                {...form.text('whatsapp')}
+                size="lg"
+                type="tel"
+                autoComplete="tel"
+                placeholder="(00) 00000-0000"
+              />
+            </Field>
+            <Field label="Observações (opcional)">
+              <TextArea
+                {...form.text('observacoes')}
+                rows={4}
+                placeholder="Alguma observação ou informação adicional sobre o agendamento..."
+              />
+            </Field>
+          </div>
+        </DialogBody>
+        <DialogFooter>
+          <Button onClick={onClose}>Cancelar</Button>
+          <Button type="submit" variant="confirm">
+            {confirmText}
+          </Button>
+        </DialogFooter>
+      </form>
+    </Dialog>
+  );
+}

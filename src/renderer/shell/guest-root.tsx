@@ -1,0 +1,46 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { LucideProvider } from 'lucide-react';
+import { Suspense, useEffect } from 'react';
+import { Route, Router, Switch, useLocation } from 'wouter';
+import { queryClient } from '../data/query-client.ts';
+import { appLocation } from './routing/app-location.ts';
+import { findPublicRoute, publicPath } from './routing/public-routes.ts';
+import { ScreenFailure } from './routing/screen-failure.tsx';
+import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
+import { Toaster } from './ui/toaster.tsx';
+
+/** The pages for the business's customers who only book or order: light enough for a phone on a slow line. */
+export function GuestRoot() {
+  useEffect(guardRepeatedClicks, []);
+  return (
+    <LucideProvider strokeWidth={1.75}>
+      <QueryClientProvider client={queryClient}>
+        <Toaster phoneTop="0.75rem" />
+        <Router {...appLocation}>
+          <GuestPage />
+        </Router>
+      </QueryClientProvider>
+    </LucideProvider>
+  );
+}
+
+function GuestPage() {
+  const [path] = useLocation();
+  const route = findPublicRoute(path);
+  if (!route?.isForGuestsOnly) return <WholeSystem />;
+  return (
+    <ScreenFailure path={path}>
+      <Suspense>
+        <Switch location={publicPath(path)}>
+          <Route path={route.path} component={route.page} />
+        </Switch>
+      </Suspense>
+    </ScreenFailure>
+  );
+}
+
+/** An address of the system itself was entered: the page starts anew, with all that belongs to it. */
+function WholeSystem() {
+  useEffect(() => window.location.reload(), []);
+  return null;
+}
