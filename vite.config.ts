@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import { buildFolder } from './scripts/build-folder.ts';
 import { buildSettings } from './scripts/build-settings.ts';
+import { scriptGroups } from './scripts/script-groups.ts';
 
 export default defineConfig(({ command }) => ({
   root: 'src/renderer',
@@ -10,7 +11,11 @@ export default defineConfig(({ command }) => ({
   base: command === 'build' ? './' : '/sistema/',
   plugins: [react(), tailwindcss()],
   define: buildSettings(process.env),
-  build: { outDir: buildFolder('renderer'), emptyOutDir: true },
+  build: {
+    outDir: buildFolder('renderer'),
+    emptyOutDir: true,
+    rolldownOptions: { output: { codeSplitting: { groups: scriptGroups() } } },
+  },
   server: {
     port: 3001,
     strictPort: true,

@@ -4,6 +4,7 @@ import { customersResources } from './customers/resources.ts';
 import { dataResources } from './data/resources.ts';
 import { deliveryResources } from './delivery/resources.ts';
 import type { Resource } from './frame/resource.ts';
+import { lodgingResources } from './lodging/resources.ts';
 import { printingResources } from './printing/resources.ts';
 import { productsResources } from './products/resources.ts';
 import { quotesResources } from './quotes/resources.ts';
@@ -23,6 +24,7 @@ export const resources: Resource[] = [
   ...customersResources,
   ...dataResources,
   ...deliveryResources,
+  ...lodgingResources,
   ...printingResources,
   ...productsResources,
   ...quotesResources,

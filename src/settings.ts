@@ -10,6 +10,10 @@ interface BuildSettings {
   CEP_SERVICE: string;
   GEOCODER: string;
   MAPS_SEARCH: string;
+  MAPS_EMBED: string;
+  MAPS_EMBED_KEY: string;
+  IFOOD_WIDGET: string;
+  IFOOD_DOMAIN: string;
   CNPJ_SERVICE: string;
   BANK_SERVICE: string;
   GATEWAY_SITE: string;
@@ -50,6 +54,17 @@ export const geocoderAddress: string = build.GEOCODER ?? `${serverOrigin}/api/se
 
 /** Where a map opens on what is searched for; the query string is still missing. */
 export const mapsSearchAddress: string = build.MAPS_SEARCH ?? 'https://www.google.com/maps/search/';
+
+/** Public service that draws a map inside a page, without a trailing slash, and the key that it asks for. */
+export const mapsEmbedAddress: string = build.MAPS_EMBED ?? `${serverOrigin}/api/servicos-publicos`;
+export const mapsEmbedKey: string = build.MAPS_EMBED_KEY ?? '';
+
+/** The script of iFood's merchant widget, which the delivery panel loads. */
+export const ifoodWidgetAddress: string =
+  build.IFOOD_WIDGET ?? `${serverOrigin}/api/servicos-publicos/ifood/widget/widget.js`;
+
+/** Part of the address of every frame that the widget opens. */
+export const ifoodDomain: string = build.IFOOD_DOMAIN ?? 'ifood.com.br';
 
 /** Public service that knows the companies by their CNPJ, without a trailing slash. */
 export const cnpjServiceAddress: string = build.CNPJ_SERVICE ?? `${serverOrigin}/api/servicos-publicos`;

@@ -52,7 +52,7 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
   const pizza = page.getByRole('listitem').filter({ hasText: 'Pizza' });
   await expect(pizza).toContainText('Aguardando');
   const units = await staff<PreparationItem[]>('GET', '/itens-preparo');
-  const pizzas = units.filter(({ descricao }) => descricao === 'Pizza Meio a Meio');
+  const pizzas = units.filter((unit) => unit.origem === 'comanda' && unit.descricao === 'Pizza Meio a Meio');
   expect(pizzas).toMatchObject([{ mesa_numero_snapshot: '3', observacoes: expect.stringContaining('Carne-seca') }]);
   await staff('PATCH', `/itens-preparo/${pizzas[0]?.id}/status`, { status_preparo: 'pronto' });
   await expect(pizza).toContainText('Pronto!');

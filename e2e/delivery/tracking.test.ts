@@ -1,29 +1,10 @@
-import { demoId } from '../../server/demo/demo-id.ts';
 import { bar } from '../../server/demo/empresas.ts';
-import type {
-  DeliveryOrderCreated,
-  PublicDeliveryOrder,
-} from '../../src/renderer/delivery/storefront/api/public-order-record.ts';
-import type { PublicDeliveryStore } from '../../src/renderer/delivery/storefront/api/public-store-record.ts';
-import { apiAs, apiWithoutLogin, type CallApi } from '../../testing/browser/api.ts';
+import type { PublicDeliveryOrder } from '../../src/renderer/delivery/storefront/api/public-order-record.ts';
+import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
+import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 
 test.use({ viewport: { width: 360, height: 740 } });
-
-/** Two skewers to be picked up. */
-async function orderSkewers(api: CallApi, paidWith: string): Promise<DeliveryOrderCreated> {
-  const { formas_pagamento } = await api<PublicDeliveryStore>('GET', '/delivery/publico/tamarindo');
-  return api('POST', '/delivery/pedidos', {
-    empresa_slug: 'tamarindo',
-    tipo_entrega: 'retirar',
-    cliente_nome: 'Lia Prado',
-    cliente_telefone: '(19) 99001-0199',
-    cliente_cpf: '529.982.247-25',
-    forma_pagamento_id: formas_pagamento.find(({ codigo }) => codigo === paidWith)?.id,
-    itens: [{ produto_id: demoId('produto', `${bar} Espeto de Carne`), quantidade: 2, preco_unitario_centavos: 1400 }],
-    total_centavos: 2800,
-  });
-}
 
 test('the page follows an order step by step, also in another browser, and rests at the end', async ({
   page,
@@ -55,6 +36,7 @@ test('the page follows an order step by step, also in another browser, and rests
   await expect(phone.getByText('Pode ir buscar na loja.')).toBeVisible();
 
   const closed = socket.waitForEvent('close');
+  await shop('POST', '/caixa/abertura', { valor: 100 });
   await shop('PATCH', `/delivery/pedidos/${id}/status`, { novo_status: 'entregue' });
   await expect(page.getByRole('link', { name: 'Pedir de novo' })).toBeVisible();
   await closed;

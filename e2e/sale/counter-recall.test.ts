@@ -94,6 +94,8 @@ test('a service order opened by its address is linked to its sale, or the cashie
 
   const id = await bill();
   await expect.poll(() => api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: expect.any(String) });
+  await page.goto(`pos?os=${id}`);
+  await expect(page.getByText('Esta OS já foi faturada ou cancelada.')).toBeVisible();
 
   await page.route('**/api/ordens-servico/*', (route) =>
     route.request().method() === 'PATCH' ? route.abort() : route.continue(),

@@ -1,7 +1,7 @@
 import { gzipSync } from 'node:zlib';
 import type { Page } from '@playwright/test';
 import { barbearia } from '../../server/demo/empresas.ts';
-import { icaro } from '../../server/staff/demo/barbearia.ts';
+import { breno, icaro } from '../../server/staff/demo/barbearia.ts';
 import { addDays } from '../../src/renderer/data/days.ts';
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
@@ -94,9 +94,9 @@ test('a booking whose answer is lost is made once', async ({ page, server }) => 
 });
 
 test('the booking pages are light, and take nothing of a login along', async ({ page, server }) => {
-  await openAs(page, 'demo', { company: barbearia });
+  const login = { token: 'demo', companyId: barbearia, user: JSON.stringify({ id: '1', nome: 'Helena' }) };
+  await page.addInitScript((stored) => void Object.assign(localStorage, stored), login);
   const strangeCalls: string[] = [];
-  await page.goto('about:blank');
   page.on('request', (request) => {
     const isOwn = request.url().includes('/agendamentos/publico/') && !request.headers().authorization;
     if (request.url().includes('/api/') && !isOwn) strangeCalls.push(request.url());
@@ -110,4 +110,17 @@ test('the booking pages are light, and take nothing of a login along', async ({ 
   const files = loaded.filter((address) => !address.includes('/api/'));
   const weights = files.map(async (address) => gzipSync(await (await page.request.get(address)).body()).length);
   expect((await Promise.all(weights)).reduce((sum, weight) => sum + weight, 0)).toBeLessThan(160_000);
+});
+
+test('a service is offered with whom it is assigned to', async ({ page }) => {
+  await openAs(page, 'demo', { company: barbearia, path: `agendamento/colaborador/${breno}/servicos` });
+  const service = page.getByRole('switch', { name: 'Platinado' });
+  await service.press('Space');
+  await expect(page.getByText('Serviços Atribuídos (6)')).toBeVisible();
+  await expect(service).toBeChecked();
+
+  await page.goto('agendar/figueira-torta');
+  await button(page, 'Reservar Platinado').click();
+  await expect(button(page, 'Breno Valadares')).toBeVisible();
+  await expect(button(page, 'Ícaro Bastos')).toBeHidden();
 });

@@ -13,11 +13,12 @@ const SLOWER_PROCESSOR = 4;
 const MENU_WEIGHT_KB = 180;
 const TRACKING_WEIGHT_KB = 160;
 const MENU_MS = 3000;
+const PAUSE_BETWEEN_LETTERS = 150;
 
 const CARDS = 'main section li > button:enabled';
 const SHEET = '[role=dialog]';
 
-const storefront = await startDeliveryShop();
+const { storefront } = await startDeliveryShop();
 await build({ logLevel: 'warn' });
 const browser = await chromium.launch({ executablePath: provideChromium() });
 atEnd(() => browser.close());
@@ -82,12 +83,13 @@ async function timeLetters(page: Page): Promise<number[]> {
     typed += letter;
     const shown = { selector: `input[value="${typed}"]` };
     waited.push(await timeUntilShown(page, shown, () => page.keyboard.press(letter === ' ' ? 'Space' : letter)));
+    await page.waitForTimeout(PAUSE_BETWEEN_LETTERS);
   }
   await search.fill('');
   await page
     .locator(CARDS)
     .nth(DELIVERY_PRODUCTS - 1)
-    .waitFor();
+    .waitFor({ state: 'attached' });
   return waited;
 }
 

@@ -20,7 +20,13 @@ export function tellMenu(channels: Channels, company: Records): void {
 
 /** New work of an order, one message for each station. */
 export function tellOrder(channels: Channels, company: Records, comanda: Comanda, units: readonly ItemPreparo[]): void {
-  for (const dados of batchesOf(company, comanda, units)) {
+  const order = {
+    comanda_id: comanda.id,
+    comanda_numero: comanda.numero,
+    origem: 'comanda',
+    numero_pedido: null,
+  } as const;
+  for (const dados of batchesOf(company, order, units)) {
     channels.send(String(company.companyId), 'preparo', { type: 'novo_lote_preparo', dados });
   }
 }

@@ -31,23 +31,18 @@ export function prepareItems(call: CompanyNow, comanda: Comanda, itens: readonly
   });
 }
 
-function unitsOf({ company, now }: CompanyNow, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
-  const destino = produto.destino_preparo.toLowerCase() || 'cozinha';
-  const status_preparo = preparationSettings(company).iniciar_preparo_automatico[destino] ? 'preparando' : 'pendente';
+function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
+  const { company } = call;
   const unit = {
+    ...stationWork(call, produto),
     origem: 'comanda',
     canal_snapshot: 'comanda',
-    destino,
     usuario_id: item.usuario_id,
     comanda_id: comanda.id,
     comanda_item_id: item.id,
     delivery_pedido_id: null,
     delivery_item_id: null,
-    produto_id: produto.id,
     lote_pedido_id: item.lote_pedido_id,
-    categoria_id: produto.categoria_id,
-    categoria_nome_snapshot:
-      (produto.categoria_id && company.find(categorias, produto.categoria_id)?.descricao) || null,
     descricao: item.descricao,
     quantidade: 1,
     quantidade_original: item.quantidade,
@@ -56,10 +51,6 @@ function unitsOf({ company, now }: CompanyNow, comanda: Comanda, item: ItemComan
     agrupador_origem: `Comanda #${comanda.numero}`,
     mesa_numero_snapshot: (comanda.mesa_id && company.find(mesas, comanda.mesa_id)?.numero) || null,
     cliente_nome_snapshot: comanda.cliente_nome,
-    status_preparo,
-    tempo_preparo_minutos: produto.tempo_preparo_minutos,
-    solicitado_em: now,
-    ...preparationStatusTimestamps(status_preparo, {}, now),
   } as const;
 
   const count = Math.max(1, Math.round(item.quantidade));
@@ -68,8 +59,30 @@ function unitsOf({ company, now }: CompanyNow, comanda: Comanda, item: ItemComan
     .map((id) => company.insert(itensPreparo, { ...unit, id }));
 }
 
+/** Where a product is made, and how its station begins with it. */
+export function stationWork({ company, now }: CompanyNow, produto: Produto) {
+  const destino = produto.destino_preparo.toLowerCase() || 'cozinha';
+  const starts = preparationSettings(company).iniciar_preparo_automatico[destino];
+  const status_preparo: PreparationStatus = starts ? 'preparando' : 'pendente';
+  const categoria = produto.categoria_id ? company.find(categorias, produto.categoria_id) : undefined;
+  return {
+    destino,
+    produto_id: produto.id,
+    categoria_id: produto.categoria_id,
+    categoria_nome_snapshot: categoria?.descricao || null,
+    tempo_preparo_minutos: produto.tempo_preparo_minutos,
+    status_preparo,
+    solicitado_em: now,
+    ...preparationStatusTimestamps(status_preparo, {}, now),
+  };
+}
+
 /** What the stations are told of an order: one message each. */
-export function batchesOf(company: Records, comanda: Comanda, units: readonly ItemPreparo[]): PreparationBatch[] {
+export function batchesOf(
+  company: Records,
+  order: Pick<PreparationBatch, 'comanda_id' | 'comanda_numero' | 'origem' | 'numero_pedido'>,
+  units: readonly ItemPreparo[],
+): PreparationBatch[] {
   const { modo_impressao_pedido } = preparationSettings(company);
   return [...groupById(units, ({ destino }) => destino)].flatMap(([destino, ofStation]) => {
     const first = ofStation[0];
@@ -78,14 +91,11 @@ export function batchesOf(company: Records, comanda: Comanda, units: readonly It
     return {
       lote_pedido_id: String(first.lote_pedido_id),
       destino,
-      comanda_id: comanda.id,
-      comanda_numero: comanda.numero,
+      ...order,
       mesa_numero_snapshot: first.mesa_numero_snapshot,
       cliente_nome_snapshot: first.cliente_nome_snapshot,
       lancado_por_nome: first.lancado_por_nome,
       modo_impressao_pedido,
-      origem: 'comanda',
-      numero_pedido: null,
       itens: [...lines.values()].flatMap((same) =>
         same.slice(0, 1).map((unit) => ({
           id: unit.id,
@@ -93,7 +103,7 @@ export function batchesOf(company: Records, comanda: Comanda, units: readonly It
           categoria_id: unit.categoria_id,
           categoria_nome_snapshot: unit.categoria_nome_snapshot,
           descricao: unit.descricao,
-          quantidade: same.length,
+          quantidade: same.reduce((sum, { quantidade }) => sum + quantidade, 0),
           observacoes: unit.observacoes,
           lancado_por_nome: unit.lancado_por_nome,
         })),
@@ -103,7 +113,7 @@ export function batchesOf(company: Records, comanda: Comanda, units: readonly It
 }
 
 /** Moves one unit on, and with it the comanda's line. */
-export function movePreparation({ company, now }: LoggedInCall, id: string, status: PreparationStatus): ItemPreparo {
+export function movePreparation({ company, now }: CompanyNow, id: string, status: PreparationStatus): ItemPreparo {
   const known = company.get(itensPreparo, id);
   const times = preparationStatusTimestamps(status, known, now);
   const moved = company.update(itensPreparo, id, { status_preparo: status, ...times });

@@ -1,7 +1,8 @@
 import type { Caller } from '../frame/caller.ts';
+import { mapLater } from '../frame/json-stream.ts';
 import type { Records } from '../frame/records.ts';
-import { quoteItems, quoteReader } from '../quotes/quote-reader.ts';
-import { orcamentos } from '../quotes/records/orcamentos.ts';
+import { quoteLineReader, quoteReader } from '../quotes/quote-reader.ts';
+import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
 
 export function quoteTables(everything: Records, caller: Caller) {
   const { company } = caller;
@@ -9,10 +10,8 @@ export function quoteTables(everything: Records, caller: Caller) {
   const read = quoteReader(everything, caller);
   const { companyId: empresa_id } = company;
   return {
-    orcamentos: quotes.map(read).map(({ colaboradores, ...quote }) => quote),
-    orcamento_itens: quotes
-      .flatMap((quote) => quoteItems(company, quote))
-      .map((item) => ({ ...item, empresa_id, excluido: false })),
+    orcamentos: mapLater(quotes, (quote) => ({ ...read(quote), colaboradores: undefined })),
+    orcamento_itens: lineRows(caller, quotes),
     orcamento_colaboradores: quotes.flatMap(({ id: orcamento_id, colaborador_ids }) =>
       colaborador_ids.map((colaborador_id, index) => ({
         id: `${orcamento_id}:${colaborador_id}`,
@@ -24,4 +23,10 @@ export function quoteTables(everything: Records, caller: Caller) {
       })),
     ),
   };
+}
+
+function* lineRows(caller: Caller, quotes: readonly Orcamento[]) {
+  const read = quoteLineReader(caller);
+  const { companyId: empresa_id } = caller.company;
+  for (const quote of quotes) for (const line of read(quote)) yield { ...line, empresa_id, excluido: false };
 }

@@ -99,7 +99,8 @@ function accountOf(company: Records, telefone: string): { cliente: Cliente; senh
   return undefined;
 }
 
-function customersWith(company: Records, telefone: string): Cliente[] {
+/** Registered customers with this phone, given as WhatsApp numbers it. */
+export function customersWith(company: Records, telefone: string): Cliente[] {
   if (!telefone) return [];
   const registered = company.list(clientes, { where: { excluido: false } });
   return registered.filter((cliente) => whatsappNumber(cliente.telefone) === telefone);

@@ -1,19 +1,43 @@
+import { tellUnits } from '../comandas/live-messages.ts';
+import { batchesOf } from '../comandas/preparation.ts';
+import { itensPreparo } from '../comandas/records/itens-preparo.ts';
 import type { Channels } from '../frame/channels.ts';
+import type { Loja } from './loja.ts';
 import type { PedidoDelivery } from './records/pedidos-delivery.ts';
 
 /** To the shop, once nothing is left to pay on the site. */
-export function tellNewOrder(channels: Channels, { id, status, empresa_id }: PedidoDelivery): void {
+export function tellNewOrder(channels: Channels, loja: Loja, pedido: PedidoDelivery): void {
+  const { id, status, empresa_id } = pedido;
   if (status === 'aguardando_pagamento') return;
   channels.send(String(empresa_id), 'delivery', { type: 'novo_pedido', dados: { id, status } });
+  tellStations(channels, loja, pedido);
 }
 
-/** To the shop and to the customer who follows the order. */
-export function tellStatus(channels: Channels, pedido: PedidoDelivery): void {
+/** To the shop, its stations and the customer who follows the order. */
+export function tellStatus(channels: Channels, loja: Loja, pedido: PedidoDelivery): void {
   const { id, status, empresa_id } = pedido;
   channels.send(String(empresa_id), 'delivery', { type: 'status_mudou', dados: { id, status } });
   tellCustomer(channels, pedido);
+  tellStations(channels, loja, pedido);
+}
+
+/** To the shop's other screens: something else than the status is different. */
+export function tellChange(channels: Channels, { id, empresa_id }: PedidoDelivery): void {
+  channels.send(String(empresa_id), 'delivery', { type: 'pedido_atualizado', dados: { id } });
 }
 
 export function tellCustomer(channels: Channels, { id, tracking_token }: PedidoDelivery): void {
   channels.sendPublic('delivery', { pedidoId: id, token: tracking_token }, { type: 'pedido_publico_atualizado' });
+}
+
+function tellStations(channels: Channels, { company }: Loja, { id, status, numero_pedido }: PedidoDelivery): void {
+  const units = company.list(itensPreparo, { where: { delivery_pedido_id: id } });
+  if (status !== 'aceito') {
+    tellUnits(channels, company, 'item_atualizado', units);
+    return;
+  }
+  const order = { comanda_id: null, comanda_numero: null, origem: 'delivery', numero_pedido } as const;
+  for (const dados of batchesOf(company, order, units)) {
+    channels.send(String(company.companyId), 'preparo', { type: 'novo_lote_preparo', dados });
+  }
 }

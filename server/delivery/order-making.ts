@@ -7,12 +7,14 @@ import {
   STORE_CREDIT_METHOD_ID,
 } from '../../src/renderer/delivery/storefront/rules/payment-method-rules.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
+import type { NewRecord } from '../frame/record-kind.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { redeemCoupon } from './coupons.ts';
 import { demandWithinArea } from './delivery-area.ts';
 import { isTakingOrders, type Loja } from './loja.ts';
 import { type OrderedLine, orderLines } from './order-lines.ts';
-import { type CardChoice, payOnSite } from './order-payment.ts';
+import { awaitPayment, type CardChoice, payOnSite } from './order-payment.ts';
+import { followInKitchen } from './order-preparation.ts';
 import { deliveryPaymentMethods } from './payment-methods.ts';
 import { type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
@@ -43,32 +45,50 @@ export interface OrderForm extends CardChoice {
   total_centavos: number;
 }
 
-/** Every order comes here: it is checked, priced and paid by the store's own records, numbered and kept. */
 export function makeOrder(loja: Loja, form: OrderForm, cliente?: Cliente, now: Date = new Date()): PedidoDelivery {
-  const { settings } = loja;
-  const company = loja.company.asOf(now.toISOString());
   if (!isTakingOrders(loja, now)) {
     throw new Refusal(409, 'LOJA_FECHADA', 'A loja está fechada agora e não pode receber o pedido.');
   }
+  if (form.tipo_entrega !== 'retirar') demandWithinArea(loja, { cidade: (form.endereco_cidade ?? '').trim() });
+  return placeOrder(loja, form, { cliente, now });
+}
+
+/** The shop takes an order itself: it may be closed, and deliver anywhere. */
+export function makeManualOrder(loja: Loja, form: OrderForm, cliente: Cliente | undefined): PedidoDelivery {
+  return placeOrder(loja, form, { cliente, now: new Date(), isManual: true });
+}
+
+interface Placing {
+  cliente: Cliente | undefined;
+  now: Date;
+  isManual?: boolean;
+}
+
+/** Every order is checked, priced and paid by the store's own records, numbered and kept. */
+function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = false }: Placing): PedidoDelivery {
+  const { settings } = loja;
+  const company = loja.company.asOf(now.toISOString());
   if (!form.cliente_nome?.trim() || onlyDigits(form.cliente_telefone).length < 10) {
     throw invalid('Informe seu nome e um telefone com DDD.');
   }
   const itens = orderLines(loja, form.itens);
   const subtotal = itens.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const coupon = form.cupom ? redeemCoupon(company, form.cupom, subtotal, now) : undefined;
-  const address = form.tipo_entrega === 'retirar' ? noAddress : deliveryAddress(loja, form);
-  const method = paymentMethod(loja, form, cliente);
+  const address = form.tipo_entrega === 'retirar' ? noAddress : deliveryAddress(form);
+  const method = isManual ? manualPaymentMethod(loja, form, cliente) : paymentMethod(loja, form, cliente);
   const fees = {
     valor_taxa_entrega_centavos: form.tipo_entrega === 'retirar' ? 0 : settings.taxa_entrega_fixa_centavos,
-    valor_taxa_servico_centavos: onlinePaymentFeeCentavos(method, settings),
+    valor_taxa_servico_centavos: isManual ? 0 : onlinePaymentFeeCentavos(method, settings),
   };
   const valor_desconto_centavos = coupon?.desconto ?? 0;
   const valor_total_centavos = Math.max(
     0,
     subtotal - valor_desconto_centavos + fees.valor_taxa_entrega_centavos + fees.valor_taxa_servico_centavos,
   );
-  if (form.total_centavos !== valor_total_centavos) {
-    const total = formatCentavos(valor_total_centavos);
+  // The shop sends its total without the coupon.
+  const toldTotal = isManual ? subtotal + fees.valor_taxa_entrega_centavos : valor_total_centavos;
+  if (form.total_centavos !== toldTotal) {
+    const total = formatCentavos(toldTotal);
     throw new Refusal(409, 'TOTAL_MUDOU', `O total do pedido mudou para ${total}. Confira os valores e envie de novo.`);
   }
 
@@ -80,12 +100,11 @@ export function makeOrder(loja: Loja, form: OrderForm, cliente?: Cliente, now: D
     cliente_cpf: form.cliente_cpf ?? '',
     valor_total_centavos,
   };
-  const pagamento = payOnSite(loja, order, method, form, cliente, now);
+  const pagamento = isManual ? awaitPayment(loja, order, method) : payOnSite(loja, order, method, form, cliente, now);
   const status = pagamento?.status === 'pendente' ? 'aguardando_pagamento' : arrivalStatus(loja);
-  return company.insert(pedidosDelivery, {
+  return keepOrder(loja, now, {
     ...order,
     status,
-    historico_status: [{ status, em: now.toISOString() }],
     tipo_entrega: form.tipo_entrega === 'retirar' ? 'retirar' : 'entrega',
     canal_origem: 'delivery',
     integracao_externa: null,
@@ -105,14 +124,34 @@ export function makeOrder(loja: Loja, form: OrderForm, cliente?: Cliente, now: D
     valor_troco_centavos: changeFor(form, method.codigo, valor_total_centavos),
     cupom_id: coupon?.cupom.id ?? null,
     pagamento,
-    motivo_recusa: null,
     localizador: null,
+    itens,
+  });
+}
+
+type OrderToKeep = Omit<
+  NewRecord<PedidoDelivery>,
+  | 'historico_status'
+  | 'motivo_recusa'
+  | 'cancelamento_cliente_solicitado'
+  | 'tracking_code'
+  | 'tracking_token'
+  | 'visto'
+>;
+
+/** The customer can follow it from then on, and the stations have it if it is accepted already. */
+export function keepOrder(loja: Loja, now: Date, order: OrderToKeep): PedidoDelivery {
+  const pedido = loja.company.asOf(now.toISOString()).insert(pedidosDelivery, {
+    ...order,
+    historico_status: [{ status: order.status, em: now.toISOString() }],
+    motivo_recusa: null,
     cancelamento_cliente_solicitado: false,
     tracking_code: randomBytes(10).toString('hex'),
     tracking_token: randomBytes(24).toString('base64url'),
     visto: false,
-    itens,
   });
+  followInKitchen(loja, pedido, now.toISOString());
+  return pedido;
 }
 
 /** In which status the shop gets an order. */
@@ -146,7 +185,7 @@ const noAddress: OrderAddress = {
   cep: '',
 };
 
-function deliveryAddress(loja: Loja, form: OrderForm): OrderAddress {
+function deliveryAddress(form: OrderForm): OrderAddress {
   const address = {
     cliente_endereco: (form.cliente_endereco ?? '').trim(),
     numero_endereco: (form.endereco_numero ?? '').trim(),
@@ -158,7 +197,6 @@ function deliveryAddress(loja: Loja, form: OrderForm): OrderAddress {
     cep: onlyDigits(form.endereco_cep),
   };
   if (!address.cliente_endereco || !address.numero_endereco) throw invalid('Informe a rua e o número da entrega.');
-  demandWithinArea(loja, address);
   const { cliente_endereco, numero_endereco, complemento_endereco, bairro, cidade, estado } = address;
   const city = [cidade, estado].filter(Boolean).join(' - ');
   const line = [cliente_endereco, numero_endereco, complemento_endereco, bairro, city].filter(Boolean).join(', ');
@@ -182,12 +220,23 @@ function paymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | un
   return method;
 }
 
+/** The shop decides who may buy on account, but it has to know them. */
+function manualPaymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | undefined) {
+  const method = deliveryPaymentMethods(company).find(({ id }) => id === form.forma_pagamento_id);
+  if (!method) throw new Refusal(409, 'FORMA_INDISPONIVEL', 'Esta forma de pagamento não está mais ativa.');
+  if (method.codigo === 'prazo' && !cliente) {
+    throw new Refusal(409, 'CLIENTE_NAO_CADASTRADO', 'Para vender a prazo, use o telefone de um cliente cadastrado.');
+  }
+  return method;
+}
+
 const storeCredit = {
   id: STORE_CREDIT_METHOD_ID,
   nome: 'Saldo Tolvarin',
   descricao: '',
   codigo: 'credito_cliente',
   icon_classe: 'fas fa-wallet',
+  usa_gateway: false,
 };
 
 function expectedTimes({ settings }: Loja, form: OrderForm, now: Date) {

@@ -3,6 +3,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { Loja } from './loja.ts';
 import { arrivalStatus } from './order-making.ts';
 import { giveBack, receivePix } from './order-payment.ts';
+import { followInKitchen } from './order-preparation.ts';
 import { type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
 const PIX_MINUTES = 30;
@@ -11,6 +12,8 @@ const PIX_MINUTES = 30;
 const movesTo = {
   aceito: ['novo'],
   recusado: ['novo', 'aceito', 'preparando', 'em_preparo', 'pronto'],
+  /** By the marketplace. */
+  cancelado: ['novo', 'aceito', 'preparando', 'em_preparo', 'pronto'],
   preparando: ['aceito'],
   saiu_entrega: ['preparando', 'em_preparo', 'pronto'],
   entregue: ['saiu_entrega'],
@@ -32,7 +35,7 @@ export function moveOrder(
     const mensagem = `O pedido #${pedido.numero_pedido} já mudou de status. Atualize a lista e confira.`;
     throw new Refusal(409, 'STATUS_INVALIDO', mensagem);
   }
-  if (status !== 'recusado') return withStatus(loja, pedido, status, now);
+  if (status !== 'recusado' && status !== 'cancelado') return withStatus(loja, pedido, status, now);
   const pagamento = giveBack(loja, pedido, now.toISOString());
   return withStatus(loja, pedido, status, now, { motivo_recusa: motivo || null, pagamento });
 }
@@ -57,12 +60,14 @@ export function expireUnpaidOrders(loja: Loja): PedidoDelivery[] {
 }
 
 function withStatus(
-  { company }: Loja,
+  loja: Loja,
   { id, historico_status }: PedidoDelivery,
   status: DeliveryOrderStatus,
   now: Date,
   changes: Partial<PedidoDelivery> = {},
 ): PedidoDelivery {
   const history = [...historico_status, { status, em: now.toISOString() }];
-  return company.update(pedidosDelivery, id, { ...changes, status, historico_status: history });
+  const pedido = loja.company.update(pedidosDelivery, id, { ...changes, status, historico_status: history });
+  followInKitchen(loja, pedido, now.toISOString());
+  return pedido;
 }

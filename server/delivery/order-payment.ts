@@ -1,5 +1,6 @@
 import { moveCredit } from '../customers/customer-credit.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
+import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { cobrancasPix } from '../sale/records/cobrancas-pix.ts';
 import { recebimentos } from '../settings/records/carteira.ts';
@@ -30,7 +31,7 @@ export function payOnSite(
   now: Date,
 ): PagamentoPedido | null {
   const { company } = loja;
-  const { id, valor_total_centavos: valor_centavos } = pedido;
+  const { valor_total_centavos: valor_centavos } = pedido;
   const paid = { status: 'pago', valor_centavos, cobranca_id: null, devolvido_em: null } as const;
   if (method.codigo === 'credito_cliente') {
     if ((cliente?.saldo_credito_centavos ?? 0) < valor_centavos) {
@@ -40,11 +41,7 @@ export function payOnSite(
     return { ...paid, tipo: 'saldo' };
   }
   if (method.codigo === 'pix_online') {
-    if (valor_centavos === 0) return { ...paid, tipo: 'pix' };
-    const charge = { origem_tipo: 'delivery', origem_id: id, valor_centavos, status_pagamento: 'pendente' } as const;
-    const payer = { pagador_nome: pedido.cliente_nome, pagador_cpf: pedido.cliente_cpf };
-    const { id: cobranca_id } = company.insert(cobrancasPix, { ...charge, ...payer });
-    return { ...paid, tipo: 'pix', status: 'pendente', cobranca_id };
+    return valor_centavos === 0 ? { ...paid, tipo: 'pix' } : chargePix(loja, pedido);
   }
   if (method.codigo === 'cartao_credito_online' || method.codigo === 'cartao_debito_online') {
     payByCard(loja, card, cliente, now);
@@ -52,6 +49,26 @@ export function payOnSite(
     return { ...paid, tipo: 'cartao' };
   }
   return null;
+}
+
+/** Of an order that the shop took: its customer pays on the site later. Null for what is paid on delivery. */
+export function awaitPayment(
+  loja: Loja,
+  pedido: OrderToPay,
+  { codigo, usa_gateway }: Pick<DeliveryPaymentMethod, 'codigo' | 'usa_gateway'>,
+): PagamentoPedido | null {
+  if (!usa_gateway || pedido.valor_total_centavos === 0) return null;
+  if (codigo === 'pix_online') return chargePix(loja, pedido);
+  const valor_centavos = pedido.valor_total_centavos;
+  return { tipo: 'cartao', status: 'pendente', valor_centavos, cobranca_id: null, devolvido_em: null };
+}
+
+function chargePix({ company }: Loja, pedido: OrderToPay): PagamentoPedido {
+  const { id, valor_total_centavos: valor_centavos } = pedido;
+  const charge = { origem_tipo: 'delivery', origem_id: id, valor_centavos, status_pagamento: 'pendente' } as const;
+  const payer = { pagador_nome: pedido.cliente_nome, pagador_cpf: pedido.cliente_cpf };
+  const { id: cobranca_id } = company.insert(cobrancasPix, { ...charge, ...payer });
+  return { tipo: 'pix', status: 'pendente', valor_centavos, cobranca_id, devolvido_em: null };
 }
 
 function payByCard({ company }: Loja, card: CardChoice, cliente: Cliente | undefined, now: Date): void {
@@ -87,14 +104,28 @@ export function giveBack(loja: Loja, pedido: PedidoDelivery, now: string): Pagam
   return { ...pagamento, devolvido_em: now };
 }
 
+/** The credit that paid for an order belongs to its sale from then on, and comes back with it. */
+export function bookSpentCredit({ company }: Loja, pedido: PedidoDelivery, venda_id: string): void {
+  const { cliente_id, pagamento } = pedido;
+  if (!cliente_id || pagamento?.tipo !== 'saldo') return;
+  const spent = company
+    .list(movimentosCredito, { where: { cliente_id, tipo: 'gastou' } })
+    .find(({ descricao }) => descricao === creditNote(pedido));
+  if (spent) company.update(movimentosCredito, spent.id, { venda_id });
+}
+
+function creditNote({ numero_pedido }: Pick<PedidoDelivery, 'numero_pedido'>): string {
+  return `Pedido de delivery #${numero_pedido}`;
+}
+
 function moveOrderCredit(
   { company, empresa }: Loja,
-  { cliente_id, numero_pedido }: Pick<PedidoDelivery, 'cliente_id' | 'numero_pedido'>,
+  { cliente_id, ...pedido }: Pick<PedidoDelivery, 'cliente_id' | 'numero_pedido'>,
   tipo: 'gastou' | 'recarga',
   valor_centavos: number,
 ): void {
   if (!cliente_id) return;
-  const descricao = `Pedido de delivery #${numero_pedido}${tipo === 'recarga' ? ' devolvido' : ''}`;
+  const descricao = creditNote(pedido) + (tipo === 'recarga' ? ' devolvido' : '');
   const move = { cliente_id, tipo, valor_centavos, descricao, forma_pagamento: null, venda_id: null };
   moveCredit(company, { ownerId: empresa.usuario_id, account: {} }, move);
 }

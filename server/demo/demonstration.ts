@@ -5,16 +5,26 @@ import { fillAcessos } from '../shell/demo/acessos.ts';
 import { demoOwner, fillUsuarios } from '../shell/demo/usuarios.ts';
 import { fillColaboradores } from '../staff/demo/colaboradores.ts';
 import type { Business } from './business.ts';
+import { assistenciaBusiness } from './businesses/assistencia.ts';
 import { barBusiness } from './businesses/bar.ts';
 import { barbeariaBusiness } from './businesses/barbearia.ts';
 import { lojaBusiness } from './businesses/loja.ts';
 import { mercadoBusiness } from './businesses/mercado.ts';
 import { oficinaBusiness } from './businesses/oficina.ts';
+import { pousadaBusiness } from './businesses/pousada.ts';
 import { demoEmpresa } from './empresas.ts';
 import { lojaGrandeBusiness } from './loja-grande/loja-grande.ts';
 
 /** The first one opens after the login. */
-const businesses: Business[] = [mercadoBusiness, barBusiness, lojaBusiness, oficinaBusiness, barbeariaBusiness];
+const businesses: Business[] = [
+  mercadoBusiness,
+  barBusiness,
+  lojaBusiness,
+  oficinaBusiness,
+  barbeariaBusiness,
+  assistenciaBusiness,
+  pousadaBusiness,
+];
 
 /** An owner with a small believable business of each kind. */
 export function fillWithDemonstration(store: Store, { largeShop = false } = {}): void {

@@ -8,3 +8,6 @@ export function demoEmpresa(name: string): string {
 export const mercado = demoEmpresa('mercado');
 export const bar = demoEmpresa('bar');
 export const barbearia = demoEmpresa('barbearia');
+export const oficina = demoEmpresa('oficina');
+export const assistencia = demoEmpresa('assistencia');
+export const pousada = demoEmpresa('pousada');

@@ -13,7 +13,10 @@ export interface RecordKind<T extends StoredRecord> {
   name: string;
   /** Fields by which many records are filtered or sorted. */
   indexes: readonly Field<T>[];
-  /** Fields that a search looks through. Sorting by them ignores case and accents; the first one is indexed for it. */
+  /**
+   * Fields that a search looks through. Sorting by them ignores case and accents, and the first one is indexed for it; numbers
+   * that are searched stand under `indexes` too, and sort as numbers.
+   */
   search: readonly Field<T>[];
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { newProduto, produtos } from '../products/records/produtos.ts';
+import { recordKind, type StoredRecord } from './record-kind.ts';
 import { Store } from './store.ts';
 
 const shop = () => {
@@ -33,6 +34,13 @@ test.each([
       .list(produtos, selection)
       .map(({ preco }) => preco),
   ).toEqual(prices);
+});
+
+test('a searched number counts on after nine', () => {
+  const notes = recordKind<StoredRecord & { numero: number }>('notas', { indexes: ['numero'], search: ['numero'] });
+  const company = new Store(null).company('mercado');
+  for (const numero of [9, 10]) company.insert(notes, { numero });
+  expect(company.nextNumber(notes, 'numero')).toBe(11);
 });
 
 test('a page holds its part and the total', () => {

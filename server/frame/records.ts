@@ -72,8 +72,8 @@ export class Records {
   }
 
   /** What an indexed field holds, each value once, without reading the records. */
-  values<T extends StoredRecord, F extends Field<T>>(kind: RecordKind<T>, field: F, where: Where<T> = {}): T[F][] {
-    const { sql, values } = this.#conditions(kind, { where });
+  values<T extends StoredRecord, F extends Field<T>>(kind: RecordKind<T>, field: F): T[F][] {
+    const { sql, values } = this.#conditions(kind, {});
     return this.#prepare(`SELECT DISTINCT ${columnOf(field)} FROM ${this.#tables.of(kind)} ${sql}`)
       .pluck()
       .all(...values) as T[F][];

@@ -6,6 +6,11 @@ export function daysInBrazil(first?: string, last?: string): { from?: string; to
   };
 }
 
+/** The day in Brazil (yyyy-mm-dd) of a time as records keep it. A year of sales asks for thousands of them. */
+export function dayInBrazil(time: string): string {
+  return new Date(Date.parse(time) - 3 * 60 * 60 * 1000).toISOString().slice(0, 10);
+}
+
 /** As quotes carry their times: 2025-03-05 14:30:15, on the clocks of São Paulo. */
 export function clockTimeInBrazil(time: string): string {
   return clockFormat.format(new Date(time));

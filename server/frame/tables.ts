@@ -63,8 +63,9 @@ export function columnOf(field: string): string {
   return `(dados ->> '$.${field}')`;
 }
 
-export function sortColumn<T extends StoredRecord>(kind: RecordKind<T>, field: string): string {
-  return kind.search.some((name) => name === field) ? `plain_text(${columnOf(field)})` : columnOf(field);
+export function sortColumn<T extends StoredRecord>({ search, indexes }: RecordKind<T>, field: string): string {
+  const isText = search.some((name) => name === field) && !indexes.some((name) => name === field);
+  return isText ? `plain_text(${columnOf(field)})` : columnOf(field);
 }
 
 /** As people search and sort: without case, accents and the punctuation of documents. */

@@ -1,11 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { toCentavos } from '../../src/renderer/data/money.ts';
 import { tipoDoItem } from '../../src/renderer/quotes/orcamento-record.ts';
+import { savedTotals } from '../../src/renderer/quotes/pricing/saved-totals-rules.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { type Produto, produtos } from '../products/records/produtos.ts';
 import { type ItemOrcamento, type Orcamento, orcamentos } from './records/orcamentos.ts';
 
 export type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[] };
@@ -13,7 +15,7 @@ export type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[
 type QuoteLine = Partial<ItemOrcamento> & Pick<ItemOrcamento, 'descricao' | 'quantidade' | 'preco_unitario_centavos'>;
 
 export function createQuote({ caller, company }: LoggedInCall, form: QuoteForm): Orcamento {
-  const fields = { ...blank, ...formFields(blank, form) };
+  const fields = { ...blank, ...formFields(blank, form), itens: quoteLines(company, form.itens) };
   if (!fields.cliente_id) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione um cliente.');
   return company.insert(orcamentos, {
     ...fields,
@@ -34,43 +36,40 @@ export function changeQuote(company: Records, id: string, form: QuoteForm): Orca
   if (!['rascunho', 'emitido', 'entregue'].includes(before.status)) {
     throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento não pode mais ser editado.');
   }
-  const fields = { ...before, ...formFields(blank, form) };
+  const itens = form.itens ? quoteLines(company, form.itens) : before.itens;
+  const fields = { ...before, ...formFields(blank, form), itens };
   return company.update(orcamentos, id, { ...fields, ...derivedFields(company, fields) });
 }
 
-/** A line's total is worked out from it; this is the one place. */
-export function lineTotal({ quantidade, preco_unitario_centavos, desconto_centavos }: ItemOrcamento): number {
-  return Math.max(0, roundCentavos(quantidade * preco_unitario_centavos) - desconto_centavos);
+/** What one of a product costs now; null for one without a cost. */
+export function costOf(produto: Produto | undefined): number | null {
+  return produto?.custo ? toCentavos(produto.custo) : null;
+}
+
+/** A product that comes without a cost, as from staff who may not see it, is kept with the one of today. */
+function quoteLines(company: Records, lines: readonly QuoteLine[] = []): ItemOrcamento[] {
+  return lines.map((line) => {
+    const produto = line.produto_id ? company.find(produtos, line.produto_id) : undefined;
+    return {
+      ...blankItem,
+      ...line,
+      id: line.id ?? randomUUID(),
+      tipo: tipoDoItem(line),
+      custo_unitario_centavos: line.custo_unitario_centavos ?? costOf(produto),
+    };
+  });
 }
 
 function derivedFields(
   company: Records,
-  form: Pick<QuoteForm, 'cliente_id' | 'itens' | 'desconto_geral_centavos' | 'colaborador_ids'>,
+  form: Pick<Orcamento, 'cliente_id' | 'itens'> & Pick<QuoteForm, 'desconto_geral_centavos' | 'colaborador_ids'>,
 ) {
-  const itens = (form.itens ?? []).map((item) => ({
-    ...blankItem,
-    ...item,
-    id: item.id ?? randomUUID(),
-    tipo: tipoDoItem(item),
-  }));
+  const { itens } = form;
   if (itens.length === 0) throw new Refusal(400, 'DADOS_INVALIDOS', 'Adicione pelo menos um item.');
-  const desconto_geral_centavos = form.desconto_geral_centavos ?? 0;
-  const subtotal_centavos = itens.reduce(
-    (sum, { quantidade, preco_unitario_centavos }) => sum + roundCentavos(quantidade * preco_unitario_centavos),
-    0,
-  );
-  const valor_total_centavos = Math.max(
-    0,
-    itens.reduce((sum, item) => sum + lineTotal(item), 0) - desconto_geral_centavos,
-  );
   return {
-    itens,
     colaborador_ids: form.colaborador_ids ?? [],
     cliente_nome: form.cliente_id ? company.get(clientes, form.cliente_id).nome : null,
-    desconto_geral_centavos,
-    subtotal_centavos,
-    total_descontos_centavos: subtotal_centavos - valor_total_centavos,
-    valor_total_centavos,
+    ...savedTotals(itens, form.desconto_geral_centavos ?? 0),
   };
 }
 

@@ -1,39 +1,79 @@
 import { randomUUID } from 'node:crypto';
-import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { tipoDoItem } from '../../src/renderer/quotes/orcamento-record.ts';
+import type { ItemOrdemServicoSalvo } from '../../src/renderer/quotes/ordem-servico-record.ts';
+import { lineTotalCentavos } from '../../src/renderer/quotes/pricing/saved-totals-rules.ts';
+import { canChangeStatus } from '../../src/renderer/quotes/service-orders/ordem-servico-rules.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
+import { vendas } from '../sales/records/vendas.ts';
 import { type OrdemServico, ordensServico } from './records/ordens-servico.ts';
 
-export function openServiceOrder(company: Records, form: Partial<OrdemServico>): OrdemServico {
+export function openServiceOrder(company: Records, form: ServiceOrderForm): OrdemServico {
   if (!form.cliente_id) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione um cliente.');
-  if (!form.itens?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Adicione pelo menos um item.');
   const order = { ...emptyOrder, ...formFields(emptyOrder, form), numero: company.nextNumber(ordensServico, 'numero') };
-  return company.insert(ordensServico, { ...order, ...derivedFields(company, order) });
+  return company.insert(ordensServico, {
+    ...order,
+    ...derivedFields(company, order),
+    status: 'aberta',
+    venda_id: null,
+  });
 }
 
-export function changeServiceOrder(company: Records, id: string, form: Partial<OrdemServico>): OrdemServico {
-  const order = { ...company.get(ordensServico, id), ...formFields(emptyOrder, form) };
+/** Fields that the form doesn't carry stay as they are. */
+export function changeServiceOrder(company: Records, id: string, form: ServiceOrderForm): OrdemServico {
+  const before = company.get(ordensServico, id);
+  const { status = before.status, venda_id } = form;
+  if (status !== before.status && !canChangeStatus(before.status, status)) {
+    throw new Refusal(409, 'STATUS_INVALIDO', 'A ordem de serviço não aceita mais esta mudança de status.');
+  }
+  if (venda_id) linkSale(company, before, venda_id);
+  const order = { ...before, ...formFields(emptyOrder, form), status, venda_id: venda_id || before.venda_id };
   return company.update(ordensServico, id, { ...order, ...derivedFields(company, order) });
 }
 
+/** An order is billed once. */
+function linkSale(company: Records, order: OrdemServico, venda_id: string): void {
+  if (order.venda_id && order.venda_id !== venda_id) {
+    throw new Refusal(409, 'OS_FATURADA', 'Esta ordem de serviço já foi faturada.');
+  }
+  company.update(vendas, venda_id, { ordem_servico_id: order.id });
+}
+
+type ServiceOrderForm = Partial<Omit<OrdemServico, 'itens'>> & { itens?: OrderLine[] };
+
+type OrderLine = Partial<ItemOrdemServicoSalvo> &
+  Pick<ItemOrdemServicoSalvo, 'descricao' | 'quantidade' | 'preco_unitario_centavos'>;
+
 function derivedFields(
   company: Records,
-  order: Pick<OrdemServico, 'cliente_id' | 'itens' | 'desconto_geral_centavos'>,
+  order: Pick<OrdemServico, 'cliente_id' | 'desconto_geral_centavos'> & { itens: readonly OrderLine[] },
 ) {
-  const itens = order.itens.map((item) => ({
-    ...item,
-    id: item.id ?? randomUUID(),
-    total_centavos: roundCentavos(item.quantidade * item.preco_unitario_centavos) - item.desconto_centavos,
-  }));
+  if (order.itens.length === 0) throw new Refusal(400, 'DADOS_INVALIDOS', 'Adicione pelo menos um item.');
+  const itens = order.itens.map((sent) => {
+    const line = { ...emptyLine, ...formFields(emptyLine, sent), id: sent.id ?? randomUUID(), tipo: tipoDoItem(sent) };
+    return { ...line, total_centavos: lineTotalCentavos(line) };
+  });
   const sum = itens.reduce((total, { total_centavos }) => total + total_centavos, 0);
   return {
     itens,
     cliente_nome: order.cliente_id ? company.get(clientes, order.cliente_id).nome : null,
-    valor_total_centavos: sum - (order.desconto_geral_centavos ?? 0),
+    valor_total_centavos: Math.max(0, sum - (order.desconto_geral_centavos ?? 0)),
   };
 }
+
+/** Orders keep no costs. */
+const emptyLine = {
+  produto_id: null,
+  servico_id: null,
+  descricao: '',
+  quantidade: 0,
+  preco_unitario_centavos: 0,
+  desconto_centavos: 0,
+  desconto_tipo: 'valor',
+  desconto_percentual: null,
+} satisfies Partial<ItemOrdemServicoSalvo>;
 
 const emptyOrder = {
   orcamento_id: null,

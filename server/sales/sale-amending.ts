@@ -5,9 +5,10 @@ import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { produtos } from '../products/records/produtos.ts';
-import { reopenSale } from '../staff/commission-payments.ts';
+import { reopenSince } from '../staff/commission-payments.ts';
 import { returnGoods, takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
+import { withCosts } from './line-costs.ts';
 import { newItemVenda, openCentavos, type PagamentoVenda, statusOf, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { TrocaBody } from './venda-bodies.ts';
@@ -38,11 +39,12 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
   const { id: produto_id, nome: descricao } = company.get(produtos, troca.produto_id_novo);
   const total_centavos = roundCentavos(valor_unitario_centavos * quantidade);
   const line = { id: randomUUID(), produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos };
-  const itens = venda.itens.map((item) => (item === returned ? newItemVenda(line) : item));
+  const [taken = newItemVenda(line)] = withCosts(company, [newItemVenda(line)]);
+  const itens = venda.itens.map((item) => (item === returned ? taken : item));
 
   returnGoods(call, `Troca de item da venda #${venda.numero_venda}`, [returned]);
   demandStock(call, [line]);
-  takeSoldGoods(call, venda.numero_venda, [newItemVenda(line)]);
+  takeSoldGoods(call, venda.numero_venda, [taken]);
 
   // After a discount a sale may hold less than its line.
   const difference = Math.max(-venda.total_centavos, total_centavos - returned.total_centavos);
@@ -140,7 +142,7 @@ function keepAmended(
 ): void {
   const total_centavos = venda.total_centavos + difference;
   company.update(vendas, venda.id, { itens, pagamentos, total_centavos, recebimento: receivableState(pagamentos) });
-  reopenSale(company, venda.id);
+  reopenSince(company, venda.criado_em);
 }
 
 function invalid(mensagem: string): Refusal {

@@ -42,6 +42,7 @@ export function saleReader(everything: Records, company: Records) {
       venda_ficha: venda.venda_ficha,
       orcamentoId: venda.orcamento_id,
       origemVenda: originOf(venda),
+      origemDeliveryCanal: venda.delivery_canal ?? null,
       valorTotal: total_centavos / 100,
       valorExibido: Math.max(total_centavos, received) / 100,
       quantidadeItens: lines.length,
@@ -52,15 +53,19 @@ export function saleReader(everything: Records, company: Records) {
       motivoCancelamento: venda.motivo_cancelamento,
       temItemProduto: lines.some(({ produto_id, produto_combo_id }) => produto_id || produto_combo_id),
       temItemServico: lines.some(({ servico_id }) => servico_id),
-      temNotaServico: Boolean(venda.agendamento_id),
+      temNotaServico: Boolean(venda.agendamento_id || venda.ordem_servico_id),
       ...noteStates(notes.get(venda.id) ?? []),
     };
   };
 }
 
-function originOf({ comanda_id, agendamento_id, orcamento_id }: Venda): OrigemVenda | null {
+function originOf(venda: Venda): OrigemVenda | null {
+  const { comanda_id, delivery_pedido_id, agendamento_id, ordem_servico_id, orcamento_id, estadia_id } = venda;
   if (comanda_id) return 'comanda';
+  if (delivery_pedido_id) return 'delivery';
   if (agendamento_id) return 'agendamento';
+  if (ordem_servico_id) return 'ordem_servico';
+  if (estadia_id) return 'hospedagem';
   return orcamento_id ? 'orcamento' : null;
 }
 

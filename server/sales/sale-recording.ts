@@ -7,9 +7,12 @@ import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { combos } from '../products/records/combos.ts';
+import { demandOpenQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
+import { reopenSince } from '../staff/commission-payments.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
+import { withCosts } from './line-costs.ts';
 import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState } from './sale-payments.ts';
 import type { SoldLine, VendaBody } from './venda-bodies.ts';
@@ -19,6 +22,8 @@ type SaleToRecord = Pick<Venda, 'total_centavos' | 'itens'> &
   Partial<Omit<Venda, 'pagamentos'>> & {
     /** A comanda's guests can each pay with their own credit. */
     pagamentos: readonly (GivenPayment & { cliente_id?: string })[];
+    /** A delivery order paid with store credit spent it when it was placed. */
+    creditIsSpent?: boolean;
     /** The goods have left the shop already, and the credit is spent. */
     madeOffline: boolean;
   };
@@ -29,6 +34,8 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
   const itens = form.items.map(soldItem).flatMap((item) => [item, ...comboContents(call.company, item)]);
   const madeOffline = Boolean(form.criado_em_offline);
   if (!madeOffline) demandStock(call, itens);
+  const quote = form.orcamento_id && call.company.find(orcamentos, form.orcamento_id);
+  if (quote && !madeOffline) demandOpenQuote(quote, 'faturar');
 
   const venda = recordSale(call, {
     offline_id: form.offline_id ?? null,
@@ -46,13 +53,17 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
     pagamentos: form.pagamentos,
     madeOffline,
   });
-  const quote = venda.orcamento_id && call.company.find(orcamentos, venda.orcamento_id);
-  if (quote) call.company.update(orcamentos, quote.id, { venda_id: venda.id });
+  if (quote) {
+    call.company.update(orcamentos, quote.id, { status: 'finalizado', venda_id: quote.venda_id ?? venda.id });
+  }
   return venda;
 }
 
 /** Every sale comes here: it is numbered and kept, takes its goods from the stock and spends the customer's credit. */
-export function recordSale(call: LoggedInCall, { pagamentos: given, madeOffline, ...sale }: SaleToRecord): Venda {
+export function recordSale(
+  call: LoggedInCall,
+  { pagamentos: given, madeOffline, creditIsSpent, ...sale }: SaleToRecord,
+): Venda {
   const { caller, company } = call;
   const cliente = sale.cliente_id ? company.find(clientes, sale.cliente_id) : undefined;
   if (sale.cliente_id && !cliente && !madeOffline) throw new Refusal(404, 'NAO_ENCONTRADO', 'Cliente não encontrado.');
@@ -64,14 +75,16 @@ export function recordSale(call: LoggedInCall, { pagamentos: given, madeOffline,
       usuario_id: caller.ownerId,
       responsavel_venda_id: caller.account.id,
       ...sale,
+      itens: withCosts(company, sale.itens),
       pagamentos,
       recebimento: receivableState(pagamentos),
     }),
   );
+  if (madeOffline) reopenSince(company, venda.criado_em);
 
   takeSoldGoods(call, venda.numero_venda, venda.itens);
   for (const { metodo, valor_centavos, cliente_id } of given) {
-    if (metodo !== 'pre_pago') continue;
+    if (metodo !== 'pre_pago' || creditIsSpent) continue;
     const payer = cliente_id ? company.find(clientes, cliente_id) : cliente;
     if (!payer) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione o cliente que paga com crédito.');
     const spent = { cliente_id: payer.id, tipo: 'gastou', valor_centavos, venda_id: venda.id } as const;

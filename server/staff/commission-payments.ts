@@ -3,14 +3,14 @@ import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
-import { linesOf, revenueCommission, salesWithOpenFees, unpaidLines } from './commissions.ts';
+import { revenueCommission, salesWithOpenFees, unpaidLines } from './commissions.ts';
 import type { Colaborador } from './records/colaboradores.ts';
 import {
   type ComissaoPaga,
   comissoesPagas,
+  contasComissao,
   pagamentosComissao,
   taxasRepassadas,
-  vendasAcertadas,
 } from './records/comissoes-pagas.ts';
 import { vales } from './records/vales.ts';
 
@@ -33,16 +33,18 @@ export function payLine(company: Records, member: Colaborador, line: LineToPay):
   const payment = line.pagamento_id ? company.get(pagamentosComissao, line.pagamento_id) : null;
   const pagamento_id = payment?.id ?? randomUUID();
   if (!payment) {
-    for (const { id: venda_id } of salesWithOpenFees(company, member, unpaidLines(company, member))) {
+    const open = unpaidLines(company, member);
+    for (const { id: venda_id } of salesWithOpenFees(company, member, open)) {
       company.insert(taxasRepassadas, { colaborador_id, venda_id, pagamento_id });
     }
+    const oldest = open.at(-1)?.venda.criado_em;
+    if (oldest) settleUntil(company, colaborador_id, oldest);
   }
   const { criado_em: ultimo_em } = company.insert(comissoesPagas, { ...line, colaborador_id, pagamento_id });
   const pago_centavos = (payment?.pago_centavos ?? 0) + toCentavos(line.valor_pago);
   const total = { pago_centavos, quantidade_itens: (payment?.quantidade_itens ?? 0) + 1, ultimo_em };
   if (payment) company.update(pagamentosComissao, pagamento_id, total);
   else company.insert(pagamentosComissao, { id: pagamento_id, colaborador_id, ...total });
-  if (line.itens_venda_id) settleSale(company, member, String(line.venda_id), pagamento_id);
   return pagamento_id;
 }
 
@@ -51,7 +53,7 @@ export function cancelPayment(company: Records, colaborador_id: string, pagament
   const where = { colaborador_id, pagamento_id };
   const lines = company.list(comissoesPagas, { where });
   const saleIds = [...new Set(lines.flatMap(({ venda_id }) => venda_id ?? []))];
-  for (const venda_id of saleIds) reopenSale(company, venda_id);
+  for (const { criado_em } of company.list(vendas, { where: { id: saleIds } })) reopenSince(company, criado_em);
   for (const { id } of lines) company.remove(comissoesPagas, id);
   for (const { id } of company.list(taxasRepassadas, { where })) company.remove(taxasRepassadas, id);
   for (const { id } of company.list(pagamentosComissao, { where: { colaborador_id, id: pagamento_id } })) {
@@ -62,27 +64,27 @@ export function cancelPayment(company: Records, colaborador_id: string, pagament
   }
 }
 
-/** After a change of its lines or their payments, a sale may have something to pay again. */
-export function reopenSale(company: Records, venda_id: string): void {
-  for (const { id } of company.list(vendasAcertadas, { where: { venda_id } })) company.remove(vendasAcertadas, id);
+export function settleUntil(company: Records, colaborador_id: string, aberta_desde: string): void {
+  const account = company.first(contasComissao, { where: { colaborador_id } });
+  if (account) company.update(contasComissao, account.id, { aberta_desde });
+  else company.insert(contasComissao, { colaborador_id, aberta_desde });
+}
+
+/** A sale of that time has come late, was changed, or is no longer paid. */
+export function reopenSince(company: Records, time: string): void {
+  for (const { id, aberta_desde } of company.list(contasComissao)) {
+    if (aberta_desde > time) company.update(contasComissao, id, { aberta_desde: time });
+  }
 }
 
 function refusePaidLine(company: Records, member: Colaborador, line: LineToPay): void {
   const { tipo_item, venda_id, itens_venda_id } = line;
-  const where = { colaborador_id: member.id, venda_id, tipo_item };
+  const where = { colaborador_id: member.id, venda_id };
   const isPaid =
     tipo_item === 'faturamento_total'
       ? revenueCommission(company, member).valor_comissao_centavos <= 0
-      : company.list(comissoesPagas, { where }).some((paid) => paid.itens_venda_id === itens_venda_id);
+      : company
+          .list(comissoesPagas, { where })
+          .some((paid) => paid.tipo_item === tipo_item && paid.itens_venda_id === itens_venda_id);
   if (isPaid) throw new Refusal(409, 'COMISSAO_JA_PAGA', 'Esta comissão já foi paga.');
-}
-
-function settleSale(company: Records, member: Colaborador, venda_id: string, pagamento_id: string): void {
-  const venda = company.find(vendas, venda_id);
-  if (!venda) return;
-  const where = { colaborador_id: member.id, venda_id };
-  const paid = new Set(company.list(comissoesPagas, { where }).map(({ itens_venda_id }) => itens_venda_id));
-  if (linesOf(venda, member).every(({ id }) => paid.has(id))) {
-    company.insert(vendasAcertadas, { ...where, pagamento_id });
-  }
 }

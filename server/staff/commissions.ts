@@ -3,7 +3,7 @@ import type { Records } from '../frame/records.ts';
 import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
 import { type ItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import type { Colaborador } from './records/colaboradores.ts';
-import { comissoesPagas, taxasRepassadas, vendasAcertadas } from './records/comissoes-pagas.ts';
+import { comissoesPagas, contasComissao, taxasRepassadas } from './records/comissoes-pagas.ts';
 import { faixasComissao } from './records/faixas-comissao.ts';
 import { vales } from './records/vales.ts';
 
@@ -43,10 +43,10 @@ export interface CommissionBalance {
 /** What a member sold, newest first. In the mode "faixa" all of it counts towards the range. */
 export function unpaidLines(company: Records, member: Colaborador): CommissionLine[] {
   if (member.modo_comissao === 'faturamento_total') return [];
-  const sales = unsettledSales(company, member);
+  const sales = openSales(company, member);
   const paid = new Set(
     company
-      .list(comissoesPagas, { where: { colaborador_id: member.id, venda_id: sales.map(({ id }) => id) } })
+      .list(comissoesPagas, { where: { colaborador_id: member.id }, anyOf: { venda_id: sales.map(({ id }) => id) } })
       .map(({ itens_venda_id }) => itens_venda_id),
   );
   const sold = sales
@@ -100,7 +100,7 @@ export function commissionBalance(company: Records, member: Colaborador): Commis
   const onRevenue =
     member.modo_comissao === 'faturamento_total' ? revenueCommission(company, member).valor_comissao_centavos : 0;
   const bruta_centavos = onRevenue + sumCentavos([...lines, ...extraCommissions(company, member)]);
-  const taxa_centavos = passedOnFees(member, salesWithOpenFees(company, member, lines));
+  const taxa_centavos = openFees(company, member, lines);
   const vales_centavos = sumCentavos(company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } }));
   return {
     bruta_centavos,
@@ -115,15 +115,14 @@ function sumCentavos(rows: readonly { valor_centavos: number }[]): number {
 }
 
 /** Newest first. The lines of an appointment's comanda each name their own member of staff. */
-function unsettledSales(company: Records, { id }: Colaborador): Venda[] {
-  const settled = new Set(company.values(vendasAcertadas, 'venda_id', { colaborador_id: id }));
-  const own = company.values(vendas, 'id', { responsavel_venda_id: id });
-  const ofAppointments = company.values(vendas, 'id', { agendamento_id: { from: '' } });
-  const ids = [...new Set([...own, ...ofAppointments])].filter((venda_id) => !settled.has(venda_id));
-  return company
-    .list(vendas, { where: { id: ids } })
-    .filter(({ status }) => status === 'concluida')
-    .sort((one, other) => other.criado_em.localeCompare(one.criado_em));
+function openSales(company: Records, { id }: Colaborador): Venda[] {
+  const from = company.first(contasComissao, { where: { colaborador_id: id } })?.aberta_desde;
+  const where = { status: 'concluida', criado_em: { from } } as const;
+  const own = company.list(vendas, { where: { ...where, responsavel_venda_id: id } });
+  const ofAppointments = company.list(vendas, { where: { ...where, agendamento_id: { from: '' } } });
+  return [...own.filter(({ agendamento_id }) => !agendamento_id), ...ofAppointments].sort((one, other) =>
+    other.criado_em.localeCompare(one.criado_em),
+  );
 }
 
 /** What a member sold in a sale, whether it earns them anything or not. */
@@ -137,8 +136,8 @@ export function linesOf({ responsavel_venda_id, itens }: Venda, { id }: Colabora
 export function salesWithOpenFees(company: Records, member: Colaborador, lines: readonly CommissionLine[]): Venda[] {
   if (!member.repasse_taxa_pagamento) return [];
   const sales = [...new Set(lines.map(({ venda }) => venda))];
-  const where = { colaborador_id: member.id, venda_id: sales.map(({ id }) => id) };
-  const borne = new Set(company.list(taxasRepassadas, { where }).map(({ venda_id }) => venda_id));
+  const ofSales = { where: { colaborador_id: member.id }, anyOf: { venda_id: sales.map(({ id }) => id) } };
+  const borne = new Set(company.list(taxasRepassadas, ofSales).map(({ venda_id }) => venda_id));
   return sales.filter(({ id }) => !borne.has(id));
 }
 
@@ -153,6 +152,11 @@ function rangePercent(company: Records, { id }: Colaborador, centavos: number): 
     .list(faixasComissao, { where: { colaborador_id: id, ativo: true } })
     .sort((a, b) => limit(a) - limit(b));
   return (ranges.find((range) => centavos <= limit(range)) ?? ranges.at(-1))?.percentual;
+}
+
+/** What the member bears of the fees of what they sold. */
+export function openFees(company: Records, member: Colaborador, lines: readonly CommissionLine[]): number {
+  return passedOnFees(member, salesWithOpenFees(company, member, lines));
 }
 
 function passedOnFees(member: Colaborador, sales: Venda[]): number {

@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 import type { LoginResponse } from '../../src/renderer/data/session/online-login.ts';
 
 /** The users of the demonstration business. */
-export type DemoUser = 'demo' | 'gerente' | 'caixa' | 'novo' | 'icaro';
+export type DemoUser = 'demo' | 'gerente' | 'caixa' | 'novo' | 'icaro' | 'tecnico';
 
 export interface Beginning {
   /** The id of the company to work in; else the one that the user's login opens. */

@@ -1,4 +1,9 @@
 import { join } from 'node:path';
+import { deliveryMenu } from '../../../server/delivery/delivery-menu.ts';
+import { demoOrder } from '../../../server/delivery/demo/demo-order.ts';
+import { lojaOf } from '../../../server/delivery/loja.ts';
+import { makeOrder } from '../../../server/delivery/order-making.ts';
+import { moveOrder } from '../../../server/delivery/order-moves.ts';
 import { configuracoesDelivery, deliverySettings } from '../../../server/delivery/records/configuracoes-delivery.ts';
 import { fillWithDemonstration } from '../../../server/demo/demonstration.ts';
 import { lojaGrande } from '../../../server/demo/loja-grande/loja-grande.ts';
@@ -8,13 +13,19 @@ import { addPicture } from '../../../server/products/demo/pictures.ts';
 import { produtos } from '../../../server/products/records/produtos.ts';
 import { createServer } from '../../../server/server.ts';
 import { openingHours } from '../../../server/settings/demo/opening-hours.ts';
+import { logIn } from '../../../testing/server-session.ts';
 import { atEnd, scratchFolder } from './clean-up.ts';
+import type { LargeShop } from './large-shop.ts';
 
 export const DELIVERY_PRODUCTS = 300;
 const SLUG = 'paineira-alta';
 
-/** A server whose large shop offers 300 products to its customers. Answers the storefront's address. */
-export async function startDeliveryShop(): Promise<string> {
+export interface DeliveryShop extends LargeShop {
+  storefront: string;
+}
+
+/** A server whose large shop offers 300 products to its customers, and has so many orders of today. */
+export async function startDeliveryShop(orders = 0): Promise<DeliveryShop> {
   console.log('Preparando uma loja com 300 produtos no cardápio...');
   const dataFolder = join(scratchFolder(), 'dados');
   const store = new Store(dataFolder, {});
@@ -26,13 +37,28 @@ export async function startDeliveryShop(): Promise<string> {
       company: store.company(lojaGrande),
       store,
     });
+    takeOrders(store, orders);
   });
   store.close();
 
   const server = createServer({ dataFolder });
   const address = await server.listen({ port: 0, host: 'localhost' });
   atEnd(() => server.close());
-  return `${address}/sistema/delivery/${SLUG}`;
+  const owner = await logIn(server, 'demo', lojaGrande);
+  await owner('POST', '/auth/salvar-ultima-empresa', { empresa_id: lojaGrande });
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  return { server, address, owner, codes: [], storefront: `${address}/sistema/delivery/${SLUG}` };
+}
+
+/** Every second one is accepted. */
+function takeOrders(store: Store, count: number): void {
+  const loja = lojaOf(store, lojaGrande);
+  const [first, second] = deliveryMenu(loja).produtos.filter(({ grupos_componentes }) => !grupos_componentes.length);
+  for (let place = 1; place <= count; place++) {
+    const who = { nome: `Cliente ${place}`, telefone: '(19) 99120-0400' };
+    const pedido = makeOrder(loja, demoOrder(loja, { [String(first?.nome)]: 1, [String(second?.nome)]: 2 }, who));
+    if (place % 2 === 0) moveOrder(loja, pedido.id, 'aceito');
+  }
 }
 
 function openDelivery(company: Records): void {

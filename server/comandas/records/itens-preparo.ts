@@ -7,5 +7,5 @@ export interface ItemPreparo
     Omit<Required<PreparationItem>, keyof StoredRecord | 'comanda_numero' | 'numero_pedido'> {}
 
 export const itensPreparo = recordKind<ItemPreparo>('itens_preparo', {
-  indexes: ['status_preparo', 'comanda_item_id', 'comanda_id'],
+  indexes: ['status_preparo', 'comanda_item_id', 'comanda_id', 'delivery_pedido_id'],
 });

@@ -5,6 +5,7 @@ import {
   type PreparationStatus,
   preparationStatusTimestamps,
 } from '../../../src/renderer/comandas/preparo-record.ts';
+import { pedidosDelivery } from '../../delivery/records/pedidos-delivery.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -109,14 +110,18 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
   });
 };
 
-/** Reads preparation items as they are answered: with the number of their comanda. */
+/** Reads preparation items as they are answered: with the number of their comanda or delivery order. */
 export function preparationReader(company: Records) {
-  const numbers = new Map<string, string | undefined>();
-  return (item: ItemPreparo) => {
-    const { comanda_id } = item;
-    if (comanda_id && !numbers.has(comanda_id)) numbers.set(comanda_id, company.find(comandas, comanda_id)?.numero);
-    return { ...item, comanda_numero: numbers.get(comanda_id ?? '') ?? null, numero_pedido: null };
+  const numbers = new Map<string, string | number | undefined>();
+  const numberOf = (id: string | null, read: (id: string) => string | number | undefined) => {
+    if (id && !numbers.has(id)) numbers.set(id, read(id));
+    return numbers.get(id ?? '') ?? null;
   };
+  return (item: ItemPreparo) => ({
+    ...item,
+    comanda_numero: numberOf(item.comanda_id, (id) => company.find(comandas, id)?.numero),
+    numero_pedido: numberOf(item.delivery_pedido_id, (id) => company.find(pedidosDelivery, id)?.numero_pedido),
+  });
 }
 
 function getUnit(company: Records, id: string): ItemPreparo {

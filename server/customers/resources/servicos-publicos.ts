@@ -29,6 +29,17 @@ export const servicosPublicosResource: Resource = ({ publicRoutes, store: { ever
     },
   }));
 
+  publicRoutes.get('/servicos-publicos/maps/embed/v1/place', ({ query, reply }) => {
+    reply.type('text/html; charset=utf-8');
+    const place = String(query.q ?? '').replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
+    return `<!doctype html><title>Mapa</title><p>${place}</p>`;
+  });
+
+  publicRoutes.get('/servicos-publicos/ifood/widget/widget.js', ({ reply }) => {
+    reply.type('text/javascript; charset=utf-8');
+    return ifoodWidget;
+  });
+
   publicRoutes.get('/servicos-publicos/api/cnpj/v1/:cnpj', ({ params: { cnpj } }) => {
     if (!hasCheckDigits(cnpj)) throw new Refusal(404, 'NAO_ENCONTRADO', `CNPJ ${cnpj} não encontrado.`);
     const own = everything.list(empresas).find((empresa) => onlyDigits(empresa.cnpj) === cnpj);
@@ -53,6 +64,17 @@ export const servicosPublicosResource: Resource = ({ publicRoutes, store: { ever
     banks.map(([code, name, fullName]) => ({ code, name, fullName })),
   );
 };
+
+/** Draws a small mark in the corner in place of the marketplace's panel. */
+const ifoodWidget = `globalThis.iFoodWidget = {
+  init({ merchantIds }) {
+    const mark = document.createElement('div');
+    mark.dataset.ifoodWidget = merchantIds.join();
+    mark.textContent = 'iFood (teste)';
+    mark.style = 'position:fixed;right:8px;bottom:8px;z-index:5;padding:2px 8px;font-size:11px;background:#fff;pointer-events:none';
+    document.body.append(mark);
+  },
+};`;
 
 /** Made up. The real list is unsorted too, and has clearing houses, which have no code. */
 const banks: [number | null, string, string][] = [

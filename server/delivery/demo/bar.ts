@@ -13,14 +13,11 @@ import { formasPagamento, formasPagamentoEmpresa } from '../../settings/records/
 import { setPassword } from '../customer-accounts.ts';
 import { lojaOf } from '../loja.ts';
 import { makeOrder } from '../order-making.ts';
-import { moveOrder } from '../order-moves.ts';
 import { configuracoesDelivery, deliverySettings } from '../records/configuracoes-delivery.ts';
 import { type CupomDelivery, cuponsDelivery } from '../records/cupons-delivery.ts';
-import { pedidosDelivery } from '../records/pedidos-delivery.ts';
-import { demoOrder } from './demo-order.ts';
+import { bringTo, demoOrder } from './demo-order.ts';
 
-const MINUTE = 60 * 1000;
-const DAY = 24 * 60 * MINUTE;
+const DAY = 24 * 60 * 60 * 1000;
 
 /** The bar sells at http://localhost:3000/sistema/delivery/tamarindo. */
 export function openDelivery(business: DemoCompany): void {
@@ -127,13 +124,7 @@ function signUpRegular({ store, company, companyId }: DemoCompany): void {
     [9, { 'Pizza Meio a Meio': 1, 'Refrigerante Lata 350 ml': 2 }],
     [3, { 'Picadinho da Casa': 2, 'Suco de Caju': 1 }],
   ] as const) {
-    const placed = Date.now() - daysAgo * DAY;
-    const at = (minutes: number) => ({ now: new Date(placed + minutes * MINUTE) });
-    const order = makeOrder(loja, demoOrder(loja, basket, debora), debora, new Date(placed));
-    moveOrder(loja, order.id, 'aceito', at(2));
-    moveOrder(loja, order.id, 'preparando', at(5));
-    moveOrder(loja, order.id, 'saiu_entrega', at(28));
-    moveOrder(loja, order.id, 'entregue', at(44));
-    company.update(pedidosDelivery, order.id, { visto: true });
+    const placed = new Date(Date.now() - daysAgo * DAY);
+    bringTo('entregue', store, makeOrder(loja, demoOrder(loja, basket, debora), debora, placed));
   }
 }

@@ -14,7 +14,7 @@ export function receiveDeliveryOrder({ store, channels }: Pick<ServerContext, 's
   const nome = anyOf(['Teresa Antunes', 'Caio Bernardes', 'Dona Lourdes', 'Igor Sampaio']);
   const basket = { [anyOf(deliveryMenu(loja).produtos)?.nome]: 1 + Math.floor(Math.random() * 3) };
   try {
-    tellNewOrder(channels, makeOrder(loja, demoOrder(loja, basket, { nome, telefone: '(19) 99120-0417' })));
+    tellNewOrder(channels, loja, makeOrder(loja, demoOrder(loja, basket, { nome, telefone: '(19) 99120-0417' })));
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
   }

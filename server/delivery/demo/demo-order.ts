@@ -2,11 +2,41 @@ import {
   optionsExtraCentavos,
   priceWithPromotion,
 } from '../../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
+import { demoCall } from '../../demo/demo-call.ts';
+import type { Store } from '../../frame/store.ts';
+import { gerente } from '../../staff/demo/colaboradores.ts';
 import { deliveryMenu, type MenuProduct } from '../delivery-menu.ts';
-import type { Loja } from '../loja.ts';
+import { type Loja, lojaOf } from '../loja.ts';
 import type { OrderedLine } from '../order-lines.ts';
 import type { OrderForm } from '../order-making.ts';
+import { moveOrder } from '../order-moves.ts';
+import { sellOrder } from '../order-sale.ts';
 import { deliveryPaymentMethods } from '../payment-methods.ts';
+import { type PedidoDelivery, pedidosDelivery } from '../records/pedidos-delivery.ts';
+
+const MINUTE = 60 * 1000;
+
+/** An order's steps, with the minutes after which it usually comes to them. */
+const road = [
+  ['aceito', 2],
+  ['preparando', 5],
+  ['saiu_entrega', 28],
+  ['entregue', 44],
+] as const;
+
+export type Step = (typeof road)[number][0];
+
+/** The manager takes an order that far. What was handed over is sold. */
+export function bringTo(last: Step, store: Store, { id, empresa_id, criado_em }: PedidoDelivery): void {
+  const companyId = String(empresa_id);
+  const loja = lojaOf(store, companyId);
+  for (const [status, minutes] of road.slice(0, road.findIndex(([step]) => step === last) + 1)) {
+    const now = new Date(Math.min(Date.parse(criado_em) + minutes * MINUTE, Date.now()));
+    const pedido = moveOrder(loja, id, status, { now });
+    if (status === 'entregue') sellOrder(demoCall(store, companyId, gerente, now), loja, pedido);
+  }
+  loja.company.update(pedidosDelivery, id, { visto: true });
+}
 
 /** What a neighbour sends who wants these products, by name, with the first options that do, and pays at the door. */
 export function demoOrder(

@@ -1,11 +1,27 @@
+import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { tellStatus } from '../live-messages.ts';
+import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { tellChange, tellStatus } from '../live-messages.ts';
 import { lojaOf } from '../loja.ts';
-import { moveOrder, type ShopMove } from '../order-moves.ts';
+import { expireUnpaidOrders, moveOrder, type ShopMove } from '../order-moves.ts';
 import { shopOrder } from '../order-reader.ts';
-import { pedidosDelivery } from '../records/pedidos-delivery.ts';
+import { demandOpenRegister, sellOrder } from '../order-sale.ts';
+import { type PedidoDelivery, pedidosDelivery } from '../records/pedidos-delivery.ts';
 
 export const deliveryPedidosResource: Resource = ({ routes, store, channels }) => {
+  routes.get('/delivery/pedidos', ({ company, query }) => {
+    const loja = lojaOf(store, String(company.companyId));
+    for (const expired of expireUnpaidOrders(loja)) tellStatus(channels, loja, expired);
+    const { status, cliente_id, data, data_inicio, data_fim } = query;
+    const where = { status, cliente_id } as Pick<PedidoDelivery, 'status' | 'cliente_id'>;
+    const days = daysInBrazil(data || data_inicio, data || data_fim);
+    const placed = company.list(pedidosDelivery, { where: { ...where, criado_em: days } });
+    // Those of an earlier day that were ordered for this one.
+    const scheduled = company.list(pedidosDelivery, { where: { ...where, agendado_para: days } });
+    const orders = new Map([...placed, ...scheduled].map((pedido) => [pedido.id, pedido]));
+    return [...orders.values()].sort((a, b) => b.criado_em.localeCompare(a.criado_em)).map(shopOrder);
+  });
+
   routes.get('/delivery/pedidos/:id', ({ company, params }) => shopOrder(company.get(pedidosDelivery, params.id)));
 
   routes.post('/delivery/pedidos/:id/aceitar', (call) => move(call, call.params.id, 'aceito'));
@@ -16,9 +32,24 @@ export const deliveryPedidosResource: Resource = ({ routes, store, channels }) =
       move(call, call.params.id, 'recusado', call.body.motivo_recusa || 'Recusado pelo operador'),
     );
 
-  routes
-    .withBody<{ novo_status: 'preparando' | 'saiu_entrega' | 'entregue' }>()
-    .patch('/delivery/pedidos/:id/status', (call) => move(call, call.params.id, call.body.novo_status));
+  routes.withBody<{ novo_status: ShopMove }>().patch('/delivery/pedidos/:id/status', (call) => {
+    const { novo_status } = call.body;
+    if (!['preparando', 'saiu_entrega', 'entregue'].includes(novo_status)) {
+      throw new Refusal(400, 'DADOS_INVALIDOS', 'Status inválido.');
+    }
+    return move(call, call.params.id, novo_status);
+  });
+
+  routes.delete('/delivery/pedidos/:id', ({ caller, company, params }) => {
+    caller.demandPermission('delivery:listar');
+    const pedido = company.get(pedidosDelivery, params.id);
+    const { status, numero_pedido } = pedido;
+    if (!['recusado', 'cancelado', 'expirado', 'falha_pagamento'].includes(status)) {
+      throw new Refusal(409, 'PEDIDO_EM_USO', `O pedido #${numero_pedido} não foi recusado nem cancelado.`);
+    }
+    company.remove(pedidosDelivery, params.id);
+    tellChange(channels, pedido);
+  });
 
   routes.post('/delivery/pedidos/notificacoes/visualizar', ({ company }) => {
     for (const { id } of company.list(pedidosDelivery, { where: { visto: false } })) {
@@ -29,10 +60,15 @@ export const deliveryPedidosResource: Resource = ({ routes, store, channels }) =
     return { count: 0 };
   });
 
-  function move({ caller, company }: LoggedInCall, id: string, status: ShopMove, motivo?: string) {
-    caller.demandPermission('delivery:listar');
-    const pedido = moveOrder(lojaOf(store, String(company.companyId)), id, status, { motivo });
-    tellStatus(channels, pedido);
+  function move(call: LoggedInCall, id: string, status: ShopMove, motivo?: string) {
+    call.caller.demandPermission('delivery:listar');
+    const loja = lojaOf(store, String(call.company.companyId));
+    const pedido = moveOrder(loja, id, status, { motivo });
+    if (status === 'entregue') {
+      demandOpenRegister(call);
+      sellOrder(call, loja, pedido);
+    }
+    tellStatus(channels, loja, pedido);
     return shopOrder(pedido);
   }
 };

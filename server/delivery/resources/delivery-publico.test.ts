@@ -103,6 +103,7 @@ test('one order is the same for the customer and for the shop, which hears of it
   expect(shop).toMatchObject({ status: 'novo', endereco_formatado: 'Rua das Acácias, 45, Campinas' });
   expect(shop.tracking_token).toBeUndefined();
 
+  await owner('POST', '/caixa/abertura', { valor: 100 });
   for (const [call, path, body] of [
     ['POST', 'aceitar'],
     ['PATCH', 'status', { novo_status: 'preparando' }],

@@ -33,7 +33,7 @@ export const deliveryPublicoResource: Resource = ({ publicRoutes, store, channel
     const loja = lojaAt(store, String(body.empresa_slug));
     const cliente = request.headers.authorization ? customerOf(loja, request) : undefined;
     const pedido = makeOrder(loja, body, cliente);
-    tellNewOrder(channels, pedido);
+    tellNewOrder(channels, loja, pedido);
     return createdOrder(pedido);
   });
 
@@ -58,7 +58,7 @@ export const deliveryPublicoResource: Resource = ({ publicRoutes, store, channel
     const { loja, pedido } = orderOf(call);
     const paid = takePaidOrder(loja, pedido);
     if (paid === pedido) return;
-    tellNewOrder(channels, paid);
+    tellNewOrder(channels, loja, paid);
     tellCustomer(channels, paid);
   });
 
@@ -71,7 +71,7 @@ export const deliveryPublicoResource: Resource = ({ publicRoutes, store, channel
   }
 
   function upToDate(loja: Loja, id: string): PedidoDelivery {
-    for (const expired of expireUnpaidOrders(loja)) tellStatus(channels, expired);
+    for (const expired of expireUnpaidOrders(loja)) tellStatus(channels, loja, expired);
     return loja.company.get(pedidosDelivery, id);
   }
 };

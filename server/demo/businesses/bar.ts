@@ -1,6 +1,7 @@
 import { fillComandas, fillMesas } from '../../comandas/demo/bar.ts';
 import { fillClientes } from '../../customers/demo/clientes.ts';
 import { openDelivery } from '../../delivery/demo/bar.ts';
+import { fillPedidosDelivery } from '../../delivery/demo/evening.ts';
 import { fillProdutos } from '../../products/demo/bar.ts';
 import { linkIfood } from '../../settings/demo/ifood.ts';
 import { openingHours } from '../../settings/demo/opening-hours.ts';
@@ -41,5 +42,6 @@ export const barBusiness: Business = {
     pixOnline: acceptPixOnline,
     ifood: linkIfood,
     entregas: openDelivery,
+    pedidosDelivery: fillPedidosDelivery,
   },
 };

@@ -2,6 +2,7 @@ import { fillClientes } from '../../customers/demo/clientes.ts';
 import { fillFreguesia } from '../../customers/demo/mercado.ts';
 import { fillBalcao, fillProdutos, fillVitrine } from '../../products/demo/mercado.ts';
 import { fillOrcamentos } from '../../quotes/demo/mercado.ts';
+import { fillHistorico } from '../../reports/demo/mercado.ts';
 import { fillVendas } from '../../sales/demo/mercado.ts';
 import { fillDividas } from '../../sales/demo/mercado-debts.ts';
 import { fillVendasDesfeitas } from '../../sales/demo/mercado-undone.ts';
@@ -63,5 +64,6 @@ export const mercadoBusiness: Business = {
     compras: fillCompras,
     bens: fillBens,
     pagamentos: fillPagamentos,
+    historico: fillHistorico,
   },
 };

@@ -1,10 +1,15 @@
 import { fillClientes } from '../../customers/demo/clientes.ts';
 import { fillProdutos } from '../../products/demo/oficina.ts';
+import { fillOrcamentos, fillVeiculos } from '../../quotes/demo/oficina.ts';
+import { fillNotas } from '../../reports/demo/oficina.ts';
 import { fillVendasComNotas } from '../../sales/demo/oficina.ts';
+import { acceptFinancing } from '../../settings/demo/financing.ts';
+import { showLogo } from '../../settings/demo/logo.ts';
 import { openingHours } from '../../settings/demo/opening-hours.ts';
+import { employTechnicians } from '../../staff/demo/technicians.ts';
 import type { Business } from '../business.ts';
 
-/** Parts and services; fiscal notes under Simples Nacional. */
+/** Parts and services, and quotes for vehicles; fiscal notes under Simples Nacional. */
 export const oficinaBusiness: Business = {
   name: 'oficina',
   empresa: {
@@ -33,5 +38,11 @@ export const oficinaBusiness: Business = {
     clientes: fillClientes,
     horarios: openingHours({ abertura: '08:00', fechamento: '18:00' }, { domingo: { fechado: true } }),
     vendas: fillVendasComNotas,
+    equipe: employTechnicians,
+    marca: showLogo('rod', '#b45309'),
+    financiamento: acceptFinancing,
+    veiculos: fillVeiculos,
+    orcamentos: fillOrcamentos,
+    notas: fillNotas,
   },
 };

@@ -1,3 +1,4 @@
+import { fillOrcamentos, fillPedidos } from '../../quotes/demo/loja-grande.ts';
 import { employ, gerente } from '../../staff/demo/colaboradores.ts';
 import { payWeekly } from '../../staff/demo/loja-grande.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
@@ -36,6 +37,8 @@ export const lojaGrandeBusiness: Business = {
     produtos: ({ company }) => fillProdutos(company),
     clientes: ({ company }) => fillClientes(company),
     vendas: ({ company }) => fillVendas(company),
+    orcamentos: fillOrcamentos,
+    pedidos: fillPedidos,
     comissoes: ({ company, store }) => payWeekly(company, store.everything.get(colaboradores, gerente)),
   },
 };

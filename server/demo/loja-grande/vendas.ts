@@ -51,6 +51,7 @@ function soldItem({ produto, quantidade }: Compra['itens'][number]) {
     quantidade,
     valor_unitario_centavos,
     total_centavos: valor_unitario_centavos * quantidade,
+    custo_centavos: toCentavos(produto.custo) * quantidade,
   });
 }
 

@@ -60,6 +60,6 @@ export interface ItemOrcamento {
 }
 
 export const orcamentos = recordKind<Orcamento>('orcamentos', {
-  indexes: ['numero', 'status'],
+  indexes: ['criado_em', 'numero', 'status'],
   search: ['cliente_nome', 'numero'],
 });

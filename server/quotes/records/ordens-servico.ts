@@ -35,6 +35,6 @@ export interface OrdemServico extends StoredRecord {
 }
 
 export const ordensServico = recordKind<OrdemServico>('ordens_servico', {
-  indexes: ['numero', 'orcamento_id'],
+  indexes: ['criado_em', 'numero', 'orcamento_id'],
   search: ['cliente_nome', 'numero', 'veiculo_nome', 'veiculo_placa'],
 });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
+import { assistencia } from '../../demo/empresas.ts';
 
 test('a quote is written, changed field by field and billed', async () => {
   const app = createDemoServer();
@@ -41,8 +42,68 @@ test('a quote is written, changed field by field and billed', async () => {
     numero_venda: venda.numero_venda,
   });
   expect((await owner('PATCH', `/orcamentos/${quote.id}`, change)).status).toBe(409);
+  expect((await owner('POST', '/vendas', sale)).status).toBe(409);
+  expect((await owner('POST', `/orcamentos/${quote.id}/converter-os`)).status).toBe(409);
 
   const open = (await owner('GET', '/orcamentos?status=emitido,entregue&limit=1')).body;
   expect(open).toMatchObject({ data: [{ status: 'emitido' }], pagination: { page: 1, limit: 1, total: 2, pages: 2 } });
+  await app.close();
+});
+
+test('a quote is cancelled once, with its sale, and not after it became a service order', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
+  const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;
+  const cancel = (id: string, senha_proprietario = 'demo1234') =>
+    owner('POST', `/orcamentos/${id}/cancelar`, { motivo: 'O cliente desistiu', senha_proprietario });
+
+  const billed = await write();
+  const items = [{ tipo: 'adicional', produto_id: null, descricao: 'Montagem', quantidade: 1, total_centavos: 9000 }];
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
+  const { venda } = (await owner('POST', '/vendas', { total: 90, orcamento_id: billed.id, items, pagamentos })).body;
+  expect((await cancel(billed.id, 'outra')).status).toBe(403);
+  expect((await cancel(billed.id)).body).toMatchObject({ orcamento: { status: 'cancelado', venda_id: venda.id } });
+  expect((await owner('GET', `/vendas/${venda.id}`)).body).toMatchObject({ statusPagamento: 'cancelado' });
+  expect((await cancel(billed.id)).status).toBe(409);
+  expect((await owner('PATCH', `/orcamentos/${billed.id}/status`, { status: 'entregue' })).status).toBe(409);
+
+  const converted = await write();
+  expect((await owner('POST', `/orcamentos/${converted.id}/converter-os`)).status).toBe(200);
+  expect((await cancel(converted.id)).status).toBe(409);
+  await app.close();
+});
+
+test('the cost of a line is the one of its product, and only for those who may see it', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', assistencia);
+  const technician = await logIn(app, 'tecnico', assistencia);
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const { body: produto } = await owner('POST', '/produtos', { nome: 'Película', preco: 30, custo: 8.5 });
+  const line = { produto_id: produto.id, descricao: 'Película', quantidade: 2, preco_unitario_centavos: 3000 };
+  const { body: quote } = await technician('POST', '/orcamentos', { cliente_id: cliente.id, itens: [line] });
+  const hidden = { custo_unitario_centavos: null, custo_unitario_atual_centavos: null };
+  expect(quote.itens).toMatchObject([hidden]);
+
+  await owner('PATCH', `/produtos/${produto.id}`, { custo: 9 });
+  const seen = { custo_unitario_centavos: 850, custo_unitario_atual_centavos: 900 };
+  expect((await owner('GET', `/orcamentos/${quote.id}`)).body.itens).toMatchObject([seen]);
+  await app.close();
+});
+
+test('a quote goes out over WhatsApp once the company is connected and the customer has a phone', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const itens = [{ descricao: 'Frete', quantidade: 1, preco_unitario_centavos: 2000 }];
+  const sendTo = async (telefone: string | null, api = owner) => {
+    const { body: cliente } = await api('POST', '/clientes', { nome: 'Nilo', telefone });
+    const { body: quote } = await api('POST', '/orcamentos', { cliente_id: cliente.id, itens });
+    return api('POST', `/orcamentos/${quote.id}/enviar-whatsapp`, { html: '<p>Orçamento</p>', mensagem: 'Olá!' });
+  };
+  expect(await sendTo('+5519990010777')).toEqual({ status: 200, body: { numero: '5519990010777' } });
+  expect(await sendTo(null)).toMatchObject({ status: 400, body: { erro: 'TELEFONE_INVALIDO' } });
+  const unconnected = await logIn(app, 'demo', assistencia);
+  expect((await sendTo('+5519990010777', unconnected)).body.codigo).toBe('WHATSAPP_DESCONECTADO');
   await app.close();
 });

@@ -1,18 +1,22 @@
+import { clientes } from '../../customers/records/clientes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { cancelSale } from '../../sales/sale-undoing.ts';
+import { demandWhatsapp } from '../../settings/whatsapp.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { unlinkPedidos } from '../pedido-form.ts';
+import { type ConversionForm, convertQuote } from '../quote-conversion.ts';
 import { changeQuote, createQuote, type QuoteForm } from '../quote-form.ts';
-import { quoteItems, quoteReader } from '../quote-reader.ts';
+import { quoteLineReader, quoteReader } from '../quote-reader.ts';
+import { changeQuoteStatus, demandCancellable } from '../quote-status.ts';
 import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
-import { openServiceOrder } from '../service-order-form.ts';
 
 export const orcamentosResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/orcamentos', ({ caller, company, query: { search, status, page, limit = '30' } }) => {
     const where = { status: status ? status.split(',') : undefined };
     const asked = { page, perPage: String(Math.min(Number(limit) || 30, 200)) };
-    const found = company.page(orcamentos, { where, search, sort: '-numero' }, asked);
+    const found = company.page(orcamentos, { where, search, sort: '-criado_em' }, asked);
     const { total, perPage } = found;
     return {
       data: found.data.map(quoteReader(everything, caller)),
@@ -28,16 +32,20 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     .withBody<QuoteForm>()
     .patch('/orcamentos/:id', (call) => answer(call, changeQuote(call.company, call.params.id, call.body)));
 
-  routes.delete('/orcamentos/:id', ({ company, params }) => company.remove(orcamentos, params.id));
-
-  routes.withBody<Pick<Orcamento, 'status'> & { sem_converter?: true }>().patch('/orcamentos/:id/status', (call) => {
-    const { company, params, body } = call;
-    if (!statuses.includes(body.status)) throw new Refusal(400, 'STATUS_INVALIDO', 'Status inválido.');
-    return answer(call, company.update(orcamentos, params.id, { status: body.status }));
+  routes.delete('/orcamentos/:id', ({ company, params }) => {
+    company.remove(orcamentos, params.id);
+    unlinkPedidos(company, 'orcamento_id', params.id);
   });
+
+  routes
+    .withBody<Pick<Orcamento, 'status'> & { sem_converter?: true }>()
+    .patch('/orcamentos/:id/status', (call) =>
+      answer(call, changeQuoteStatus(call.company, call.params.id, call.body.status)),
+    );
 
   routes.withBody<OwnerConsent & { motivo: string }>().post('/orcamentos/:id/cancelar', (call) => {
     const { caller, company, params, body } = call;
+    demandCancellable(company.get(orcamentos, params.id));
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const motivo_cancelamento = String(body.motivo ?? '').trim();
     if (motivo_cancelamento.length < 10) {
@@ -49,29 +57,24 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     return { orcamento: answer(call, cancelled), mensagem: 'Orçamento cancelado.' };
   });
 
-  routes.withBody<ConversionBody>().post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
-    const quote = company.get(orcamentos, params.id);
-    const [colaborador_id = null] = quote.colaborador_ids;
-    const origin = {
-      orcamento_id: quote.id,
-      colaborador_id,
-      status: 'aberta',
-      itens: quoteItems(company, quote),
-    } as const;
-    const order = openServiceOrder(company, { ...quote, ...origin, ...body });
-    company.update(orcamentos, quote.id, { status: 'convertido_os' });
+  routes.withBody<ConversionForm>().post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
+    const order = convertQuote(company, company.get(orcamentos, params.id), body);
     return { ...order, numero: String(order.numero) };
   });
 
-  function answer({ caller, company }: LoggedInCall, quote: Orcamento) {
-    return { ...quoteReader(everything, caller)(quote), itens: quoteItems(company, quote) };
+  /** The stand-in sends nothing, and makes no PDF of the page. */
+  routes
+    .withBody<{ html: string; mensagem: string }>()
+    .post('/orcamentos/:id/enviar-whatsapp', ({ company, params, body }) => {
+      const { cliente_id } = company.get(orcamentos, params.id);
+      if (!body.html || !body.mensagem?.trim()) {
+        throw new Refusal(400, 'DADOS_INVALIDOS', 'Escreva a mensagem que acompanha o orçamento.');
+      }
+      const cliente = cliente_id ? company.find(clientes, cliente_id) : undefined;
+      return { numero: demandWhatsapp(company, cliente?.telefone) };
+    });
+
+  function answer({ caller }: LoggedInCall, quote: Orcamento) {
+    return { ...quoteReader(everything, caller)(quote), itens: quoteLineReader(caller)(quote) };
   }
 };
-
-const statuses = ['rascunho', 'entregue', 'aprovado', 'rejeitado', 'finalizado', 'cancelado', 'convertido_os'];
-
-interface ConversionBody {
-  colaborador_id?: string;
-  prazo_entrega?: string;
-  diagnostico?: string;
-}

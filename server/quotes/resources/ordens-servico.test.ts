@@ -23,11 +23,34 @@ test('a service order is found by its plate and changed field by field', async (
   expect(await found('limit=1')).toMatchObject({ pagination: { total: 2, totalPages: 2 } });
   expect((await found('orcamento_id=nenhum')).data).toEqual([]);
 
-  await owner('PATCH', `/ordens-servico/${order.id}`, { venda_id: 'venda' });
-  expect((await owner('GET', `/ordens-servico/${order.id}`)).body).toMatchObject({
-    venda_id: 'venda',
+  expect((await owner('PATCH', `/ordens-servico/${order.id}`, { diagnostico: 'Freio gasto' })).body).toMatchObject({
+    diagnostico: 'Freio gasto',
     itens: order.itens,
     valor_total_centavos: 8100,
   });
+  await app.close();
+});
+
+test('a service order keeps to its flow and is billed once', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', bar);
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const itens = [{ tipo: 'servico', descricao: 'Revisão', quantidade: 1, preco_unitario_centavos: 8000 }];
+  const { body: order } = await owner('POST', '/ordens-servico', { cliente_id: cliente.id, itens });
+  const change = async (fields: object) => (await owner('PATCH', `/ordens-servico/${order.id}`, fields)).status;
+  const steps = ['concluida', 'andamento', 'andamento', 'pausada', 'andamento', 'concluida', 'cancelada', 'aberta'];
+  const answers = [];
+  for (const status of steps) answers.push(await change({ status }));
+  expect(answers).toEqual([409, 200, 200, 200, 200, 200, 409, 409]);
+
+  const items = [{ tipo: 'servico', produto_id: null, descricao: 'Revisão', quantidade: 1, total_centavos: 8000 }];
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 8000, troco_centavos: 0 }];
+  const sell = async () => (await owner('POST', '/vendas', { total: 80, items, pagamentos })).body.venda.id;
+  const venda_id = await sell();
+  expect(await change({ venda_id })).toBe(200);
+  expect(await change({ venda_id })).toBe(200);
+  expect(await change({ venda_id: await sell() })).toBe(409);
+  const billing = { origemVenda: 'ordem_servico', temNotaServico: true };
+  expect((await owner('GET', `/vendas/${venda_id}`)).body).toMatchObject(billing);
   await app.close();
 });

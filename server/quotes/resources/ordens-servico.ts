@@ -1,16 +1,18 @@
+import { empresaEmitente } from '../../../src/renderer/quotes/orcamento-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { issuingCompany } from '../../settings/issuing-company.ts';
+import { clockTimeInBrazil } from '../../frame/sao-paulo-time.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { formasPagamento } from '../../settings/records/formas-pagamento.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
+import { unlinkPedidos } from '../pedido-form.ts';
 import { type OrdemServico, ordensServico } from '../records/ordens-servico.ts';
 import { changeServiceOrder, openServiceOrder } from '../service-order-form.ts';
 
 export const ordensServicoResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/ordens-servico', ({ company, query: { search, status, orcamento_id, page, limit } }) => {
-    const selection = { where: { status, orcamento_id }, search, sort: '-numero' } as const;
+    const selection = { where: { status, orcamento_id }, search, sort: '-criado_em' } as const;
     const { data, perPage, total } = company.page(ordensServico, selection, { page, perPage: limit });
     const totalPages = Math.max(1, Math.ceil(total / perPage));
     return { data: data.map(serviceOrderReader(company)), pagination: { total, totalPages } };
@@ -34,11 +36,12 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
   routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {
     caller.demandPermission('ordens_servico:criar');
     company.remove(ordensServico, params.id);
+    unlinkPedidos(company, 'os_id', params.id);
   });
 
   /** Reads service orders as they are answered: with what they print of the customer and the company. */
   function serviceOrderReader(company: Records) {
-    const emitente = issuingCompany(everything.get(empresas, String(company.companyId)));
+    const emitente = empresaEmitente(everything.get(empresas, String(company.companyId)));
     return (order: OrdemServico) => {
       const cliente = order.cliente_id ? company.find(clientes, order.cliente_id) : undefined;
       const address = [cliente?.endereco, cliente?.numero_endereco, cliente?.bairro, cliente?.cidade].filter(Boolean);
@@ -46,6 +49,7 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
         ...order,
         ...emitente,
         numero: String(order.numero),
+        criado_em: clockTimeInBrazil(order.criado_em),
         cliente_cpf_cnpj: cliente?.cpf ?? cliente?.cnpj ?? null,
         cliente_telefone: cliente?.telefone ?? null,
         cliente_email: cliente?.email ?? null,

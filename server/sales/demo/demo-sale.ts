@@ -16,12 +16,14 @@ interface DemoSale {
   /** They share the total equally. */
   methods: readonly string[];
   customer?: string;
+  /** In reais, in place of what the shop usually asks. */
+  prices?: Record<string, number>;
   /** Of the payments on credit, in the order of the methods. */
   dueDays?: readonly string[];
 }
 
-export function sellByName(call: LoggedInCall, { basket, methods, customer, dueDays }: DemoSale): Venda {
-  const items = Object.entries(basket).map(([nome, quantidade]) => soldLine(call, nome, quantidade));
+export function sellByName(call: LoggedInCall, { basket, methods, customer, prices, dueDays }: DemoSale): Venda {
+  const items = Object.entries(basket).map(([nome, quantidade]) => soldLine(call, nome, quantidade, prices?.[nome]));
   const total = items.reduce((sum, { total_centavos }) => sum + total_centavos, 0);
   const paidUpTo = (count: number) => Math.round((total * count) / methods.length);
   return sellAtCounter(call, {
@@ -66,10 +68,10 @@ export function timeOf(daysAgo: number, hour: number): Date {
   return new Date(Date.parse(`${day}T00:00:00-03:00`) + hour * 60 * 60 * 1000);
 }
 
-function soldLine({ company }: LoggedInCall, nome: string, quantidade: number): SoldLine {
+function soldLine({ company }: LoggedInCall, nome: string, quantidade: number, price?: number): SoldLine {
   const [produto] = company.list(produtos, { where: { nome } });
   const [servico] = company.list(servicos, { where: { nome } });
-  const preco = (produto ?? servico)?.preco;
+  const preco = price ?? (produto ?? servico)?.preco;
   if (preco === undefined) throw new Error(`The demonstration doesn't sell ${nome}`);
   const total_centavos = roundCentavos(toCentavos(preco) * quantidade);
   return {

@@ -12,20 +12,31 @@ import { refusedNote } from './refused-note.ts';
 const modelos = { nfce: '65', nfe: '55', nfse: '56' };
 
 /** The tax authority in its test mode authorises at once whatever is complete. */
-export function issueNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient): NotaFiscal {
+export function issueNote(
+  caller: Caller,
+  empresa: Empresa,
+  venda: Venda,
+  tipo: TipoNota,
+  sent: Recipient,
+  emissao?: string,
+): NotaFiscal {
   const { company } = caller;
   if (venda.status !== 'concluida') throw refusedNote('A venda foi cancelada.');
   if (latestNote(company, venda.id, tipo)?.status === 'autorizada') {
     throw refusedNote(`A venda já tem uma ${noteNames[tipo]} autorizada.`);
   }
-  return authorize(company, empresa, draftNote(caller, empresa, venda, tipo, sent));
+  return authorize(company, empresa, draftNote(caller, empresa, venda, tipo, sent), emissao);
 }
 
 /** Gives a note the next number of its kind and series, its key and its protocol. */
-export function authorize(company: Records, empresa: Empresa, draft: NoteDraft): NotaFiscal {
+export function authorize(
+  company: Records,
+  empresa: Empresa,
+  draft: NoteDraft,
+  emissao = new Date().toISOString(),
+): NotaFiscal {
   const { tipo, serie } = draft;
   const numero = 1 + company.count(notasFiscais, { where: { tipo, serie } });
-  const emissao = new Date().toISOString();
   const chave = accessKey({
     estado: empresa.estado_id,
     cnpj: empresa.cnpj,

@@ -7,10 +7,13 @@ export interface NotaFiscal extends StoredRecord {
   /** Null on a stand-alone note, also on a return: the sale's own NF-e stays its latest. */
   venda_id: string | null;
   numero_venda: number | null;
-  status: 'autorizada' | 'cancelada';
+  status: 'autorizada' | 'cancelada' | 'pendente' | 'processando' | 'rejeitada';
+  /** Why the tax authority rejected it. */
+  erro_codigo?: string;
+  erro_mensagem?: string;
   numero: number;
   serie: string;
-  /** The access key. */
+  /** The access key, empty until the tax authority has accepted the note. */
   chave: string;
   protocolo: string;
   emitente: { nome: string; cnpj: string };

@@ -25,6 +25,13 @@ export interface Venda extends StoredRecord {
   comanda_id: string | null;
   /** Whose comanda was billed. Absent in older records. */
   agendamento_id?: string | null;
+  /** The service order that was billed. Absent in older records. */
+  ordem_servico_id?: string | null;
+  /** The delivery order that was handed over, and the channel that it came from. Absent in older records. */
+  delivery_pedido_id?: string | null;
+  delivery_canal?: string | null;
+  /** The guest's stay that was billed. Absent in older records. */
+  estadia_id?: string | null;
   /** How far a credit sale is paid; null for sales that owed nothing. */
   recebimento: StatusRecebimento | null;
   itens: ItemVenda[];
@@ -44,6 +51,8 @@ export interface ItemVenda {
   quantidade: number;
   valor_unitario_centavos: number;
   total_centavos: number;
+  /** What the line cost the shop when it was sold. Absent in older records. */
+  custo_centavos?: number;
   brinde: boolean;
   observacao: string | null;
   codigo_tributacao_nacional: string | null;
@@ -95,7 +104,6 @@ export const vendas = recordKind<Venda>('vendas', {
     'nome_consumidor',
     'recebimento',
     'agendamento_id',
-    'responsavel_venda_id',
   ],
 });
 

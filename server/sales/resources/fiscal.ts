@@ -56,28 +56,47 @@ export const fiscalResource: Resource = ({ routes, store: { everything } }) => {
   });
 
   routes.get('/fiscal/notas/:id/danfe-pdf', ({ company, params, reply }) => {
-    const nota = company.get(notasFiscais, params.id);
+    const nota = acceptedNote(company, params.id);
     reply.type('application/pdf');
     return danfe(nota);
   });
 
   routes.get('/fiscal/notas/:id/xml', ({ company, params, reply }) => {
-    const nota = company.get(notasFiscais, params.id);
+    const nota = acceptedNote(company, params.id);
     reply.type('application/xml');
     return Buffer.from(noteXml(nota));
   });
 
   routes.withBody<{ ids: string[] }>().post('/fiscal/notas/xml-zip', ({ company, body, reply }) => {
-    const notas = body.ids.map((id) => company.get(notasFiscais, id));
+    const notas = body.ids.map((id) => acceptedNote(company, id));
     reply.type('application/zip');
     return zip(notas.map((nota) => ({ name: `${nota.tipo}-${nota.numero}.xml`, content: Buffer.from(noteXml(nota)) })));
   });
 };
 
+function acceptedNote(company: Records, id: string): NotaFiscal {
+  const nota = company.get(notasFiscais, id);
+  if (!hasXml(nota)) throw refusedNote('A nota não foi autorizada e não tem XML.');
+  return nota;
+}
+
+function hasXml({ status }: NotaFiscal): boolean {
+  return status === 'autorizada' || status === 'cancelada';
+}
+
 function goodsNote(nota: NotaFiscal) {
   const { id, status, chave, protocolo, numero, serie, destinatario } = nota;
   const consumer = { cpf_consumidor: destinatario.documento, nome_consumidor: destinatario.nome };
-  return { id, status, chave, protocolo, numero, serie, xml_autorizado: noteXml(nota), ...consumer };
+  return {
+    id,
+    status,
+    chave,
+    protocolo,
+    numero,
+    serie,
+    xml_autorizado: hasXml(nota) ? noteXml(nota) : null,
+    ...consumer,
+  };
 }
 
 function serviceNote({ status, chave, numero }: NotaFiscal) {

@@ -3,7 +3,7 @@ import { SETTINGS_TAB_PERMISSIONS } from '../../../src/renderer/settings/setting
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { demandIfoodStore, linkedIfoodStore } from '../ifood.ts';
+import { linkedIfoodStore } from '../ifood.ts';
 import { empresas } from '../records/empresas.ts';
 import { integracoesIfood, lojasIfood } from '../records/integracoes-ifood.ts';
 
@@ -62,12 +62,6 @@ export const integracoesIfoodResource: Resource = ({ routes, publicRoutes, store
     caller.demandPermission(SETTINGS_TAB_PERMISSIONS.integracoes);
     const integracao = company.first(integracoesIfood, {});
     if (integracao) company.remove(integracoesIfood, integracao.id);
-  });
-
-  // No orders are placed in the test store.
-  routes.post('/integracoes/ifood/sincronizar', ({ company }) => {
-    demandIfoodStore(company);
-    return { ativo: true, stats: { importados: 0, atualizados: 0 } };
   });
 
   routes.get('/integracoes/ifood/widget-config', ({ company }) => {

@@ -1,8 +1,9 @@
 import type { Records } from '../../frame/records.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
+import { settleUntil } from '../commission-payments.ts';
 import { type CommissionLine, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
-import { comissoesPagas, pagamentosComissao, vendasAcertadas } from '../records/comissoes-pagas.ts';
+import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 
 /** A year of commissions, each week paid a week later: the last one is still open. */
 export function payWeekly(company: Records, member: Colaborador): void {
@@ -15,7 +16,8 @@ export function payWeekly(company: Records, member: Colaborador): void {
   }
   for (const [weeksAgo, lines] of [...weeks].sort(([one], [other]) => other - one)) {
     const paidAt = new Date(Date.now() - (weeksAgo - 0.5) * WEEK).toISOString();
-    if (weeksAgo > 0) payWeek(company, paidAt, member, lines);
+    if (weeksAgo === 0) settleUntil(company, member.id, String(lines.at(-1)?.venda.criado_em));
+    else payWeek(company, paidAt, member, lines);
   }
 }
 
@@ -47,9 +49,6 @@ function payWeek(
       status: 'pago',
       observacao: '',
     });
-  }
-  for (const venda_id of new Set(lines.map(({ venda }) => venda.id))) {
-    company.insert(vendasAcertadas, { colaborador_id, venda_id, pagamento_id });
   }
 }
 

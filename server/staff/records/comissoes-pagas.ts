@@ -22,17 +22,20 @@ interface PagamentoComissao extends StoredRecord {
 
 export const pagamentosComissao = recordKind<PagamentoComissao>('pagamentos_comissao', { indexes: ['colaborador_id'] });
 
-/** A sale of which a member has nothing more to receive. With years of sales, only the others are read. */
-interface VendaAcertada extends StoredRecord {
+/** Of the sales before this time a member has nothing more to receive: after years, only the others are read. */
+interface ContaComissao extends StoredRecord {
+  colaborador_id: string;
+  aberta_desde: string;
+}
+
+export const contasComissao = recordKind<ContaComissao>('contas_comissao');
+
+/** A sale whose payment fee a member has borne. */
+interface TaxaRepassada extends StoredRecord {
   colaborador_id: string;
   venda_id: string;
-  /** The payment that settled it. */
+  /** The payment that it came off. */
   pagamento_id: string;
 }
 
-export const vendasAcertadas = recordKind<VendaAcertada>('vendas_acertadas', {
-  indexes: ['colaborador_id', 'venda_id', 'pagamento_id'],
-});
-
-/** A sale whose payment fee a member has borne. */
-export const taxasRepassadas = recordKind<VendaAcertada>('taxas_repassadas', { indexes: ['venda_id', 'pagamento_id'] });
+export const taxasRepassadas = recordKind<TaxaRepassada>('taxas_repassadas', { indexes: ['venda_id', 'pagamento_id'] });

@@ -3,7 +3,7 @@ import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { customerName, paidLineView, takenOffView } from '../commission-views.ts';
-import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } from '../commissions.ts';
+import { extraCommissions, openFees, revenueCommission, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { salariosPagos } from '../records/salarios-pagos.ts';
@@ -51,7 +51,7 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
             status: vale.status,
             valor: vale.valor_centavos / 100,
           })),
-          ...openFee(company, member, now),
+          ...feeRow(openFees(company, member, lines), now),
         ],
       },
       recebidos: {
@@ -114,8 +114,7 @@ function revenueShareOf(company: Records, member: Colaborador, now: string) {
   return [{ ...row, data_referencia: saoPauloDay(now), valor: valor_comissao_centavos / 100 }];
 }
 
-function openFee(company: Records, member: Colaborador, now: string) {
-  const { taxa_centavos } = commissionBalance(company, member);
+function feeRow(taxa_centavos: number, now: string) {
   if (taxa_centavos === 0) return [];
   const row = { id: 'taxa', observacoes: FEE, data_vale: saoPauloDay(now), status: 'ativo' };
   return [{ ...row, valor: taxa_centavos / 100 }];

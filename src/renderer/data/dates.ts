@@ -54,7 +54,13 @@ export function nextDateForDayOfMonth(day: number | string, start: Date = new Da
 /** Only ISO 8601: left to itself, Date takes 10/03/2024 for a day in October. */
 function readIso(text: string): Date {
   const iso = text.replace(' ', 'T').toUpperCase();
-  return new Date(/^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?$/.test(iso) ? iso : Number.NaN);
+  const isIso = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?$/.test(iso);
+  return new Date(isIso && existsInCalendar(iso.slice(0, 'yyyy-mm-dd'.length)) ? iso : Number.NaN);
+}
+
+/** Date takes February 30 for March 2. */
+function existsInCalendar(day: string): boolean {
+  return new Date(`${day}T00:00Z`).getUTCDate() === Number(day.slice(-2));
 }
 
 function localDate(year = '', month = '', day = '', hours = '0', minutes = '0', seconds = '0'): Date {

@@ -1,8 +1,11 @@
+import { queryOptions } from '@tanstack/react-query';
 import axios from 'axios';
+import { refusalMessage } from '../data/api-error.ts';
+import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
 import { getCompanyId, getToken } from '../data/session/session.ts';
-import type { DeliveryOrder } from './pedido-delivery-record.ts';
+import type { DeliveryOrder, DeliveryOrderFilter, DeliveryOrderStatus } from './pedido-delivery-record.ts';
 
 /** Of the lists of orders. */
 export const deliveryPedidosKey = ['delivery-pedidos'];
@@ -18,17 +21,105 @@ deliveryOrdersClient.interceptors.request.use((request) => {
   return request;
 });
 
-export const deliveryPedidosApi = { buscarPedidoPorId };
+export const deliveryPedidosApi = {
+  listarPedidos,
+  buscarPedidoPorId,
+  aceitarPedido,
+  recusarPedido,
+  atualizarStatusPedido,
+  deletarPedido,
+};
+
+const REFRESH_MS = 5000;
+const LIST_TIMEOUT_MS = 20_000;
+
+/** The orders of a day, yyyy-mm-dd. They are asked for again and again, also behind other windows, so that none is missed. */
+export const deliveryPedidosQuery = (data: string) =>
+  queryOptions({
+    queryKey: [...deliveryPedidosKey, data, getCompanyId()],
+    queryFn: () => listarPedidos({ data }),
+    staleTime: 0,
+    gcTime: 60_000,
+    // The next refresh comes sooner, and a failure is told at once.
+    retry: false,
+    refetchInterval: REFRESH_MS,
+    refetchIntervalInBackground: true,
+    refetchOnMount: 'always',
+    refetchOnWindowFocus: 'always',
+    refetchOnReconnect: 'always',
+  });
+
+async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<DeliveryOrder[]> {
+  const { status, cliente_id, data, data_inicio, data_fim } = filter;
+  const params = filledFields({ status, cliente_id, data, data_inicio, data_fim });
+  try {
+    const answer = await deliveryOrdersClient.get<DeliveryOrder[] | null>('/delivery/pedidos', {
+      params,
+      timeout: LIST_TIMEOUT_MS,
+    });
+    return (answer.data || []).map(absolutizeOrderItemImages);
+  } catch (error) {
+    console.error('Erro ao listar pedidos:', error);
+    throw new Error('Não foi possível listar os pedidos');
+  }
+}
 
 async function buscarPedidoPorId(id: string): Promise<DeliveryOrder> {
   try {
-    const { data } = await deliveryOrdersClient.get<DeliveryOrder>(`/delivery/pedidos/${pathSegment(id)}`);
+    const { data } = await deliveryOrdersClient.get<DeliveryOrder>(orderPath(id));
     return absolutizeOrderItemImages(data);
   } catch (error) {
     console.error('Erro ao buscar pedido:', error);
     throw new Error('Pedido não encontrado');
   }
 }
+
+async function aceitarPedido(id: string): Promise<DeliveryOrder> {
+  try {
+    const { data } = await deliveryOrdersClient.post<DeliveryOrder>(`${orderPath(id)}/aceitar`);
+    return absolutizeOrderItemImages(data);
+  } catch (error) {
+    console.error('Erro ao aceitar pedido:', error);
+    throw new Error(refusalMessage(error, 'Não foi possível aceitar o pedido'));
+  }
+}
+
+async function recusarPedido(id: string, motivo?: string): Promise<DeliveryOrder> {
+  try {
+    const body = { motivo_recusa: motivo || 'Recusado pelo operador' };
+    const { data } = await deliveryOrdersClient.post<DeliveryOrder>(`${orderPath(id)}/recusar`, body);
+    return absolutizeOrderItemImages(data);
+  } catch (error) {
+    console.error('Erro ao recusar pedido:', error);
+    throw new Error(refusalMessage(error, 'Não foi possível recusar o pedido'));
+  }
+}
+
+async function atualizarStatusPedido(
+  id: string,
+  novo_status: DeliveryOrderStatus,
+  motivo?: string,
+): Promise<DeliveryOrder> {
+  try {
+    const body = { novo_status, ...(motivo && { motivo }) };
+    const { data } = await deliveryOrdersClient.patch<DeliveryOrder>(`${orderPath(id)}/status`, body);
+    return absolutizeOrderItemImages(data);
+  } catch (error) {
+    console.error('Erro ao atualizar status:', error);
+    throw new Error(refusalMessage(error, 'Não foi possível atualizar o status'));
+  }
+}
+
+async function deletarPedido(id: string): Promise<void> {
+  try {
+    await deliveryOrdersClient.delete(orderPath(id));
+  } catch (error) {
+    console.error('Erro ao deletar pedido:', error);
+    throw new Error(refusalMessage(error, 'Não foi possível deletar o pedido'));
+  }
+}
+
+const orderPath = (id: string) => `/delivery/pedidos/${pathSegment(id)}`;
 
 /** Tells the server that someone has seen the new orders; returns how many are still unseen, 0 when it can't be told. */
 export async function marcarPedidosVisualizados(): Promise<number> {

@@ -1,6 +1,7 @@
 import type { PrintRequest } from '../../ipc/empresa-bridge.ts';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { clampCopies } from './copies.ts';
+import { withKeptPictures } from './kept-pictures.ts';
 import { printInHiddenFrame } from './print-in-browser.ts';
 import { normalizeErrorText, type PrintResult } from './print-result.ts';
 import { type ResolvedPrinter, resolvePrinterForDocument } from './printer-config.ts';
@@ -31,7 +32,8 @@ export async function printDocument(document: DocumentToPrint): Promise<PrintRes
   const missing = missingConfiguration(printer);
   if (missing) return { ok: false, source: 'desktop-silent', ...missing };
   try {
-    const answer = await bridge.imprimirSilencioso(silentPrintRequest(document, printer));
+    const html = await withKeptPictures(document.html);
+    const answer = await bridge.imprimirSilencioso(silentPrintRequest({ ...document, html }, printer));
     const error = normalizeErrorText(answer.error) ?? 'A impressora não concluiu o trabalho de impressão.';
     return {
       ok: answer.ok,

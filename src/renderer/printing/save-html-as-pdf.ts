@@ -1,4 +1,5 @@
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
+import { withKeptPictures } from './kept-pictures.ts';
 import { printInWindow } from './print-in-browser.ts';
 import type { PrintResult } from './print-result.ts';
 
@@ -6,7 +7,7 @@ import type { PrintResult } from './print-result.ts';
 export async function saveHtmlAsPdf(html: string, defaultFileName: string): Promise<PrintResult> {
   const bridge = getDesktopBridge();
   if (bridge?.salvarPdfDeHtml) {
-    const answer = await bridge.salvarPdfDeHtml({ html, defaultFileName });
+    const answer = await bridge.salvarPdfDeHtml({ html: await withKeptPictures(html), defaultFileName });
     return { ...answer, source: 'desktop-pdf', printerName: null };
   }
 

@@ -1,3 +1,4 @@
+import type { Empresa } from '../data/company/empresa-record.ts';
 import { toAbsoluteAssetUrl, toRelativeAssetUrl } from '../data/server-address.ts';
 import type { AparelhoRegistrado } from './aparelho-record.ts';
 
@@ -86,6 +87,19 @@ export type OrcamentoStatus =
   | 'convertido_os'
   | 'cancelado';
 
+/** Billed, converted or cancelled: it can't be billed again. */
+export function isClosedQuote({ status, venda_id }: Pick<Orcamento, 'status' | 'venda_id'>): boolean {
+  return Boolean(venda_id) || closedStatuses.includes(status);
+}
+
+const closedStatuses: readonly OrcamentoStatus[] = [
+  'finalizado',
+  'vendido',
+  'convertido',
+  'convertido_os',
+  'cancelado',
+];
+
 export interface ColaboradorOrcamento {
   id: string;
   nome: string | null;
@@ -106,6 +120,23 @@ export interface EmpresaEmitente {
   empresa_estado?: string | null;
   empresa_cep?: string | null;
   empresa_pais?: string | null;
+}
+
+export function empresaEmitente(empresa: Partial<Empresa> = {}): Required<EmpresaEmitente> {
+  return {
+    empresa_nome: empresa.nome_fantasia || empresa.nome || null,
+    empresa_cnpj: empresa.cnpj ?? null,
+    empresa_telefone: empresa.telefone ?? null,
+    empresa_email: empresa.email ?? null,
+    empresa_site: empresa.site ?? null,
+    empresa_url_logo: empresa.url_logo ?? null,
+    empresa_rua: empresa.endereco ?? null,
+    empresa_bairro: empresa.bairro ?? null,
+    empresa_cidade: empresa.cidade ?? null,
+    empresa_estado: empresa.estado ?? null,
+    empresa_cep: empresa.cep ?? null,
+    empresa_pais: empresa.pais ?? null,
+  };
 }
 
 export interface ItemOrcamento {

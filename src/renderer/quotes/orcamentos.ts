@@ -24,8 +24,13 @@ export const orcamentosQuery = (...filter: Parameters<typeof listarOrcamentos>) 
     queryFn: () => listarOrcamentos(...filter),
   });
 
+/** Not kept after its dialog: the next one must not print the quote as it was before an edit. */
 export const orcamentoQuery = (id: string) =>
-  queryOptions({ queryKey: [...orcamentosKey, getCompanyId(), id], queryFn: () => obterOrcamento(id) });
+  queryOptions({
+    queryKey: [...orcamentosKey, getCompanyId(), id],
+    queryFn: () => obterOrcamento(id),
+    gcTime: 0,
+  });
 
 /** Newest first. `status` may name several, separated by commas. */
 export async function listarOrcamentos(

@@ -19,8 +19,19 @@ export const ordensServicoQuery = (...filter: Parameters<typeof listarOrdensServ
     queryFn: () => listarOrdensServico(...filter),
   });
 
+/** As with quotes, not kept after its dialog. */
 export const ordemServicoQuery = (id: string) =>
-  queryOptions({ queryKey: [...ordensServicoKey, getCompanyId(), id], queryFn: () => obterOrdemServico(id) });
+  queryOptions({
+    queryKey: [...ordensServicoKey, getCompanyId(), id],
+    queryFn: () => obterOrdemServico(id),
+    gcTime: 0,
+  });
+
+export const ordemServicoDoOrcamentoQuery = (orcamentoId: string) =>
+  queryOptions({
+    queryKey: [...ordensServicoKey, getCompanyId(), 'do orçamento', orcamentoId],
+    queryFn: () => obterOrdemServicoDoOrcamento(orcamentoId),
+  });
 
 export async function listarOrdensServico(
   search?: string,

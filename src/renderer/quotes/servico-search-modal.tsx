@@ -55,18 +55,20 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
   }
 
   /** An Enter that is quicker than the list takes a service only if it is the only one. */
-  async function chooseByKey() {
-    if (highlighted >= 0) return choose(shown[highlighted]);
+  async function chooseByKey(focused: Element) {
+    const index = Number(focused.getAttribute('data-index') ?? highlighted);
+    if (index >= 0) return choose(shown[index]);
     if (!isSearch) return;
     const found = await client.ensureQueryData({ ...servicosQuery(text), retry: false }).catch(() => []);
     if (found.length === 1 && field.current?.value === text) choose(found[0]);
   }
 
   const keys = useDialogKeys(({ key, repeat, target }) => {
+    if (key.startsWith('Arrow')) field.current?.focus();
     if (key === 'ArrowDown') setHighlighted(Math.min(highlighted + 1, shown.length - 1));
     else if (key === 'ArrowUp') setHighlighted(Math.max(highlighted - 1, Math.min(highlighted, 0)));
     else if (key !== 'Enter' || target instanceof HTMLButtonElement) return false;
-    else if (!repeat) void chooseByKey();
+    else if (!repeat) void chooseByKey(target as Element);
     return true;
   });
 

@@ -1,4 +1,3 @@
-import { saleOfOrcamento } from './billing/billed-sale.ts';
 import { BudgetLoaderDialog } from './billing/budget-loader-dialog.tsx';
 import { AvulsoItemDialog } from './cart/avulso-item-dialog.tsx';
 import type { Article } from './cart/cart-item-record.ts';
@@ -49,7 +48,7 @@ export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDial
       <BudgetLoaderDialog
         open={actions.openDialog === 'quotes'}
         onClose={() => actions.close('quotes')}
-        onCarregar={(orcamento) => loadSale(saleOfOrcamento(orcamento))}
+        onCarregar={loadSale}
       />
     </>
   );

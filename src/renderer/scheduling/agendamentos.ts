@@ -127,9 +127,9 @@ export async function excluirComandaAgendamento(
 /** Closes the comanda into a sale. */
 export async function converterAgendamentoEmVenda(
   id: string,
-  pagamentos: PagamentoAgendamento[] = [],
+  conversao: { pagamentos: PagamentoAgendamento[]; offline_id?: string },
 ): Promise<unknown> {
-  return (await apiClient.post(`${agendamentoPath(id)}/converter`, { pagamentos })).data;
+  return (await apiClient.post(`${agendamentoPath(id)}/converter`, conversao)).data;
 }
 
 export function agendamentoPath(id: string): string {

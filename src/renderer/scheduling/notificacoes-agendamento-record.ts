@@ -15,6 +15,6 @@ export function normalizeNotificacoesAgendamento(
   return {
     enviar_apos: answer?.enviar_apos ?? true,
     avisar_antes: answer?.avisar_antes ?? false,
-    avisar_antes_presets: answer?.avisar_antes_presets?.length ? answer.avisar_antes_presets : [30],
+    avisar_antes_presets: answer?.avisar_antes_presets ?? [30],
   };
 }

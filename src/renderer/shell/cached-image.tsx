@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { getDesktopBridge } from '../data/desktop-bridge.ts';
+import { keptPicture } from '../data/kept-picture.ts';
 
 interface CachedImageProps {
   url: string | null | undefined;
@@ -24,18 +24,9 @@ function ImageOrCopy({ url, alt, className, loading = 'lazy', fallback }: Cached
   const isCopy = picture.source !== url;
   async function replace() {
     setPicture({ status: 'verificando' });
-    const copy = isCopy ? null : await cachedCopy(url);
+    const copy = isCopy ? null : await keptPicture(url);
     setPicture(copy ? { status: 'ok', source: copy } : { status: 'indisponivel' });
   }
 
   return <img src={picture.source} alt={alt} loading={loading} className={className} onError={replace} />;
-}
-
-async function cachedCopy(url: string): Promise<string | null> {
-  try {
-    const answer = await getDesktopBridge()?.lerImagemCache(url);
-    return answer?.found ? answer.dataUrl : null;
-  } catch {
-    return null;
-  }
 }

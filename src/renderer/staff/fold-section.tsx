@@ -31,7 +31,7 @@ export function FoldSection({
   const [isUnfolded, setUnfolded] = useState(false);
   const showsLines = isOpen ?? isUnfolded;
   return (
-    <section className={classes('rounded-card', isCard ? 'bg-surface shadow-card' : 'bg-canvas')}>
+    <section className={classes('overflow-clip rounded-card', isCard ? 'bg-surface shadow-card' : 'bg-canvas')}>
       <button
         type="button"
         aria-expanded={showsLines}

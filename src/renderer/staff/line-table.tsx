@@ -27,7 +27,7 @@ interface LineTableProps<Row extends ListRow> {
 /** The lines of a payment; on phones as cards. */
 export function LineTable<Row extends ListRow>({ rows, columns, widths, card, onRowClick }: LineTableProps<Row>) {
   const showsCards = useMobileViewport();
-  const opening = (row: Row) => onRowClick && lineOpeningProps(() => onRowClick(row));
+  const opening = (row: Row) => onRowClick && openingProps(() => onRowClick(row));
   const rowClasses = classes(
     'border-t border-line px-4 text-sm',
     onRowClick && 'cursor-pointer -outline-offset-2 hover:bg-canvas',
@@ -73,9 +73,4 @@ function LineCell<Row>({ column: { isName, isAmount }, content }: { column: Line
       {content}
     </span>
   );
-}
-
-/** A line that leads on when it is pressed. */
-export function lineOpeningProps(open: () => void) {
-  return { ...openingProps(open), role: 'button', 'aria-haspopup': 'dialog' as const };
 }

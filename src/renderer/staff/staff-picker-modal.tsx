@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, UserRoundSearch, Users } from 'lucide-react';
 import { type ReactNode, useId, useRef, useState } from 'react';
-import { ResultRow, type ResultRowPlace } from '../sale/search/result-row.tsx';
 import { Badge } from '../shell/ui/badge.tsx';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
@@ -14,6 +13,7 @@ import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
+import { ResultRow, type ResultRowPlace } from '../shell/ui/tables/result-row.tsx';
 import type { Colaborador } from './colaborador-record.ts';
 import { colaboradoresQuery } from './colaboradores.ts';
 import { staffPhoneText } from './registry/staff-texts.ts';

@@ -39,6 +39,7 @@ import { listarHorariosFuncionamentoOffline, salvarHorarioFuncionamentoOffline }
 import { editarEmpresaOffline, listarEmpresasOffline, salvarTipoCupomOffline } from './empresa/company.ts';
 import { listarFormasPagamentoOffline } from './empresa/payment-forms.ts';
 import { buscarConfigImpressaoOffline, salvarConfigImpressaoOffline } from './empresa/printers.ts';
+import { listarColaboradoresOffline } from './empresa/staff.ts';
 import { isDeleted, isSet, sameId } from './local-rows.ts';
 import type { OfflineHandler } from './offline-handler.ts';
 import { buscarOrcamentoOffline, listarOrcamentosOffline } from './orcamentos/quotes.ts';
@@ -131,6 +132,7 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   '/empresa': { resolve: listarEmpresasOffline, fallback: [] },
   '/empresa/impressao': { resolve: buscarConfigImpressaoOffline, fallback: null },
   '/empresa/horarios-funcionamento': { resolve: listarHorariosFuncionamentoOffline, fallback: [] },
+  '/colaboradores': { resolve: listarColaboradoresOffline, isPlaceholder: true },
   '/avisos': { resolve: () => [], fallback: [], isPlaceholder: true },
   '/categorias': {
     resolve: tableRows('categorias', {

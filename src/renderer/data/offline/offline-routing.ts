@@ -56,7 +56,8 @@ export async function attachOfflineWriteAdapter(request: Request): Promise<Reque
   const write = findWriteHandler(request);
   if (!write) {
     await waitForReplay(request);
-    return request;
+    // What it names may have got the server's id just now.
+    return withServerRecordId(request);
   }
 
   request.data = withOfflineId(request);

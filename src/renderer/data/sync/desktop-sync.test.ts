@@ -95,6 +95,17 @@ test('a write that only the server can carry out waits for the queue', async ({ 
   expect(shop.heard).toEqual(['post /clientes', `post /clientes/${id}/dependentes`]);
 });
 
+test('a quote written without an answer can be linked to its job and converted at once', async ({ shop }) => {
+  const { id: pedido } = (await apiClient.post('/pedidos', { cliente_id: ana })).data;
+  shop.harm('post /orcamentos', lost);
+  const itens = [{ descricao: 'Portão', quantidade: 1, preco_unitario_centavos: 90_000 }];
+  const { id: orcamento_id } = (await apiClient.post('/orcamentos', { cliente_id: ana, itens })).data;
+  const linked = (await apiClient.patch(`/pedidos/${pedido}`, { orcamento_id, status: 'orcamento' })).data;
+  expect(linked).toMatchObject({ status_codigo: 'orcamento', orcamento_status: 'emitido' });
+  await apiClient.post(`/orcamentos/${orcamento_id}/converter-os`, {});
+  expect(await shop.there(`/pedidos/${pedido}`)).toMatchObject({ status_codigo: 'producao', os_status: 'aberta' });
+});
+
 test.for([
   { faults: [status(400)], replays: 1 },
   { faults: [status(500), status(500), status(500)], replays: 3 },

@@ -16,13 +16,22 @@ export function serverIdOf(id: string): string {
   return sentFromThisPage.get(id) ?? id;
 }
 
-/** The request for a sale, quote or cash movement made here, under the id that the server has given it. */
-export function withServerRecordId<Request extends { url?: string }>(request: Request): Request {
+/** The request for a sale, quote or cash movement made here, or one that names it, under the id that the server has given it. */
+export function withServerRecordId<Request extends { url?: string; data?: unknown }>(request: Request): Request {
   request.url = request.url?.replace(/(?<=^\/?(?:vendas|orcamentos|caixa\/continuar)\/)[^/?]+/, (id) =>
     sentFromThisPage.has(id) ? pathSegment(serverIdOf(id)) : id,
   );
+  if (request.data && typeof request.data === 'object') {
+    const named = Object.entries(request.data).filter(
+      ([field, id]) => namingFields.includes(field) && sentFromThisPage.has(id),
+    );
+    const serverIds = Object.fromEntries(named.map(([field, id]) => [field, serverIdOf(id)]));
+    if (named.length > 0) request.data = { ...request.data, ...serverIds };
+  }
   return request;
 }
+
+const namingFields = ['venda_id', 'orcamento_id'];
 
 /** The payload with the server's ids in these fields; an id that the station didn't make stays. */
 export async function withServerIds(

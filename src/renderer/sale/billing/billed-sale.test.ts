@@ -40,3 +40,17 @@ test('a service order comes with its number, and without a customer or a discoun
   expect(sale.items.at(-1)?.productId).toBe('os-item-d');
   expect(sale.items[1]).not.toHaveProperty('codigo_tributacao_nacional');
 });
+
+test('what was billed, converted or cancelled is not billed again', () => {
+  const quote = { id: 'o1', itens } as unknown as Orcamento;
+  const quoteError = 'Este orçamento já foi faturado ou encerrado.';
+  expect(() => saleOfOrcamento({ ...quote, status: 'emitido', venda_id: 'v1' })).toThrow(quoteError);
+  for (const status of ['finalizado', 'vendido', 'convertido', 'convertido_os', 'cancelado'] as const) {
+    expect(() => saleOfOrcamento({ ...quote, status })).toThrow(quoteError);
+  }
+
+  const order = { id: 's1', itens } as unknown as OrdemServico;
+  const orderError = 'Esta OS já foi faturada ou cancelada.';
+  expect(() => saleOfOrdemServico({ ...order, status: 'concluida', venda_id: 'v1' })).toThrow(orderError);
+  expect(() => saleOfOrdemServico({ ...order, status: 'cancelada' })).toThrow(orderError);
+});

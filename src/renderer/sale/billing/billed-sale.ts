@@ -1,12 +1,14 @@
 import { type Cliente, type ClienteRow, normalizeCliente } from '../../customers/cliente-record.ts';
 import { formatDecimal2 } from '../../data/money.ts';
-import { type ItemOrcamento, type Orcamento, tipoDoItem } from '../../quotes/orcamento-record.ts';
+import { type ItemOrcamento, isClosedQuote, type Orcamento, tipoDoItem } from '../../quotes/orcamento-record.ts';
 import type { ItemOrdemServicoSalvo, OrdemServico } from '../../quotes/ordem-servico-record.ts';
+import { storedGeneralDiscount } from '../../quotes/pricing/quote-pricing-rules.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
 import type { LoadedSale } from '../sale-in-progress.ts';
 
-/** At the prices that were quoted, whatever the products cost today. */
+/** At the prices that were quoted, whatever the products cost today. Throws for a quote that can't be billed any more. */
 export function saleOfOrcamento(orcamento: Orcamento): LoadedSale {
+  if (isClosedQuote(orcamento)) throw new Error('Este orçamento já foi faturado ou encerrado.');
   const lines = (orcamento.itens ?? []).map((item) => ({
     ...lineOf(item, 'orc-item-'),
     codigo_tributacao_nacional: item.codigo_tributacao_nacional ?? null,
@@ -22,7 +24,9 @@ export function saleOfOrcamento(orcamento: Orcamento): LoadedSale {
   };
 }
 
+/** Throws for a service order that can't be billed any more. */
 export function saleOfOrdemServico(ordem: OrdemServico): LoadedSale {
+  if (ordem.venda_id || ordem.status === 'cancelada') throw new Error('Esta OS já foi faturada ou cancelada.');
   return {
     items: withUniqueKeys((ordem.itens ?? []).map((item) => lineOf(item, 'os-item-'))),
     cliente: customerOf(ordem, { cpf: ordem.cliente_cpf_cnpj }),
@@ -63,7 +67,7 @@ function customerOf(billed: Orcamento | OrdemServico, known: Partial<ClienteRow>
   return id ? normalizeCliente({ id, nome, telefone, email, ativo: true, ...known }) : null;
 }
 
-function discountText({ desconto_geral_centavos }: Orcamento | OrdemServico): string {
-  const centavos = Number(desconto_geral_centavos);
+function discountText(billed: Orcamento | OrdemServico): string {
+  const centavos = Number(storedGeneralDiscount(billed));
   return centavos > 0 ? formatDecimal2(centavos / 100) : '';
 }

@@ -18,18 +18,20 @@ import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
+import type { LoadedSale } from '../sale-in-progress.ts';
+import { saleOfOrcamento } from './billed-sale.ts';
 
 interface BudgetLoaderDialogProps {
   open: boolean;
   onClose: () => void;
-  /** Gets the chosen quote with its items; `onClose` follows. */
-  onCarregar: (orcamento: Orcamento) => void;
+  /** Gets the sale that bills the chosen quote; `onClose` follows. */
+  onCarregar: (sale: LoadedSale) => void;
 }
 
 /** Finds a quote that the customer has in hand, to bill it at the counter. */
 export function BudgetLoaderDialog({ open, onClose, onCarregar }: BudgetLoaderDialogProps) {
-  function take(orcamento: Orcamento) {
-    onCarregar(orcamento);
+  function take(sale: LoadedSale) {
+    onCarregar(sale);
     onClose();
   }
 
@@ -48,7 +50,7 @@ export function BudgetLoaderDialog({ open, onClose, onCarregar }: BudgetLoaderDi
   );
 }
 
-function QuoteSearch({ onRead }: { onRead: (orcamento: Orcamento) => void }) {
+function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
   const [text, setText] = useState('');
   const search = useDebounced(text, 300);
   const list = useQuery({
@@ -57,14 +59,14 @@ function QuoteSearch({ onRead }: { onRead: (orcamento: Orcamento) => void }) {
     // A quote that was billed a moment ago must not show again.
     gcTime: 0,
   });
-  const reading = useMutation({ mutationFn: obterOrcamento });
+  const reading = useMutation({ mutationFn: async (id: string) => saleOfOrcamento(await obterOrcamento(id)) });
   const inside = useDialogKeys(walkRows);
 
   function choose(id: string) {
     if (reading.isPending) return;
     // Given here, the handlers don't run once the dialog was closed.
     reading.mutate(id, {
-      onSuccess: (orcamento) => onRead(orcamento),
+      onSuccess: (sale) => onRead(sale),
       onError: (error) => toastApiError(toast.error, error, 'Erro ao carregar orçamento'),
     });
   }

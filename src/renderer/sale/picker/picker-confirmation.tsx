@@ -56,7 +56,10 @@ export function PickerConfirmation({ picked, takesFocus, onAdd, onBack }: Picker
 }
 
 function sumOf({ product, pricePerKg }: PickedProduct): string | null {
-  if (isWeighedProduct(product)) return `${product.peso_kg_final.toFixed(3)} kg × ${formatCurrency(pricePerKg)}/kg`;
+  if (isWeighedProduct(product)) {
+    const weight = product.peso_kg_final ? `${product.peso_kg_final.toFixed(3)} kg × ` : '';
+    return `${weight}${formatCurrency(pricePerKg)}/kg`;
+  }
   if (!product.quantidade_final) return null;
   return `${product.quantidade_final} un × ${formatCurrency(unitPriceOf(product, null))}/un`;
 }

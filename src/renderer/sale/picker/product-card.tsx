@@ -4,8 +4,8 @@ import { formatNumberBR } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
+import { ResultRow, type ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import { chargedPrice } from '../ringing/article-price.ts';
-import { ResultRow, type ResultRowPlace } from '../search/result-row.tsx';
 import { componentsStartingPrice } from './components-starting-price.ts';
 
 export const ProductCard = memo(({ product, ...place }: ResultRowPlace & { product: Produto }) => (

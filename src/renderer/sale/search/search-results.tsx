@@ -6,9 +6,9 @@ import { classes } from '../../shell/ui/classes.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { pointedOption } from '../../shell/ui/fields/option-list.tsx';
 import { menuClasses } from '../../shell/ui/menu-classes.ts';
+import { ResultRow, type ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import type { Article } from '../cart/cart-item-record.ts';
 import { chargedPrice } from '../ringing/article-price.ts';
-import { ResultRow, type ResultRowPlace } from './result-row.tsx';
 
 interface SearchResultsProps {
   id: string;

@@ -1,61 +1,31 @@
 import { useQuery } from '@tanstack/react-query';
-import { type ComponentType, Suspense } from 'react';
+import { type ComponentProps, Suspense } from 'react';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
-import { agendamentosQuery, type ExclusaoAgendamento } from '../agendamentos.ts';
+import { agendamentosQuery } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { ComandaDeletion } from './comanda-deletion.tsx';
 
-// ---------------------------------------------------------------------------------------------------------------------
-// TO BE FILLED: each of these five becomes a `lazyComponent` of its file, and `notBuiltYet` goes.
-//
-//   AppointmentDetailsDialog   ../details/appointment-details-dialog.tsx     (also opened by my-agenda-page.tsx)
-//   AppointmentComandaDialog   ../comanda/appointment-comanda-dialog.tsx
-//   ClosedComandaDialog        ../comanda/closed-comanda-dialog.tsx
-//   SchedulingSettingsDialog   ../settings/scheduling-settings-dialog.tsx
-//   SchedulingComandasDialog   ../day-sales/scheduling-comandas-dialog.tsx
-// ---------------------------------------------------------------------------------------------------------------------
-
-export const AppointmentDetailsDialog = notBuiltYet<AppointmentDetailsDialogProps>();
-const AppointmentComandaDialog = notBuiltYet<ComandaDialogProps & { onComandaFechada?: () => void }>();
-const ClosedComandaDialog = notBuiltYet<ComandaDialogProps>();
-const SchedulingSettingsDialog = notBuiltYet<{ isOpen: boolean; onClose: () => void }>();
-const SchedulingComandasDialog = notBuiltYet<SchedulingComandasDialogProps>();
-
-function notBuiltYet<Props>(): ComponentType<Props> {
-  return () => null;
-}
-
-interface AppointmentDetailsDialogProps {
-  isOpen: boolean;
-  onClose: () => void;
-  agendamento: Agendamento | null;
-  /** Answers whether it was deleted; a failure has been told then. Without it nothing can be deleted. */
-  onExcluirAgendamento?: (id: string, scope: 'single' | 'future', options: ExclusaoAgendamento) => Promise<boolean>;
-  podeExcluirComanda?: boolean;
-  podeVisualizarComanda?: boolean;
-}
-
-interface ComandaDialogProps {
-  isOpen: boolean;
-  onClose: () => void;
-  agendamento: Agendamento | null;
-  onExcluirComanda?: (agendamento: Agendamento) => void;
-}
-
-interface SchedulingComandasDialogProps {
-  isOpen: boolean;
-  onClose: () => void;
-  agendamentos: readonly Agendamento[];
-  colaboradores: readonly ColaboradorAgenda[];
-  onOpenComandaAberta: (agendamento: Agendamento) => void;
-  onOpenComandaFechada: (agendamento: Agendamento) => void;
-  onNovaComanda?: () => void;
-}
-
-// ------------------------------------------------------------------------------------------------ end of what is filled
+export const AppointmentDetailsDialog = lazyComponent(
+  () => import('../details/appointment-details-dialog.tsx'),
+  'AppointmentDetailsDialog',
+);
+const AppointmentComandaDialog = lazyComponent(
+  () => import('../comanda/appointment-comanda-dialog.tsx'),
+  'AppointmentComandaDialog',
+);
+const ClosedComandaDialog = lazyComponent(() => import('../comanda/closed-comanda-dialog.tsx'), 'ClosedComandaDialog');
+const SchedulingSettingsDialog = lazyComponent(
+  () => import('../settings/scheduling-settings-dialog.tsx'),
+  'SchedulingSettingsDialog',
+);
+const SchedulingComandasDialog = lazyComponent(
+  () => import('../day-sales/scheduling-comandas-dialog.tsx'),
+  'SchedulingComandasDialog',
+);
 
 /** The dialogs that lie over the agenda; several may be open at once. */
 export interface AgendaOpenings {
@@ -78,7 +48,7 @@ interface AgendaDialogsProps {
   colaboradores: readonly ColaboradorAgenda[];
   openings: AgendaOpenings;
   onChange: (changes: AgendaOpenings) => void;
-  onExcluirAgendamento: NonNullable<AppointmentDetailsDialogProps['onExcluirAgendamento']>;
+  onExcluirAgendamento: NonNullable<ComponentProps<typeof AppointmentDetailsDialog>['onExcluirAgendamento']>;
 }
 
 export function AgendaDialogs({
@@ -114,6 +84,7 @@ export function AgendaDialogs({
           isOpen={openings.comandas}
           onClose={() => onChange({ comandas: false })}
           agendamentos={comandas.filter(maySee)}
+          query={asComandas}
           colaboradores={colaboradores}
           onOpenComandaAberta={(comanda) => onChange({ comanda })}
           onOpenComandaFechada={(closedComanda) => onChange({ closedComanda })}

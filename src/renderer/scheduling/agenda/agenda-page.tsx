@@ -2,6 +2,7 @@ import { CalendarDays, CalendarPlus, ClipboardList, Settings } from 'lucide-reac
 import { useState } from 'react';
 import { addDays, localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -56,7 +57,11 @@ export function AgendaPage() {
 
   const removeAppointment = useDeletion<Removal>({
     remove: ({ id, scope, ...options }) => excluirAgendamento(id, scope, options),
-    refresh: () => queryClient.invalidateQueries({ queryKey: agendamentosKey }),
+    refresh() {
+      // The sale of its comanda may have gone with it.
+      refreshAfterSale();
+      return queryClient.invalidateQueries({ queryKey: agendamentosKey });
+    },
   });
 
   function remove(id: string, scope: Removal['scope'] = 'single', options: ExclusaoAgendamento = {}) {

@@ -1,7 +1,9 @@
+import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
+import { toast } from '../../shell/ui/toast.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosKey, excluirComandaAgendamento } from '../agendamentos.ts';
@@ -11,10 +13,12 @@ interface ComandaDeletionProps {
   onClose: () => void;
   /** Before `onClose`. */
   onDeleted: () => void;
+  /** Heads the toast with the server's reason. */
+  failureTitle?: string;
 }
 
 /** Asks before an appointment's comanda is deleted, with the sale that it became. It stays open when that fails. */
-export function ComandaDeletion({ agendamento, onClose, onDeleted }: ComandaDeletionProps) {
+export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle }: ComandaDeletionProps) {
   const cancelarVenda = agendamento.venda_id !== null;
   const deletion = useDeletion<Agendamento>({
     remove: ({ id }) => excluirComandaAgendamento(id, { cancelarVenda }),
@@ -33,7 +37,7 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted }: ComandaDele
           ? 'A comanda foi removida e a venda vinculada foi cancelada.'
           : 'A comanda foi removida com sucesso.',
       ],
-      fallback: 'Não foi possível excluir a comanda.',
+      failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
     });
     if (!isDeleted) return;
     onDeleted();

@@ -1,10 +1,10 @@
 import { LoaderCircle, Plus, Search } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { ServiceFormDialog } from '../../products/services/service-form-dialog.tsx';
 import type { Servico } from '../../products/servico-record.ts';
+import { PageButton } from '../../shell/page/page-button.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
@@ -18,19 +18,22 @@ export function StaffServices({ colaboradorId }: { colaboradorId: string }) {
   const services = useStaffServices(colaboradorId, search);
   const lists = useRef<HTMLDivElement>(null);
 
-  async function turn(servico: Servico, isOn: boolean) {
-    const section = isOn ? 'available' : 'assigned';
-    const place = services[section]?.indexOf(servico) ?? 0;
-    if (await services.turn(servico, isOn)) focusSwitch(section, place);
-  }
+  /** The switch that was pressed loses the focus, and goes to the other list. The one in its place takes the focus. */
+  const pressed = useRef<{ section: SectionProps['name']; place: number } | null>(null);
+  const { isSaving } = services;
+  useEffect(() => {
+    if (isSaving || !pressed.current) return;
+    const { section, place } = pressed.current;
+    pressed.current = null;
+    if (document.activeElement?.matches('input, button:enabled')) return;
+    const left = lists.current?.querySelectorAll<HTMLElement>(`[data-section="${section}"] [role="switch"]`) ?? [];
+    left[Math.min(place, left.length - 1)]?.focus();
+  }, [isSaving]);
 
-  /** The switch that was pressed has gone to the other list; the next one takes its place. */
-  function focusSwitch(section: string, place: number) {
-    requestAnimationFrame(() => {
-      if (document.activeElement !== document.body && document.activeElement?.getAttribute('role') !== 'dialog') return;
-      const left = lists.current?.querySelectorAll<HTMLElement>(`[data-section="${section}"] [role="switch"]`);
-      left?.[Math.min(place, left.length - 1)]?.focus();
-    });
+  function turn(servico: Servico, isOn: boolean) {
+    const section = isOn ? 'available' : 'assigned';
+    pressed.current = { section, place: services[section]?.indexOf(servico) ?? 0 };
+    void services.turn(servico, isOn);
   }
 
   function closeForm() {
@@ -43,7 +46,7 @@ export function StaffServices({ colaboradorId }: { colaboradorId: string }) {
       key={servico.id}
       servico={servico}
       isOn={services.isOn(servico)}
-      disabled={services.isSaving}
+      disabled={isSaving}
       onTurn={(isOn) => turn(servico, isOn)}
     />
   );
@@ -59,9 +62,9 @@ export function StaffServices({ colaboradorId }: { colaboradorId: string }) {
           onChange={(event) => setSearch(event.target.value)}
           action={services.isFetching && <LoaderCircle className="mr-2 size-4 animate-spin text-ink-muted" />}
         />
-        <Button icon={<Plus />} onClick={() => setCreating(true)}>
+        <PageButton icon={<Plus />} onClick={() => setCreating(true)}>
           Novo Serviço
-        </Button>
+        </PageButton>
       </div>
       {services.retry ? (
         <ErrorState

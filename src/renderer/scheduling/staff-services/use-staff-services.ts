@@ -38,10 +38,9 @@ export function useStaffServices(colaboradorId: string, search: string) {
     isSaving: saving.isSaving,
     isOn: (servico: Servico) => (saving.isSaving && turning?.id === servico.id ? turning.isOn : isAssigned(servico)),
 
-    /** Answers whether it was saved, once the lists show it. */
-    turn({ id }: Servico, isOn: boolean): Promise<boolean> {
+    turn({ id }: Servico, isOn: boolean): void {
       setTurning({ id, isOn });
-      return saving.run({
+      void saving.run({
         write: () =>
           isOn
             ? atribuirServicoColaborador({ colaborador_id: colaboradorId, servico_id: id })

@@ -1,8 +1,7 @@
 import { ArrowRight } from 'lucide-react';
-import { useRef } from 'react';
 import { WeekdayRow } from '../../shell/company/weekday-row.tsx';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { type BusinessDay, settledClosingTime, USUAL_CLOSING, USUAL_OPENING } from './business-hours-rules.ts';
+import { BusinessTimeField, type BusinessTimeFieldProps } from './business-time-field.tsx';
 
 interface BusinessHoursDayRowProps {
   label: string;
@@ -38,29 +37,12 @@ export function BusinessHoursDayRow({ label, day = {}, onChange }: BusinessHours
   );
 }
 
-interface TimeFieldProps {
-  label: string;
-  value: string;
-  onValueChange: (time: string) => void;
-  /** Corrects an entry when the field is left. On the way to 02:00 it holds 00:00 for a keystroke. */
-  settle: (entered: string) => string;
-}
-
-function TimeField({ label, value, onValueChange, settle }: TimeFieldProps) {
-  const valueAtFocus = useRef(value);
+function TimeField({ label, ...time }: BusinessTimeFieldProps & { label: string }) {
   return (
-    // biome-ignore lint/a11y/noLabelWithoutControl: TextField draws the input.
+    // biome-ignore lint/a11y/noLabelWithoutControl: BusinessTimeField draws the input.
     <label className="flex min-w-0 gap-x-2 gap-y-1 max-sm:flex-1 max-sm:flex-col sm:items-center">
       <span className="text-xs whitespace-nowrap text-ink-muted">{label}</span>
-      <TextField
-        type="time"
-        value={value}
-        onChange={(event) => onValueChange(event.target.value)}
-        onFocus={() => {
-          valueAtFocus.current = value;
-        }}
-        onBlur={() => value !== valueAtFocus.current && onValueChange(settle(value))}
-      />
+      <BusinessTimeField {...time} />
     </label>
   );
 }

@@ -48,6 +48,7 @@ interface PresetChipProps {
   ativo: boolean;
   onClick: () => void;
   disabled?: boolean;
+  title?: string;
   children: ReactNode;
 }
 

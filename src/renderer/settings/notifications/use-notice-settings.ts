@@ -7,6 +7,7 @@ import {
   notificacoesAgendamentoQuery,
   salvarNotificacoesAgendamento,
 } from '../../scheduling/notificacoes-agendamento.ts';
+import type { NotificacoesAgendamentoConfig } from '../../scheduling/notificacoes-agendamento-record.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { type SettingsRead, useSettingsRead } from '../frame/use-settings-read.ts';
 import { notificacoesConfigQuery, salvarNotificacaoConfig } from './notificacoes-config.ts';
@@ -25,9 +26,17 @@ export function useNoticeSettings() {
   return {
     charge: useStoredNotice(oneKindOfConfig('cobranca_fiado')),
     contract: useStoredNotice(wholeRecord(notificacoesContratoQuery(), salvarNotificacoesContrato)),
-    appointment: useStoredNotice(wholeRecord(notificacoesAgendamentoQuery(), salvarNotificacoesAgendamento)),
+    appointment: useStoredNotice({
+      ...wholeRecord(notificacoesAgendamentoQuery(), salvarNotificacoesAgendamento),
+      settingsIn: withSomeReminder,
+    }),
     birthday: useStoredNotice(oneKindOfConfig('aniversario_cliente')),
   };
+}
+
+/** The agenda's own settings may leave no time for the reminder; here one is always chosen. */
+function withSomeReminder(settings: NotificacoesAgendamentoConfig): NotificacoesAgendamentoConfig {
+  return settings.avisar_antes_presets.length > 0 ? settings : { ...settings, avisar_antes_presets: [30] };
 }
 
 interface NoticeStore<Cached, Settings, Key extends QueryKey> {

@@ -1,4 +1,4 @@
-import { Check, TriangleExclamationPoint } from 'lucide-react';
+import { Check, Lock, TriangleExclamationPoint } from 'lucide-react';
 import { bringIntoView } from '../ui/bring-into-view.ts';
 import { classes } from '../ui/classes.ts';
 import { pillClasses, pillRowClasses } from '../ui/pill-classes.ts';
@@ -14,6 +14,8 @@ interface StepTabsProps<Id extends string> {
   onSelecionar: (id: Id) => void;
   passosComErro?: ReadonlySet<Id>;
   passosConcluidos?: ReadonlySet<Id>;
+  /** Those that wait for the steps before them. */
+  passosBloqueados?: ReadonlySet<Id>;
 }
 
 /** The steps of a long form, which owns them: the pills only show how each stands and report clicks. */
@@ -23,20 +25,28 @@ export function StepTabs<Id extends string>({
   onSelecionar,
   passosComErro = new Set(),
   passosConcluidos = new Set(),
+  passosBloqueados = new Set(),
 }: StepTabsProps<Id>) {
   return (
     <div className={classes(pillRowClasses, 'md:flex-wrap')}>
       {passos.map(({ id, label }, index) => {
         const active = id === passoAtivoId;
         const wrong = passosComErro.has(id);
+        const locked = passosBloqueados.has(id);
         return (
           <button
             key={id}
             ref={active ? bringIntoView : undefined}
             type="button"
             aria-current={active ? 'step' : undefined}
+            disabled={locked}
+            title={locked ? 'Complete os passos anteriores primeiro' : undefined}
             onClick={() => onSelecionar(id)}
-            className={classes(pillClasses, 'pr-3.5 pl-2', active ? looks.active : wrong ? looks.wrong : looks.plain)}
+            className={classes(
+              pillClasses,
+              'pr-3.5 pl-2',
+              active ? looks.active : wrong ? looks.wrong : locked ? looks.locked : looks.plain,
+            )}
           >
             <span
               className={classes(
@@ -47,7 +57,9 @@ export function StepTabs<Id extends string>({
               {wrong ? (
                 <TriangleExclamationPoint aria-label="Com erro" />
               ) : passosConcluidos.has(id) ? (
-                <Check aria-label="Completa" />
+                <Check aria-label="Completa" className={active ? undefined : 'text-success-ink'} />
+              ) : locked ? (
+                <Lock aria-hidden />
               ) : (
                 index + 1
               )}
@@ -64,4 +76,5 @@ const looks = {
   active: 'bg-accent text-white',
   wrong: 'bg-danger-soft text-danger-ink',
   plain: 'bg-sunken text-ink-muted hover:text-ink',
+  locked: 'bg-sunken text-ink-faint',
 };

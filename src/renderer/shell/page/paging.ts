@@ -19,8 +19,8 @@ export interface Paging {
  * A list that the server pages. Another search or filter, which is another query key, leads back to the first page; a
  * page that has ceased to exist leads to the last. The old rows stay until the new ones are there.
  */
-export function usePagedQuery<Answer extends { data: unknown[]; total: number }, Key extends QueryKey>(
-  pageQuery: (page: number) => UseQueryOptions<Answer, Error, Answer, Key>,
+export function usePagedQuery<Fetched, Answer extends { data: unknown[]; total: number }, Key extends QueryKey>(
+  pageQuery: (page: number) => UseQueryOptions<Fetched, Error, Answer, Key>,
   pageSize: number,
 ) {
   const list = hashKey(pageQuery(1).queryKey);

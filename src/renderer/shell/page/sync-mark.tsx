@@ -1,10 +1,10 @@
-import { CloudUpload, RefreshCw } from 'lucide-react';
+import { CloudUpload, RefreshCw, TriangleExclamationPoint } from 'lucide-react';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import { Badge } from '../ui/badge.tsx';
 import { GIVES_WAY } from './fit-row.ts';
 
 /** Whether a page shows the server's present state. Phones show only the icon. */
-export function SyncMark({ isFetching }: { isFetching: boolean }) {
+export function SyncMark({ isFetching, hasFailed = false }: { isFetching: boolean; hasFailed?: boolean }) {
   const { isDesktopApp, isBackendOnline } = useBackendStatus();
   if (isDesktopApp && !isBackendOnline) {
     const stored = 'Sem internet — salvo no computador';
@@ -12,6 +12,15 @@ export function SyncMark({ isFetching }: { isFetching: boolean }) {
       <Badge tone="warning" title={stored}>
         <CloudUpload />
         <Words>{stored}</Words>
+      </Badge>
+    );
+  }
+  if (hasFailed) {
+    const failed = 'Falha ao atualizar';
+    return (
+      <Badge tone="warning" role="status" title={failed}>
+        <TriangleExclamationPoint />
+        <Words>{failed}</Words>
       </Badge>
     );
   }

@@ -47,6 +47,6 @@ export function useDeletion<Row extends ListRow>({ remove, refresh, selection }:
 }
 
 /** Somebody else was quicker, or the answer to an earlier try was lost. */
-function unlessAlreadyGone(error: unknown): void {
+export function unlessAlreadyGone(error: unknown): void {
   if (!isAxiosError(error) || error.response?.status !== 404) throw error;
 }

@@ -31,7 +31,10 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/comandas',
     page: lazyComponent(() => import('../../comandas/screen/comandas-screen.tsx'), 'ComandasScreen'),
   },
-  { path: '/hospedagem', page: UpcomingScreen },
+  {
+    path: '/hospedagem',
+    page: lazyComponent(() => import('../../lodging/screen/hospedagem-screen.tsx'), 'HospedagemScreen'),
+  },
   { path: '/produtos', page: lazyComponent(() => import('../../products/list/products-page.tsx'), 'ProductsPage') },
   {
     path: '/servicos',
@@ -62,9 +65,18 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/patrimonio',
     page: lazyComponent(() => import('../../stock/assets/patrimonio-page.tsx'), 'PatrimonioPage'),
   },
-  { path: '/orcamentos', page: UpcomingScreen },
-  { path: '/orcamentos/novo', page: UpcomingScreen },
-  { path: '/ordens-servico', page: UpcomingScreen },
+  {
+    path: '/orcamentos',
+    page: lazyComponent(() => import('../../quotes/list/quotes-page.tsx'), 'OrcamentosScreen'),
+  },
+  {
+    path: '/orcamentos/novo',
+    page: lazyComponent(() => import('../../quotes/wizard/orcamento-wizard.tsx'), 'OrcamentoWizard'),
+  },
+  {
+    path: '/ordens-servico',
+    page: lazyComponent(() => import('../../quotes/service-orders/service-orders-page.tsx'), 'OrdensServicoScreen'),
+  },
   { path: '/ordens-servico/criar', page: UpcomingScreen },
   { path: '/contas-pagar', page: UpcomingScreen },
   {
@@ -79,7 +91,10 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/meus-recebimentos',
     page: lazyComponent(() => import('../../staff/earnings/my-earnings-page.tsx'), 'MyEarningsPage'),
   },
-  { path: '/pedidos', page: UpcomingScreen },
+  {
+    path: '/pedidos',
+    page: lazyComponent(() => import('../../quotes/board/orders-board-page.tsx'), 'OrdersBoardPage'),
+  },
   {
     path: '/agendamento/colaborador/:colaboradorId/servicos',
     page: lazyComponent(
@@ -91,7 +106,10 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/caixa/fechamento',
     page: lazyComponent(() => import('../../sales/closing/cash-closing-route.tsx'), 'CashClosingRoute'),
   },
-  { path: '/delivery', page: UpcomingScreen },
+  {
+    path: '/delivery',
+    page: lazyComponent(() => import('../../delivery/panel/screen/delivery-admin-page.tsx'), 'DeliveryAdminPage'),
+  },
   {
     path: '/cozinha',
     page: lazyComponent(() => import('../../comandas/kitchen/kitchen-board-page.tsx'), 'KitchenBoardPage'),

@@ -4,6 +4,8 @@ import { toast as sonner } from 'sonner';
 export const toast = {
   success: (title: string, description?: string, action?: ToastAction) =>
     sonner.success(title, { description, action: action && buttonOf(action) }),
+  /** For what follows quickly upon the last. */
+  brief: (title: string) => sonner.success(title, { duration: 1500 }),
   info: (title: string, description?: string, action?: ToastAction) =>
     sonner.info(title, { description, action: action && buttonOf(action) }),
   warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),

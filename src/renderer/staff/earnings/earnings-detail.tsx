@@ -18,9 +18,8 @@ import { toast } from '../../shell/ui/toast.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import { FoldSection } from '../fold-section.tsx';
 import { LineBox } from '../line-box.tsx';
-import { lineOpeningProps } from '../line-table.tsx';
 import { formatReferenceDateBr } from '../payment-dates.ts';
-import { StaffPhoto } from '../staff-photo.tsx';
+import { StaffHeading } from '../staff-heading.tsx';
 import { EarningsRow } from './earnings-row.tsx';
 import { detalheRecebimentoQuery } from './meus-recebimentos.ts';
 import type { DetalheRecebimento, ItemRecebido, TipoRecebimento } from './recebimento-record.ts';
@@ -93,14 +92,13 @@ function PaidCommission({ detail }: { detail: Extract<DetalheRecebimento, { tipo
   const sale = useSaleView();
   return (
     <div className="space-y-3">
-      <div className="flex items-center gap-4">
-        <StaffPhoto url={toAbsoluteAssetUrl(colaborador?.url_imagem_perfil)} className="size-14" />
-        <div className="min-w-0 flex-1">
-          <p className="truncate text-lg font-semibold">{colaborador?.nome || 'Colaborador'}</p>
-          <p className="text-ink-muted">{formatReferenceDateBr(pagamento.data_pagamento)}</p>
-        </div>
-        <p className="money text-xl font-semibold">{formatCurrency(pagamento.total_pago)}</p>
-      </div>
+      <StaffHeading
+        nome={colaborador?.nome || 'Colaborador'}
+        foto={toAbsoluteAssetUrl(colaborador?.url_imagem_perfil)}
+        aside={<p className="money text-xl font-semibold">{formatCurrency(pagamento.total_pago)}</p>}
+      >
+        {formatReferenceDateBr(pagamento.data_pagamento)}
+      </StaffHeading>
       {groups.map(({ tipo_item, title, icon }) => {
         const rows = itens.filter((item) => item.tipo_item === tipo_item);
         if (rows.length === 0) return null;
@@ -144,12 +142,13 @@ function PaidItems({ rows, onOpenSale }: PaidItemsProps) {
         );
         if (!venda_id) return <div className={lineClasses}>{row}</div>;
         return (
-          <div
-            {...lineOpeningProps(() => onOpenSale(venda_id))}
-            className={classes(lineClasses, 'cursor-pointer -outline-offset-2 hover:bg-canvas')}
+          <button
+            type="button"
+            className={classes(lineClasses, 'block w-full text-left -outline-offset-2 hover:bg-canvas')}
+            onClick={() => onOpenSale(venda_id)}
           >
             {row}
-          </div>
+          </button>
         );
       }}
     </LineBox>

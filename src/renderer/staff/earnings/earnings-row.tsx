@@ -15,15 +15,15 @@ interface EarningsRowProps {
 /** One amount with what it is for. */
 export function EarningsRow({ title, subtitle, note, value, accent = 'accent', opens = false }: EarningsRowProps) {
   return (
-    <div className="flex items-center gap-3">
-      <div className="min-w-0 flex-1">
-        <p className="font-medium wrap-anywhere">{title}</p>
-        {subtitle && <p className="text-ink-muted wrap-anywhere">{subtitle}</p>}
-        {note && <p className="text-xs text-ink-muted">{note}</p>}
-      </div>
+    <span className="flex items-center gap-3">
+      <span className="min-w-0 flex-1">
+        <span className="block font-medium wrap-anywhere">{title}</span>
+        {subtitle && <span className="block text-ink-muted wrap-anywhere">{subtitle}</span>}
+        {note && <span className="block text-xs text-ink-muted">{note}</span>}
+      </span>
       <span className={classes('money font-semibold', accents[accent])}>{value}</span>
       {opens && <ChevronRight className="size-4 shrink-0 text-edge" />}
-    </div>
+    </span>
   );
 }
 

@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { Wallet } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
@@ -10,12 +11,13 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { repeat, SkeletonBlock, SkeletonCard } from '../../shell/ui/skeleton.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { EarningsDetail } from './earnings-detail.tsx';
 import { pendingFigures, receivedEntries } from './earnings-figures.ts';
 import { meusRecebimentosQuery } from './meus-recebimentos.ts';
 import type { TipoRecebimento } from './recebimento-record.ts';
 import { ReceivedTab } from './received-tab.tsx';
 import { ToReceiveTab } from './to-receive-tab.tsx';
+
+const EarningsDetail = lazyComponent(() => import('./earnings-detail.tsx'), 'EarningsDetail');
 
 /** What the business owes a member of staff, and what it has paid them, for the member's own eyes. */
 export function MyEarningsPage() {
@@ -73,7 +75,11 @@ export function MyEarningsPage() {
             </TabPanel>
           </>
         )}
-        {selected && <EarningsDetail {...selected} onClose={() => setSelected(null)} />}
+        {selected && (
+          <Suspense>
+            <EarningsDetail {...selected} onClose={() => setSelected(null)} />
+          </Suspense>
+        )}
       </PageFrame>
     </Tabs>
   );

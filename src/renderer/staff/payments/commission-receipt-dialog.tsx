@@ -10,7 +10,7 @@ import type { DetalhePagamentoComissao } from '../comissao-record.ts';
 import { detalhesPagamentoQuery } from '../comissoes.ts';
 import { LineTable } from '../line-table.tsx';
 import { formatMomentDay, formatReferenceDateBr } from '../payment-dates.ts';
-import { StaffPhoto } from '../staff-photo.tsx';
+import { StaffHeading } from '../staff-heading.tsx';
 import {
   buildCommissionReceiptHtml,
   type CommissionReceipt,
@@ -54,7 +54,7 @@ function ReceiptDialog({
   const dataReferencia = formatReferenceDateBr(dataPagamento || ultimoPagamento);
   const receipt: CommissionReceipt | undefined = query.data && { nome, rows: query.data, totalPago, dataReferencia };
   const figures = receipt && receiptFigures(receipt);
-  const fileName = `comissao_${nome.replace(/\s+/g, '_')}_`;
+  const fileName = `comissao_${nome.replace(/\s+/g, '_')}`;
   return (
     <FormModal
       isOpen
@@ -76,52 +76,51 @@ function ReceiptDialog({
           <Button
             icon={<Sheet />}
             disabled={!receipt}
-            onClick={() => receipt && downloadCsv(fileName, commissionReceiptCsv(receipt))}
+            onClick={() => receipt && downloadCsv(`${fileName}_`, commissionReceiptCsv(receipt))}
           >
             Excel
           </Button>
         </>
       }
     >
-      <div className="mb-4 flex items-center gap-4">
-        <StaffPhoto url={url_imagem_perfil} className="size-14" />
-        <div className="min-w-0 flex-1">
-          <p className="truncate text-lg font-semibold" title={nome}>
-            {nome}
-          </p>
-          <p className="text-ink-muted">Pagamento: {dataReferencia}</p>
-        </div>
-        {figures && <p className="money text-xl font-semibold">{formatCentavos(figures.linhas)}</p>}
-      </div>
-      <ListStates
-        rows={query.data}
-        query={query}
-        skeleton={<LoadingRows rows={4} />}
-        empty={<p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item encontrado</p>}
-      >
-        {(rows) => (
-          <>
-            <LineTable
-              rows={rows}
-              widths="grid-cols-[6.5rem_minmax(0,3fr)_minmax(0,2fr)_5.5rem_minmax(0,1.5fr)_9rem]"
-              columns={columns}
-              card={(row) => <RowCard row={row} />}
-            />
-            <dl className="space-y-1 px-4 pt-3 text-right font-semibold tabular-nums">
-              {figures && figures.taxa > 0 && (
-                <div className="flex justify-end gap-3 text-danger-ink">
-                  <dt>(-) Repasse de taxa</dt>
-                  <dd>- {formatCentavos(figures.taxa)}</dd>
+      <div className="space-y-4">
+        <StaffHeading
+          nome={nome}
+          foto={url_imagem_perfil}
+          aside={figures && <p className="money text-xl font-semibold">{formatCentavos(figures.linhas)}</p>}
+        >
+          Pagamento: {dataReferencia}
+        </StaffHeading>
+        <ListStates
+          rows={query.data}
+          query={query}
+          skeleton={<LoadingRows rows={4} />}
+          empty={<p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item encontrado</p>}
+        >
+          {(rows) => (
+            <>
+              <LineTable
+                rows={rows}
+                widths="grid-cols-[6.5rem_minmax(0,3fr)_minmax(0,2fr)_5.5rem_minmax(0,1.5fr)_9rem]"
+                columns={columns}
+                card={(row) => <RowCard row={row} />}
+              />
+              <dl className="space-y-1 px-4 pt-3 text-right font-semibold tabular-nums">
+                {figures && figures.taxa > 0 && (
+                  <div className="flex justify-end gap-3 text-danger-ink">
+                    <dt>(-) Repasse de taxa</dt>
+                    <dd>- {formatCentavos(figures.taxa)}</dd>
+                  </div>
+                )}
+                <div className="flex justify-end gap-3 text-base">
+                  <dt>Total</dt>
+                  <dd>R$ {formatDecimal2(totalPago)}</dd>
                 </div>
-              )}
-              <div className="flex justify-end gap-3 text-base">
-                <dt>Total</dt>
-                <dd>R$ {formatDecimal2(totalPago)}</dd>
-              </div>
-            </dl>
-          </>
-        )}
-      </ListStates>
+              </dl>
+            </>
+          )}
+        </ListStates>
+      </div>
     </FormModal>
   );
 }

@@ -7,7 +7,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import type { ComissaoExtra } from '../comissao-record.ts';
 import { FoldSection } from '../fold-section.tsx';
 import { formatMomentDay } from '../payment-dates.ts';
-import { StaffPhoto } from '../staff-photo.tsx';
+import { StaffHeading } from '../staff-heading.tsx';
 import { AdvancesSection } from './advances-section.tsx';
 import type { CommissionAccount, CommissionPayment } from './commission-payment.ts';
 import type { PaidMember } from './commission-payment-dialog.tsx';
@@ -27,23 +27,21 @@ export function ItemPayment({ colaborador, account, payment, pacotes, ticks }: I
   const ids = () => [...account.servicos, ...account.produtos].map(({ id }) => id);
   return (
     <>
-      <div className="flex flex-wrap items-center gap-x-4 gap-y-3">
-        <StaffPhoto url={colaborador.foto} className="size-14" />
-        <div className="min-w-0 flex-1 basis-60">
-          <p className="truncate text-lg font-semibold" title={colaborador.nome}>
-            {colaborador.nome}
-          </p>
-          <p className="text-ink-muted">Período para pagamento: Acumulado até hoje</p>
-          <p className="font-semibold">
-            Total de comissões a pagar:{' '}
-            <span className="money text-success-ink">{formatCentavos(payment.liquido)}</span>
-          </p>
-        </div>
-        <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
-          <Button onClick={() => ticks.setAll(ids(), false)}>Desmarcar todos</Button>
-          <Button onClick={() => ticks.setAll(ids(), true)}>Marcar todos</Button>
-        </div>
-      </div>
+      <StaffHeading
+        nome={colaborador.nome}
+        foto={colaborador.foto}
+        aside={
+          <div className="flex gap-2 max-sm:w-full max-sm:*:flex-1">
+            <Button onClick={() => ticks.setAll(ids(), false)}>Desmarcar todos</Button>
+            <Button onClick={() => ticks.setAll(ids(), true)}>Marcar todos</Button>
+          </div>
+        }
+      >
+        <p>Período para pagamento: Acumulado até hoje</p>
+        <p className="font-semibold text-ink">
+          Total de comissões a pagar: <span className="money text-success-ink">{formatCentavos(payment.liquido)}</span>
+        </p>
+      </StaffHeading>
       <PayableSection
         kind="servico"
         icon={<WandSparkles />}

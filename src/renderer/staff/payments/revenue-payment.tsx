@@ -3,7 +3,7 @@ import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { formatMomentDay } from '../payment-dates.ts';
-import { StaffPhoto } from '../staff-photo.tsx';
+import { StaffHeading } from '../staff-heading.tsx';
 import type { CommissionAccount, CommissionPayment } from './commission-payment.ts';
 import type { PaidMember } from './commission-payment-dialog.tsx';
 import type { Ticks } from './payable-section.tsx';
@@ -21,15 +21,9 @@ export function RevenuePayment({ colaborador, account, payment, ticks }: Revenue
   const since = faturamento?.data_inicio ? formatMomentDay(faturamento.data_inicio) : 'sempre';
   return (
     <>
-      <div className="flex items-center gap-4">
-        <StaffPhoto url={colaborador.foto} className="size-14" />
-        <div className="min-w-0">
-          <p className="truncate text-lg font-semibold" title={colaborador.nome}>
-            {colaborador.nome}
-          </p>
-          <p className="text-ink-muted">Comissão sobre faturamento total da empresa</p>
-        </div>
-      </div>
+      <StaffHeading nome={colaborador.nome} foto={colaborador.foto}>
+        Comissão sobre faturamento total da empresa
+      </StaffHeading>
       <FactList>
         <Fact label={`Faturamento da empresa desde ${since}:`}>
           {formatCentavos(faturamento?.faturamento_total_centavos ?? 0)}

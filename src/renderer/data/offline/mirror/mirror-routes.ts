@@ -1,3 +1,4 @@
+import { warmUpSoon } from '../../sync/sync-later.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { mirrorCashMovement, mirrorCashStatus } from './cash-register.ts';
 import { mirrorComandaBatchClosing, mirrorComandaClosing, mirrorPartialPayment } from './comanda-closing.ts';
@@ -22,7 +23,7 @@ import {
   readPromotionsBack,
 } from './product-read-back.ts';
 import { mirrorBulkPriceChange, mirrorProduct, mirrorProductDeletion } from './products.ts';
-import { mirrorQuote, mirrorQuoteDeletion } from './quotes.ts';
+import { mirrorQuote, mirrorQuoteCancel, mirrorQuoteConversion, mirrorQuoteDeletion } from './quotes.ts';
 import { mirrorDeletion, mirrorRecord } from './records.ts';
 import { mirrorRegistryChange, mirrorRegistryDeletion } from './registries.ts';
 import { mirrorDebtPayment, mirrorSaleBuyer, mirrorSaleUndoing } from './sale-changes.ts';
@@ -93,6 +94,8 @@ export const mirrorRoutes: Readonly<Record<string, AnswerMirror | null>> = {
   'post /orcamentos': mirrorQuote,
   'patch /orcamentos/{id}': mirrorQuote,
   'patch /orcamentos/{id}/status': mirrorQuote,
+  'post /orcamentos/{id}/cancelar': mirrorQuoteCancel,
+  'post /orcamentos/{id}/converter-os': mirrorQuoteConversion,
   'delete /orcamentos/{id}': mirrorQuoteDeletion,
 
   'post /comandas/mesas': mirrorRecord('mesas'),
@@ -142,6 +145,7 @@ export const readBackRoutes: Readonly<Record<string, (answer: MirroredAnswer) =>
   'post /vendas/{id}/itens/{itemId}/trocar': readSaleBack,
   'patch /vendas/{id}/pagamentos/{pagamentoId}/forma': readSaleBack,
   'patch /vendas/{id}/cliente': readSaleBack,
+  'post /orcamentos/{id}/cancelar': ({ companyId }) => warmUpSoon(companyId),
 
   'post /estoque/movimentos': readMovedProductBack,
   'post /produtos/{id}/promocao': readPromotedProductBack,

@@ -19,7 +19,16 @@ export interface AnsweredSale extends OfflineRow {
 export const mirrorSale: AnswerMirror = async (answer) => {
   const sale = (answer.response.venda ?? answer.response) as AnsweredSale;
   await keepSale(answer, sale, { lowersStock: !answer.isReplay });
+  await keepBilledQuote(answer, sale);
 };
+
+/** The counter marks the quote too, but that call may be lost, and the quote would be billed twice. */
+async function keepBilledQuote({ bridge, companyId, payload }: MirroredAnswer, { id: venda_id }: AnsweredSale) {
+  const quote = payload.orcamento_id && (await readRow(bridge, 'orcamentos', idText(payload.orcamento_id), companyId));
+  if (!quote || !venda_id) return;
+  const orcamentos = [{ ...quote, status: 'finalizado', venda_id }];
+  await bridge.saveOfflineTables({ companyId, tables: { orcamentos } });
+}
 
 export async function keepSale(
   answer: MirroredAnswer,

@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { type ItemOrcamento, type NovoItemOrcamento, tipoDoItem } from '../../../quotes/orcamento-record.ts';
+import { lineTotalCentavos, savedTotals } from '../../../quotes/pricing/saved-totals-rules.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { idText } from '../local-rows.ts';
 
@@ -36,7 +37,7 @@ export function quoteItems({ id: orcamento_id, empresa_id }: Quote, lines: reado
       quantidade,
       preco_unitario_centavos,
       desconto_centavos,
-      total_centavos: quantidade * preco_unitario_centavos - desconto_centavos,
+      total_centavos: lineTotalCentavos({ quantidade, preco_unitario_centavos, desconto_centavos }),
       codigo_tributacao_nacional: line.codigo_tributacao_nacional ?? null,
       custo_unitario_centavos: line.custo_unitario_centavos ?? null,
       excluido: false,
@@ -46,18 +47,14 @@ export function quoteItems({ id: orcamento_id, empresa_id }: Quote, lines: reado
 
 const itemTypes = ['produto', 'servico', 'adicional'] as const;
 
+/** Of stored lines, whose numbers may be text. */
 export function quoteTotals(items: readonly { [Field in keyof ItemOrcamento]?: unknown }[], generalDiscount: unknown) {
-  const sum = (amountOf: (item: (typeof items)[number]) => number) =>
-    items.reduce((total, item) => total + amountOf(item), 0);
-  const subtotal_centavos = sum((item) => finiteNumber(item.quantidade) * finiteNumber(item.preco_unitario_centavos));
-  const desconto_geral_centavos = finiteNumber(generalDiscount);
-  const total_descontos_centavos = sum((item) => finiteNumber(item.desconto_centavos)) + desconto_geral_centavos;
-  return {
-    subtotal_centavos,
-    total_descontos_centavos,
-    desconto_geral_centavos,
-    valor_total_centavos: subtotal_centavos - total_descontos_centavos,
-  };
+  const lines = items.map((item) => ({
+    quantidade: finiteNumber(item.quantidade),
+    preco_unitario_centavos: finiteNumber(item.preco_unitario_centavos),
+    desconto_centavos: finiteNumber(item.desconto_centavos),
+  }));
+  return savedTotals(lines, finiteNumber(generalDiscount));
 }
 
 /** The first one answers for the quote. */

@@ -1,9 +1,17 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import type { ColaboradorOrcamento, ItemOrcamento, Orcamento } from '../../../quotes/orcamento-record.ts';
+import {
+  type ColaboradorOrcamento,
+  empresaEmitente,
+  type ItemOrcamento,
+  type Orcamento,
+} from '../../../quotes/orcamento-record.ts';
 import { groupById } from '../../group-by-id.ts';
+import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { idText, isDeleted, parseMetadados, readTableSafe, rowsById } from '../local-rows.ts';
+import { enderecoPrincipalPorCliente } from '../clientes/customers-addresses.ts';
+import { readCompanyRow } from '../empresa/company-row.ts';
+import { idText, isDeleted, isSet, parseMetadados, readTableSafe, rowsById } from '../local-rows.ts';
 import { readRowsOfQuote } from './quotes-rows.ts';
 
 /** Reads what other tables tell of these quotes, and answers the function that shows one of them, without its items. */
@@ -12,12 +20,18 @@ export async function readQuoteViews(
   companyId: string,
   quotes: readonly OfflineRow[],
 ): Promise<(quote: OfflineRow) => Orcamento> {
-  const [clientes, colaboradores, formas, links] = await Promise.all([
-    readTableSafe(bridge, 'clientes', companyId, { id: quotes.map(({ cliente_id }) => cliente_id) }).then(rowsById),
+  const clienteIds = quotes.map(({ cliente_id }) => cliente_id);
+  const [empresa, clientes, enderecos, colaboradores, formas, links] = await Promise.all([
+    readCompanyRow(bridge, companyId).catch(() => undefined),
+    readTableSafe(bridge, 'clientes', companyId, { id: clienteIds }).then(rowsById),
+    readTableSafe(bridge, 'clientes_enderecos', companyId, { cliente_id: clienteIds }).then(
+      enderecoPrincipalPorCliente,
+    ),
     readTableSafe(bridge, 'colaboradores').then(rowsById),
     readTableSafe(bridge, 'sistema_forma_pagamento').then(rowsById),
     readTableSafe(bridge, 'orcamento_colaboradores', null, { orcamento_id: quotes.map(({ id }) => id) }),
   ]);
+  const emitente = empresaEmitente(empresa);
   const linksByQuote = groupById(links, ({ orcamento_id }) => orcamento_id);
   const staffOf = ({ id }: OfflineRow): ColaboradorOrcamento[] =>
     inOrder(linksByQuote.get(idText(id)) ?? []).map(({ colaborador_id }) => {
@@ -31,12 +45,9 @@ export async function readQuoteViews(
     const staff = staffOf(quote);
     const view = {
       ...quote,
+      ...emitente,
+      ...(cliente && customerFields(cliente, enderecos.get(idText(cliente.id)))),
       evidencias_fotos: parseMetadados(quote.evidencias_fotos),
-      cliente_nome: cliente?.nome ?? null,
-      cliente_cpf: cliente?.cpf || cliente?.cnpj || null,
-      cliente_email: cliente?.email ?? null,
-      cliente_telefone: cliente?.telefone ?? null,
-      cliente_prazo_vencimento: cliente?.prazo_vencimento ?? null,
       forma_pagamento_nome: forma?.nome ?? null,
       forma_pagamento_codigo: forma?.codigo ?? null,
       venda_id: quote.venda_id ?? null,
@@ -49,6 +60,26 @@ export async function readQuoteViews(
   };
 }
 
+/** The address stands in a list of its own, except where the customer came from the server. */
+function customerFields(cliente: OfflineRow, endereco: OfflineRow = {}): OfflineRow {
+  const documento = cliente.cpf || cliente.cnpj || null;
+  return {
+    cliente_nome: cliente.nome ?? null,
+    cliente_cpf: documento,
+    cliente_cpf_cnpj: documento,
+    cliente_email: cliente.email ?? null,
+    cliente_telefone: cliente.telefone ?? null,
+    cliente_prazo_vencimento: cliente.prazo_vencimento ?? null,
+    cliente_endereco: endereco.endereco ?? cliente.endereco ?? null,
+    cliente_numero_endereco: endereco.numero ?? cliente.numero_endereco ?? null,
+    cliente_complemento_endereco: endereco.complemento ?? cliente.complemento_endereco ?? null,
+    cliente_bairro: endereco.bairro ?? cliente.bairro ?? null,
+    cliente_cidade: endereco.cidade ?? cliente.cidade ?? null,
+    cliente_estado: endereco.estado ?? cliente.estado ?? null,
+    cliente_cep: endereco.cep ?? cliente.cep ?? null,
+  };
+}
+
 /** A quote with its items. */
 export async function readQuoteDetail(
   bridge: TolvarinBridge,
@@ -57,10 +88,25 @@ export async function readQuoteDetail(
 ): Promise<Orcamento> {
   const [viewOf, items] = await Promise.all([
     readQuoteViews(bridge, companyId, [quote]),
-    readRowsOfQuote(bridge, 'orcamento_itens', quote.id),
+    readRowsOfQuote(bridge, 'orcamento_itens', quote.id).then(inOrder),
   ]);
-  const itens = inOrder(items).map((item) => withNumbers(item, numbersOfItems) as unknown as ItemOrcamento);
+  const produtoIds = items.map(({ produto_id }) => produto_id).filter(Boolean);
+  const produtos = rowsById(await readTableSafe(bridge, 'produtos', companyId, { id: produtoIds }));
+  const itens = items.map((item) => {
+    const produto = produtos.get(idText(item.produto_id));
+    return withNumbers({ ...item, ...(produto && productFields(produto)) }, numbersOfItems) as unknown as ItemOrcamento;
+  });
   return { ...viewOf(quote), itens };
+}
+
+/** What a line tells of its product as it is now. */
+function productFields({ unidade_medida_codigo, codigo, custo, custo_oculto }: OfflineRow): Partial<ItemOrcamento> {
+  const cost = isSet(custo_oculto) ? 0 : toCentavos(finiteNumber(custo));
+  return {
+    unidade_medida_codigo: idText(unidade_medida_codigo) || null,
+    codigo_interno: idText(codigo) || null,
+    custo_unitario_atual_centavos: cost || null,
+  };
 }
 
 type Colaborador = Partial<ColaboradorOrcamento>;

@@ -3,7 +3,7 @@ import { test } from '../../../../../testing/offline-station.ts';
 import type { Orcamento } from '../../../quotes/orcamento-record.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
-import { mirrorQuote, mirrorQuoteDeletion } from '../mirror/quotes.ts';
+import { mirrorQuote, mirrorQuoteCancel, mirrorQuoteConversion, mirrorQuoteDeletion } from '../mirror/quotes.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
 beforeEach(() => connectClient(offlineRouting));
@@ -42,18 +42,18 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
     evidencias_fotos: ['/fotos/1.jpg'],
     validade: null,
     parcelas: 1,
-    subtotal_centavos: 2499.5,
+    subtotal_centavos: 2500,
     total_descontos_centavos: 500,
-    valor_total_centavos: 1999.5,
+    valor_total_centavos: 2000,
     itens: [
-      { ordem: 1, tipo: 'produto', produto_id: 'tecido', total_centavos: 499.5, desconto_tipo: 'valor' },
+      { ordem: 1, tipo: 'produto', produto_id: 'tecido', total_centavos: 500, desconto_tipo: 'valor' },
       { ordem: 2, tipo: 'servico', produto_id: null, servico_id: 'corte', total_centavos: 2000 },
     ],
   });
 
   const path = `/orcamentos/${created.id}`;
   const edit = async (changes: object) => (await apiClient.patch<Orcamento>(path, changes)).data;
-  const discounted = { subtotal_centavos: 2499.5, total_descontos_centavos: 0, valor_total_centavos: 2499.5 };
+  const discounted = { subtotal_centavos: 2500, total_descontos_centavos: 0, valor_total_centavos: 2500 };
   expect(await edit({ desconto_geral_centavos: 0, aparelho_modelo: 'Celular Y', status: 'aprovado' })).toMatchObject({
     ...discounted,
     aparelho_modelo: 'Celular Y',
@@ -86,6 +86,30 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
     ['orcamento_excluir', { id }],
     ['orcamento_excluir', { id }],
   ]);
+});
+
+test('a quote made here names the shop, the address of its customer and what its products are and cost', async ({
+  station,
+}) => {
+  await station.save({
+    empresa: [{ id: 'loja', ...inShop, nome: 'Razão Ltda', nome_fantasia: 'Oficina', endereco: 'Rua A, 1' }],
+    clientes: [{ id: 'maria', ...inShop, nome: 'Maria' }],
+    clientes_enderecos: [{ id: 'e1', ...inShop, cliente_id: 'maria', endereco: 'Rua B', numero: '2', principal: true }],
+    produtos: [{ id: 'tecido', ...inShop, nome: 'Tecido', codigo: '77', unidade_medida_codigo: 'm', custo: 2.5 }],
+    colaboradores: ['ana', 'rui'].map((id) => ({ id, usuario_id: 'dono', nome: id, email: '', senha_hash: 'segredo' })),
+    colaborador_empresas: [{ id: 'l1', ...inShop, colaborador_id: 'rui' }],
+  });
+  const itens = [{ ...tecido, preco_unitario_centavos: 1000, custo_unitario_centavos: 200 }];
+  const { data } = await apiClient.post<Orcamento>('/orcamentos', { cliente_id: 'maria', itens });
+  expect((await apiClient.get(`/orcamentos/${data.id}`)).data).toMatchObject({
+    empresa_nome: 'Oficina',
+    empresa_rua: 'Rua A, 1',
+    cliente_endereco: 'Rua B',
+    cliente_numero_endereco: '2',
+    itens: [{ codigo_interno: '77', unidade_medida_codigo: 'm', custo_unitario_atual_centavos: 250 }],
+  });
+  expect((await apiClient.get('/colaboradores')).data).toEqual([expect.objectContaining({ id: 'rui' })]);
+  expect((await apiClient.get('/colaboradores')).data[0]).not.toHaveProperty('senha_hash');
 });
 
 test('an incomplete quote, or one of more than there is, is refused', async ({ station }) => {
@@ -148,6 +172,11 @@ test("the server's answer replaces a quote's items and staff", async ({ station 
     colaboradores: [{ id: 'ana' }],
   });
   expect(await station.rows('orcamento_itens')).toMatchObject([inShop, inShop]);
+
+  await mirrorQuoteConversion({ ...answer, path: `${path}/converter-os`, response: { id: 'os1', numero: '1' } });
+  expect((await apiClient.get(path)).data).toMatchObject({ status: 'convertido_os', numero: '1' });
+  await mirrorQuoteCancel({ ...answer, path: `${path}/cancelar`, response: { mensagem: 'Orçamento cancelado.' } });
+  expect((await apiClient.get(path)).data).toMatchObject({ status: 'cancelado', itens: [{ id: 'i2' }] });
 
   await mirrorQuoteDeletion({ ...answer, path, response: {} });
   expect((await apiClient.get(path)).data).toBeNull();

@@ -1,12 +1,13 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontLayer } from './storefront-layer.tsx';
 
-interface StorefrontDialogFrameProps {
+interface StorefrontDialogFrameProps extends Pick<ComponentProps<'div'>, 'ref' | 'style'> {
   open: boolean;
   /** For a tap beside the card and for Escape. Without it only the card's own buttons close it. */
   onFechar?: () => void;
   className?: string;
+  overlayClassName?: string;
   /** One of them is the `Dialog.Title`. */
   children: ReactNode;
 }

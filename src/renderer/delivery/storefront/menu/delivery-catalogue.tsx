@@ -90,12 +90,17 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
     <section
       id={menuSectionId(section.nome)}
       aria-label={section.nome}
-      className="scroll-mt-[calc(var(--altura-topo-delivery,68px)+56px)]"
+      className={`${drawnInView} scroll-mt-[calc(var(--altura-topo-delivery,68px)+56px)]`}
+      style={{ containIntrinsicHeight: `auto ${section.itens.length * USUAL_CARD_PX}px` }}
     >
       <h2 className="mb-3 text-lg font-semibold">{section.nome}</h2>
       <ul className="grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
         {section.itens.map((item) => (
-          <li key={`${isCombo(item)} ${item.id}`} className={drawnInView}>
+          <li
+            key={`${isCombo(item)} ${item.id}`}
+            className={drawnInView}
+            style={{ containIntrinsicHeight: `auto ${USUAL_CARD_PX}px` }}
+          >
             <MenuItemCard
               nome={item.nome}
               descricao={item.descricao}
@@ -118,8 +123,13 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
   );
 });
 
-/** Of three hundred cards a slow phone draws those that are seen; the others keep their place. */
-const drawnInView = '[contain-intrinsic-size:auto_7rem] [content-visibility:var(--menu-cards,auto)]';
+const USUAL_CARD_PX = 112;
+
+/**
+ * Of three hundred cards a slow phone draws those that are seen; the others keep their place. Such an element cuts off what
+ * reaches beyond it: the margin leaves room for the cards' outlines.
+ */
+const drawnInView = '-m-1 p-1 [content-visibility:var(--menu-cards,auto)]';
 
 function NothingFound({ search, onShowAll }: { search: string; onShowAll: () => void }) {
   return (

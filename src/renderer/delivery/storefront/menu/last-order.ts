@@ -3,6 +3,7 @@ import type { LastOrder, LastOrderItem } from '../api/delivery-customer-record.t
 import type { PublicDeliveryStore, StorefrontOptionGroup, StorefrontProduct } from '../api/public-store-record.ts';
 import { comboLine, productLine } from '../page/bag-lines.ts';
 import type { DeliveryBagLine, OrderAgainCard } from '../page/storefront-state.ts';
+import { selectedOption } from '../product/chosen-options.ts';
 import type { SelectedOption } from '../rules/store-price-rules.ts';
 
 type Menu = Pick<PublicDeliveryStore, 'produtos' | 'combos'>;
@@ -37,7 +38,7 @@ export function rebuildReorderOptions(
   { grupos_componentes: groups }: StorefrontProduct,
   recorded: readonly RecordedOption[],
 ): SelectedOption[] | null {
-  const options = recorded.map((option) => selectedOption(groups, option));
+  const options = recorded.map((option) => optionOfToday(groups, option));
   const known = options.filter((option) => option !== undefined);
   const fits = groups.every((group) =>
     allowsCount(group, known.filter(({ grupo_produto_id }) => grupo_produto_id === group.id).length),
@@ -46,23 +47,12 @@ export function rebuildReorderOptions(
 }
 
 /** A group that was taken off the product and put on again has a new link. */
-function selectedOption(
-  groups: readonly StorefrontOptionGroup[],
-  recorded: RecordedOption,
-): SelectedOption | undefined {
+function optionOfToday(groups: readonly StorefrontOptionGroup[], recorded: RecordedOption): SelectedOption | undefined {
   const group =
     groups.find(({ id }) => isSame(id, recorded.grupo_produto_id)) ??
     groups.find(({ grupo_id }) => isSame(grupo_id, recorded.grupo_id));
   const option = group?.componentes.find(({ id }) => isSame(id, recorded.componente_id));
-  if (!group || !option) return undefined;
-  return {
-    grupo_produto_id: group.id,
-    grupo_id: group.grupo_id,
-    grupo_nome: group.nome,
-    componente_id: option.id,
-    componente_nome: option.nome,
-    preco_adicional_centavos: finiteNumber(option.preco_adicional_centavos),
-  };
+  return group && option && selectedOption(group, option);
 }
 
 function allowsCount({ obrigatorio, minimo_escolhas, maximo_escolhas }: StorefrontOptionGroup, count: number): boolean {

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { type MenuSection, menuSectionId } from './menu-sections.ts';
 
 /** What the header and the chips cover, and the lower part of the window, which is still to be read. */
@@ -10,16 +10,16 @@ const GAP = 4;
 /** The section that is being read, and the way to another one. */
 export function useActiveSection(menu: RefObject<HTMLElement | null>, sections: readonly MenuSection[]) {
   const [active, setActive] = useState('');
+  const isOnTheWay = useRef(false);
   const names = JSON.stringify(sections.map(({ nome }) => nome));
 
   useEffect(() => {
+    const inView = new Set<Element>();
     const watch = new IntersectionObserver(
       (reported) => {
-        const [highest] = reported
-          .filter(({ isIntersecting }) => isIntersecting)
-          .sort((one, other) => one.boundingClientRect.top - other.boundingClientRect.top);
-        const nome = highest?.target.getAttribute('aria-label');
-        if (nome) setActive(nome);
+        for (const { target, isIntersecting } of reported) inView[isIntersecting ? 'add' : 'delete'](target);
+        const highest = [...inView].sort((one, other) => topOf(one) - topOf(other))[0]?.getAttribute('aria-label');
+        if (highest && !isOnTheWay.current) setActive(highest);
       },
       { rootMargin: READ_PART },
     );
@@ -34,18 +34,25 @@ export function useActiveSection(menu: RefObject<HTMLElement | null>, sections: 
     const section = document.getElementById(menuSectionId(nome));
     if (!section) return;
     setActive(nome);
-    measureAllCards(menu.current);
+    // The cards out of sight have only a guessed height until they are drawn once.
+    menu.current?.style.setProperty('--menu-cards', 'visible');
+    isOnTheWay.current = true;
+    window.addEventListener(
+      'scrollend',
+      () => {
+        menu.current?.style.removeProperty('--menu-cards');
+        isOnTheWay.current = false;
+      },
+      { once: true },
+    );
     const header = document.querySelector('header')?.offsetHeight || USUAL_HEADER;
     const chips = menu.current?.querySelector('nav')?.offsetHeight || USUAL_CHIPS;
-    const top = section.getBoundingClientRect().top + window.scrollY - header - chips - GAP;
-    window.scrollTo({ top: Math.max(0, top), behavior: 'smooth' });
+    window.scrollTo({ top: Math.max(0, topOf(section) + window.scrollY - header - chips - GAP), behavior: 'smooth' });
   }
 
   return { active, goTo };
 }
 
-/** The cards out of sight have only a guessed height until they are drawn once. */
-function measureAllCards(menu: HTMLElement | null): void {
-  menu?.style.setProperty('--menu-cards', 'visible');
-  window.addEventListener('scrollend', () => menu?.style.removeProperty('--menu-cards'), { once: true });
+function topOf(element: Element): number {
+  return element.getBoundingClientRect().top;
 }

@@ -170,13 +170,3 @@ export interface StorefrontAccount {
   changeEntry: (changes: Partial<AccountEntry>) => void;
   applyCustomerSession: (session: DeliveryCustomerSession) => void;
 }
-
-/*
- * The hooks' own sheets are drawn by one component each, which the page loads behind the menu. Each is given the storefront
- * and the whole answers of the hooks that it needs:
- *
- *   address/address-sheets.tsx    <AddressSheets storefront address />
- *   account/account-sheets.tsx    <AccountSheets storefront account />: choice, login, code and reset sheets, the error dialog
- *   checkout/checkout-sheets.tsx  <CheckoutSheets storefront bag account />: bag, payment chooser, change, guest data, time,
- *                                 prompts, review, the error dialog, Pix and card. The checkout's own hooks live in there.
- */

@@ -12,17 +12,18 @@ export function withOption(
   option: StorefrontOption,
 ): ChosenOptions {
   const kept = isSingleChoice(group) ? chosen.filter((one) => !isOfGroup(one, group)) : chosen;
-  return [
-    ...kept,
-    {
-      grupo_produto_id: group.id,
-      grupo_id: group.grupo_id,
-      grupo_nome: group.nome,
-      componente_id: option.id,
-      componente_nome: option.nome,
-      preco_adicional_centavos: finiteNumber(option.preco_adicional_centavos),
-    },
-  ];
+  return [...kept, selectedOption(group, option)];
+}
+
+export function selectedOption(group: StorefrontOptionGroup, option: StorefrontOption): SelectedOption {
+  return {
+    grupo_produto_id: group.id,
+    grupo_id: group.grupo_id,
+    grupo_nome: group.nome,
+    componente_id: option.id,
+    componente_nome: option.nome,
+    preco_adicional_centavos: finiteNumber(option.preco_adicional_centavos),
+  };
 }
 
 /** Takes back one unit. */

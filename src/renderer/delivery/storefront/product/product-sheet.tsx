@@ -3,11 +3,8 @@ import { Dialog } from 'radix-ui';
 import { type ReactNode, type RefObject, useId, useRef, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
-import { keepOpenForToasts } from '../../../shell/ui/dialogs/dialog.tsx';
-import { keepOpen, useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
-import { focusFrame, useFocusReturn } from '../../../shell/ui/dialogs/focus-return.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { deliveryThemeStyle } from '../kit/delivery-theme.ts';
+import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
 import { useImageFallback } from '../kit/use-image-fallback.ts';
 import { useSwipeDown } from './use-swipe-down.ts';
 
@@ -42,8 +39,6 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
   const ownScroll = useRef<HTMLDivElement>(null);
   const content = scrollRef ?? ownScroll;
   const offset = useSwipeDown(panel, content, onFechar);
-  const focusReturn = useFocusReturn(focusFrame);
-  const overlay = useEscapeToClose(true, close);
 
   function close() {
     if (isClosing) return;
@@ -52,56 +47,42 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
   }
 
   return (
-    <Dialog.Root open onOpenChange={close}>
-      <Dialog.Portal>
-        <Dialog.Overlay
-          ref={overlay}
-          style={deliveryThemeStyle()}
-          className={classes(
-            'fixed inset-0 z-40 flex items-end justify-center transition-colors duration-160 sm:items-center sm:p-4',
-            isClosing ? 'bg-ink/15' : 'bg-ink/45',
+    <StorefrontDialogFrame
+      open
+      onFechar={close}
+      ref={panel}
+      style={{ transform: `translateY(${isClosing ? CLOSING_SLIDE : offset}px)` }}
+      overlayClassName={classes('transition-colors duration-160', isClosing ? 'bg-ink/15' : 'bg-ink/45')}
+      className={classes(
+        'relative max-h-[94dvh] overflow-hidden sm:max-h-[88dvh] sm:max-w-130',
+        offset === 0 && 'transition-[transform,opacity] duration-160',
+        isClosing && 'opacity-90',
+      )}
+    >
+      <IconButton
+        label="Fechar"
+        className="absolute top-3 right-3 z-20 rounded-full bg-surface text-ink shadow-card"
+        onClick={close}
+      >
+        <X />
+      </IconButton>
+      <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+        <Photo url={urlImagem} />
+        <div className="flex flex-col items-start gap-1.5 px-4 pt-4">
+          {selo && (
+            <span className="rounded-badge bg-(--delivery-primary-soft) px-2 py-0.5 text-xs font-semibold text-(--delivery-primary)">
+              {selo}
+            </span>
           )}
-        >
-          <Dialog.Content
-            ref={panel}
-            aria-describedby={undefined}
-            {...focusReturn}
-            onEscapeKeyDown={keepOpen}
-            onInteractOutside={keepOpenForToasts}
-            style={{ transform: `translateY(${isClosing ? CLOSING_SLIDE : offset}px)` }}
-            className={classes(
-              'relative flex max-h-[94dvh] w-full flex-col overflow-hidden rounded-t-dialog bg-surface shadow-dialog outline-none sm:max-h-[88dvh] sm:max-w-130 sm:rounded-dialog',
-              offset === 0 && 'transition-[transform,opacity] duration-160',
-              isClosing && 'opacity-90',
-            )}
-          >
-            <IconButton
-              label="Fechar"
-              className="absolute top-3 right-3 z-20 rounded-full bg-surface text-ink shadow-card"
-              onClick={close}
-            >
-              <X />
-            </IconButton>
-            <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
-              <Photo url={urlImagem} />
-              <div className="flex flex-col items-start gap-1.5 px-4 pt-4">
-                {selo && (
-                  <span className="rounded-badge bg-(--delivery-primary-soft) px-2 py-0.5 text-xs font-semibold text-(--delivery-primary)">
-                    {selo}
-                  </span>
-                )}
-                <Dialog.Title className="pr-12 text-xl font-semibold wrap-anywhere">{nome}</Dialog.Title>
-                {descricao && <p className="text-ink-muted wrap-anywhere">{descricao}</p>}
-                <div className="text-base">{precoTexto}</div>
-              </div>
-              {children}
-              <Note value={props.observacoes} onValueChange={props.onObservacoes} />
-            </div>
-            <AddBar {...props} />
-          </Dialog.Content>
-        </Dialog.Overlay>
-      </Dialog.Portal>
-    </Dialog.Root>
+          <Dialog.Title className="pr-12 text-xl font-semibold wrap-anywhere">{nome}</Dialog.Title>
+          {descricao && <p className="text-ink-muted wrap-anywhere">{descricao}</p>}
+          <div className="text-base">{precoTexto}</div>
+        </div>
+        {children}
+        <Note value={props.observacoes} onValueChange={props.onObservacoes} />
+      </div>
+      <AddBar {...props} />
+    </StorefrontDialogFrame>
   );
 }
 

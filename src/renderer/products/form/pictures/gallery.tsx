@@ -3,8 +3,8 @@ import { CachedImage } from '../../../shell/cached-image.tsx';
 import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
+import { PictureButton } from '../../../shell/ui/picture-button.tsx';
 import type { ImagemProduto } from '../../produto-record.ts';
-import { PictureButton } from './picture-button.tsx';
 import { MAX_PRODUCT_IMAGES } from './picture-rules.ts';
 import type { ProductPictures } from './use-product-pictures.ts';
 

@@ -1,7 +1,7 @@
 import { Camera, Image, LoaderCircle } from 'lucide-react';
 import { CachedImage } from '../../../shell/cached-image.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
-import { PictureButton } from './picture-button.tsx';
+import { PictureButton } from '../../../shell/ui/picture-button.tsx';
 import type { ProductPictures } from './use-product-pictures.ts';
 
 export function MainPicture({ pictures }: { pictures: ProductPictures }) {

@@ -90,6 +90,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     const isBooked = (_: BookingEntry, index: number) => answers[index]?.status === 'fulfilled';
     setBooked((before) => [...before, ...cart.filter(isBooked)]);
     setCart(cart.filter((entry, index) => !isBooked(entry, index)));
+    if (cart.some(isBooked)) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
     if (failure) throw failure.reason;
   }
@@ -126,7 +127,9 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
-      if (left.length === 0 && booked.length > 0) setView('done');
+      if (left.length > 0 || booked.length === 0) return;
+      toast.dismiss();
+      setView('done');
     },
     isBooking: saving.isSaving,
     book(customer: CustomerData): void {
@@ -137,10 +140,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
         failure: (error) =>
           toast.error('Erro ao criar agendamentos', refusalMessage(error, 'Ocorreu um erro inesperado')),
         refresh: [horariosOcupadosKey(slug)],
-        onSaved() {
-          writeCustomerCache(slug, customer);
-          setView('done');
-        },
+        onSaved: () => setView('done'),
       });
     },
   };

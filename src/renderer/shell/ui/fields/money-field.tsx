@@ -11,6 +11,8 @@ interface MoneyFieldProps
   onValueChange: (centavos: number | null) => void;
   /** `xl` is for the amount that the customer hands over. */
   size?: 'md' | 'lg' | 'xl';
+  /** For a quantity, entered like an amount, in hundredths. */
+  withoutSign?: boolean;
 }
 
 /** However it is entered, its amount is selected, as after a Tab: digits typed before "0,00" would count a thousandfold. */
@@ -18,6 +20,7 @@ export function MoneyField({
   value,
   onValueChange,
   size = 'md',
+  withoutSign = false,
   className,
   onPaste,
   onFocus,
@@ -56,9 +59,13 @@ export function MoneyField({
 
   return (
     <span className="relative block w-full min-w-0">
-      <span className={classes('pointer-events-none absolute inset-y-0 flex items-center text-ink-faint', signs[size])}>
-        R$
-      </span>
+      {!withoutSign && (
+        <span
+          className={classes('pointer-events-none absolute inset-y-0 flex items-center text-ink-faint', signs[size])}
+        >
+          R$
+        </span>
+      )}
       <input
         inputMode="numeric"
         autoComplete="off"
@@ -75,7 +82,7 @@ export function MoneyField({
           event.currentTarget.select();
           onClick?.(event);
         }}
-        className={classes(fieldClasses, 'text-right', sizes[size], className)}
+        className={classes(fieldClasses, 'text-right', sizes[size], withoutSign && 'pl-3', className)}
       />
     </span>
   );

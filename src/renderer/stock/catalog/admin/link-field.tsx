@@ -1,10 +1,9 @@
 import { Check, Copy, ExternalLink } from 'lucide-react';
-import type { ChangeEvent } from 'react';
 import { copyText } from '../../../data/copy-text.ts';
 import { publicSiteBaseUrl } from '../../../data/server-address.ts';
 import { useActionFeedback } from '../../../shell/action-feedback.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
-import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { SlugField } from '../../../shell/ui/fields/slug-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { slugifyCatalog } from '../catalogo-record.ts';
 
@@ -22,14 +21,6 @@ export function LinkField({ slug, onSlugChange, isChanged, readOnly }: LinkField
   const { isSuccess: isCopied, runWithFeedback } = useActionFeedback({ successDurationMs: 2000 });
   const link = publicSiteBaseUrl() + CATALOG_PATH + encodeURIComponent(slug);
 
-  function type({ currentTarget: input }: ChangeEvent<HTMLInputElement>) {
-    const cursor = slugifyCatalog(input.value.slice(0, input.selectionEnd ?? undefined)).length;
-    // React leaves the cursor alone where the field already shows what it is about to write.
-    input.value = slugifyCatalog(input.value);
-    input.setSelectionRange(cursor, cursor);
-    onSlugChange(input.value);
-  }
-
   return (
     <Field
       label="Link público"
@@ -37,13 +28,12 @@ export function LinkField({ slug, onSlugChange, isChanged, readOnly }: LinkField
     >
       <p className="mb-1.5 font-mono text-xs text-ink-muted">{CATALOG_PATH}</p>
       <div className="flex gap-2">
-        <TextField
+        <SlugField
           placeholder="minha-loja"
-          autoCapitalize="none"
-          spellCheck={false}
           readOnly={readOnly}
           value={slug}
-          onChange={type}
+          onValueChange={onSlugChange}
+          slugify={slugifyCatalog}
         />
         <IconButton
           label="Copiar link"

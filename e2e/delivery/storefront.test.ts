@@ -1,0 +1,106 @@
+import type { Locator } from '@playwright/test';
+import { bar } from '../../server/demo/empresas.ts';
+import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
+
+/** At a hand's pace: a second tap on the same place within a moment is a double one. */
+async function tap(control: Locator): Promise<void> {
+  await control.tap();
+  await control.page().waitForTimeout(400);
+}
+
+async function reachByKeys(control: Locator): Promise<void> {
+  const { keyboard } = control.page();
+  await control.waitFor();
+  await expect(async () => {
+    for (let keys = 0; keys < 25; keys++) {
+      if (await control.evaluate((element) => element === document.activeElement)) return;
+      await keyboard.press('Tab');
+    }
+    throw new Error(`No Tab leads to ${control}.`);
+  }).toPass({ timeout: 10_000 });
+}
+
+const hands = {
+  touch: {
+    press: tap,
+    type: async (field: Locator, text: string) => {
+      await tap(field);
+      await field.page().keyboard.type(text);
+    },
+  },
+  keyboard: {
+    press: async (control: Locator) => {
+      await reachByKeys(control);
+      await control.page().keyboard.press('Enter');
+    },
+    type: async (field: Locator, text: string) => {
+      await reachByKeys(field);
+      await field.page().keyboard.type(text);
+    },
+  },
+};
+
+for (const [hand, { press, type }] of Object.entries(hands)) {
+  test(`a guest orders for delivery by ${hand}, and everyone is told the same total`, async ({
+    page,
+    browser,
+    server,
+  }) => {
+    const operator = await browser.newPage({ viewport: { width: 1366, height: 768 }, isMobile: false });
+    await openAs(operator, 'demo', { company: bar, path: 'lembretes' });
+    const deliveryMenu = operator.getByRole('link', { name: /^Delivery/ });
+    await expect(deliveryMenu).toHaveText('Delivery');
+
+    const button = (name: string | RegExp) => page.getByRole('button', { name });
+    const total = page.getByText(/^R\$\s51,10$/);
+    await page.goto('delivery/tamarindo');
+    await type(page.getByLabel('Buscar no cardápio'), 'marmita');
+    await press(button(/^Marmita da Casa/));
+    await press(button(/^Adicionar$/));
+    await expect(page.getByText('Escolha tamanho pra continuar')).toBeVisible();
+    await press(page.getByRole('radio', { name: /^Média/ }));
+    await press(button(/^Adicionar R/));
+    await press(button('Limpar busca'));
+    await press(button(/Espeto com Chope/));
+    await press(button(/^Adicionar R/));
+
+    await press(button(/^Ver sacola: 2 itens/));
+    await press(button('Continuar'));
+    await press(button('Continuar sem conta'));
+    await press(button(/^Adicionar endereço/));
+    await type(page.getByLabel('CEP'), '13024210');
+    await expect(page.getByLabel('Rua')).toHaveValue('Rua das Acácias');
+    await type(page.getByRole('textbox', { name: 'Número' }), '120');
+    await press(button('Usar este endereço'));
+    await press(button(/^Escolher forma de pagamento/));
+    await press(page.getByRole('radio', { name: /^Dinheiro/ }));
+    await press(button(/^Cupom de desconto/));
+    await type(page.getByLabel('Código do cupom'), 'tamarindo10');
+    await press(button('Aplicar cupom'));
+    await expect(total.last()).toBeVisible();
+
+    await press(button(/^Revisar pedido/));
+    await type(page.getByLabel('Nome'), 'Lia Prado');
+    await type(page.getByLabel('Telefone'), '19998765432');
+    await press(button('Continuar'));
+    await type(page.getByLabel('Valor pago'), '60');
+    await press(button('Confirmar troco'));
+    await expect(page.getByRole('dialog', { name: 'Revise o seu pedido' }).filter({ has: total })).toBeVisible();
+    await press(button('Fazer pedido'));
+
+    await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+    await expect(total).toBeVisible();
+    await expect(deliveryMenu).toHaveText('Delivery1');
+    const shop = await apiAs('demo', server, bar);
+    const orders = await shop<DeliveryOrder[]>('GET', '/delivery/pedidos');
+    expect(orders.find(({ cliente_nome }) => cliente_nome === 'Lia Prado')).toMatchObject({
+      valor_total_centavos: 5110,
+      status: 'novo',
+    });
+  });
+}

@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test';
+import { assistencia, oficina } from '../../server/demo/empresas.ts';
+import type { Produto } from '../../src/renderer/products/produto-record.ts';
+import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { choosePayment, successDialog } from '../../testing/browser/counter-flows.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { press } from '../../testing/browser/keys.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const details = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+
+test.beforeEach(({ context }) =>
+  context.addInitScript(() => {
+    window.print = () => {
+      localStorage.printed = document.body.textContent.replace(/\s+/g, ' ');
+    };
+  }),
+);
+
+test('a quote is printed, sent over a WhatsApp that had to be connected, and delivered', async ({ page }) => {
+  await openAs(page, 'demo', { company: oficina, path: 'orcamentos' });
+  await page.getByRole('searchbox').fill('Caio');
+  await expect(page.getByText('Página 1 de 1 · 3 orcamento(s)')).toBeVisible();
+  await page.getByRole('row', { name: /Tucano/ }).click();
+  const quote = details(page, 'Orçamento 4');
+  await expect(quote).toContainText(/Vela de Ignição.*Total\s*R\$\s298,60/s);
+
+  await button(page, 'Imprimir').click();
+  const printed = () => page.evaluate(() => localStorage.printed);
+  await expect.poll(printed).toMatch(/Nº 4 .*Vela de Ignição.*Cartão de crédito \(3x\).*R\$\s298,60.*90 dias/);
+  expect(await printed()).not.toContain('bomba de água');
+
+  await button(page, 'WhatsApp').click();
+  await button(page, 'Conectar WhatsApp').click();
+  await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá Caio Fontana! .*#4 da Oficina Biela de Ouro.*298,60/);
+  await doubleClick(button(page, 'Enviar'));
+  await expect(page.getByText('Mensagem enviada com sucesso')).toBeVisible();
+  await press(page, 'Escape');
+
+  await button(page, 'Entregar').click();
+  await button(page, 'Sim, Entregue').click();
+  await expect(quote).toContainText('Este orçamento foi marcado como entregue.');
+  await expect(button(page, 'Entregar')).toHaveCount(0);
+});
+
+test('cancelling a billed quote takes the owner’s password, and brings its sale and its parts back', async ({
+  page,
+  server,
+}) => {
+  const ask = await apiAs('demo', server, assistencia);
+  const { data: billed } = await ask<{ data: Orcamento[] }>('GET', '/orcamentos?status=finalizado');
+  const part = billed[0] && (await ask<Orcamento>('GET', `/orcamentos/${billed[0].id}`)).itens?.find(isProduct);
+  const stock = async () => (await ask<Produto>('GET', `/produtos/${part?.produto_id}`)).estoque;
+  const before = await stock();
+  await openAs(page, 'demo', { company: assistencia, path: `orcamentos?ver=${billed[0]?.id}` });
+
+  await button(page, 'Cancelar').click();
+  const question = details(page, 'Cancelar orçamento');
+  await expect(question).toContainText('Este orçamento gerou a venda #1.');
+  await page.getByLabel('Motivo do cancelamento').fill('desistiu   ');
+  await page.getByLabel('Senha do proprietário').fill('errada');
+  await expect(button(page, 'Cancelar orçamento e venda')).toBeDisabled();
+  await page.getByLabel('Motivo do cancelamento').fill('O cliente desistiu');
+  await button(page, 'Cancelar orçamento e venda').click();
+  await expect(page.getByText('Erro ao cancelar orçamento')).toBeVisible();
+  await page.getByLabel('Senha do proprietário').fill('demo1234');
+  await press(page, 'Enter');
+  await expect(question).toBeHidden();
+  await expect(details(page, `Orçamento ${billed[0]?.numero}`)).toContainText('Cancelado');
+  expect(await stock()).toBe((before ?? 0) + (part?.quantidade ?? 0));
+});
+
+test('a quote becomes a service order, which is worked on, billed once and deleted with it', async ({
+  page,
+  server,
+}) => {
+  const ask = await apiAs('demo', server, assistencia);
+  await openAs(page, 'demo', { company: assistencia, registerOpen: true, path: 'orcamentos' });
+  await page.getByRole('row', { name: /Débora Salles.*Emitido/ }).click();
+  await button(page, 'Converter para OS').click();
+  await button(page, 'Sim, Converter').click();
+  await expect(page.getByText('Orçamento 9 convertido para OS 7!')).toBeVisible();
+  await press(page, 'Escape');
+
+  const open = async () => {
+    await page
+      .getByRole('row', { name: /^.*7 Débora Salles/ })
+      .getByRole('button', { name: 'Ações' })
+      .click();
+    await page.getByRole('menuitem', { name: 'Ver' }).click();
+    await expect(details(page, 'OS 7')).toContainText('Itens da Ordem de Serviço');
+  };
+  await page.getByRole('link', { name: 'Ordens de Serviço' }).click();
+  for (const [step, status] of [
+    ['Iniciar Execução', 'Andamento'],
+    ['Pausar', 'Pausada'],
+    ['Retomar', 'Andamento'],
+    ['Concluir OS', 'Concluída'],
+  ] as const) {
+    await open();
+    await doubleClick(button(page, step));
+    await expect(page.getByRole('row', { name: /7 Débora Salles/ })).toContainText(status);
+  }
+
+  await open();
+  const opening = page.waitForEvent('popup');
+  await button(page, 'Imprimir').click();
+  const sheet = (await opening).locator('body');
+  await expect(sheet).toContainText('Tela: Trincada');
+  await expect(sheet).not.toContainText('2580');
+  await button(page, 'Faturar no Caixa').click();
+  await expect(page.getByLabel('Total da Venda')).toContainText('509,00');
+  await choosePayment(page, 'Pix');
+  await press(page, 'F2');
+  await expect(successDialog(page)).toContainText('509,00');
+  await press(page, 'Escape');
+  await page.getByRole('link', { name: 'Ordens de Serviço' }).click();
+  await open();
+  await expect(details(page, 'OS 7')).toContainText('Essa ordem já foi finalizada e faturada no caixa.');
+  await expect(button(page, 'Faturar no Caixa')).toHaveCount(0);
+  await press(page, 'Escape');
+
+  await page.getByRole('link', { name: 'Orçamentos' }).click();
+  await page
+    .getByRole('row', { name: /9 .*Convertido/ })
+    .first()
+    .getByRole('button', { name: 'Ações' })
+    .click();
+  await page.getByRole('menuitem', { name: 'Excluir' }).click();
+  await page.getByRole('checkbox', { name: 'Excluir também a ordem de serviço vinculada' }).click();
+  await doubleClick(button(page, 'Excluir orçamento'));
+  await expect(page.getByText('Orçamento excluído com sucesso!')).toBeVisible();
+  const orders = await ask<{ data: { numero: string }[] }>('GET', '/ordens-servico?limit=30');
+  expect(orders.data.map(({ numero }) => String(numero))).not.toContain('7');
+});
+
+test('what could not be read or deleted stays, and says so', async ({ page }) => {
+  await openAs(page, 'demo', { company: oficina, path: 'orcamentos' });
+  await page.route('**/api/orcamentos/*', (route) => route.fulfill({ status: 400, json: { mensagem: 'Em uso.' } }), {
+    times: 1,
+  });
+  await page.getByRole('row', { name: /Tucano/ }).click();
+  const quote = details(page, 'Orçamento 4');
+  await expect(quote).toContainText('Não foi possível carregar o orçamento.');
+  await expect(button(page, 'Imprimir')).toBeDisabled();
+  await button(page, 'Tentar Novamente').click();
+  await expect(quote).toContainText('Vela de Ignição');
+  await press(page, 'Escape');
+
+  await page.route('**/api/orcamentos/*', (route) => route.fulfill({ status: 400, json: { mensagem: 'Em uso.' } }), {
+    times: 1,
+  });
+  await page.getByRole('checkbox', { name: 'Selecionar todos' }).click();
+  await button(page, 'Excluir selecionados').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Excluir' }).click();
+  await expect(page.getByText('Em uso.')).toBeVisible();
+  await expect(page.getByText('Página 1 de 1 · 1 orcamento(s)')).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: 'Desmarcar (1)' })).toBeChecked();
+});
+
+const isProduct = ({ produto_id }: { produto_id: string | null }) => produto_id !== null;

@@ -1,0 +1,197 @@
+import { join } from 'node:path';
+import type { Page, Route } from '@playwright/test';
+import { barbearia } from '../../server/demo/empresas.ts';
+import { breno, icaro } from '../../server/staff/demo/barbearia.ts';
+import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
+import { localDay } from '../../src/renderer/data/days.ts';
+import type { Produto } from '../../src/renderer/products/produto-record.ts';
+import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
+import type { VendaPendente } from '../../src/renderer/sales/conta-receber-record.ts';
+import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
+import { expect } from '../../testing/browser/fixtures.ts';
+import { typeBlind } from '../../testing/browser/keys.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+import { button, dialog, pickProduct } from '../../testing/browser/ordering.ts';
+import { test } from '../../testing/browser/stoppable-server.ts';
+import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+
+test('a comanda is paid with an old debt, once, and its sale can be undone', async ({ page, server }) => {
+  await openAs(page, 'demo', { company: barbearia, registerOpen: true, path: 'agendamento' });
+  const ask = await apiAs(page, server);
+  const [caio] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
+  const debts = () => ask<VendaPendente[]>('GET', `/vendas/pending/${caio?.id}`);
+  const stock = async () =>
+    (await ask<{ data: Produto[] }>('GET', '/produtos?search=Pomada')).data.map(({ estoque }) => estoque);
+  const services = (member: string) =>
+    ask<{ descricao: string }[]>('GET', `/colaboradores/${member}/servicos-venda`).then((sold) => sold.length);
+  const drawer = () => ask<ResumoCaixa>('GET', `/caixa/historico?date=${localDay(new Date())}`);
+  const before = { stock: await stock(), breno: await services(breno), icaro: await services(icaro) };
+  const [debt] = await debts();
+
+  await openComanda(page, 'Caio Fontana');
+  const comanda = dialog(page, 'Comanda do Agendamento');
+  await expect(comanda.getByRole('row')).toHaveText([/Descrição/, /Corte e Barba/]);
+  await button(comanda, 'Serviço').click();
+  await page.keyboard.type('sobrancelha');
+  await expect(page.getByRole('option')).toHaveText([/Sobrancelha/]);
+  await page.keyboard.press('Enter');
+  await expect(dialog(page, 'Buscar Colaborador')).toBeVisible();
+  await page.keyboard.type('breno');
+  await expect(page.getByRole('option')).toHaveText([/Breno/]);
+  await page.keyboard.press('Enter');
+  await button(comanda, 'Produto').click();
+  await pickProduct(page, 'Pomada Modeladora 80 g');
+  await page.keyboard.press('Enter');
+  await button(page, 'Não').click();
+  await expect(comanda.getByRole('row')).toHaveCount(4);
+
+  // The new price is still on its way when the comanda is closed.
+  await page.route('**/itens/*', slowly);
+  await comanda.getByLabel('Valor de Corte e Barba').click();
+  await page.keyboard.type('7000');
+  await button(comanda, 'Fechar comanda').click();
+  await expect(dialog(page, 'Cliente tem dívida pendente')).toContainText('Caio Fontana tem 1 venda pendente.');
+  await button(page, 'Selecionar todas').click();
+  await button(page, 'Incluir selecionadas').click();
+  const payment = dialog(page, 'Pagamento da Comanda');
+  await expect(payment).toBeVisible();
+  const total = 70 + 20 + 42;
+  await typeBlind(page, '7 Enter 2 5000 Enter 1 Enter');
+  await page.route('**/converter', loseAnswer, { times: 1 });
+  await button(payment, 'Finalizar (2) — F2').click();
+  await expect(page.getByText('Erro ao fechar comanda')).toBeVisible();
+  await doubleClick(button(payment, 'Finalizar (2) — F2'));
+  await expect(page.getByText('Comanda fechada')).toBeVisible();
+  await expect(comanda).toBeHidden();
+
+  const [sale] = await ask<VendaBusca[]>('GET', '/vendas/search');
+  expect(sale).toMatchObject({ cliente: 'Caio Fontana', valorTotal: total, origemVenda: 'agendamento' });
+  expect(debt?.pagamentos).toHaveLength(2);
+  expect(await debts()).toEqual([]);
+  expect(await stock()).toEqual(before.stock.map((units) => Number(units) - 1));
+  expect([await services(breno), await services(icaro)]).toEqual([before.breno + 1, before.icaro + 1]);
+  const { vendasPorFormaPagamento, dinheiroGavetaDetalhes } = await drawer();
+  expect(vendasPorFormaPagamento.find(({ codigo }) => codigo === 'dinheiro')?.total).toBe(total - 50);
+  expect(dinheiroGavetaDetalhes?.at(-1)).toMatchObject({ liquidoGaveta: total - 50 });
+
+  await page.getByRole('tab', { name: 'Fechadas' }).click();
+  await page.getByRole('row', { name: /Caio/ }).getByRole('button').click();
+  await expect(dialog(page, 'Detalhes da comanda fechada')).toContainText('Pix + Dinheiro');
+  await button(page, 'Excluir e cancelar venda').click();
+  await button(page, 'Excluir e cancelar').click();
+  await expect(page.getByText('A comanda foi removida e a venda vinculada foi cancelada.')).toBeVisible();
+  await page.getByRole('tab', { name: 'Abertas' }).click();
+  await expect(page.getByRole('row', { name: /Caio/ })).toBeVisible();
+  expect(await stock()).toEqual(before.stock);
+});
+
+test('a walk-in pays by PIX Online with the register closed, and is not charged again when the billing fails', async ({
+  page,
+}) => {
+  await page.context().addInitScript(() => {
+    window.print = () => {};
+  });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await openComanda(page, '10:40');
+  await button(page, 'Fechar comanda').click();
+  const payment = dialog(page, 'Pagamento da Comanda');
+  await payment.getByRole('button', { name: /Pix online/i }).click();
+  await payment.getByRole('button', { name: /Continuar/ }).click();
+  await payment.getByRole('button', { name: /Gerar Pix/ }).click();
+  await button(page, 'Abrir caixa').click();
+  await page.getByLabel('Valor inicial em caixa').press('Enter');
+  await page.getByLabel('CPF obrigatório').fill('90010090851');
+  await page.keyboard.press('Enter');
+  await page.route(
+    '**/converter',
+    (route) => route.fulfill({ status: 409, json: { mensagem: 'Estoque em conferência.' } }),
+    {
+      times: 1,
+    },
+  );
+  const charges = requestsTo(page, '/cobrancas');
+  await button(page, 'Confirmar pagamento').click();
+  await button(page, 'Registrar novamente').click();
+  await expect(page.getByText('Comanda fechada')).toBeVisible();
+  expect(charges).toEqual([]);
+
+  await page.getByRole('tab', { name: 'Vendas do Dia' }).click();
+  await page.getByRole('radio', { name: 'Por pagamento' }).click();
+  const opening = page.waitForEvent('popup');
+  await button(page, 'Imprimir').click();
+  await expect((await opening).locator('body')).toContainText(/3 venda\(s\) concluída\(s\).*Pix Online/s);
+});
+
+test('the desktop edition bills a comanda and prints the sales of the day on its own printer', async ({ ownServer }, {
+  outputDir,
+}) => {
+  test.slow();
+  const printer = await startRecordingPrinter();
+  const ask = await apiAs('demo', ownServer.address, barbearia);
+  await ask('POST', '/auth/salvar-ultima-empresa', { empresa_id: barbearia });
+  await ask('PATCH', '/empresa/impressao', { modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
+  const host = await startSynchronisedHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
+  await host.page.evaluate(() => location.assign('#/agendamento'));
+  await openComanda(host.page, 'Eduardo Pires');
+  await button(host.page, 'Fechar comanda').click();
+  await expect(dialog(host.page, 'Pagamento da Comanda')).toBeVisible();
+  await typeBlind(host.page, '1 Enter 4500 F2');
+  await button(host.page, 'Abrir caixa').click();
+  await host.page.getByLabel('Valor inicial em caixa').press('Enter');
+  await expect(host.page.getByText('Comanda fechada')).toBeVisible();
+  await host.page.getByRole('tab', { name: 'Vendas do Dia' }).click();
+  await host.page.getByRole('radio', { name: 'Por pagamento' }).click();
+  await button(host.page, 'Imprimir').click();
+  await expect.poll(() => printedText(printer)).toMatch(/Vendas do Dia .*125,00 .*Dinheiro .*90,00/);
+  await host.kill();
+  printer.close();
+});
+
+test('settings that could not be read are never written over', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  let isDown = true;
+  await page.route('**/agendamentos/configuracoes', (route) => (isDown ? route.abort() : route.fallback()));
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await button(page, 'Configurações').last().click();
+  const settings = dialog(page, 'Configurações de Agendamento');
+  await expect(settings.getByText('Não foi possível carregar as configurações.')).toBeVisible();
+  await expect(button(settings, 'Salvar')).toBeDisabled();
+  isDown = false;
+  await button(settings, 'Tentar Novamente').click();
+  await settings.getByRole('button', { name: '45 min' }).click();
+  await button(settings, 'Salvar').click();
+  await expect(page.getByText('As configurações foram salvas com sucesso.')).toBeVisible();
+  expect(await ask('GET', '/agendamentos/configuracoes')).toMatchObject({
+    intervalo_minutos: 45,
+    link_agendamento: 'figueira-torta',
+    link_ativado: true,
+  });
+});
+
+/** From the agenda, by the customer's name or the hour. */
+async function openComanda(page: Page, text: string): Promise<void> {
+  await button(page, 'Comandas').click();
+  await page.getByRole('row').filter({ hasText: text }).getByRole('button').click();
+}
+
+async function slowly(route: Route): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await route.fallback();
+}
+
+async function loseAnswer(route: Route): Promise<void> {
+  await route.fetch();
+  await route.abort();
+}
+
+function requestsTo(page: Page, path: string): string[] {
+  const urls: string[] = [];
+  page.on(
+    'request',
+    (request) => request.method() === 'POST' && request.url().includes(path) && urls.push(request.url()),
+  );
+  return urls;
+}

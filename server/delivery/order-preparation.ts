@@ -1,0 +1,72 @@
+import { preparationNotes } from '../../src/renderer/comandas/preparation-notes-rules.ts';
+import { isPreparationOpen, type PreparationStatus } from '../../src/renderer/comandas/preparo-record.ts';
+import type { DeliveryOrderStatus } from '../../src/renderer/delivery/pedido-delivery-record.ts';
+import { movePreparation, stationWork } from '../comandas/preparation.ts';
+import { itensPreparo } from '../comandas/records/itens-preparo.ts';
+import type { Records } from '../frame/records.ts';
+import { combos } from '../products/records/combos.ts';
+import { produtos } from '../products/records/produtos.ts';
+import type { Loja } from './loja.ts';
+import type { ItemPedidoDelivery, PedidoDelivery } from './records/pedidos-delivery.ts';
+
+/** What becomes of dishes that are still on the board. */
+const endings: Partial<Record<DeliveryOrderStatus, PreparationStatus>> = {
+  saiu_entrega: 'entregue',
+  recusado: 'cancelado',
+  cancelado: 'cancelado',
+};
+
+/** The stations get an order's dishes when it is accepted, and are done with them when it leaves or comes to nothing. */
+export function followInKitchen(loja: Loja, pedido: PedidoDelivery, now: string): void {
+  const company = loja.company.asOf(now);
+  if (pedido.status === 'aceito' && loja.settings.enviar_para_cozinha) {
+    for (const item of pedido.itens) prepareItem(loja, company, pedido, item, now);
+  }
+  const ending = endings[pedido.status];
+  if (!ending) return;
+  for (const { id, status_preparo } of company.list(itensPreparo, { where: { delivery_pedido_id: pedido.id } })) {
+    if (isPreparationOpen(status_preparo)) movePreparation({ company, now }, id, ending);
+  }
+}
+
+function prepareItem(
+  { empresa }: Loja,
+  company: Records,
+  pedido: PedidoDelivery,
+  item: ItemPedidoDelivery,
+  now: string,
+): void {
+  const componentes = item.componentes.map(({ componente_nome, quantidade }) => {
+    return { nome: quantidade > 1 ? `${quantidade}× ${componente_nome}` : componente_nome };
+  });
+  for (const { produto_id, quantidade } of dishesOf(company, item)) {
+    const produto = produto_id ? company.find(produtos, produto_id) : undefined;
+    if (!produto?.gera_preparo) continue;
+    company.insert(itensPreparo, {
+      ...stationWork({ company, now }, produto),
+      origem: 'delivery',
+      canal_snapshot: 'delivery',
+      usuario_id: empresa.usuario_id,
+      comanda_id: null,
+      comanda_item_id: null,
+      delivery_pedido_id: pedido.id,
+      delivery_item_id: item.id,
+      lote_pedido_id: pedido.id,
+      descricao: produto.nome,
+      quantidade,
+      quantidade_original: quantidade,
+      observacoes: preparationNotes({ observacoes: item.observacao, componentes }),
+      lancado_por_nome: null,
+      agrupador_origem: `Pedido #${pedido.numero_pedido}`,
+      mesa_numero_snapshot: null,
+      cliente_nome_snapshot: pedido.cliente_nome,
+    });
+  }
+}
+
+/** A combo's contents are made one by one. */
+export function dishesOf(company: Records, { produto_id, produto_combo_id, quantidade }: ItemPedidoDelivery) {
+  const combo = produto_combo_id ? company.find(combos, produto_combo_id) : undefined;
+  if (!combo) return [{ produto_id, quantidade }];
+  return combo.itens.map((part) => ({ produto_id: part.produto_id, quantidade: part.quantidade * quantidade }));
+}

@@ -1,0 +1,43 @@
+import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
+
+type Now = Pick<LoggedInCall, 'company' | 'now'>;
+
+/** Posts the rent of each month that has fallen due since the last one, once. */
+export function postRentDue({ company, now }: Now, estadia: Estadia): Estadia {
+  const { status, tipo, mensalidade_mes, mensalidade_centavos, checkin_previsto, criado_em } = estadia;
+  if (status !== 'aberta' || tipo !== 'mensal' || !mensalidade_mes || mensalidade_centavos === 0) return estadia;
+  const dueDay = Number((checkin_previsto ?? criado_em).slice(8, 10));
+  const today = todaySaoPaulo(new Date(now));
+
+  let month = mensalidade_mes;
+  while (dueDate(nextMonth(month), dueDay) <= today) {
+    month = nextMonth(month);
+    postRent({ company, now }, estadia);
+  }
+  return month === mensalidade_mes ? estadia : company.update(estadias, estadia.id, { mensalidade_mes: month });
+}
+
+export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia): void {
+  company.insert(itensEstadia, {
+    estadia_id: id,
+    produto_id: null,
+    descricao: 'Mensalidade',
+    quantidade: 1,
+    valor_unitario_centavos: mensalidade_centavos,
+  });
+}
+
+function nextMonth(month: string): string {
+  const next = new Date(`${month}-01T00:00Z`);
+  next.setUTCMonth(next.getUTCMonth() + 1);
+  return next.toISOString().slice(0, 'yyyy-mm'.length);
+}
+
+/** A rent due on the 31st is due on the last day of a shorter month. */
+function dueDate(month: string, day: number): string {
+  const [year, number] = month.split('-').map(Number);
+  const lastDay = new Date(Date.UTC(year ?? 0, number ?? 1, 0)).getUTCDate();
+  return `${month}-${String(Math.min(day, lastDay)).padStart(2, '0')}`;
+}

@@ -1,0 +1,132 @@
+import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { clientes } from '../../customers/records/clientes.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { postRentDue } from '../monthly-rent.ts';
+import { type Estadia, estadias, itensEstadia } from '../records/estadias.ts';
+import { quartos } from '../records/quartos.ts';
+import { demandEmptyRoom, demandRoom } from '../room-availability.ts';
+import { billStay, type StayPayment } from '../stay-billing.ts';
+import { openStay } from '../stay-opening.ts';
+import { lineReader, stayLines, stayReader } from '../stay-reader.ts';
+
+export const hospedagemEstadiasResource: Resource = ({ routes, store: { everything } }) => {
+  routes.get('/hospedagem/estadias/historico', ({ company, query: { data_inicio, data_fim } }) =>
+    company
+      .list(estadias, {
+        where: { status: 'fechada', data_fechamento: daysInBrazil(data_inicio, data_fim) },
+        sort: '-data_fechamento',
+      })
+      .map(stayReader(company)),
+  );
+
+  routes.get('/hospedagem/estadias/:id', (call) => {
+    const estadia = postRentDue(call, call.company.get(estadias, call.params.id));
+    return { ...stayReader(call.company)(estadia), itens: stayLines(call.company, estadia).map(lineReader) };
+  });
+
+  routes.withBody<DirectCheckIn>().post('/hospedagem/estadias/checkin-direto', (call) => {
+    const { caller, company, now, body } = call;
+    caller.demandPermission('hospedagem:criar');
+    const { quarto_id, cliente_id, checkin_previsto, valor_centavos = 0, observacoes } = body;
+    company.get(quartos, quarto_id);
+    company.get(clientes, cliente_id);
+    const entrada = checkin_previsto ?? `${todaySaoPaulo(new Date(now))}T14:00:00`;
+    demandEmptyRoom(company, quarto_id);
+    demandRoom(call, { quarto_id, entrada, saida: null });
+    return openStay(call, {
+      ...{ tipo: 'mensal', quarto_id, cliente_id, valor_centavos },
+      checkin_previsto: entrada,
+      checkout_previsto: null,
+      observacoes: observacoes?.trim() || null,
+      sinal_centavos: 0,
+    });
+  });
+
+  routes.withBody<StayChanges>().put('/hospedagem/estadias/:id', (call) => {
+    const { company, params, body } = call;
+    const estadia = getOpen(call, params.id, 'hospedagem:atualizar');
+    const { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes } = body;
+    if (cliente_id) company.get(clientes, cliente_id);
+    const entrada = checkin_previsto ?? saoPauloDay(estadia.criado_em);
+    if (checkout_previsto && checkout_previsto.slice(0, 10) < entrada.slice(0, 10)) {
+      throw new Refusal(400, 'PERIODO_INVALIDO', 'A saída prevista não pode ser antes do check-in.');
+    }
+    const { quarto_id, id } = estadia;
+    demandRoom(call, { quarto_id, entrada, saida: checkout_previsto, exceptId: id });
+    return company.update(estadias, id, { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes });
+  });
+
+  routes.withBody<NewLine>().post('/hospedagem/estadias/:id/itens', (call) => {
+    const { id } = getOpen(call, call.params.id, 'hospedagem:itens_adicionar');
+    const { produto_id = null, descricao, quantidade, valor_unitario_centavos } = call.body;
+    if (!descricao?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
+    const line = { estadia_id: id, produto_id, descricao, quantidade, valor_unitario_centavos };
+    return lineReader(call.company.insert(itensEstadia, line));
+  });
+
+  routes.delete('/hospedagem/estadias/:id/itens/:itemId', (call) => {
+    const { id } = getOpen(call, call.params.id, 'hospedagem:itens_remover');
+    const line = call.company.get(itensEstadia, call.params.itemId);
+    if (line.estadia_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Registro não encontrado.');
+    call.company.remove(itensEstadia, line.id);
+  });
+
+  routes.withBody<BillingBody>().post('/hospedagem/estadias/:id/fechar', (call) => {
+    const estadia = getOpen(call, call.params.id, 'hospedagem:fechar');
+    const { id: venda_id, numero_venda } = billStay(call, estadia, call.body.pagamentos?.[0]);
+    call.company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: call.now });
+    return { venda_id, numero_venda };
+  });
+
+  /** The guest stays, with an empty account. */
+  routes.withBody<BillingBody>().post('/hospedagem/estadias/:id/faturar-mes', (call) => {
+    const estadia = getOpen(call, call.params.id, 'hospedagem:fechar');
+    if (estadia.tipo !== 'mensal') {
+      throw new Refusal(409, 'ESTADIA_POR_PERIODO', 'Só estadias mensais são faturadas por mês.');
+    }
+    const { id: venda_id, numero_venda } = billStay(call, estadia, call.body.pagamentos?.[0]);
+    for (const { id } of stayLines(call.company, estadia)) call.company.remove(itensEstadia, id);
+    return { venda_id, numero_venda };
+  });
+
+  routes.withBody<OwnerConsent>().post('/hospedagem/estadias/:id/cancelar', (call) => {
+    const estadia = getOpen(call, call.params.id, 'hospedagem:cancelar');
+    demandOwnerPassword(everything, call.caller, call.body.senha_proprietario);
+    call.company.update(estadias, estadia.id, { status: 'cancelada' });
+  });
+};
+
+interface DirectCheckIn {
+  quarto_id: string;
+  cliente_id: string;
+  tipo: 'mensal';
+  checkin_previsto?: string;
+  valor_centavos?: number;
+  observacoes?: string;
+}
+
+type StayChanges = Pick<
+  Estadia,
+  'cliente_id' | 'cliente_nome' | 'checkin_previsto' | 'checkout_previsto' | 'observacoes'
+>;
+
+interface NewLine {
+  produto_id?: string;
+  descricao: string;
+  quantidade: number;
+  valor_unitario_centavos: number;
+}
+
+interface BillingBody {
+  pagamentos?: StayPayment[];
+}
+
+function getOpen(call: LoggedInCall, id: string, permission: string): Estadia {
+  call.caller.demandPermission(permission);
+  const estadia = call.company.get(estadias, id);
+  if (estadia.status !== 'aberta') throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Esta estadia já foi encerrada.');
+  return postRentDue(call, estadia);
+}

@@ -1,0 +1,31 @@
+import { isClosedQuote, type OrcamentoStatus } from '../../src/renderer/quotes/orcamento-record.ts';
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { type Orcamento, orcamentos } from './records/orcamentos.ts';
+
+/** A quote is delivered, billed and converted only while the customer still decides about it. */
+export function demandOpenQuote({ status }: Orcamento, action: 'entregar' | 'faturar' | 'converter'): void {
+  if (status === 'emitido' || status === 'entregue') return;
+  throw new Refusal(409, 'ORCAMENTO_ENCERRADO', `Só é possível ${action} um orçamento emitido ou entregue.`);
+}
+
+/** Cancelling and converting do more than change the status, and have calls of their own. */
+export function changeQuoteStatus(company: Records, id: string, status: OrcamentoStatus): Orcamento {
+  const quote = company.get(orcamentos, id);
+  if (status === quote.status) return quote;
+  if (status === 'finalizado') demandOpenQuote(quote, 'faturar');
+  else if (status === 'entregue') demandOpenQuote(quote, 'entregar');
+  else if (!['rascunho', 'aprovado', 'rejeitado'].includes(status)) {
+    throw new Refusal(400, 'STATUS_INVALIDO', 'Status inválido.');
+  } else if (isClosedQuote(quote)) {
+    throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento já foi faturado ou encerrado.');
+  }
+  return company.update(orcamentos, id, { status });
+}
+
+export function demandCancellable({ status }: Orcamento): void {
+  if (status === 'cancelado') throw new Refusal(409, 'ORCAMENTO_CANCELADO', 'Este orçamento já foi cancelado.');
+  if (status === 'convertido_os' || status === 'convertido') {
+    throw new Refusal(409, 'ORCAMENTO_CONVERTIDO', 'Este orçamento já foi convertido em ordem de serviço.');
+  }
+}

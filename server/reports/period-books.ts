@@ -1,0 +1,98 @@
+import type { Records } from '../frame/records.ts';
+import { Refusal } from '../frame/refusal.ts';
+import { dayInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
+import { type PagamentoVenda, type Venda, vendas } from '../sales/records/vendas.ts';
+import { pagamentosComissao } from '../staff/records/comissoes-pagas.ts';
+import { salariosPagos } from '../staff/records/salarios-pagos.ts';
+import { vales } from '../staff/records/vales.ts';
+
+/** Whole days in Brazil, yyyy-mm-dd, both included. */
+export interface Period {
+  first: string;
+  last: string;
+}
+
+/** All that a business took in and spent in a period, in centavos: every figure of the reports is a sum over these entries. */
+export interface PeriodBooks {
+  /** Neither cancelled nor refunded, oldest first. */
+  vendas: Venda[];
+  taxas: FeeEntry[];
+  contas: BillEntry[];
+  salarios: StaffEntry[];
+  comissoes: StaffEntry[];
+  vales: StaffEntry[];
+}
+
+interface Entry {
+  dia: string;
+  valor_centavos: number;
+}
+
+/** What a payment cost, on the day on which it came in. `valor_centavos` is the payment. */
+export interface FeeEntry extends Entry {
+  metodo: string;
+  taxa_centavos: number;
+}
+
+export interface BillEntry extends Entry {
+  id: string;
+  descricao: string;
+  categoria_nome: string | null;
+  juros_centavos: number;
+  multa_centavos: number;
+  desconto_centavos: number;
+  outros_encargos_centavos: number;
+}
+
+export interface StaffEntry extends Entry {
+  id: string;
+  colaborador_id: string;
+  /** The lines that a commission payment covers. */
+  itens: number;
+  criado_em: string;
+}
+
+export function periodOf({ startDate, endDate }: Record<string, string | undefined>): Period {
+  const [first, last] = [startDate, endDate].map((day = '') => {
+    if (/^\d{4}-\d\d-\d\d$/.test(day) && !Number.isNaN(Date.parse(day))) return day;
+    throw new Refusal(400, 'PERIODO_INVALIDO', 'Informe o início e o fim do período.');
+  });
+  return { first: String(first), last: String(last) };
+}
+
+export function readBooks(company: Records, period: Period): PeriodBooks {
+  const { from, to } = daysInBrazil(period.first, period.last);
+  const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
+  // A debt of an older sale may have been paid by card in the period, which has changed the sale.
+  const touched = company.list(vendas, {
+    where: { status: 'concluida', atualizado_em: { from }, criado_em: { to } },
+    sort: 'criado_em',
+  });
+  return {
+    vendas: touched.filter(({ criado_em }) => criado_em >= String(from)),
+    taxas: touched.flatMap(({ pagamentos }) => pagamentos.map(feeEntry)).filter(isWithin),
+    contas: paidBills(),
+    salarios: company
+      .list(salariosPagos)
+      .map((paid) => ({ ...paid, dia: paid.data_pagamento ?? paid.vencimento, itens: 1 }))
+      .filter(isWithin),
+    comissoes: company.list(pagamentosComissao, { where: { criado_em: { from, to } } }).map((paid) => ({
+      ...paid,
+      dia: dayInBrazil(paid.criado_em),
+      valor_centavos: paid.pago_centavos,
+      itens: paid.quantidade_itens,
+    })),
+    vales: company
+      .list(vales, { where: { data_vale: { from: period.first, to: period.last } } })
+      .map((vale) => ({ ...vale, dia: vale.data_vale, itens: 1 })),
+  };
+}
+
+/** The one place where bills join the expenses. A bill that pays a salary belongs here, and no longer under `salarios`. */
+function paidBills(): BillEntry[] {
+  return [];
+}
+
+function feeEntry({ criado_em, metodo, valor_centavos, taxa_centavos }: PagamentoVenda): FeeEntry {
+  return { dia: dayInBrazil(criado_em), metodo, valor_centavos, taxa_centavos };
+}

@@ -1,0 +1,86 @@
+import { roundCentavos } from '../data/money.ts';
+import type { Contrato, ContratoItem, TipoValor } from './contrato-record.ts';
+
+/** A discount or a deposit, with what was typed in each of its two fields. */
+export interface PartialAmount {
+  tipo: TipoValor;
+  percentual: number;
+  centavos: number;
+}
+
+export interface ContractTerms {
+  /** The price of the rental, without the extra charges. */
+  baseCentavos: number;
+  itens: readonly ExtraCharge[];
+  desconto: PartialAmount;
+  /** Null when none is taken. */
+  caucao: PartialAmount | null;
+}
+
+type ExtraCharge = Pick<ContratoItem, 'produto_id' | 'quantidade' | 'valor_unitario_centavos'>;
+
+export interface ContractAmounts {
+  adicionaisCentavos: number;
+  subtotalCentavos: number;
+  /** Above the subtotal when too much was typed in reais. */
+  descontoCentavos: number;
+  totalCentavos: number;
+  /** Above the total when too much was typed. */
+  caucaoCentavos: number;
+}
+
+export function contractAmounts({ baseCentavos, itens, desconto, caucao }: ContractTerms): ContractAmounts {
+  const adicionaisCentavos = itens
+    .filter(({ produto_id }) => !produto_id)
+    .reduce((sum, item) => sum + Math.max(item.valor_unitario_centavos, 0) * Math.max(item.quantidade, 1), 0);
+  const subtotalCentavos = Math.max(baseCentavos + adicionaisCentavos, 0);
+  const discounted = partialCentavos(subtotalCentavos, desconto);
+  const descontoCentavos = desconto.tipo === 'percentual' ? Math.min(discounted, subtotalCentavos) : discounted;
+  const totalCentavos = contractTotalCentavos(subtotalCentavos, descontoCentavos);
+  const caucaoCentavos = caucao ? partialCentavos(totalCentavos, caucao) : 0;
+  return { adicionaisCentavos, subtotalCentavos, descontoCentavos, totalCentavos, caucaoCentavos };
+}
+
+export function contractTotalCentavos(subtotalCentavos: number, descontoCentavos: number): number {
+  return Math.max(subtotalCentavos - descontoCentavos, 0);
+}
+
+/** What a discount takes of the subtotal, or a deposit of the total. */
+export function partialCentavos(wholeCentavos: number, { tipo, percentual, centavos }: PartialAmount): number {
+  return tipo === 'percentual' ? roundCentavos((wholeCentavos * percentual) / 100) : centavos;
+}
+
+/** The deposit's share of the total, as it is read: 10, 12,50 or 33,33. */
+export function depositShare({ valor_caucao_centavos, valor_total_centavos }: Amounts): string {
+  if (valor_total_centavos <= 0) return '0';
+  return shortPercent((valor_caucao_centavos / valor_total_centavos) * 100);
+}
+
+/** With two decimals, or none: 12,50 and 10. */
+export function shortPercent(percent: number): string {
+  return percent.toFixed(2).replace('.', ',').replace(/,00$/, '');
+}
+
+type Amounts = Pick<Contrato, 'valor_caucao_centavos' | 'valor_total_centavos'>;
+type Sold = Partial<Pick<Contrato, 'venda_id' | 'numero_venda' | 'status'>>;
+
+/** What delivery bills: the total without the deposit, which was charged before. */
+export function contractRestCentavos({ valor_total_centavos, valor_caucao_centavos }: Amounts): number {
+  return Math.max(0, valor_total_centavos - valor_caucao_centavos);
+}
+
+/** What the contract itself still owes. Once delivered, its sale owes it. */
+export function contractPendingCentavos(contrato: (Amounts & Sold) | null | undefined): number {
+  if (!contrato || plainStatus(contrato) === 'cancelado' || isContractDelivered(contrato)) return 0;
+  return contractRestCentavos(contrato);
+}
+
+export function isContractDelivered(contrato: Sold | null | undefined): boolean {
+  if (!contrato) return false;
+  const { venda_id, numero_venda } = contrato;
+  return Boolean(venda_id || numero_venda) || ['entregue', 'finalizado'].includes(plainStatus(contrato));
+}
+
+function plainStatus({ status }: Sold): string {
+  return (status ?? '').trim().toLowerCase();
+}

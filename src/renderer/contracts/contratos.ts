@@ -1,0 +1,71 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { filledFields } from '../data/filled-fields.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { receivedList } from '../data/received-list.ts';
+import { getCompanyId } from '../data/session/session.ts';
+import {
+  type Contrato,
+  type ContratoPayload,
+  type ContratoRecebido,
+  type ContratoRemocao,
+  type ContratoResumo,
+  type ContratoResumoRecebido,
+  normalizeContrato,
+  normalizeContratoResumo,
+} from './contrato-record.ts';
+
+export interface ContratoFiltros {
+  search?: string;
+  /** "todos" narrows nothing, like an empty one; `tipo` too. */
+  status?: string;
+  tipo?: string;
+  cliente_id?: string;
+}
+
+/** Begins the key of every list of contracts. */
+export const contratosKey = ['contratos-lista'];
+
+export const contratosQuery = (search = '', status = 'todos') =>
+  queryOptions({
+    queryKey: [...contratosKey, getCompanyId(), search, status],
+    queryFn: () => listarContratos({ search, status }),
+  });
+
+export async function listarContratos({
+  search,
+  status,
+  tipo,
+  cliente_id,
+}: ContratoFiltros = {}): Promise<ContratoResumo[]> {
+  const narrowing = (value?: string) => (value === 'todos' ? '' : value);
+  const params = filledFields({ search, status: narrowing(status), tipo: narrowing(tipo), cliente_id });
+  const { data } = await apiClient.get<ContratoResumoRecebido[]>('/contratos', { params });
+  return receivedList(data).map(normalizeContratoResumo);
+}
+
+export async function obterContrato(id: string): Promise<Contrato> {
+  return normalizeContrato((await apiClient.get<ContratoRecebido>(contratoPath(id))).data);
+}
+
+export async function criarContrato(contrato: ContratoPayload): Promise<Contrato> {
+  return normalizeContrato((await apiClient.post<ContratoRecebido>('/contratos', contrato)).data);
+}
+
+/** The body goes whole. */
+export async function atualizarContrato(id: string, contrato: ContratoPayload): Promise<Contrato> {
+  return normalizeContrato((await apiClient.patch<ContratoRecebido>(contratoPath(id), contrato)).data);
+}
+
+export async function atualizarStatusContrato(id: string, status: string): Promise<Contrato> {
+  return normalizeContrato((await apiClient.patch<ContratoRecebido>(`${contratoPath(id)}/status`, { status })).data);
+}
+
+/** `remocao` goes with rentals only. */
+export async function excluirContrato(id: string, remocao?: ContratoRemocao): Promise<void> {
+  await apiClient.delete(contratoPath(id), remocao && { data: remocao });
+}
+
+export function contratoPath(id: string): string {
+  return `/contratos/${pathSegment(id)}`;
+}

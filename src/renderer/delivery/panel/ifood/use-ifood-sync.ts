@@ -1,0 +1,68 @@
+import { isAxiosError } from 'axios';
+import { useEffect, useState } from 'react';
+import { apiErrorMessage } from '../../../data/api-error.ts';
+import { queryClient } from '../../../data/query-client.ts';
+import { obterIntegracaoIfood, sincronizarPedidosIfood } from '../../../settings/ifood/integracao-ifood.ts';
+import { useSave } from '../../../shell/form/use-save.ts';
+import { toast } from '../../../shell/ui/toast.ts';
+import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
+
+const IFOOD_SYNC_INTERVAL_MS = 30_000;
+
+/** Fetches the marketplace's orders without a word every half minute, and when the user wants it. */
+export function useIfoodSync() {
+  const [isActive, setActive] = useState(false);
+  const saving = useSave();
+
+  useEffect(() => {
+    let isOpen = true;
+    async function pass() {
+      try {
+        const { configurado, ativo } = await obterIntegracaoIfood();
+        if (!isOpen) return;
+        setActive(configurado && ativo);
+        if (!configurado || !ativo) return;
+        const answer = await sincronizarPedidosIfood();
+        if (isOpen && answer.ativo && hasNews(answer.stats)) void refreshOrders();
+      } catch (error) {
+        if (!isOpen) return;
+        setActive(false);
+        if (isUnauthorised(error)) clearInterval(timer);
+      }
+    }
+    const timer = setInterval(pass, IFOOD_SYNC_INTERVAL_MS);
+    void pass();
+    return () => {
+      isOpen = false;
+      clearInterval(timer);
+    };
+  }, []);
+
+  function synchronise() {
+    void saving.run({
+      async write() {
+        const answer = await sincronizarPedidosIfood();
+        if (!answer.ativo) return;
+        await refreshOrders();
+        const { importados, atualizados } = answer.stats;
+        toast.success('iFood sincronizado', `${importados} importado(s), ${atualizados} atualizado(s).`);
+      },
+      failure: (error) => toast.error('Erro ao sincronizar iFood', apiErrorMessage(error)),
+    });
+  }
+
+  return { isActive, isSyncing: saving.isSaving, synchronise };
+}
+
+/** Of whichever day is on the screen by now. */
+function refreshOrders(): Promise<void> {
+  return queryClient.invalidateQueries({ queryKey: deliveryPedidosKey });
+}
+
+function hasNews({ importados, atualizados }: { importados: number; atualizados: number }): boolean {
+  return importados > 0 || atualizados > 0;
+}
+
+function isUnauthorised(error: unknown): boolean {
+  return isAxiosError<{ erro?: string }>(error) && error.response?.data?.erro === 'IFOOD_NAO_AUTORIZADO';
+}

@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query';
+import { useCallback, useEffect, useState } from 'react';
+import { localDay } from '../../../data/days.ts';
+import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
+import { deliveryPedidosQuery } from '../../pedidos-delivery.ts';
+import { filterOrders, type OrderFilterKey } from './order-status-rules.ts';
+
+const CLOCK_TICK_MS = 30_000;
+
+/** The orders of a day, those of them that the filter shows, and the one that is looked at. */
+export function useDayOrders() {
+  const [day, setDay] = useState(() => localDay(new Date()));
+  const [filter, setFilter] = useState<OrderFilterKey>('todos');
+  const [selectedId, setSelectedId] = useState('');
+  const [substituteId, setSubstituteId] = useState('');
+  const { dismissPedidoSom } = useDeliveryNotification();
+  const tick = useClock();
+
+  const query = useQuery(deliveryPedidosQuery(day));
+  const orders = query.data;
+  const now = Math.max(tick, query.dataUpdatedAt);
+  const listed = orders && filterOrders(orders, filter, new Date(now));
+
+  const first = listed?.[0];
+  if (!selectedId && first) setSelectedId(first.id);
+
+  // Another day shows its first order, which stays when newer ones come.
+  const shown = find(orders, selectedId) ?? find(orders, substituteId) ?? orders?.[0];
+  if (shown && shown.id !== selectedId && shown.id !== substituteId) setSubstituteId(shown.id);
+
+  const select = useCallback(
+    (id: string) => {
+      setSelectedId(id);
+      dismissPedidoSom(id);
+    },
+    [dismissPedidoSom],
+  );
+
+  return {
+    day,
+    setDay,
+    filter,
+    setFilter,
+    tick,
+    now,
+    query,
+    /** The last refresh has failed, and none has succeeded since. */
+    hasFailed: query.isError || (!orders && query.errorUpdateCount > 0),
+    orders,
+    listed,
+    selectedId,
+    shown,
+    select,
+  };
+}
+
+export type DayOrders = ReturnType<typeof useDayOrders>;
+
+function find(orders: readonly DeliveryOrder[] | undefined, id: string): DeliveryOrder | undefined {
+  return orders?.find((pedido) => pedido.id === id);
+}
+
+function useClock(): number {
+  const [now, setNow] = useState(Date.now);
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), CLOCK_TICK_MS);
+    return () => clearInterval(timer);
+  }, []);
+  return now;
+}

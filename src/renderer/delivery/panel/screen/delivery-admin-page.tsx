@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query';
+import { Suspense, useCallback, useEffect, useRef, useState } from 'react';
+import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
+import { toast } from '../../../shell/ui/toast.ts';
+import { useCompanyId } from '../../../shell/use-company-id.ts';
+import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
+import { MapDialog } from '../details/map-dialog.tsx';
+import { OrderDialogs } from '../details/order-dialogs.tsx';
+import { OrderPane } from '../details/order-pane.tsx';
+import { OrderSheet } from '../details/order-sheet.tsx';
+import { useIfoodWidget } from '../ifood/use-ifood-widget.ts';
+import { useDayOrders } from '../orders/use-day-orders.ts';
+import { useOrderActions } from '../orders/use-order-actions.ts';
+import { deliverySettingsQuery } from '../settings/delivery-settings.ts';
+import { normalizeDeliverySlug } from '../settings/delivery-slug.ts';
+import { OrdersColumn } from './orders-column.tsx';
+import { PanelHeader } from './panel-header.tsx';
+import { WhatsappAlert } from './whatsapp-alert.tsx';
+
+const NARROW_PX = 1024;
+
+const DeliveryCouponsDialog = lazyComponent(
+  () => import('../coupons/delivery-coupons-dialog.tsx'),
+  'DeliveryCouponsDialog',
+);
+const DeliverySettingsDialog = lazyComponent(
+  () => import('../settings/delivery-settings-dialog.tsx'),
+  'DeliverySettingsDialog',
+);
+const ManualDeliveryOrderWizard = lazyComponent(
+  () => import('../manual-order/manual-delivery-order-wizard.tsx'),
+  'ManualDeliveryOrderWizard',
+);
+
+/** The shop's side of delivery, which stays open all evening. */
+export function DeliveryAdminPage() {
+  const companyId = useCompanyId();
+  const list = useDayOrders();
+  const actions = useOrderActions();
+  const slug = normalizeDeliverySlug(useQuery(deliverySettingsQuery()).data?.link_delivery);
+  const [viewMode, setViewMode] = useState<ViewMode>('card');
+  const [showsSheet, setShowsSheet] = useState(false);
+  const [mapped, setMapped] = useState<DeliveryOrder | null>(null);
+  const [dialog, setDialog] = useState<'coupons' | 'settings' | 'new-order' | null>(null);
+  const pane = useRef<HTMLElement>(null);
+  const { pedidosComSom, dismissDeliveryNotifications } = useDeliveryNotification();
+  useIfoodWidget();
+  useEffect(() => void dismissDeliveryNotifications(), [dismissDeliveryNotifications]);
+
+  const { select: selectOrder } = list;
+  const select = useCallback(
+    (pedido: DeliveryOrder, isByKeyboard: boolean) => {
+      selectOrder(pedido.id);
+      if (window.innerWidth < NARROW_PX) setShowsSheet(true);
+      else if (isByKeyboard) pane.current?.focus();
+    },
+    [selectOrder],
+  );
+  const close = () => setDialog(null);
+
+  function startOrder() {
+    if (slug) return setDialog('new-order');
+    toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.');
+  }
+
+  return (
+    <main className="flex h-dvh flex-col">
+      <PanelHeader
+        list={list}
+        viewMode={viewMode}
+        onViewModeChange={setViewMode}
+        onNewOrder={startOrder}
+        onOpen={setDialog}
+      />
+      <WhatsappAlert key={companyId} companyId={companyId} />
+      <div className="flex min-h-0 flex-1">
+        <OrdersColumn list={list} viewMode={viewMode} ringing={pedidosComSom} onSelect={select} />
+        <OrderPane ref={pane} pedido={list.shown} actions={actions} onShowMap={setMapped} />
+      </div>
+
+      {list.shown && (
+        <OrderSheet pedido={list.shown} actions={actions} isOpen={showsSheet} onClose={() => setShowsSheet(false)} />
+      )}
+      <OrderDialogs actions={actions} />
+      {mapped && <MapDialog pedido={mapped} onClose={() => setMapped(null)} />}
+      <Suspense>
+        {dialog === 'coupons' && <DeliveryCouponsDialog isOpen onClose={close} />}
+        {dialog === 'settings' && <DeliverySettingsDialog isOpen onClose={close} />}
+        {dialog === 'new-order' && <ManualDeliveryOrderWizard open slug={slug} onClose={close} />}
+      </Suspense>
+    </main>
+  );
+}

@@ -1,0 +1,20 @@
+import type { EstadiaAtiva } from '../hospedagem-record.ts';
+import { monthlyDueState } from '../monthly-due-state.ts';
+import { dayOccupancy, type occupancyByRoom } from '../occupancy.ts';
+
+export type RoomFilter = 'all' | 'livre' | 'reservado' | 'em_estadia' | 'vencendo';
+
+export function roomStatus(
+  spans: ReturnType<typeof occupancyByRoom>,
+  quartoId: string,
+  day: string,
+): 'livre' | 'reservado' | 'em_estadia' {
+  const occupant = dayOccupancy(spans.get(quartoId), day);
+  if (!occupant) return 'livre';
+  return occupant.kind === 'estadia' ? 'em_estadia' : 'reservado';
+}
+
+export function roomDueState(estadias: readonly EstadiaAtiva[], quartoId: string): 'vencendo' | null {
+  const monthly = estadias.find(({ quarto_id, tipo }) => quarto_id === quartoId && tipo === 'mensal');
+  return monthly ? monthlyDueState(monthly.checkin_previsto || monthly.data_abertura) : null;
+}

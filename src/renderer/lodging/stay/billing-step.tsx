@@ -1,0 +1,124 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { formatCentavos } from '../../data/money.ts';
+import { canBeLine } from '../../sale/payment/mixed-payment.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { SaveButton } from '../../shell/form/save-button.tsx';
+import { useSave } from '../../shell/form/use-save.ts';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
+import { Button } from '../../shell/ui/button.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
+import { Select } from '../../shell/ui/fields/select.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { faturarMesEstadia, fecharEstadia, refreshLodging } from '../hospedagem.ts';
+import type { Estadia } from '../hospedagem-record.ts';
+import { GuestFacts } from './guest-facts.tsx';
+
+interface BillingStepProps {
+  estadia: Estadia;
+  /** A monthly guest pays the month and stays. */
+  isMonthEnd: boolean;
+  onLeave: () => void;
+  onClosed: () => void;
+}
+
+export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingStepProps) {
+  const { id, total_centavos, cliente_id } = estadia;
+  const [metodo, setMetodo] = useState<string | null>(null);
+  const [recebido, setRecebido] = useState<number | null>(total_centavos);
+  const [shownTotal, setShownTotal] = useState(total_centavos);
+  const methods = useQuery(formasPagamentoQuery());
+  const saving = useSave();
+  const words = isMonthEnd ? monthWords : closingWords;
+  const troco_centavos = Math.max(0, (recebido ?? 0) - total_centavos);
+
+  // Something was posted or removed meanwhile: what was typed was meant for another amount.
+  if (shownTotal !== total_centavos) {
+    setShownTotal(total_centavos);
+    setRecebido(total_centavos);
+    setMetodo(null);
+  }
+
+  function confirm() {
+    if (!metodo) return;
+    const payment = {
+      ...{ metodo, valor_centavos: total_centavos, recebido_centavos: recebido ?? 0, troco_centavos },
+      ...(cliente_id && { cliente_id }),
+    };
+    void saving.run({
+      write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos: [payment] })),
+      success: words.success,
+      failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Verifique se o caixa está aberto.')),
+      refresh: () => {
+        refreshLodging();
+        refreshAfterSale();
+      },
+      onSaved: isMonthEnd ? onLeave : onClosed,
+    });
+  }
+
+  return (
+    <>
+      <DialogBody className="space-y-4 sm:min-h-64">
+        <GuestFacts estadia={estadia} />
+        <div>
+          <h3 className="font-semibold">{words.title}</h3>
+          {isMonthEnd && (
+            <p className="text-ink-muted">
+              Gera a venda do consumo deste ciclo e zera a conta — o quarto continua ocupado.
+            </p>
+          )}
+        </div>
+        <p className="flex items-baseline justify-between gap-4">
+          Total: <span className="money text-total font-semibold">{formatCentavos(total_centavos)}</span>
+        </p>
+        <div className="grid gap-4 sm:grid-cols-2">
+          <Field label="Forma de pagamento">
+            <Select
+              placeholder="Selecione"
+              options={(methods.data ?? [])
+                .filter(({ codigo }) => canBeLine(codigo))
+                .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
+              value={metodo}
+              onValueChange={setMetodo}
+            />
+          </Field>
+          <Field
+            label="Valor recebido (R$)"
+            hint={metodo === 'dinheiro' && troco_centavos > 0 && `Troco: ${formatCentavos(troco_centavos)}`}
+          >
+            <MoneyField value={recebido} onValueChange={setRecebido} />
+          </Field>
+        </div>
+        <FailedReadNotice query={methods}>Não foi possível carregar as formas de pagamento.</FailedReadNotice>
+      </DialogBody>
+      <DialogFooter>
+        <Button disabled={saving.isSaving} onClick={onLeave}>
+          Voltar
+        </Button>
+        <SaveButton loading={saving.isSaving} disabled={!metodo} onSave={confirm}>
+          {words.confirm}
+        </SaveButton>
+      </DialogFooter>
+    </>
+  );
+}
+
+const closingWords = {
+  title: 'Fechar estadia',
+  confirm: 'Confirmar fechamento',
+  success: ['Estadia fechada', 'A venda foi gerada com sucesso.'],
+  failure: 'Não foi possível fechar a estadia',
+} as const;
+
+const monthWords = {
+  title: 'Faturar mês',
+  confirm: 'Confirmar faturamento',
+  success: ['Mês faturado', 'A venda foi gerada e o quarto continua ocupado.'],
+  failure: 'Não foi possível faturar o mês',
+} as const;

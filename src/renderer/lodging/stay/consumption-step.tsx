@@ -1,0 +1,165 @@
+import { Plus, X } from 'lucide-react';
+import { useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { formatNumberBR } from '../../data/numbers.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { chargedPrice } from '../../sale/ringing/article-price.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { adicionarItemEstadia, cancelarEstadia, refreshLodging, removerItemEstadia } from '../hospedagem.ts';
+import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
+import { lodgingDate } from '../lodging-dates.ts';
+import { OwnerCancellation } from '../owner-cancellation.tsx';
+import type { StayStep } from './estadia-detail-modal.tsx';
+import { GuestFacts } from './guest-facts.tsx';
+
+interface ConsumptionStepProps {
+  estadia: Estadia;
+  /** Whether the user may do this to the stay as it stands. */
+  may: (code: string) => boolean;
+  onStep: (step: StayStep) => void;
+  onClose: () => void;
+}
+
+export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionStepProps) {
+  const { id, itens } = estadia;
+  const [dialog, setDialog] = useState<'product' | 'cancel' | null>(null);
+  const adding = useSave();
+  const removing = useSave();
+  const isChanging = adding.isSaving || removing.isSaving;
+
+  function add(produto: Produto) {
+    setDialog(null);
+    const item = {
+      ...(produto.id && { produto_id: String(produto.id) }),
+      descricao: produto.nome || 'Item',
+      quantidade: 1,
+      valor_unitario_centavos: toCentavos(chargedPrice(produto)),
+    };
+    void adding.run({
+      write: (once) => adicionarItemEstadia(id, once(item)),
+      failure: (error) => toast.error('Não foi possível adicionar o item', apiErrorMessage(error, 'Tente novamente.')),
+      refresh: refreshLodging,
+    });
+  }
+
+  const remove = (item: ItemEstadia) =>
+    removing.run({
+      row: item.id,
+      write: () => removerItemEstadia(id, item.id),
+      failure: () => toast.error('Não foi possível remover o item'),
+      refresh: refreshLodging,
+    });
+
+  return (
+    <>
+      <DialogBody className="space-y-4 sm:min-h-64">
+        <GuestFacts estadia={estadia} onEdit={may('atualizar') ? () => onStep('editar') : undefined} />
+        <section>
+          <div className="flex min-h-10 items-center justify-between">
+            <h3 className="font-semibold">Consumo</h3>
+            {may('itens_adicionar') && (
+              <Button icon={<Plus />} busy={adding.isSaving && 'Adicionando...'} onClick={() => setDialog('product')}>
+                Adicionar item
+              </Button>
+            )}
+          </div>
+          {itens.length === 0 ? (
+            <p className="py-6 text-center text-ink-muted">Nenhum item lançado ainda.</p>
+          ) : (
+            <ul className="divide-y divide-line">
+              {itens.map((item) => (
+                <li key={item.id} className="flex items-center gap-3 py-2">
+                  <div className="min-w-0 flex-1">
+                    <p className="font-medium wrap-anywhere">
+                      {formatNumberBR(item.quantidade)}x {item.descricao}
+                    </p>
+                    <p className="text-xs text-ink-muted">{formatCentavos(item.valor_unitario_centavos)} / un.</p>
+                  </div>
+                  <span className="money font-semibold">{formatCentavos(item.total_centavos)}</span>
+                  {may('itens_remover') && (
+                    <IconButton
+                      label={`Remover ${item.descricao}`}
+                      disabled={removing.isSavingRow(item.id)}
+                      onClick={() => remove(item)}
+                    >
+                      <X />
+                    </IconButton>
+                  )}
+                </li>
+              ))}
+            </ul>
+          )}
+          <StayTotal estadia={estadia} />
+        </section>
+        {estadia.status === 'fechada' && (
+          <p className="text-ink-muted">
+            {estadia.numero_venda ? `Venda #${estadia.numero_venda}` : 'Venda gerada'}
+            {estadia.data_fechamento && ` — fechada em ${lodgingDate(estadia.data_fechamento)}`}
+          </p>
+        )}
+      </DialogBody>
+      <DialogFooter>
+        <Button onClick={onClose}>Fechar</Button>
+        {may('cancelar') && (
+          <Button variant="danger-outline" onClick={() => setDialog('cancel')}>
+            Cancelar estadia
+          </Button>
+        )}
+        {estadia.tipo === 'mensal' && itens.length > 0 && may('fechar') && (
+          <Button disabled={isChanging} onClick={() => onStep('faturar')}>
+            Faturar mês
+          </Button>
+        )}
+        {may('fechar') && (
+          <Button variant="primary" disabled={isChanging || itens.length === 0} onClick={() => onStep('fechar')}>
+            Fechar estadia
+          </Button>
+        )}
+      </DialogFooter>
+      <ProductPickerDialog
+        isOpen={dialog === 'product'}
+        onOpenChange={(open) => !open && setDialog(null)}
+        onProductSelect={add}
+        skipConfirmation
+      />
+      {dialog === 'cancel' && (
+        <OwnerCancellation
+          titulo="Cancelar estadia"
+          descricao="A estadia será cancelada sem gerar venda. Informe a senha do proprietário."
+          success="Estadia cancelada"
+          fallback="Senha incorreta."
+          write={(senha) => cancelarEstadia(id, senha)}
+          onDone={onClose}
+          onClose={() => setDialog(null)}
+        />
+      )}
+    </>
+  );
+}
+
+/** The deposit, paid ahead as store credit, is what the lines have more than the total. */
+function StayTotal({ estadia: { status, itens, total_centavos } }: { estadia: Estadia }) {
+  const lines = itens.reduce((sum, item) => sum + item.total_centavos, 0);
+  const deposit = status === 'aberta' ? lines - total_centavos : 0;
+  return (
+    <dl className="space-y-1 border-t border-line pt-3">
+      {deposit > 0 && (
+        <div className="flex justify-between gap-4 text-ink-muted">
+          <dt>Sinal (crédito do cliente)</dt>
+          <dd className="money">- {formatCentavos(deposit)}</dd>
+        </div>
+      )}
+      <div className="flex justify-between gap-4 text-base font-semibold">
+        <dt>Total</dt>
+        <dd className="money">{formatCentavos(total_centavos)}</dd>
+      </div>
+    </dl>
+  );
+}

@@ -1,0 +1,30 @@
+import { Button } from '../../shell/ui/button.tsx';
+import type { Estadia } from '../hospedagem-record.ts';
+import { lodgingDate } from '../lodging-dates.ts';
+
+/** Who stays, and from when to when. */
+export function GuestFacts({ estadia, onEdit }: { estadia: Estadia; onEdit?: () => void }) {
+  const { cliente_nome, cliente_telefone, checkin_previsto, checkout_previsto } = estadia;
+  const exit = lodgingDate(checkout_previsto);
+  return (
+    <section className="flex items-start gap-2 rounded-card bg-canvas px-4 py-3">
+      <div className="min-w-0 flex-1">
+        <p className="font-semibold wrap-anywhere">
+          {cliente_nome || 'Hóspede'}
+          {cliente_telefone && <span className="font-normal text-ink-muted"> — {cliente_telefone}</span>}
+        </p>
+        {checkin_previsto && (
+          <p className="text-ink-muted">
+            Check-in: {lodgingDate(checkin_previsto)}
+            {exit ? ` → Saída prevista: ${exit}` : ' → sem saída prevista'}
+          </p>
+        )}
+      </div>
+      {onEdit && (
+        <Button variant="quiet" size="sm" className="-mr-2 text-accent-ink max-sm:h-10" onClick={onEdit}>
+          Editar
+        </Button>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,106 @@
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { SaveButton } from '../../shell/form/save-button.tsx';
+import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { type Guest, GuestField } from '../guest-field.tsx';
+import { atualizarEstadia, entryTime, exitTime, refreshLodging } from '../hospedagem.ts';
+import type { DadosEstadia, Estadia } from '../hospedagem-record.ts';
+import { dayKey } from '../occupancy.ts';
+import { GuestFacts } from './guest-facts.tsx';
+
+interface StayEditStepProps {
+  estadia: Estadia;
+  maySave: boolean;
+  onLeave: () => void;
+}
+
+export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
+  const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
+  const saving = useSave();
+
+  function save() {
+    if (!form.validate()) return;
+    void saving.run({
+      write: () => atualizarEstadia(estadia.id, form.body),
+      success: 'Estadia atualizada',
+      failure: (error) => toast.error('Não foi possível salvar', apiErrorMessage(error, 'Tente novamente.')),
+      refresh: refreshLodging,
+      onSaved: onLeave,
+    });
+  }
+
+  return (
+    <>
+      <DialogBody className="space-y-4 sm:min-h-64">
+        <GuestFacts estadia={estadia} />
+        <div ref={form.ref} className="space-y-4">
+          <h3 className="font-semibold">Editar dados da estadia</h3>
+          <GuestField guest={form.values.guest} onGuestChange={(guest) => form.change({ guest })} />
+          <div className="grid grid-cols-2 gap-4">
+            <Field label="Check-in previsto">
+              <DateField {...form.field('checkin')} />
+            </Field>
+            <Field label="Saída prevista" error={form.errors.checkout}>
+              <DateField min={form.values.checkin} {...form.field('checkout')} />
+            </Field>
+          </div>
+          {form.values.checkout && (
+            <Button variant="quiet" className="-mx-4 text-accent-ink" onClick={() => form.change({ checkout: '' })}>
+              Limpar saída (deixa indefinida)
+            </Button>
+          )}
+          <Field label="Observações">
+            <TextField placeholder="Observações da estadia" {...form.text('observacoes')} />
+          </Field>
+        </div>
+      </DialogBody>
+      <DialogFooter>
+        <Button disabled={saving.isSaving} onClick={onLeave}>
+          Voltar
+        </Button>
+        {maySave && (
+          <SaveButton loading={saving.isSaving} onSave={save}>
+            Salvar alterações
+          </SaveButton>
+        )}
+      </DialogFooter>
+    </>
+  );
+}
+
+interface StayForm {
+  guest: Guest | null;
+  checkin: string;
+  checkout: string;
+  observacoes: string;
+}
+
+function stayFormOf(estadia: Estadia): StayForm {
+  const { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes } = estadia;
+  return {
+    guest: cliente_id ? { id: cliente_id, nome: cliente_nome ?? '' } : null,
+    checkin: dayKey(checkin_previsto),
+    checkout: dayKey(checkout_previsto),
+    observacoes: observacoes ?? '',
+  };
+}
+
+function checkStay({ guest, checkin, checkout, observacoes }: StayForm): CheckedForm<StayForm, DadosEstadia> {
+  return {
+    body: {
+      cliente_id: guest?.id ?? null,
+      cliente_nome: guest?.nome ?? null,
+      checkin_previsto: checkin ? entryTime(checkin) : null,
+      checkout_previsto: checkout ? exitTime(checkout) : null,
+      observacoes: observacoes.trim() || null,
+    },
+    errors: { checkout: checkin && checkout && checkout < checkin ? 'A saída não pode ser antes do check-in.' : null },
+  };
+}

@@ -1,0 +1,116 @@
+import type { Dispatch, SetStateAction } from 'react';
+import { useLocation } from 'wouter';
+import type { Cliente } from '../../customers/cliente-record.ts';
+import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
+import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
+import type { OrdemServico } from '../ordem-servico-record.ts';
+import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
+import { CustomerTypeDialog } from './customer-type-dialog.tsx';
+import { DeleteOrderWithLinksDialog } from './delete-order-with-links-dialog.tsx';
+import { OrderFormDialog } from './order-form-dialog.tsx';
+import { OrderStatusFormDialog } from './order-status-form-dialog.tsx';
+import { OrderStatusManagerDialog } from './order-status-manager-dialog.tsx';
+import type { Pedido, StatusPedido } from './pedido-record.ts';
+import { useOrderDeletion } from './use-order-deletion.ts';
+import type { useOrderJobs } from './use-order-jobs.ts';
+
+/** The one dialog that the board shows. */
+export type OpenOrderDialog =
+  | { kind: 'customerType' | 'customerSearch' | 'newCustomer' | 'statuses' }
+  | { kind: 'form'; pedido: Pedido }
+  | { kind: 'newOrder'; cliente: Cliente }
+  | { kind: 'status'; status: StatusPedido }
+  | { kind: 'quote'; id: string }
+  | { kind: 'serviceOrder'; ordem: OrdemServico }
+  | { kind: 'noQuote' | 'convert' | 'delete'; pedido: Pedido };
+
+interface OrderDialogsProps {
+  open: OpenOrderDialog | null;
+  onOpen: Dispatch<SetStateAction<OpenOrderDialog | null>>;
+  jobs: ReturnType<typeof useOrderJobs>;
+}
+
+export function OrderDialogs({ open, onOpen, jobs }: OrderDialogsProps) {
+  const [, navigate] = useLocation();
+  const confirmOrderDelete = useOrderDeletion();
+
+  /** A dialog closes after its answer may have opened the next one, which stays. */
+  const close = () => onOpen((shown) => (shown === open ? null : shown));
+  const beginOrder = (cliente: Cliente) => onOpen({ kind: 'newOrder', cliente });
+
+  switch (open?.kind) {
+    case 'customerType':
+      return (
+        <CustomerTypeDialog
+          onRegistered={() => onOpen({ kind: 'customerSearch' })}
+          onNew={() => onOpen({ kind: 'newCustomer' })}
+          onClose={close}
+        />
+      );
+    case 'customerSearch':
+      return (
+        <CustomerPickerDialog
+          isOpen
+          onClienteSelect={beginOrder}
+          onCreateCustomer={() => onOpen({ kind: 'newCustomer' })}
+          onOpenChange={(isOpen) => !isOpen && close()}
+        />
+      );
+    case 'newCustomer':
+      return <CustomerFormDialog isOpen onCustomerSelect={beginOrder} onClose={close} />;
+    case 'newOrder':
+      return <OrderFormDialog initialCustomer={open.cliente} onClose={close} />;
+    case 'form':
+      return <OrderFormDialog key={open.pedido.id} pedido={open.pedido} onClose={close} />;
+    case 'statuses':
+      return <OrderStatusManagerDialog isOpen onClose={close} />;
+    case 'status':
+      return <OrderStatusFormDialog status={open.status} failure="Erro ao editar status" onClose={close} />;
+    case 'quote':
+      return (
+        <OrcamentoDetailModal
+          key={open.id}
+          id={open.id}
+          onEditar={({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`)}
+          onFaturarNoCaixa={({ id }) => navigate(`/pos?orcamento=${encodeURIComponent(id)}`)}
+          onConverterParaOS={jobs.convertQuoteToServiceOrder}
+          onClose={close}
+        />
+      );
+    case 'serviceOrder':
+      return <OrdemServicoDetailModal key={open.ordem.id} id={open.ordem.id} listed={open.ordem} onClose={close} />;
+    case 'noQuote':
+      return (
+        <ConfirmDialog
+          title="Sem orçamento"
+          description="Este pedido ainda não possui orçamento. Deseja criar agora?"
+          confirmText="Criar orçamento"
+          onConfirm={() => navigate(`/orcamentos/novo?pedido=${encodeURIComponent(open.pedido.id)}`)}
+          onClose={close}
+        />
+      );
+    case 'convert':
+      return (
+        <ConfirmDialog
+          title="Confirmar conversão"
+          description="Deseja converter este orçamento em Ordem de Serviço?"
+          confirmText="Converter"
+          onConfirm={() => jobs.convertQuoteFromCard(open.pedido)}
+          onClose={close}
+        />
+      );
+    case 'delete':
+      return (
+        <DeleteOrderWithLinksDialog
+          orcamentoVinculado={Boolean(open.pedido.orcamento_id)}
+          osVinculada={Boolean(open.pedido.os_status)}
+          onConfirm={(links) => confirmOrderDelete(open.pedido, links)}
+          onClose={close}
+        />
+      );
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,60 @@
+import { type KeyboardEvent, useState } from 'react';
+import { HeadCell, Table, TableHead } from '../../shell/ui/tables/table.tsx';
+import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import type { QuoteLines } from '../pricing/use-quote-lines.ts';
+import { LineCard } from './line-card.tsx';
+import { LineRow } from './line-row.tsx';
+
+interface LineListProps {
+  lines: QuoteLines;
+  travarValor: boolean;
+}
+
+export function LineList({ lines: { itens, updateItem, removeItem }, travarValor }: LineListProps) {
+  const [renamed, setRenamed] = useState<string | null>(null);
+  const line = { travarValor, onRename: setRenamed, updateItem, removeItem };
+
+  if (useMobileViewport()) {
+    return (
+      <ul className="space-y-2">
+        {itens.map((item) => (
+          <LineCard key={item.id} item={item} isRenamed={item.id === renamed} {...line} />
+        ))}
+      </ul>
+    );
+  }
+  return (
+    <Table onKeyDown={moveThroughCells} className="shadow-none [&>table]:table-fixed">
+      <TableHead>
+        <HeadCell>Descrição</HeadCell>
+        <HeadCell className="w-24">Qtd</HeadCell>
+        <HeadCell className="w-32">Unitário</HeadCell>
+        <HeadCell className="w-50">Desc. Unit.</HeadCell>
+        <HeadCell align="right" className="w-28">
+          Total
+        </HeadCell>
+        <HeadCell className="w-12">
+          <span className="sr-only">Remover</span>
+        </HeadCell>
+      </TableHead>
+      <tbody>
+        {itens.map((item) => (
+          <LineRow key={item.id} item={item} isRenamed={item.id === renamed} {...line} />
+        ))}
+      </tbody>
+    </Table>
+  );
+}
+
+/** Enter goes on to the next field, the arrows to the same one of the line above or below. */
+function moveThroughCells(event: KeyboardEvent<HTMLTableElement>) {
+  const { key, target, currentTarget: table } = event;
+  const cell = target instanceof HTMLInputElement ? target.dataset.cell : undefined;
+  if (!cell || !['Enter', 'ArrowDown', 'ArrowUp'].includes(key)) return;
+  event.preventDefault();
+  const column = key === 'Enter' ? '[data-cell]' : `[data-cell="${cell}"]`;
+  const fields = [...table.querySelectorAll<HTMLInputElement>(`${column}:enabled`)];
+  const next = fields[fields.indexOf(target as HTMLInputElement) + (key === 'ArrowUp' ? -1 : 1)];
+  next?.focus();
+  next?.select();
+}

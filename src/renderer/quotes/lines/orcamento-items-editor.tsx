@@ -1,0 +1,112 @@
+import { Package, PencilLine, Wrench } from 'lucide-react';
+import { useRef, useState } from 'react';
+import type { TipoCupom } from '../../data/company/empresa-record.ts';
+import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { isInField, usePageKeys } from '../../shell/page-keys.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { Card } from '../../shell/ui/card.tsx';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import type { QuoteLines } from '../pricing/use-quote-lines.ts';
+import { ServicoSearchModal } from '../servico-search-modal.tsx';
+import { GeneralDiscount } from './general-discount.tsx';
+import { LineList } from './line-list.tsx';
+import { ManualLinePanel } from './manual-line-panel.tsx';
+import { ProductQuantityPriceDialog } from './product-quantity-price-dialog.tsx';
+import { useProductAdding } from './use-product-adding.ts';
+
+interface OrcamentoItemsEditorProps {
+  lines: QuoteLines;
+  /** For whom a product's last sale is looked up. */
+  clienteId?: string;
+  /** With "nfse" a line typed by hand needs its service code. */
+  tipoCupom?: TipoCupom | null;
+  /** Prices and discounts stay as they are. */
+  travarValor?: boolean;
+  /** False: no product beyond its stock. */
+  permitirVendaEstoqueZerado?: boolean;
+}
+
+/** The lines of a quote or service order, and what comes off the whole. */
+export function OrcamentoItemsEditor({
+  lines,
+  clienteId,
+  tipoCupom,
+  travarValor = false,
+  permitirVendaEstoqueZerado = true,
+}: OrcamentoItemsEditorProps) {
+  const adding = useProductAdding(lines, permitirVendaEstoqueZerado);
+  const [isSearchingService, setSearchingService] = useState(false);
+  const [isTyping, setTyping] = useState(false);
+  const buttons = useRef<HTMLDivElement>(null);
+  const manualButton = useRef<HTMLButtonElement>(null);
+
+  usePageKeys((event) => {
+    const step = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
+    if (!step || isInField(event)) return;
+    const choices = [...(buttons.current?.querySelectorAll<HTMLElement>('button') ?? [])];
+    const focused = choices.indexOf(document.activeElement as HTMLElement);
+    choices.at(focused < 0 ? 0 : (focused + step) % choices.length)?.focus();
+  });
+
+  function closeManualLine() {
+    setTyping(false);
+    manualButton.current?.focus();
+  }
+
+  return (
+    <Card className="space-y-4 max-md:p-4">
+      <div ref={buttons} className="grid auto-cols-fr grid-flow-col gap-2 md:flex">
+        <Button icon={<Package />} className="max-md:h-12" onClick={adding.start}>
+          Produto
+        </Button>
+        <Button icon={<Wrench />} className="max-md:h-12" onClick={() => setSearchingService(true)}>
+          Serviço
+        </Button>
+        {!travarValor && (
+          <Button
+            ref={manualButton}
+            icon={<PencilLine />}
+            aria-expanded={isTyping}
+            className="max-md:h-12"
+            onClick={() => setTyping(!isTyping)}
+          >
+            Manual
+          </Button>
+        )}
+      </div>
+      {isTyping && !travarValor && (
+        <ManualLinePanel needsCode={tipoCupom === 'nfse'} onAdd={lines.addServico} onClose={closeManualLine} />
+      )}
+      {lines.itens.length === 0 ? (
+        <EmptyState icon={<Package />} title="Nenhum item adicionado ainda" />
+      ) : (
+        <>
+          <LineList lines={lines} travarValor={travarValor} />
+          <GeneralDiscount lines={lines} travarValor={travarValor} />
+        </>
+      )}
+      <ProductPickerDialog
+        isOpen={adding.isPicking}
+        onOpenChange={adding.leavePicker}
+        onProductSelect={adding.pick}
+        skipWeighing
+      />
+      {adding.produto && (
+        <ProductQuantityPriceDialog
+          produto={adding.produto}
+          clienteId={clienteId}
+          travarValor={travarValor}
+          onConfirm={adding.confirm}
+          onClose={adding.cancel}
+        />
+      )}
+      <ServicoSearchModal
+        isOpen={isSearchingService}
+        onOpenChange={setSearchingService}
+        onServicoSelect={({ id, nome, preco, codigo_tributacao_nacional }, quantidade) =>
+          lines.addServico(nome, quantidade, preco, id, codigo_tributacao_nacional || null)
+        }
+      />
+    </Card>
+  );
+}

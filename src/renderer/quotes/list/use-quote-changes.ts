@@ -1,0 +1,56 @@
+import { toastApiError } from '../../data/api-error.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { pedidosKey } from '../board/pedidos.ts';
+import type { QuoteActions } from '../details/quote-footer.tsx';
+import { refusedWithoutServer } from '../needs-server.ts';
+import { atualizarStatusOrcamento, cancelarOrcamento, converterOrcamentoEmOS, orcamentosKey } from '../orcamentos.ts';
+import { ordensServicoKey } from '../ordens-servico.ts';
+
+/** The steps of a quote that its details offer. */
+export function useQuoteChanges() {
+  const saving = useSave();
+
+  return {
+    async onCancelar({ id }, cancellation) {
+      if (refusedWithoutServer('Cancelar orçamento')) return false;
+      return saving.run({
+        row: id,
+        write: () => cancelarOrcamento(id, cancellation),
+        success: (answer) => ['Orçamento cancelado', answer?.mensagem || 'Orçamento cancelado com sucesso.'],
+        failure: failure('Erro ao cancelar orçamento', 'Não foi possível cancelar o orçamento.'),
+        refresh() {
+          refreshAfterSale();
+          for (const queryKey of changed) void queryClient.invalidateQueries({ queryKey });
+        },
+      });
+    },
+
+    async onConverterParaOS({ id, numero }) {
+      if (refusedWithoutServer('Converter orçamento em Ordem de Serviço')) return false;
+      return saving.run({
+        row: id,
+        write: () => converterOrcamentoEmOS(id),
+        success: (ordem) => ['Sucesso', `Orçamento ${numero} convertido para OS ${ordem.numero}!`],
+        failure: failure('Erro', 'Erro ao converter Orçamento em OS'),
+        refresh: changed,
+      });
+    },
+
+    onMarcarEntregue: ({ id, numero }) =>
+      saving.run({
+        row: id,
+        write: () => atualizarStatusOrcamento(id, 'entregue'),
+        success: ['Orçamento entregue', `Orçamento ${numero} marcado como entregue.`],
+        failure: failure('Erro', 'Erro ao marcar orçamento como entregue'),
+        refresh: changed,
+      }),
+  } satisfies QuoteActions;
+}
+
+const changed = [orcamentosKey, ordensServicoKey, pedidosKey];
+
+const failure = (title: string, fallback: string) => (error: unknown) =>
+  toastApiError(toast.error, error, title, fallback);

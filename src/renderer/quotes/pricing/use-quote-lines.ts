@@ -1,0 +1,112 @@
+import { useCallback, useMemo, useState } from 'react';
+import { toCentavos } from '../../data/money.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import {
+  areLinesComplete,
+  type DescontoGeral,
+  type LinhaItemOrcamento,
+  type QuoteTotals,
+  quoteTotals,
+  semDescontoGeral,
+} from './quote-pricing-rules.ts';
+
+/** The lines of a quote or service order that is being written, its general discount, and what they come to. */
+export interface QuoteLines {
+  itens: readonly LinhaItemOrcamento[];
+  descontoGeral: DescontoGeral;
+  totals: QuoteTotals;
+  /** There is a line, and each has a quantity and a price. */
+  isComplete: boolean;
+  /** The discount is in reais per unit. */
+  addProduto: (produto: Produto, quantidade: number, precoUnitario?: number, descontoPorUnidade?: number) => void;
+  /** Without a service id it is a line typed by hand. */
+  addServico: (
+    descricao: string,
+    quantidade: number,
+    precoUnitario: number,
+    servicoId: string | null,
+    codigoTributacaoNacional: string | null,
+  ) => void;
+  updateItem: (id: string, changes: LineChanges) => void;
+  removeItem: (id: string) => void;
+  setDescontoGeral: (descontoGeral: DescontoGeral) => void;
+}
+
+export type LineChanges = Partial<
+  Pick<LinhaItemOrcamento, 'descricao' | 'quantidade' | 'precoUnitario' | 'desconto' | 'descontoTipo'>
+>;
+
+/** `initial` counts once, when the form is first shown: mount it with the stored record at hand. */
+export function useQuoteLines(
+  initial: Pick<QuoteLines, 'itens' | 'descontoGeral'> = { itens: [], descontoGeral: semDescontoGeral },
+): QuoteLines {
+  const [{ itens, descontoGeral }, setQuote] = useState(initial);
+
+  const add = useCallback((line: Omit<LinhaItemOrcamento, 'id'>) => {
+    const id = crypto.randomUUID();
+    setQuote((quote) => ({ ...quote, itens: [...quote.itens, { ...line, id }] }));
+  }, []);
+
+  const addProduto = useCallback<QuoteLines['addProduto']>(
+    (produto, quantidade, precoUnitario = produto.preco, desconto = 0) =>
+      add({
+        ...blankLine,
+        tipo: 'produto',
+        produtoId: produto.id,
+        descricao: produto.nome,
+        quantidade,
+        precoUnitario,
+        desconto,
+        custoUnitarioCentavos: produto.custo_oculto || !produto.custo ? null : toCentavos(produto.custo),
+      }),
+    [add],
+  );
+
+  const addServico = useCallback<QuoteLines['addServico']>(
+    (descricao, quantidade, precoUnitario, servicoId, codigo_tributacao_nacional) =>
+      add({ ...blankLine, descricao, quantidade, precoUnitario, servicoId, codigo_tributacao_nacional }),
+    [add],
+  );
+
+  const updateItem = useCallback<QuoteLines['updateItem']>((id, changes) => {
+    setQuote((quote) => ({
+      ...quote,
+      itens: quote.itens.map((line) => (line.id === id ? { ...line, ...changes } : line)),
+    }));
+  }, []);
+
+  const removeItem = useCallback((id: string) => {
+    setQuote((quote) => {
+      const left = quote.itens.filter((line) => line.id !== id);
+      const descontoGeral = left.length > 0 ? quote.descontoGeral : { ...quote.descontoGeral, valor: null };
+      return { itens: left, descontoGeral };
+    });
+  }, []);
+
+  const setDescontoGeral = useCallback((descontoGeral: DescontoGeral) => {
+    setQuote((quote) => ({ ...quote, descontoGeral }));
+  }, []);
+
+  return {
+    itens,
+    descontoGeral,
+    totals: useMemo(() => quoteTotals(itens, descontoGeral), [itens, descontoGeral]),
+    isComplete: areLinesComplete(itens),
+    addProduto,
+    addServico,
+    updateItem,
+    removeItem,
+    setDescontoGeral,
+  };
+}
+
+const blankLine = {
+  tipo: 'servico',
+  produtoId: null,
+  servicoId: null,
+  desconto: 0,
+  descontoTipo: 'valor',
+  codigo_tributacao_nacional: null,
+  custoUnitarioCentavos: null,
+  custoUnitarioAtualCentavos: null,
+} satisfies Partial<LinhaItemOrcamento>;

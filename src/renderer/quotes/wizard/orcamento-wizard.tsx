@@ -1,0 +1,60 @@
+import { useQuery } from '@tanstack/react-query';
+import { ArrowLeft, FilePlus } from 'lucide-react';
+import { useEffect, useState } from 'react';
+import { useLocation, useSearch } from 'wouter';
+import { empresaAtualQuery } from '../../data/company/empresa.ts';
+import { PageButton } from '../../shell/page/page-button.tsx';
+import { PageFrame } from '../../shell/page/page-frame.tsx';
+import { PageHeader } from '../../shell/page/page-header.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { QuoteForm } from './quote-form.tsx';
+import { askedQuote, blankQuote, quoteStartQuery } from './quote-start.ts';
+
+/** Writes a quote: a new one, a stored one anew, a copy, or the first of a pedido. */
+export function OrcamentoWizard() {
+  const search = useSearch();
+  const [path, navigate] = useLocation();
+  const [asked] = useState(() => askedQuote(search));
+  const start = useQuery(quoteStartQuery(asked));
+  const company = useQuery(empresaAtualQuery());
+
+  useEffect(() => {
+    // Left in the address, a reload would open the stored quote over what was typed.
+    if (search) navigate(path, { replace: true });
+  }, [search]);
+
+  useEffect(() => {
+    if (!start.isError) return;
+    toast.error('Erro', asked.failure);
+    if (asked.source !== 'pedido') navigate('/orcamentos');
+  }, [start.isError]);
+
+  const header = (
+    <PageHeader
+      icon={FilePlus}
+      title={asked.title}
+      subtitle={asked.subtitle}
+      actions={
+        <PageButton icon={<ArrowLeft />} onClick={() => navigate('/orcamentos')}>
+          Voltar
+        </PageButton>
+      }
+    />
+  );
+  // A pedido that can't be read leaves an empty quote to write.
+  const filled = start.data ?? (start.isError && asked.source === 'pedido' ? blankQuote() : null);
+  if (filled && company.data) {
+    return <QuoteForm header={header} asked={asked} start={filled} company={company.data} />;
+  }
+  return (
+    <PageFrame header={header}>
+      {company.isError ? (
+        <ErrorState onRetry={() => company.refetch()} retrying={company.isFetching} />
+      ) : (
+        <LoadingRows rows={6} className="rounded-card bg-surface px-4 shadow-card" />
+      )}
+    </PageFrame>
+  );
+}

@@ -1,0 +1,142 @@
+import { usePrefetchQuery } from '@tanstack/react-query';
+import { ArrowLeft, ArrowRight } from 'lucide-react';
+import { type ReactNode, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { useLocation } from 'wouter';
+import type { Empresa } from '../../data/company/empresa-record.ts';
+import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { isAutomotiveSegment, isTechnicalAssistanceSegment } from '../../data/company/segment-wording.ts';
+import { SaveButton } from '../../shell/form/save-button.tsx';
+import { StepTabs } from '../../shell/form/step-tabs.tsx';
+import { useForm } from '../../shell/form/use-form.ts';
+import { PageFooter } from '../../shell/page/page-footer.tsx';
+import { PageFrame } from '../../shell/page/page-frame.tsx';
+import { usePageKeys } from '../../shell/page-keys.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { usePermissions } from '../../shell/use-permissions.ts';
+import { OrcamentoItemsEditor } from '../lines/orcamento-items-editor.tsx';
+import { useQuoteLines } from '../pricing/use-quote-lines.ts';
+import { CostChangedDialog } from './cost-changed-dialog.tsx';
+import { editedFields } from './quote-draft.ts';
+import type { AskedQuote, QuoteStart } from './quote-start.ts';
+import { type QuoteStep, quoteSteps, stepStates } from './quote-steps.ts';
+import { OrcamentoEvidenceStep } from './steps/evidence-step.tsx';
+import { OrcamentoGeneralStep } from './steps/general-step.tsx';
+import { OrcamentoPaymentStep } from './steps/payment-step.tsx';
+import { OrcamentoReviewStep } from './steps/review-step.tsx';
+import { useEvidencePhotos } from './steps/use-evidence-photos.ts';
+import { useQuoteSave } from './use-quote-save.ts';
+
+interface QuoteFormProps {
+  header: ReactNode;
+  asked: AskedQuote;
+  start: QuoteStart;
+  company: Empresa;
+}
+
+/** Holds the whole quote while it is written, and shows one step of it. */
+export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
+  const [, navigate] = useLocation();
+  const { segmento } = company;
+  const steps = quoteSteps(isAutomotiveSegment(segmento));
+  const [step, setStep] = useState<QuoteStep>('geral');
+  const panel = useRef<HTMLDivElement>(null);
+  usePrefetchQuery(formasPagamentoQuery());
+
+  const form = useForm({
+    initial: start.draft,
+    check: (draft) => ({ body: editedFields(draft, segmento), errors: {} }),
+  });
+  const { cliente, validade, forma_pagamento_id } = form.values;
+  const lines = useQuoteLines(start.lines);
+  const photos = useEvidencePhotos(form);
+  const saving = useQuoteSave({ asked, fields: form.body, lines });
+  const { temPermissao } = usePermissions();
+
+  const states = stepStates(steps, {
+    geral: cliente !== null && validade !== '',
+    itens: lines.isComplete,
+    evidencias: !photos.isSending,
+    pagamento: forma_pagamento_id !== '',
+    revisao: true,
+  });
+  const place = steps.findIndex(({ id }) => id === step);
+  const previous = steps[place - 1]?.id;
+  const next = steps[place + 1]?.id;
+  const canGoOn = next !== undefined && !states.passosBloqueados.has(next);
+
+  function go(to: QuoteStep) {
+    flushSync(() => setStep(to));
+    // The keys go on from the new step, not from a button that is gone.
+    panel.current?.focus();
+  }
+
+  function goOn() {
+    if (!next) saving.finish();
+    else if (canGoOn) go(next);
+  }
+
+  usePageKeys((event) => {
+    if (event.key !== 'F2' || step === 'evidencias') return;
+    event.preventDefault();
+    goOn();
+  });
+
+  return (
+    <PageFrame
+      header={header}
+      filters={<StepTabs passos={steps} passoAtivoId={step} onSelecionar={go} {...states} />}
+      footer={
+        <PageFooter>
+          <Button
+            icon={<ArrowLeft />}
+            disabled={saving.isSaving}
+            className="max-md:h-12"
+            onClick={() => (previous ? go(previous) : navigate('/orcamentos'))}
+          >
+            {previous ? 'Voltar' : 'Voltar para lista'}
+          </Button>
+          {next ? (
+            <Button
+              variant="primary"
+              disabled={!canGoOn}
+              className="ml-auto max-md:h-12 max-md:flex-1 md:w-48"
+              onClick={goOn}
+            >
+              Continuar
+              <ArrowRight />
+            </Button>
+          ) : (
+            <SaveButton
+              loading={saving.isSaving}
+              className="ml-auto max-md:h-12 max-md:flex-1 md:min-w-48"
+              onSave={saving.finish}
+            >
+              {asked.source === 'editar' ? 'Atualizar Orçamento' : 'Finalizar'}
+            </SaveButton>
+          )}
+        </PageFooter>
+      }
+    >
+      {/* What is typed during a save would be lost with the page. */}
+      <div ref={panel} tabIndex={-1} inert={saving.isSaving} className="flex flex-col gap-4 outline-none">
+        {step === 'geral' && <OrcamentoGeneralStep form={form} segmento={segmento} />}
+        {step === 'itens' && (
+          <OrcamentoItemsEditor
+            lines={lines}
+            clienteId={cliente?.id}
+            tipoCupom={company.tipo_cupom}
+            travarValor={!temPermissao('orcamentos:editar_valor')}
+            permitirVendaEstoqueZerado={company.permitir_venda_estoque_zerado !== false}
+          />
+        )}
+        {step === 'evidencias' && <OrcamentoEvidenceStep photos={photos} />}
+        {step === 'pagamento' && <OrcamentoPaymentStep form={form} />}
+        {step === 'revisao' && (
+          <OrcamentoReviewStep form={form} lines={lines} showsDevice={isTechnicalAssistanceSegment(segmento)} />
+        )}
+      </div>
+      <CostChangedDialog itens={saving.changedCosts} onCancelar={saving.review} onConfirmar={saving.save} />
+    </PageFrame>
+  );
+}

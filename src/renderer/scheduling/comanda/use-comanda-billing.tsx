@@ -1,0 +1,175 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import type { Cliente } from '../../customers/cliente-record.ts';
+import { clienteQuery } from '../../customers/clientes.ts';
+import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
+import { apiErrorDetail, refusalMessage } from '../../data/api-error.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
+import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
+import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { agendamentoItensKey } from '../agendamento-itens.ts';
+import type { Agendamento } from '../agendamento-record.ts';
+import { agendamentosKey, converterAgendamentoEmVenda } from '../agendamentos.ts';
+import { type ComandaBill, comandaCentavos, comandaPayments, debtToSettle } from './billing-rules.ts';
+import { PendingDebtDialog } from './pending-debt-dialog.tsx';
+import type { useComandaLines } from './use-comanda-lines.ts';
+import { quitarDividasSelecionadas, usePendingDebtSelection } from './use-pending-debt-selection.ts';
+
+const FAILURE = 'Erro ao fechar comanda';
+
+interface ComandaBilling {
+  agendamento: Agendamento;
+  lines: ReturnType<typeof useComandaLines>;
+  /** The sale exists. */
+  onBilled: () => void;
+}
+
+/** Takes the payment of a comanda, with debts of its customer if they wish, and makes a sale of it. */
+export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilling) {
+  const [step, setStep] = useState<'debts' | 'payment' | null>(null);
+  const [payer, setPayer] = useState(agendamento.cliente);
+  const [isChoosingPayer, setChoosingPayer] = useState(false);
+  const [paymentMethod, setPaymentMethod] = useState('');
+  const [receivedAmount, setReceivedAmount] = useState('');
+  const starting = useSave();
+  const saving = useSave();
+  const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
+  const debts = usePendingDebtSelection(payer.id);
+  const registered = useQuery({
+    ...clienteQuery(payer.id ?? ''),
+    enabled: step === 'payment' && payer.id !== null,
+    staleTime: 15_000,
+  }).data;
+
+  const tell = (error: unknown) => toast.error(FAILURE, refusalMessage(error, apiErrorDetail(error)));
+  const bill: ComandaBill = {
+    comandaCentavos: comandaCentavos(lines.query.data, agendamento),
+    debts: debts.vendasSelecionadas.map((sale) => debtToSettle(sale)),
+  };
+  const total = (bill.comandaCentavos + debts.dividaSelecionadaCentavos) / 100;
+
+  function start() {
+    void starting.run({
+      async write() {
+        const { data } = await lines.settled();
+        if (data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
+        return debts.temDivida();
+      },
+      failure: tell,
+      onSaved: (temDivida) => setStep(temDivida ? 'debts' : 'payment'),
+    });
+  }
+
+  /** Answers whether the sale exists. What goes wrong after that is told, and undoes nothing. */
+  async function close(billed: ComandaBill, payments: readonly PagamentoVenda[]): Promise<boolean> {
+    const pagamentos = comandaPayments(payments, billed);
+    if (!pagamentos) {
+      toast.error(FAILURE, 'A dívida pendente precisa ser paga em outra forma de pagamento.');
+      return false;
+    }
+    return saving.run({
+      async write(once) {
+        await converterAgendamentoEmVenda(agendamento.id, once({ pagamentos }));
+        const unsettled = await quitarDividasSelecionadas(billed.debts, once);
+        if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
+      },
+      success: ['Comanda fechada', 'A comanda foi fechada e convertida em venda.'],
+      failure: tell,
+      refresh: refreshAfterBilling,
+      onSaved: onBilled,
+    });
+  }
+
+  function startPixOnline([payment]: PagamentoVenda[]) {
+    if (!payment) return;
+    setStep(null);
+    iniciarPixOnline({
+      origemTipo: 'agendamento_faturamento',
+      origemId: agendamento.id,
+      origemNome: 'a comanda do agendamento',
+      valorCentavos: payment.valor_centavos,
+      cliente: {
+        id: payer.id,
+        nome: payer.nome || 'Cliente',
+        cpf_cnpj: payer.cpf ?? '',
+        telefone: payer.telefone,
+        email: payer.email,
+      },
+      onClienteAtualizado: (cpf) => setPayer((known) => ({ ...known, cpf })),
+      onPagamentoConfirmado: (paid) => close(bill, [paid]),
+    });
+  }
+
+  return {
+    start,
+    isBusy: starting.isSaving || saving.isSaving,
+    dialogs: (
+      <>
+        <PendingDebtDialog
+          open={step === 'debts'}
+          onClose={() => {
+            debts.limparSelecao();
+            setStep('payment');
+          }}
+          clienteNome={payer.nome}
+          vendasPendentes={debts.vendasPendentes}
+          selecionadas={debts.selecionadas}
+          onToggle={debts.toggleSelecionar}
+          onSelecionarTodas={debts.selecionarTodas}
+          onLimparSelecao={debts.limparSelecao}
+          onConfirmar={() => setStep('payment')}
+        />
+        <PaymentDialog
+          isOpen={step === 'payment'}
+          onClose={() => setStep(null)}
+          title="Pagamento da Comanda"
+          autoSelectFirst={false}
+          showDiscount={false}
+          discount=""
+          subtotal={total}
+          total={total}
+          dividaIncluidaCentavos={debts.dividaSelecionadaCentavos}
+          creditoClienteCentavos={registered?.saldo_credito_centavos}
+          paymentMethod={paymentMethod}
+          onPaymentMethodChange={setPaymentMethod}
+          receivedAmount={receivedAmount}
+          onReceivedAmountChange={setReceivedAmount}
+          selectedCustomer={payer.id ? { ...registered, id: payer.id, nome: payer.nome } : null}
+          showCustomerSelection={isChoosingPayer}
+          onShowCustomerSelection={setChoosingPayer}
+          isProcessing={saving.isSaving}
+          onFinalizeSale={(payments) => close(bill, payments)}
+          onStartPixOnline={startPixOnline}
+        />
+        <CustomerPickerDialog
+          isOpen={isChoosingPayer}
+          onOpenChange={setChoosingPayer}
+          onConfirm={(cliente) => setPayer(payerOf(cliente))}
+        />
+        {pixDialogs}
+      </>
+    ),
+  };
+}
+
+function payerOf({ id, nome, telefone, email, cpf }: Cliente): Agendamento['cliente'] {
+  return { id, nome, telefone, email, cpf };
+}
+
+function tellUnsettled(sales: readonly string[]): void {
+  toast.error(
+    'Dívida recebida, mas não baixada',
+    `${sales.length === 1 ? 'Registre o pagamento da venda' : 'Registre os pagamentos das vendas'} ${sales.join(', ')} em contas a receber.`,
+  );
+}
+
+function refreshAfterBilling(): Promise<unknown> {
+  refreshAfterSale();
+  const keys = [agendamentosKey, agendamentoItensKey];
+  return Promise.all([refreshCaixa(), ...keys.map((queryKey) => queryClient.invalidateQueries({ queryKey }))]);
+}

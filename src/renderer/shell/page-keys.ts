@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isDialogOpen } from './ui/dialogs/open-dialogs.ts';
+
+/**
+ * The keys of a page, for as long as the component with this hook is shown. They rest under an open dialog or list, and a
+ * control that has taken a key keeps it. A key held down acts once.
+ */
+export function usePageKeys(press: (event: KeyboardEvent) => void): void {
+  const pressed = useEffectEvent(press);
+  useEffect(() => {
+    function hear(event: KeyboardEvent) {
+      const hasModifier = event.ctrlKey || event.altKey || event.metaKey || event.shiftKey;
+      if (hasModifier || event.repeat || event.defaultPrevented || isDialogOpen()) return;
+      pressed(event);
+    }
+    window.addEventListener('keydown', hear);
+    return () => window.removeEventListener('keydown', hear);
+  }, []);
+}
+
+/** The focus is where letters, arrows and Enter have a meaning of their own. */
+export function isInField({ target }: KeyboardEvent): boolean {
+  return target instanceof Element && target.matches('input, textarea, select, [role="combobox"]');
+}
