@@ -5,6 +5,7 @@ import { dataResources } from './data/resources.ts';
 import { deliveryResources } from './delivery/resources.ts';
 import type { Resource } from './frame/resource.ts';
 import { lodgingResources } from './lodging/resources.ts';
+import { payablesResources } from './payables/resources.ts';
 import { printingResources } from './printing/resources.ts';
 import { productsResources } from './products/resources.ts';
 import { quotesResources } from './quotes/resources.ts';
@@ -25,6 +26,7 @@ export const resources: Resource[] = [
   ...dataResources,
   ...deliveryResources,
   ...lodgingResources,
+  ...payablesResources,
   ...printingResources,
   ...productsResources,
   ...quotesResources,

@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { assistencia, oficina } from '../../server/demo/empresas.ts';
 import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
+import type { OrdemServicoListaPaginada } from '../../src/renderer/quotes/ordem-servico-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { choosePayment, successDialog } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -10,7 +11,8 @@ import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const details = (page: Page, name: string) => page.getByRole('dialog', { name, exact: true });
+const details = (page: Page, name: string | RegExp) => page.getByRole('dialog', { name });
+const menuOf = (row: Locator) => row.getByRole('button', { name: 'Ações' });
 
 test.beforeEach(({ context }) =>
   context.addInitScript(() => {
@@ -25,17 +27,17 @@ test('a quote is printed, sent over a WhatsApp that had to be connected, and del
   await page.getByRole('searchbox').fill('Caio');
   await expect(page.getByText('Página 1 de 1 · 3 orcamento(s)')).toBeVisible();
   await page.getByRole('row', { name: /Tucano/ }).click();
-  const quote = details(page, 'Orçamento 4');
+  const quote = details(page, /^Orçamento \d/);
   await expect(quote).toContainText(/Vela de Ignição.*Total\s*R\$\s298,60/s);
 
   await button(page, 'Imprimir').click();
   const printed = () => page.evaluate(() => localStorage.printed);
-  await expect.poll(printed).toMatch(/Nº 4 .*Vela de Ignição.*Cartão de crédito \(3x\).*R\$\s298,60.*90 dias/);
+  await expect.poll(printed).toMatch(/Nº \d+ .*Vela de Ignição.*Cartão de crédito \(3x\).*R\$\s298,60.*90 dias/);
   expect(await printed()).not.toContain('bomba de água');
 
   await button(page, 'WhatsApp').click();
   await button(page, 'Conectar WhatsApp').click();
-  await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá Caio Fontana! .*#4 da Oficina Biela de Ouro.*298,60/);
+  await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá Caio Fontana! .*#\d+ da Oficina Biela de Ouro.*298,60/);
   await doubleClick(button(page, 'Enviar'));
   await expect(page.getByText('Mensagem enviada com sucesso')).toBeVisible();
   await press(page, 'Escape');
@@ -59,7 +61,7 @@ test('cancelling a billed quote takes the owner’s password, and brings its sal
 
   await button(page, 'Cancelar').click();
   const question = details(page, 'Cancelar orçamento');
-  await expect(question).toContainText('Este orçamento gerou a venda #1.');
+  await expect(question).toContainText(`Este orçamento gerou a venda #${billed[0]?.numero_venda}.`);
   await page.getByLabel('Motivo do cancelamento').fill('desistiu   ');
   await page.getByLabel('Senha do proprietário').fill('errada');
   await expect(button(page, 'Cancelar orçamento e venda')).toBeDisabled();
@@ -69,7 +71,7 @@ test('cancelling a billed quote takes the owner’s password, and brings its sal
   await page.getByLabel('Senha do proprietário').fill('demo1234');
   await press(page, 'Enter');
   await expect(question).toBeHidden();
-  await expect(details(page, `Orçamento ${billed[0]?.numero}`)).toContainText('Cancelado');
+  await expect(details(page, /^Orçamento \d/)).toContainText('Cancelado');
   expect(await stock()).toBe((before ?? 0) + (part?.quantidade ?? 0));
 });
 
@@ -78,22 +80,24 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   server,
 }) => {
   const ask = await apiAs('demo', server, assistencia);
+  const countOrders = async () =>
+    (await ask<OrdemServicoListaPaginada>('GET', '/ordens-servico?page=1&limit=1')).pagination.total;
+  const before = await countOrders();
   await openAs(page, 'demo', { company: assistencia, registerOpen: true, path: 'orcamentos' });
   await page.getByRole('row', { name: /Débora Salles.*Emitido/ }).click();
   await button(page, 'Converter para OS').click();
   await button(page, 'Sim, Converter').click();
-  await expect(page.getByText('Orçamento 9 convertido para OS 7!')).toBeVisible();
+  await expect(page.getByText(/^Orçamento \d+ convertido para OS \d+!$/)).toBeVisible();
   await press(page, 'Escape');
 
+  const newest = page.getByRole('row', { name: /Débora Salles/ }).first();
+  const order = details(page, /^OS \d/);
   const open = async () => {
-    await page
-      .getByRole('row', { name: /^.*7 Débora Salles/ })
-      .getByRole('button', { name: 'Ações' })
-      .click();
+    await menuOf(newest).click();
     await page.getByRole('menuitem', { name: 'Ver' }).click();
-    await expect(details(page, 'OS 7')).toContainText('Itens da Ordem de Serviço');
+    await expect(order).toContainText('Itens da Ordem de Serviço');
   };
-  await page.getByRole('link', { name: 'Ordens de Serviço' }).click();
+  await goTo(page, 'Ordens de Serviço');
   for (const [step, status] of [
     ['Iniciar Execução', 'Andamento'],
     ['Pausar', 'Pausada'],
@@ -102,7 +106,7 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   ] as const) {
     await open();
     await doubleClick(button(page, step));
-    await expect(page.getByRole('row', { name: /7 Débora Salles/ })).toContainText(status);
+    await expect(newest).toContainText(status);
   }
 
   await open();
@@ -117,24 +121,19 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   await press(page, 'F2');
   await expect(successDialog(page)).toContainText('509,00');
   await press(page, 'Escape');
-  await page.getByRole('link', { name: 'Ordens de Serviço' }).click();
+  await goTo(page, 'Ordens de Serviço');
   await open();
-  await expect(details(page, 'OS 7')).toContainText('Essa ordem já foi finalizada e faturada no caixa.');
+  await expect(order).toContainText('Essa ordem já foi finalizada e faturada no caixa.');
   await expect(button(page, 'Faturar no Caixa')).toHaveCount(0);
   await press(page, 'Escape');
 
-  await page.getByRole('link', { name: 'Orçamentos' }).click();
-  await page
-    .getByRole('row', { name: /9 .*Convertido/ })
-    .first()
-    .getByRole('button', { name: 'Ações' })
-    .click();
+  await goTo(page, 'Orçamentos');
+  await menuOf(page.getByRole('row', { name: /Débora Salles.*Convertido.*509,00/ })).click();
   await page.getByRole('menuitem', { name: 'Excluir' }).click();
   await page.getByRole('checkbox', { name: 'Excluir também a ordem de serviço vinculada' }).click();
   await doubleClick(button(page, 'Excluir orçamento'));
   await expect(page.getByText('Orçamento excluído com sucesso!')).toBeVisible();
-  const orders = await ask<{ data: { numero: string }[] }>('GET', '/ordens-servico?limit=30');
-  expect(orders.data.map(({ numero }) => String(numero))).not.toContain('7');
+  expect(await countOrders()).toBe(before);
 });
 
 test('what could not be read or deleted stays, and says so', async ({ page }) => {
@@ -143,7 +142,7 @@ test('what could not be read or deleted stays, and says so', async ({ page }) =>
     times: 1,
   });
   await page.getByRole('row', { name: /Tucano/ }).click();
-  const quote = details(page, 'Orçamento 4');
+  const quote = details(page, /^Orçamento \d/);
   await expect(quote).toContainText('Não foi possível carregar o orçamento.');
   await expect(button(page, 'Imprimir')).toBeDisabled();
   await button(page, 'Tentar Novamente').click();
@@ -162,3 +161,9 @@ test('what could not be read or deleted stays, and says so', async ({ page }) =>
 });
 
 const isProduct = ({ produto_id }: { produto_id: string | null }) => produto_id !== null;
+
+/** The page before stays until the next one has been loaded. */
+async function goTo(page: Page, menu: string): Promise<void> {
+  await page.getByRole('link', { name: menu }).click();
+  await expect(page.getByRole('heading', { name: menu, level: 1 })).toBeVisible();
+}

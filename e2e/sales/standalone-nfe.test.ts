@@ -20,7 +20,7 @@ test("a sale's return note is issued once, and its DANFE opens", async ({ page, 
   await expect(button(dialog, 'Enviando…')).toBeVisible();
   issuing.release();
 
-  const result = page.getByRole('dialog', { name: 'Nota nº 2 autorizada' });
+  const result = page.getByRole('dialog', { name: /^Nota nº \d+ autorizada$/ });
   await expect(result).toContainText('Devolução de venda · Escola Pequeno Jardim Ltda');
   expect(issuing.bodies).toMatchObject([{ itens: [{ quantidade: 1, valor_unitario_centavos: 1250 }] }]);
   await Promise.all([context.waitForEvent('page'), button(result, 'Abrir DANFE').click()]);

@@ -8,6 +8,7 @@ import type { Business } from './business.ts';
 import { assistenciaBusiness } from './businesses/assistencia.ts';
 import { barBusiness } from './businesses/bar.ts';
 import { barbeariaBusiness } from './businesses/barbearia.ts';
+import { locacaoBusiness } from './businesses/locacao.ts';
 import { lojaBusiness } from './businesses/loja.ts';
 import { mercadoBusiness } from './businesses/mercado.ts';
 import { oficinaBusiness } from './businesses/oficina.ts';
@@ -24,6 +25,7 @@ const businesses: Business[] = [
   barbeariaBusiness,
   assistenciaBusiness,
   pousadaBusiness,
+  locacaoBusiness,
 ];
 
 /** An owner with a small believable business of each kind. */

@@ -11,3 +11,4 @@ export const barbearia = demoEmpresa('barbearia');
 export const oficina = demoEmpresa('oficina');
 export const assistencia = demoEmpresa('assistencia');
 export const pousada = demoEmpresa('pousada');
+export const locacao = demoEmpresa('locacao');

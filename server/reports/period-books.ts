@@ -1,6 +1,7 @@
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { dayInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
+import { paidBills } from '../payables/paid-bills.ts';
 import { type PagamentoVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { pagamentosComissao } from '../staff/records/comissoes-pagas.ts';
 import { salariosPagos } from '../staff/records/salarios-pagos.ts';
@@ -71,7 +72,7 @@ export function readBooks(company: Records, period: Period): PeriodBooks {
   return {
     vendas: touched.filter(({ criado_em }) => criado_em >= String(from)),
     taxas: touched.flatMap(({ pagamentos }) => pagamentos.map(feeEntry)).filter(isWithin),
-    contas: paidBills(),
+    contas: paidBills(company, period),
     salarios: company
       .list(salariosPagos)
       .map((paid) => ({ ...paid, dia: paid.data_pagamento ?? paid.vencimento, itens: 1 }))
@@ -86,11 +87,6 @@ export function readBooks(company: Records, period: Period): PeriodBooks {
       .list(vales, { where: { data_vale: { from: period.first, to: period.last } } })
       .map((vale) => ({ ...vale, dia: vale.data_vale, itens: 1 })),
   };
-}
-
-/** The one place where bills join the expenses. A bill that pays a salary belongs here, and no longer under `salarios`. */
-function paidBills(): BillEntry[] {
-  return [];
 }
 
 function feeEntry({ criado_em, metodo, valor_centavos, taxa_centavos }: PagamentoVenda): FeeEntry {

@@ -60,12 +60,14 @@ export function saleReader(everything: Records, company: Records) {
 }
 
 function originOf(venda: Venda): OrigemVenda | null {
-  const { comanda_id, delivery_pedido_id, agendamento_id, ordem_servico_id, orcamento_id, estadia_id } = venda;
+  const { comanda_id, delivery_pedido_id, agendamento_id, ordem_servico_id, orcamento_id, estadia_id, contrato_id } =
+    venda;
   if (comanda_id) return 'comanda';
   if (delivery_pedido_id) return 'delivery';
   if (agendamento_id) return 'agendamento';
   if (ordem_servico_id) return 'ordem_servico';
   if (estadia_id) return 'hospedagem';
+  if (contrato_id) return 'contrato';
   return orcamento_id ? 'orcamento' : null;
 }
 

@@ -8,35 +8,44 @@ import type { CommissionLine } from './commissions.ts';
 import type { ComissaoPaga } from './records/comissoes-pagas.ts';
 import type { Vale } from './records/vales.ts';
 
-export function lineView(company: Records, { venda, item, percentual, valor_centavos }: CommissionLine) {
-  return {
+export function lineViews(company: Records, lines: readonly CommissionLine[]) {
+  const customerOf = customerNames(company);
+  return lines.map(({ venda, item, percentual, valor_centavos }) => ({
     id: item.id,
     venda_id: venda.id,
+    servico_id: item.servico_id,
     nome: item.descricao,
     descricao: item.descricao,
     percentual,
-    cliente_nome: customerName(company, venda),
+    cliente_nome: customerOf(venda),
     data: venda.criado_em,
     pagamento: paymentName(venda),
     valor: valor_centavos / 100,
     total_centavos: item.total_centavos,
-  };
+  }));
 }
 
 /** `valor_pago` is the line's whole commission: what was taken off the payment stands in lines of its own. */
-export function paidLineView(company: Records, line: ComissaoPaga) {
-  const venda = line.venda_id ? company.find(vendas, line.venda_id) : undefined;
-  const item = venda?.itens.find(({ id }) => id === line.itens_venda_id);
-  return {
-    id: line.id,
-    tipo_item: line.tipo_item,
-    item_nome: item?.descricao ?? nameWithoutItem(company, line),
-    cliente_nome: venda ? customerName(company, venda) : null,
-    criado_em: line.criado_em,
-    forma_pagamento: venda ? paymentName(venda) : null,
-    total_item_centavos: item?.total_centavos ?? toCentavos(line.valor_original_venda),
-    valor_pago: line.valor_comissao,
-  };
+export function paidLineViews(company: Records, lines: readonly ComissaoPaga[]) {
+  const customerOf = customerNames(company);
+  const saleIds = [...new Set(lines.flatMap(({ venda_id }) => venda_id ?? []))];
+  const sales = new Map(company.list(vendas, { where: { id: saleIds } }).map((venda) => [venda.id, venda]));
+  return lines.map((line) => {
+    const venda = sales.get(line.venda_id ?? '');
+    const item = venda?.itens.find(({ id }) => id === line.itens_venda_id);
+    return {
+      id: line.id,
+      venda_id: line.venda_id ?? null,
+      tipo_item: line.tipo_item,
+      item_nome: item?.descricao ?? nameWithoutItem(company, line),
+      cliente_nome: venda ? customerOf(venda) : null,
+      criado_em: line.criado_em,
+      forma_pagamento: venda ? paymentName(venda) : null,
+      total_item_centavos: item?.total_centavos ?? toCentavos(line.valor_original_venda),
+      valor_pago: line.valor_comissao,
+      observacao: line.observacao,
+    };
+  });
 }
 
 /** An advance among the lines of the payment that it was taken off. */
@@ -53,13 +62,19 @@ export function takenOffView({ id, observacoes, valor_centavos }: Vale, criado_e
   };
 }
 
-export function customerName(company: Records, { cliente_id, nome_consumidor }: Venda): string | null {
-  return (cliente_id && company.find(clientes, cliente_id)?.nome) || nome_consumidor;
+/** Who bought, each customer looked up once. */
+export function customerNames(company: Records): (venda: Venda) => string | null {
+  const names = new Map<string, string | undefined>();
+  return ({ cliente_id, nome_consumidor }) => {
+    if (!cliente_id) return nome_consumidor;
+    if (!names.has(cliente_id)) names.set(cliente_id, company.find(clientes, cliente_id)?.nome);
+    return names.get(cliente_id) || nome_consumidor;
+  };
 }
 
 function nameWithoutItem(company: Records, { tipo_item, venda_id }: ComissaoPaga): string | null {
   if (tipo_item === 'faturamento_total') return 'Comissão sobre faturamento total';
-  const quote = company.list(orcamentos).find((orcamento) => orcamento.venda_id === venda_id);
+  const quote = venda_id && company.first(orcamentos, { where: { venda_id } });
   return quote ? `Orçamento #${quote.numero}` : null;
 }
 

@@ -70,7 +70,7 @@ export function extraCommissions(company: Records, member: Colaborador): ExtraCo
   const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: member.id } });
   const paid = new Set(extras.map(({ venda_id }) => venda_id));
   return company
-    .list(orcamentos)
+    .list(orcamentos, { where: { venda_id: { from: '' } } })
     .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(member.id) && !paid.has(venda_id))
     .flatMap((orcamento) => {
       const venda = company.find(vendas, String(orcamento.venda_id));

@@ -51,7 +51,9 @@ export async function submitLogin(page: Page, user: DemoUser): Promise<void> {
 
 /** The navigation is there, be it behind a dialog or folded away. */
 export async function expectInside(page: Page): Promise<void> {
-  const firstMenu = page.getByRole('link', { name: /^(Vender|Inicio)$/, includeHidden: true }).first();
+  const firstMenu = page
+    .getByRole('link', { name: /^(Vender|Inicio|Meus Recebimentos)$/, includeHidden: true })
+    .first();
   // A login loads the page twice and waits for several answers in a row.
   await expect(firstMenu).toBeAttached({ timeout: 30_000 });
 }

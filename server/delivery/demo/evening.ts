@@ -90,10 +90,11 @@ const tonight: Neighbour[] = [
     nome: 'Dona Lourdes',
     telefone: '(19) 99120-0408',
     minutesAgo: 12,
-    basket: { 'Picadinho da Casa': 2, 'Bolinho de Mandioca': 1 },
-    wishes: (_usual, { company }) => ({
+    basket: { 'Marmita da Casa': 2, 'Bolinho de Mandioca': 1 },
+    wishes: ({ itens }, { company }) => ({
+      itens: itens.map((item, place) => (place === 0 ? { ...item, observacoes: 'Sem cebola' } : item)),
       forma_pagamento_id: deliveryPaymentMethods(company).find(({ codigo }) => codigo === 'dinheiro')?.id ?? '',
-      valor_troco_centavos: 20_000,
+      valor_troco_centavos: 10_000,
       observacao: 'O interfone não funciona: ligue quando chegar.',
     }),
   },

@@ -91,7 +91,10 @@ test('store credit pays once, and comes back with the sale', async () => {
   expect(await credit()).toBe(before - 4200);
   const [sale] = await sales();
   expect(sale).toMatchObject({ formaPagamento: 'pre_pago', clienteId: cliente.id });
-  await owner('POST', `/vendas/${sale.id}/cancelar`, { motivo: 'O cliente devolveu tudo.', senha_proprietario: 'demo1234' });
+  await owner('POST', `/vendas/${sale.id}/cancelar`, {
+    motivo: 'O cliente devolveu tudo.',
+    senha_proprietario: 'demo1234',
+  });
   expect(await credit()).toBe(before);
 });
 

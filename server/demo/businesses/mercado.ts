@@ -1,5 +1,6 @@
 import { fillClientes } from '../../customers/demo/clientes.ts';
 import { fillFreguesia } from '../../customers/demo/mercado.ts';
+import { fillContas } from '../../payables/demo/mercado.ts';
 import { fillBalcao, fillProdutos, fillVitrine } from '../../products/demo/mercado.ts';
 import { fillOrcamentos } from '../../quotes/demo/mercado.ts';
 import { fillHistorico } from '../../reports/demo/mercado.ts';
@@ -64,6 +65,7 @@ export const mercadoBusiness: Business = {
     compras: fillCompras,
     bens: fillBens,
     pagamentos: fillPagamentos,
+    contas: fillContas,
     historico: fillHistorico,
   },
 };

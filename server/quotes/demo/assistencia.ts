@@ -1,5 +1,5 @@
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
-import type { OrdemServicoStatus } from '../../../src/renderer/quotes/ordem-servico-record.ts';
+import type { OrdemServicoPrioridade, OrdemServicoStatus } from '../../../src/renderer/quotes/ordem-servico-record.ts';
 import type { DemoCompany } from '../../demo/business.ts';
 import { demoCall } from '../../demo/demo-call.ts';
 import { demoProduto } from '../../products/demo/shelves.ts';
@@ -41,7 +41,7 @@ export function fillOrcamentos({ company, store, companyId }: DemoCompany): void
   const prazo_entrega = addDays(todaySaoPaulo(), 2);
 
   moveCash(at(5, 9), 'abertura', 100);
-  for (const { daysAgo, steps, metodo, ...form } of repairs) {
+  for (const { daysAgo, steps, metodo, prioridade = 'media', ...form } of repairs) {
     const call = at(daysAgo);
     const quote = quoteByName(call, form);
     if (!steps) {
@@ -49,6 +49,7 @@ export function fillOrcamentos({ company, store, companyId }: DemoCompany): void
       continue;
     }
     const order = convertQuote(call.company, quote, { colaborador_id: marta, prazo_entrega });
+    changeServiceOrder(company, order.id, { prioridade });
     for (const status of steps) changeServiceOrder(company, order.id, { status });
     if (metodo) changeServiceOrder(company, order.id, { venda_id: billLines(at(5, 15), order, metodo) });
   }
@@ -61,6 +62,7 @@ interface Repair extends DemoQuote {
   daysAgo: number;
   /** Of the service order that was made of the quote. */
   steps?: OrdemServicoStatus[];
+  prioridade?: OrdemServicoPrioridade;
   /** How it was paid. */
   metodo?: string;
 }
@@ -82,11 +84,25 @@ const repairs: Repair[] = [
   { daysAgo: 6, ...notebook, customer: 'Íris Camargo', basket: diagnosis, steps: ['cancelada'] },
   { daysAgo: 6, ...phone, customer: 'Amanda Torres', basket: newBattery, metodo: 'cartao_debito' },
   { daysAgo: 5, ...phone, customer: 'Flávia Ramos', basket: newBattery, steps: ['andamento', 'concluida'] },
-  { daysAgo: 4, ...notebook, customer: 'Eduardo Pires', basket: moreMemory, steps: ['andamento', 'pausada'] },
+  {
+    daysAgo: 4,
+    ...notebook,
+    customer: 'Eduardo Pires',
+    basket: moreMemory,
+    steps: ['andamento', 'pausada'],
+    prioridade: 'baixa',
+  },
   { daysAgo: 4, ...phone, customer: 'João Batista Vidal', basket: newBattery, status: 'aprovado' },
-  { daysAgo: 3, ...phone, customer: 'Débora Salles', basket: newConnector, steps: ['andamento'] },
+  {
+    daysAgo: 3,
+    ...phone,
+    customer: 'Débora Salles',
+    basket: newConnector,
+    steps: ['andamento'],
+    prioridade: 'urgente',
+  },
   { daysAgo: 3, ...notebook, customer: 'Amanda Torres', basket: diagnosis, status: 'rascunho' },
-  { daysAgo: 2, ...phone, customer: 'Amanda Torres', basket: cleaning, steps: [] },
+  { daysAgo: 2, ...phone, customer: 'Amanda Torres', basket: cleaning, steps: [], prioridade: 'alta' },
   {
     daysAgo: 2,
     ...notebook,

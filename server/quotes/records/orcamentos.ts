@@ -60,6 +60,6 @@ export interface ItemOrcamento {
 }
 
 export const orcamentos = recordKind<Orcamento>('orcamentos', {
-  indexes: ['criado_em', 'numero', 'status'],
+  indexes: ['criado_em', 'numero', 'status', 'venda_id'],
   search: ['cliente_nome', 'numero'],
 });

@@ -127,7 +127,7 @@ test('a sale keeps the cost of its day, and a combo costs what is in it', async 
   expect(await costs()).toEqual(expected);
   expect(await read(`/dashboard/servicos-resultado?${period}`)).toMatchObject([{ receita: 8, custo: 0, margem: 100 }]);
 
-  const raised = await owner('PUT', `/produtos/${coffee.id}`, { ...coffee, custo: 30 });
+  const raised = await owner('PATCH', `/produtos/${coffee.id}`, { custo: 30 });
   expect(raised.status).toBe(200);
   expect(await costs()).toEqual(expected);
 });

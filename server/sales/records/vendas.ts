@@ -32,6 +32,8 @@ export interface Venda extends StoredRecord {
   delivery_canal?: string | null;
   /** The guest's stay that was billed. Absent in older records. */
   estadia_id?: string | null;
+  /** The contract whose deposit or rest was billed. Absent in older records. */
+  contrato_id?: string | null;
   /** How far a credit sale is paid; null for sales that owed nothing. */
   recebimento: StatusRecebimento | null;
   itens: ItemVenda[];

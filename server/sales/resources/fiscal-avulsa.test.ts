@@ -21,7 +21,9 @@ test("a return refers to the sale's NF-e and leaves it in place", async () => {
   const note = { operacao: 'devolucao_venda', venda_id, destinatario, itens };
   expect((await owner('POST', path, note)).body.detalhe).toContain('referenciar');
 
-  expect((await owner('POST', path, { ...note, chave_referenciada: chave })).body.nfe.numero).toBe(2);
+  const issue = async () => (await owner('POST', path, { ...note, chave_referenciada: chave })).body.nfe.numero;
+  const numero = await issue();
+  expect(await issue()).toBe(numero + 1);
   expect((await owner('GET', `/fiscal/nfe/venda/${venda_id}`)).body.nota.chave).toBe(chave);
   expect((await owner('GET', `${path}/venda/1`)).body.detalhe).toBe('A venda #1 não tem NF-e autorizada.');
   expect((await owner('GET', `${path}/venda/2%2F1`)).status).toBe(404);
@@ -34,7 +36,9 @@ test('a repair shipment needs NCMs, is marked as back, and is cancelled once', a
 
   await issue();
   const { id } = (await issue()).body.nfe;
-  expect((await owner('GET', `${path}/destinatarios`)).body).toEqual([destinatario]);
+  const [latest, ...others] = (await owner('GET', `${path}/destinatarios`)).body;
+  expect(latest).toEqual(destinatario);
+  expect(others).not.toContainEqual(destinatario);
   expect((await owner('POST', `${path}/${id}/retorno`, { retornou: true })).status).toBe(204);
 
   const cancel = async (justificativa: string) =>

@@ -53,6 +53,7 @@ function pendingSale(venda: Venda): VendaPendente {
     id: venda.id,
     numero_venda: venda.numero_venda,
     clienteId: String(venda.cliente_id),
+    contratoId: venda.contrato_id ?? null,
     valorTotal: venda.total_centavos / 100,
     valorPendente: total / 100,
     valorPendenteOriginal: principal / 100,

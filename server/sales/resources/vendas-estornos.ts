@@ -1,8 +1,7 @@
-import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
-import { latestNote } from '../fiscal/issue-note.ts';
+import { demandWithoutNotes } from '../fiscal/issued-notes.ts';
 import { correctPayment } from '../payment-correction.ts';
 import type { TipoNota } from '../records/notas-fiscais.ts';
 import { type Venda, vendas } from '../records/vendas.ts';
@@ -57,11 +56,9 @@ function getValidSale({ company }: LoggedInCall, id: string): Venda {
   return venda;
 }
 
-/** What an authorised note of these kinds says about a sale can't be changed. */
 function getSaleWithout(kinds: readonly TipoNota[], call: LoggedInCall, id: string): Venda {
   const venda = getValidSale(call, id);
-  const issued = kinds.find((tipo) => latestNote(call.company, venda.id, tipo)?.status === 'autorizada');
-  if (issued) throw new Refusal(409, 'NOTA_AUTORIZADA', `Esta venda tem ${noteNames[issued]} autorizada.`);
+  demandWithoutNotes(call.company, venda, kinds);
   return venda;
 }
 

@@ -3,7 +3,7 @@ import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { cancelPayment, payLine } from '../commission-payments.ts';
-import { lineView, paidLineView, takenOffView } from '../commission-views.ts';
+import { lineViews, paidLineViews, takenOffView } from '../commission-views.ts';
 import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
@@ -35,15 +35,17 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
   );
 
   routes.get('/colaboradores/:id/servicos-venda', (call) =>
-    unpaidLines(call.company, memberOf(call))
-      .filter(({ item }) => item.servico_id)
-      .map((line) => ({ ...lineView(call.company, line), servico_id: line.item.servico_id })),
+    lineViews(
+      call.company,
+      unpaidLines(call.company, memberOf(call)).filter(({ item }) => item.servico_id),
+    ),
   );
 
   routes.get('/colaboradores/:id/produtos-venda', (call) =>
-    unpaidLines(call.company, memberOf(call))
-      .filter(({ item }) => !item.servico_id)
-      .map((line) => lineView(call.company, line)),
+    lineViews(
+      call.company,
+      unpaidLines(call.company, memberOf(call)).filter(({ item }) => !item.servico_id),
+    ),
   );
 
   routes.get('/colaboradores/:id/comissoes-extras', (call) =>
@@ -108,7 +110,7 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
     const payments = [...new Set(lines.map(({ pagamento_id }) => pagamento_id))];
     const advances = company.list(vales, { where: { colaborador_id, pagamento_id: payments } });
     return [
-      ...lines.map((line) => paidLineView(company, line)),
+      ...paidLineViews(company, lines),
       ...advances.map((vale) => takenOffView(vale, String(lines[0]?.criado_em))),
     ];
   });

@@ -2,7 +2,7 @@ import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { customerName, paidLineView, takenOffView } from '../commission-views.ts';
+import { customerNames, paidLineViews, takenOffView } from '../commission-views.ts';
 import { extraCommissions, openFees, revenueCommission, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
@@ -20,13 +20,14 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
     const member = self(call);
     const where = { colaborador_id: member.id };
     const lines = unpaidLines(company, member);
+    const customerOf = customerNames(company);
     const commissionOf = (isService: boolean) =>
       lines
         .filter(({ item }) => Boolean(item.servico_id) === isService)
         .map(({ venda, item, valor_centavos }) => ({
           id: item.id,
           item_nome: item.descricao,
-          cliente_nome: customerName(company, venda),
+          cliente_nome: customerOf(venda),
           data_referencia: saoPauloDay(venda.criado_em),
           valor: valor_centavos / 100,
         }));
@@ -97,10 +98,11 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
 };
 
 function extrasOf(company: Records, member: Colaborador) {
+  const customerOf = customerNames(company);
   return extraCommissions(company, member).map(({ venda, orcamento, valor_centavos }) => ({
     id: orcamento.id,
     item_nome: `Orçamento #${orcamento.numero}`,
-    cliente_nome: customerName(company, venda),
+    cliente_nome: customerOf(venda),
     data_referencia: saoPauloDay(venda.criado_em),
     valor: valor_centavos / 100,
   }));
@@ -131,11 +133,7 @@ function paidItems(
   const gross = sum(lines.map(({ valor_comissao }) => Math.round(valor_comissao * 100)));
   const fee = gross - sum(advances.map(({ valor_centavos }) => valor_centavos)) - pago_centavos;
   return [
-    ...lines.map((line) => ({
-      ...paidLineView(company, line),
-      venda_id: line.venda_id ?? null,
-      observacao: line.observacao,
-    })),
+    ...paidLineViews(company, lines),
     ...advances.map((vale) => ({
       ...takenOffView(vale, ''),
       item_nome: 'Vale',

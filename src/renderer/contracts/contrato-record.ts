@@ -235,7 +235,7 @@ export function normalizeContratoResumo(received: ContratoResumoRecebido): Contr
   };
 }
 
-/** Of a registered customer, whose address is read on its own, or of a contract's. */
+/** Of a contract's customer. A registered one comes through `readContractCustomer`, with the address. */
 export function contractCustomerSnapshot(
   cliente: (Partial<ContratoCliente> & { cnpj?: string | null }) | null | undefined,
 ): ContratoCliente | null {

@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query';
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import type {
   AnaliseOperacional,
@@ -31,6 +31,44 @@ export async function obterVisaoGeralDashboard(
   };
   return (await apiClient.get<DashboardOverview>('/dashboard/overview', { params })).data;
 }
+
+export const analiseOperacionalQuery = (start: string, end: string) =>
+  queryOptions({
+    ...analysed,
+    queryKey: ['analiseOperacional', start, end],
+    queryFn: async () => (await obterAnaliseOperacional(start, end)) || {},
+  });
+
+export const produtosResultadoQuery = (start: string, end: string) =>
+  queryOptions({
+    ...analysed,
+    queryKey: ['produtosResultado', start, end],
+    queryFn: () => listarResultadoProdutos(start, end),
+  });
+
+export const servicosResultadoQuery = (start: string, end: string) =>
+  queryOptions({
+    ...analysed,
+    queryKey: ['servicosResultado', start, end],
+    queryFn: () => listarResultadoServicos(start, end),
+  });
+
+export const clientesResultadoQuery = (start: string, end: string, tipo: 'produto' | 'servico') =>
+  queryOptions({
+    ...analysed,
+    queryKey: ['clientesResultado', start, end, tipo],
+    queryFn: () => listarResultadoClientes(start, end, tipo),
+  });
+
+export const resumoDiarioQuery = (start: string, end: string) =>
+  queryOptions({
+    ...analysed,
+    queryKey: ['resumoDiario', start, end],
+    queryFn: () => listarResumoDiario(start, end),
+  });
+
+/** Read anew by each visit, and forgotten when it ends. The last period stays until the next one is there. */
+const analysed = { retry: 1, staleTime: 0, gcTime: 0, placeholderData: keepPreviousData } as const;
 
 export async function obterAnaliseOperacional(startDate: string, endDate: string): Promise<AnaliseOperacional> {
   return (await apiClient.get('/dashboard/analise-operacional', { params: { startDate, endDate } })).data;

@@ -1,25 +1,54 @@
-import { ChartColumn, HandCoins, type LucideIcon } from 'lucide-react';
+import { ChartColumn, ChartNoAxesCombined, FileText, HandCoins, type LucideIcon, ShoppingCart } from 'lucide-react';
 import { Tabs } from 'radix-ui';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ReceivablesTab } from '../sales/receivables/tab/receivables-tab.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
+import { useMenuAccess } from '../shell/routing/menu-access.ts';
+import { OperationalAnalysisTab } from './analysis/operational-analysis-tab.tsx';
+import { FiscalNotesReportTab } from './fiscal/fiscal-notes-report-tab.tsx';
+import { type ReportRights, reportRights } from './report-rights.ts';
+import { SalesReportTab } from './sales/sales-report-tab.tsx';
 
 interface ReportTab {
   id: string;
   label: string;
   icon: LucideIcon;
-  content: ReactNode;
+  isOffered?: (rights: ReportRights) => boolean;
+  content: (rights: ReportRights) => ReactNode;
 }
 
 const REPORT_TABS: readonly ReportTab[] = [
-  { id: 'contas-receber', label: 'Contas a Receber', icon: HandCoins, content: <ReceivablesTab /> },
+  {
+    id: 'vendas',
+    label: 'Vendas',
+    icon: ShoppingCart,
+    content: ({ canViewTodosResponsaveis }) => <SalesReportTab canViewTodosResponsaveis={canViewTodosResponsaveis} />,
+  },
+  {
+    id: 'analise-operacional',
+    label: 'Análise operacional',
+    icon: ChartNoAxesCombined,
+    isOffered: ({ podeVerAnalise }) => podeVerAnalise,
+    content: ({ podeVerResultadoServicos }) => (
+      <OperationalAnalysisTab podeVerResultadoServicos={podeVerResultadoServicos} />
+    ),
+  },
+  { id: 'contas-receber', label: 'Contas a Receber', icon: HandCoins, content: () => <ReceivablesTab /> },
+  { id: 'fiscal', label: 'Fiscal', icon: FileText, content: () => <FiscalNotesReportTab /> },
 ];
 
 /** Only the selected tab is mounted: one that is left starts afresh the next time. */
 export function ReportsPage() {
+  const rights = reportRights(useMenuAccess());
+  const tabs = REPORT_TABS.filter(({ isOffered }) => isOffered?.(rights) ?? true);
+  const [selected, select] = useState('vendas');
+  const open = tabs.find(({ id }) => id === selected) ?? tabs[0];
+  // A tab that is no longer offered doesn't come back by itself.
+  if (open && open.id !== selected) select(open.id);
+
   return (
-    <Tabs.Root defaultValue={REPORT_TABS[0]?.id} className="h-dvh *:h-full">
+    <Tabs.Root value={open?.id} onValueChange={select} className="h-dvh *:h-full">
       <PageFrame
         header={
           <>
@@ -28,13 +57,13 @@ export function ReportsPage() {
               title="Relatórios"
               subtitle="Acompanhe o desempenho do negócio com uma visão mais clara e objetiva."
             />
-            <TabBar tabs={REPORT_TABS} />
+            <TabBar tabs={tabs} />
           </>
         }
       >
-        {REPORT_TABS.map(({ id, content }) => (
+        {tabs.map(({ id, content }) => (
           <Tabs.Content key={id} value={id} tabIndex={-1} className="outline-none">
-            {content}
+            {content(rights)}
           </Tabs.Content>
         ))}
       </PageFrame>

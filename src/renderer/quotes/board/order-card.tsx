@@ -1,4 +1,5 @@
 import { FileText, Pencil, Phone, Trash2, Wrench } from 'lucide-react';
+import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { BoardCard } from '../../shell/board/board-card.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -43,7 +44,7 @@ export function OrderCard({ pedido, column, statuses, actions }: OrderCardProps)
       </div>
       <p className="flex items-center gap-1.5 text-ink-muted">
         <Phone className="size-3.5 shrink-0" />
-        {cliente.telefone || 'Não informado'}
+        {cliente.telefone ? phoneText(cliente.telefone) : 'Não informado'}
       </p>
       {descricao && (
         <p className="line-clamp-2 wrap-anywhere" title={descricao}>

@@ -1,6 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { ClipboardCheck } from 'lucide-react';
 import type { Cliente } from '../../customers/cliente-record.ts';
+import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -45,7 +46,7 @@ export function OrderFormDialog({ pedido, initialCustomer, onClose }: OrderFormD
   function save() {
     if (!form.validate((message) => toast.error('Cliente obrigatório', message))) return;
     void saving.run({
-      write: () => (pedido ? updatePedido(pedido.id, form.body) : createPedido(form.body)),
+      write: (once) => (pedido ? updatePedido(pedido.id, form.body) : createPedido(once(form.body))),
       success: pedido
         ? ['Pedido atualizado', 'Pedido atualizado com sucesso.']
         : ['Pedido criado', 'Pedido criado com sucesso.'],
@@ -119,7 +120,7 @@ const pedidoToEditQuery = (id: string) =>
   });
 
 function CustomerBox({ cliente }: { cliente: Pick<Cliente, 'nome' | 'telefone' | 'email'> | undefined }) {
-  const facts = [cliente?.telefone, cliente?.email].filter(Boolean);
+  const facts = [cliente?.telefone && phoneText(cliente.telefone), cliente?.email].filter(Boolean);
   if (!cliente?.nome && facts.length === 0) return null;
   return (
     <section className="rounded-card bg-canvas px-4 py-3 wrap-anywhere">

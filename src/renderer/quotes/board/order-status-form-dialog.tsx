@@ -31,7 +31,7 @@ export function OrderStatusFormDialog({ status, failure, onClose }: OrderStatusF
   function save() {
     if (!isNamed) return;
     void saving.run({
-      write: () => (status ? updateOrderStatus(status.id, form.body) : createOrderStatus(form.body)),
+      write: (once) => (status ? updateOrderStatus(status.id, form.body) : createOrderStatus(once(form.body))),
       failure: (error) =>
         toast.error(failure, statusRefusal(error, status ? 'Erro ao editar status.' : 'Erro ao criar status.')),
       // Pedidos carry the name of their status.

@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { ClipboardCheck, Plus, Settings2 } from 'lucide-react';
 import { useMemo, useState } from 'react';
+import { BoardSkeleton } from '../../shell/board/board-skeleton.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -8,7 +9,6 @@ import { PageHeader, type PageMetric } from '../../shell/page/page-header.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
-import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { boardColumns, isPedidoAtCode, isShownStatus, type OrderCode } from './board-rules.ts';
 import { type OpenOrderDialog, OrderDialogs } from './order-dialogs.tsx';
 import { OrdersBoard } from './orders-board.tsx';
@@ -144,14 +144,4 @@ function metricsOf(orders: readonly Pedido[], statuses: readonly StatusPedido[])
     { label: 'total', value: orders.length, color: 'slate' },
     ...counts.map((metric) => ({ ...metric, hidden: metric.value === 0 })),
   ];
-}
-
-function BoardSkeleton() {
-  return (
-    <div role="status" aria-label="Carregando" className="flex flex-1 animate-pulse gap-3 overflow-hidden">
-      {repeat(4, (place) => (
-        <SkeletonBlock key={place} className="w-72 shrink-0 grow" />
-      ))}
-    </div>
-  );
 }

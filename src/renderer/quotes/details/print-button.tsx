@@ -2,7 +2,7 @@ import { withFailureToast } from '../../printing/print-failure-toast.ts';
 import type { PrintResult } from '../../printing/print-result.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
-import { PageButton } from '../../shell/page/page-button.tsx';
+import { HeaderButton } from './header-button.tsx';
 
 interface PrintButtonProps {
   /** Kept by the dialog, whose other buttons wait for it. */
@@ -11,20 +11,22 @@ interface PrintButtonProps {
   print: (() => Promise<PrintResult>) | undefined;
   /** The title of the toast that tells why it failed. */
   failure: string;
-  disabled?: boolean;
+  /** For another button of the dialog. */
+  isWaiting?: boolean;
 }
 
 /** In the header of a dialog. */
-export function PrintButton({ printing, print, failure, disabled }: PrintButtonProps) {
+export function PrintButton({ printing, print, failure, isWaiting = false }: PrintButtonProps) {
   const { state, isLoading, runWithFeedback } = printing;
   return (
-    <PageButton
+    <HeaderButton
       icon={<ActionFeedbackIcon state={state} />}
-      disabled={disabled || !print || isLoading}
+      disabled={!print}
+      isWaiting={isWaiting || isLoading}
       onClick={() => print && runWithFeedback(async () => (await withFailureToast(failure, print)).ok)}
     >
       {words[state]}
-    </PageButton>
+    </HeaderButton>
   );
 }
 

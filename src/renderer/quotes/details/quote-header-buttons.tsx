@@ -4,11 +4,11 @@ import { useState } from 'react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { withFailureToast } from '../../printing/print-failure-toast.ts';
-import { PageButton } from '../../shell/page/page-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { documentOfQuote } from '../document/document-of-quote.ts';
 import { refusedWithoutServer } from '../needs-server.ts';
 import type { Orcamento } from '../orcamento-record.ts';
+import { HeaderButton } from './header-button.tsx';
 import { PrintButton, usePrinting } from './print-button.tsx';
 import { WhatsAppQuoteSendDialog } from './whatsapp-send-dialog.tsx';
 
@@ -39,21 +39,22 @@ export function QuoteHeaderButtons({ quote }: { quote: Orcamento | undefined }) 
 
   return (
     <div className="flex shrink-0 gap-1 sm:gap-2">
-      <PageButton icon={<FileDown />} disabled={!quote || isBusy} onClick={() => quote && save(quote)}>
+      <HeaderButton icon={<FileDown />} disabled={!quote} isWaiting={isBusy} onClick={() => quote && save(quote)}>
         {isSaving ? 'Salvando...' : 'Salvar PDF'}
-      </PageButton>
-      <PageButton
+      </HeaderButton>
+      <HeaderButton
         icon={<MessageCircle />}
         title="Envia o orçamento com o PDF anexado pelo WhatsApp"
-        disabled={!quote || isBusy}
+        disabled={!quote}
+        isWaiting={isBusy}
         onClick={() => quote && send(quote)}
       >
         WhatsApp
-      </PageButton>
+      </HeaderButton>
       <PrintButton
         printing={printing}
         failure="Falha ao imprimir orçamento"
-        disabled={isSaving}
+        isWaiting={isSaving}
         print={quote && (() => build(quote).imprimir())}
       />
       {quote && isSending && (

@@ -1,5 +1,6 @@
 import { LoaderCircle, PackageOpen } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
@@ -18,7 +19,7 @@ type SavedLine = ItemOrcamento | ItemOrdemServicoSalvo;
 interface SavedLinesProps {
   /** Undefined until they have been read. */
   itens: readonly SavedLine[] | undefined;
-  query: ListQuery;
+  query: ListQuery & { error: unknown };
   texts: { title: string; loading: string; failed: string; empty: string };
   /** With the cost and the margin of each product. */
   showsMargins?: boolean;
@@ -30,7 +31,14 @@ interface SavedLinesProps {
 export function SavedLines({ itens, query, texts, showsMargins = false, children }: SavedLinesProps) {
   const isMobile = useMobileViewport();
   if (!itens && query.isError) {
-    return <ErrorState title={texts.failed} onRetry={() => query.refetch()} retrying={query.isFetching} />;
+    return (
+      <ErrorState
+        title={texts.failed}
+        description={refusalMessage(query.error, '') || undefined}
+        onRetry={() => query.refetch()}
+        retrying={query.isFetching}
+      />
+    );
   }
   if (!itens) {
     return (

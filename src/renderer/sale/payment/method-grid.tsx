@@ -31,7 +31,7 @@ export function MethodGrid({ methods, chosen, onChoose }: MethodGridProps) {
             tabIndex={isChosen || !chosen ? 0 : -1}
             onClick={() => onChoose(codigo)}
             className={classes(
-              'flex min-h-16 items-center gap-2 rounded-card border px-3 py-2 text-left font-medium transition-colors md:gap-3 md:text-base [&>svg]:shrink-0',
+              'flex min-h-16 items-center gap-1.5 rounded-card border px-2 py-2 text-left font-medium transition-colors md:gap-3 md:px-3 md:text-base [&>svg]:shrink-0',
               isChosen
                 ? 'border-accent bg-accent-soft text-accent-ink ring-1 ring-accent'
                 : 'border-line-strong hover:bg-sunken [&>svg]:text-ink-muted',
@@ -46,7 +46,7 @@ export function MethodGrid({ methods, chosen, onChoose }: MethodGridProps) {
               {index + 1}
             </span>
             <PaymentMethodIcon iconClass={icon_classe} />
-            <span className="min-w-0 leading-5">{nome}</span>
+            <span className="min-w-0 leading-5 hyphens-auto wrap-anywhere">{nome}</span>
           </button>
         );
       })}

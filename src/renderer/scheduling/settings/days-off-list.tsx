@@ -7,7 +7,7 @@ import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
-import { Section } from './section.tsx';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
 
 interface DaysOffListProps<Entry extends { id: string }> {
   title: string;
@@ -43,7 +43,7 @@ export function DaysOffList<Entry extends { id: string }>({
 }: DaysOffListProps<Entry>) {
   const deleteEntries = useDeletion<Entry>({ remove: ({ id }) => deletion.remove(id), refresh: [queryKey] });
   return (
-    <Section
+    <TitledSection
       title={title}
       description={description}
       action={
@@ -80,6 +80,6 @@ export function DaysOffList<Entry extends { id: string }>({
           </ul>
         )}
       </ListStates>
-    </Section>
+    </TitledSection>
   );
 }

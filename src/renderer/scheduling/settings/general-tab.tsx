@@ -7,10 +7,10 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import { AGENDA_INTERVAL_OPTIONS, type SchedulingSettingsForm } from './scheduling-settings-form.ts';
-import { Section } from './section.tsx';
 
 const BOOKING_PATH = '/sistema/agendar/';
 
@@ -43,7 +43,10 @@ export function GeneralTab({ form }: { form: FormFields<SchedulingSettingsForm> 
           ))}
         </div>
       </fieldset>
-      <Section title="Link de compartilhamento" description="Ative o link para que seus clientes possam agendar online">
+      <TitledSection
+        title="Link de compartilhamento"
+        description="Ative o link para que seus clientes possam agendar online"
+      >
         <Switch checked={link_ativado} onCheckedChange={(link_ativado) => change({ link_ativado })}>
           <span>
             <span className="block font-medium">Ativar link de agendamento</span>
@@ -75,18 +78,18 @@ export function GeneralTab({ form }: { form: FormFields<SchedulingSettingsForm> 
             </Field>
           </div>
         )}
-      </Section>
-      <Section
+      </TitledSection>
+      <TitledSection
         title="Preço dos serviços"
         description="Mostrar preço dos serviços?"
         action={<YesOrNo label="Mostrar preço dos serviços?" {...field('mostrar_preco')} />}
       />
-      <Section
+      <TitledSection
         title="Agrupar por categoria"
         description="Agrupar os serviços por categoria?"
         action={<YesOrNo label="Agrupar os serviços por categoria?" {...field('agrupar_por_categoria')} />}
       />
-      <Section
+      <TitledSection
         title="Visibilidade da agenda do colaborador"
         description="Define se colaboradores veem apenas os próprios agendamentos ou de todos."
       >
@@ -98,7 +101,7 @@ export function GeneralTab({ form }: { form: FormFields<SchedulingSettingsForm> 
           ]}
           {...field('colaborador_ver_agendamentos')}
         />
-      </Section>
+      </TitledSection>
     </div>
   );
 }

@@ -2,14 +2,17 @@ import { withChoice } from '../../settings/notifications/notice-choices.ts';
 import { PresetChips } from '../../settings/notifications/preset-chips.tsx';
 import type { FormFields } from '../../shell/form/use-form.ts';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { APPOINTMENT_REMINDER_MINUTES } from '../notificacoes-agendamento-record.ts';
 import type { SchedulingSettingsForm } from './scheduling-settings-form.ts';
-import { Section } from './section.tsx';
 
 export function NoticesTab({ form: { values, change } }: { form: FormFields<SchedulingSettingsForm> }) {
   const { enviar_apos, avisar_antes, avisar_antes_presets } = values;
   return (
-    <Section title="Notificações" description="Configure o envio de mensagens automáticas relacionadas a agendamentos.">
+    <TitledSection
+      title="Notificações"
+      description="Configure o envio de mensagens automáticas relacionadas a agendamentos."
+    >
       <div className="space-y-3">
         <Switch checked={enviar_apos} onCheckedChange={(enviar_apos) => change({ enviar_apos })}>
           <span>
@@ -45,6 +48,6 @@ export function NoticesTab({ form: { values, change } }: { form: FormFields<Sche
           </fieldset>
         )}
       </div>
-    </Section>
+    </TitledSection>
   );
 }

@@ -6,11 +6,11 @@ import { userInitials } from '../../shell/sidebar/user-initials.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { pressableRowClasses } from '../../shell/ui/tables/row-keys.ts';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import type { Colaborador } from '../../staff/colaborador-record.ts';
 import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import { colaboradoresAgendaQuery } from '../colaboradores-agenda.ts';
 import { CollaboratorServicesDialog } from '../staff-services/collaborator-services-dialog.tsx';
-import { Section } from './section.tsx';
 
 /** Who can be booked, and the way to the services that each one performs. */
 export function StaffTab() {
@@ -21,7 +21,7 @@ export function StaffTab() {
   const bookable = new Set(availability.data?.filter(({ disponivel }) => disponivel).map(({ id }) => id));
 
   return (
-    <Section
+    <TitledSection
       title="Colaboradores Disponíveis"
       description="Configure quais colaboradores estão disponíveis para agendamento e quais serviços cada um pode realizar"
     >
@@ -71,6 +71,6 @@ export function StaffTab() {
           colaboradorNome={opened.nome}
         />
       )}
-    </Section>
+    </TitledSection>
   );
 }

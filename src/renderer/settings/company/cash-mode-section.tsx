@@ -1,7 +1,7 @@
 import { Wallet } from 'lucide-react';
+import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { OptionCard } from '../frame/option-card.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
-import { SwitchRow } from '../frame/switch-row.tsx';
 import type { CaixaModoEmpresa } from './general-form.ts';
 
 interface CashModeSectionProps {
@@ -11,7 +11,7 @@ interface CashModeSectionProps {
 
 export function CashModeSection({ value, onChange }: CashModeSectionProps) {
   return (
-    <SettingsSection icon={Wallet} title="Modo de caixa">
+    <SectionCard icon={Wallet} title="Modo de caixa">
       <div className="grid gap-2 sm:grid-cols-2">
         <OptionCard
           name="Caixa unico da empresa"
@@ -32,6 +32,6 @@ export function CashModeSection({ value, onChange }: CashModeSectionProps) {
         value={Boolean(value.caixa_fechamento_diario)}
         onValueChange={(caixa_fechamento_diario) => onChange({ caixa_fechamento_diario })}
       />
-    </SettingsSection>
+    </SectionCard>
   );
 }

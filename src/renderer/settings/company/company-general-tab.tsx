@@ -13,10 +13,10 @@ import { CompanyFormFields } from '../../shell/company/company-form-fields.tsx';
 import { useNewLogo } from '../../shell/company/use-new-logo.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { configuracaoFiscalQuery } from '../fiscal/configuracao-fiscal.ts';
 import { SettingsForm } from '../frame/settings-form.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
 import { useSettingsForm } from '../frame/use-settings-form.ts';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
 import { VerificationButton } from '../verification/verification-button.tsx';
@@ -70,7 +70,7 @@ export function CompanyGeneralTab() {
       actions={<VerificationButton>{verificationLabel(isVerified, isOffline)}</VerificationButton>}
       failureText="Não foi possível carregar os dados da empresa."
     >
-      <SettingsSection
+      <SectionCard
         icon={BuildingComplex}
         title="Dados da empresa"
         aside={
@@ -83,7 +83,7 @@ export function CompanyGeneralTab() {
         }
       >
         <CompanyFormFields form={form} company={company} logo={logo} />
-      </SettingsSection>
+      </SectionCard>
       <CashModeSection value={form.values} onChange={form.change} />
     </SettingsForm>
   );

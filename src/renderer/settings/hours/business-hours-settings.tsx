@@ -3,9 +3,9 @@ import { empresasQuery } from '../../data/company/empresa.ts';
 import { horariosFuncionamentoQuery, salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { SettingsForm } from '../frame/settings-form.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
 import { useSettingsForm } from '../frame/use-settings-form.ts';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
 import { BusinessHoursDayRow } from './business-hours-day-row.tsx';
@@ -38,7 +38,7 @@ export function BusinessHoursSettings() {
       failureText="Erro ao buscar horários de funcionamento."
     >
       <div className="grid gap-4 xl:grid-cols-[1fr_18rem]">
-        <SettingsSection
+        <SectionCard
           icon={Clock}
           title="Horário de Funcionamento"
           description="Configure os horários de cada dia da semana"
@@ -53,7 +53,7 @@ export function BusinessHoursSettings() {
               />
             ))}
           </div>
-        </SettingsSection>
+        </SectionCard>
         <WeekSummary week={form.values} />
       </div>
       <Notice className="font-normal">

@@ -2,8 +2,8 @@ import type { LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
 
 export interface LinkState {
   isConnected: boolean;
@@ -33,7 +33,7 @@ export function IntegrationCard({ icon, title, state, tool, hints, children }: I
     </div>
   );
   return (
-    <SettingsSection icon={icon} title={title} aside={aside}>
+    <SectionCard icon={icon} title={title} aside={aside}>
       {state ? (
         <>
           <div className="flex gap-2.5">
@@ -60,6 +60,6 @@ export function IntegrationCard({ icon, title, state, tool, hints, children }: I
           </li>
         ))}
       </ul>
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -9,4 +9,4 @@ export const daysAfterLabel = (days: number) => `${daysLabel(days)} depois`;
 export const minutesBeforeLabel = (minutes: number) =>
   minutes < 60 ? `${minutes} min antes` : `${minutes / 60}h antes`;
 
-const daysLabel = (days: number) => `${days} dia${days > 1 ? 's' : ''}`;
+export const daysLabel = (days: number) => `${days} dia${days > 1 ? 's' : ''}`;

@@ -4,8 +4,8 @@ import {
   APPOINTMENT_REMINDER_MINUTES,
   type NotificacoesAgendamentoConfig,
 } from '../../scheduling/notificacoes-agendamento-record.ts';
+import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { SwitchRow } from '../frame/switch-row.tsx';
 import { MessageTemplateEditor } from './message-template-editor.tsx';
 import { daysAfterLabel, daysBeforeLabel, minutesBeforeLabel, withChoice } from './notice-choices.ts';
 import {

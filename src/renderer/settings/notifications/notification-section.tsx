@@ -1,7 +1,7 @@
 import { Check, LoaderCircle, type LucideIcon } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import type { SaveState } from './use-save-state.ts';
 
 interface NotificationSectionProps {
@@ -28,7 +28,7 @@ export function NotificationSection({
   children,
 }: NotificationSectionProps) {
   return (
-    <SettingsSection
+    <SectionCard
       icon={icone}
       isActive={ativo}
       title={titulo}
@@ -39,7 +39,7 @@ export function NotificationSection({
       {children && (ativo || semSwitch) && (
         <div className="flex flex-col gap-4 border-t border-line pt-4">{children}</div>
       )}
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

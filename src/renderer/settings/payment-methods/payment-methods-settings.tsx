@@ -4,8 +4,8 @@ import { verificacaoQuery } from '../../data/company/verificacao.ts';
 import { isCompanyVerified } from '../../data/company/verificacao-record.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { SettingsForm } from '../frame/settings-form.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
 import { WhenRead } from '../frame/when-read.tsx';
 import { VerificationButton } from '../verification/verification-button.tsx';
@@ -26,7 +26,7 @@ export function PaymentMethodsSettings() {
       onSave={tab.saveAllFees}
       failureText="Falha ao carregar métodos de pagamento"
     >
-      <SettingsSection
+      <SectionCard
         icon={Store}
         title="Meios de pagamento"
         aside={<Badge>{activeCountText(inStore.filter(isActive).length)}</Badge>}
@@ -40,9 +40,9 @@ export function PaymentMethodsSettings() {
             ))}
           </div>
         )}
-      </SettingsSection>
+      </SectionCard>
 
-      <SettingsSection
+      <SectionCard
         icon={Globe}
         title="Pagamentos online"
         aside={isVerified && <Badge>{activeCountText(online.filter((method) => method.ativo_online).length)}</Badge>}
@@ -58,7 +58,7 @@ export function PaymentMethodsSettings() {
             )}
           </WhenRead>
         )}
-      </SettingsSection>
+      </SectionCard>
     </SettingsForm>
   );
 }

@@ -1,11 +1,11 @@
 import { Download, Monitor } from 'lucide-react';
 import { downloadsAddress } from '../../../settings.ts';
 import { buttonClasses } from '../../shell/ui/button-classes.ts';
-import { SettingsSection } from '../frame/settings-section.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 
 export function PrinterDesktopOnlyNotice() {
   return (
-    <SettingsSection
+    <SectionCard
       icon={Monitor}
       title="Disponível apenas no app desktop"
       description="Configurar impressoras térmicas (USB ou rede) requer o aplicativo desktop do Tolvarin. O navegador não permite acesso direto a impressoras do sistema nem a impressoras IP."
@@ -30,7 +30,7 @@ export function PrinterDesktopOnlyNotice() {
           32 bits
         </a>
       </div>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

@@ -1,7 +1,7 @@
 import type { FormFields } from '../../shell/form/use-form.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
-import { SwitchRow } from '../frame/switch-row.tsx';
+import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
 import { OptionGroup } from './option-group.tsx';
 import { hasAutoPrintSwitch, takesPaperWidth } from './print-destinations.ts';
 import type { ImpressoraDestino } from './printer-form.ts';

@@ -1,7 +1,7 @@
 import { Receipt } from 'lucide-react';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { OptionCard } from '../frame/option-card.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
 import { afterCardClick, type FiscalCard, type FiscalChoice, isCardChosen } from './fiscal-choice.ts';
 
 interface FiscalTypeSectionProps {
@@ -26,7 +26,7 @@ export function FiscalTypeSection({ value, onValueChange, isOffline }: FiscalTyp
   }
 
   return (
-    <SettingsSection icon={Receipt} title="Tipo de cupom fiscal">
+    <SectionCard icon={Receipt} title="Tipo de cupom fiscal">
       {isOffline && <Notice tone="warning">Tipo de cupom não pode ser alterado no modo offline.</Notice>}
       <div className="grid gap-2 sm:grid-cols-2 xl:grid-cols-4">
         {CARDS.map(({ card, name, subtitle }) => (
@@ -49,6 +49,6 @@ export function FiscalTypeSection({ value, onValueChange, isOffline }: FiscalTyp
           escolhido para os produtos mais a NFS-e dos serviços.
         </Notice>
       )}
-    </SettingsSection>
+    </SectionCard>
   );
 }

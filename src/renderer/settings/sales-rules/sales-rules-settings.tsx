@@ -1,9 +1,9 @@
 import { FileText, Layers, Lock, Package, Percent, Tag } from 'lucide-react';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { SettingsForm } from '../frame/settings-form.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
-import { SwitchRow } from '../frame/switch-row.tsx';
 import { FiscalTypeSection } from './fiscal-type-section.tsx';
 import { useSalesRules } from './use-sales-rules.ts';
 
@@ -16,7 +16,7 @@ export function SalesRulesSettings() {
       onSave={save}
       failureText="Não foi possível carregar as regras de venda."
     >
-      <SettingsSection icon={Percent} title="Juros por atraso">
+      <SectionCard icon={Percent} title="Juros por atraso">
         <div className="grid gap-x-5 gap-y-4 sm:grid-cols-3">
           <Field label="Juros ao dia (%)" hint="Ex.: 1,00 = 1% ao dia" error={form.errors.juros_dia_percentual}>
             <TextField inputMode="decimal" {...form.text('juros_dia_percentual')} />
@@ -28,24 +28,24 @@ export function SalesRulesSettings() {
             <TextField inputMode="decimal" {...form.text('multa_percentual')} />
           </Field>
         </div>
-      </SettingsSection>
+      </SectionCard>
 
       <div className="grid gap-4 lg:grid-cols-2">
-        <SettingsSection icon={Tag} title="Produtos promocionais">
+        <SectionCard icon={Tag} title="Produtos promocionais">
           <SwitchRow
             label="Exibir produtos em promoção"
             hint="Aparece no carrossel da tela inicial"
             {...form.field('exibir_produtos_promocionais_home')}
           />
-        </SettingsSection>
-        <SettingsSection icon={Lock} title="Seguranca no cancelamento">
+        </SectionCard>
+        <SectionCard icon={Lock} title="Seguranca no cancelamento">
           <SwitchRow
             label="Solicitar senha ao cancelar no PDV"
             hint="Exige a senha do proprietario ao remover um item ou cancelar a venda inteira."
             {...form.field('solicitar_senha_cancelamento_pdv')}
           />
-        </SettingsSection>
-        <SettingsSection icon={Package} title="Estoque">
+        </SectionCard>
+        <SectionCard icon={Package} title="Estoque">
           <SwitchRow
             label="Vender com estoque zerado"
             hint="Desativado, bloqueia adicionar no PDV, comanda ou orçamento um produto sem estoque suficiente."
@@ -58,17 +58,17 @@ export function SalesRulesSettings() {
               {...form.field('delivery_ocultar_sem_estoque')}
             />
           )}
-        </SettingsSection>
-        <SettingsSection icon={FileText} title="Orçamento">
+        </SectionCard>
+        <SectionCard icon={FileText} title="Orçamento">
           <SwitchRow
             label="Mostrar SKU no orçamento"
             hint="Exibe o código interno do produto embaixo da descrição, no PDF do orçamento."
             {...form.field('mostrar_sku_orcamento')}
           />
-        </SettingsSection>
+        </SectionCard>
       </div>
 
-      <SettingsSection
+      <SectionCard
         icon={Layers}
         title="Componentes de produto"
         description="Escolha onde exibir tamanhos, sabores, complementos e adicionais vinculados aos produtos."
@@ -78,7 +78,7 @@ export function SalesRulesSettings() {
           <SwitchRow label="Comandas" {...form.field('componentes_produto_comandas')} />
           <SwitchRow label="Delivery" {...form.field('componentes_produto_delivery')} />
         </div>
-      </SettingsSection>
+      </SectionCard>
 
       <FiscalTypeSection {...form.field('fiscal')} value={fiscal} isOffline={isOffline} />
     </SettingsForm>

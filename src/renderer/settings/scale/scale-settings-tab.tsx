@@ -1,7 +1,7 @@
 import { Scale } from 'lucide-react';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
-import { SettingsSection } from '../frame/settings-section.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
 import { WhenRead } from '../frame/when-read.tsx';
 import { scaleQuery } from './scale-calls.ts';
@@ -17,7 +17,7 @@ function ScaleSettings({ bridge }: { bridge: TolvarinBridge }) {
   const scale = useSettingsRead(scaleQuery(bridge));
   return (
     <WhenRead reads={[scale]}>
-      <SettingsSection
+      <SectionCard
         icon={Scale}
         title="Balança por Peso"
         description="Integração com balança serial (Toledo BP-15 e similares). Ao selecionar um produto vendido por peso, o sistema lê o peso automaticamente da balança."
@@ -25,7 +25,7 @@ function ScaleSettings({ bridge }: { bridge: TolvarinBridge }) {
         {scale.data && <ScaleConnection bridge={bridge} {...scale.data} />}
         <ScaleRawLog bridge={bridge} />
         <p className="text-xs text-ink-muted">Disponível apenas no app desktop Tolvarin.</p>
-      </SettingsSection>
+      </SectionCard>
     </WhenRead>
   );
 }

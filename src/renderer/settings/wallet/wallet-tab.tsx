@@ -2,7 +2,7 @@ import { BanknoteArrowUp, Wallet as WalletIcon } from 'lucide-react';
 import type { ResumoCarteira } from '../../data/company/carteira-record.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { SettingsSection } from '../frame/settings-section.tsx';
+import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { WhenRead } from '../frame/when-read.tsx';
 import { GatewayBrandBadge } from '../verification/gateway-brand-badge.tsx';
 import { AccountChoiceDialog } from './accounts/account-choice-dialog.tsx';
@@ -21,7 +21,7 @@ export function WalletTab() {
 
   return (
     <>
-      <SettingsSection
+      <SectionCard
         icon={WalletIcon}
         title="Carteira da empresa"
         aside={
@@ -41,7 +41,7 @@ export function WalletTab() {
         >
           <Balances summary={summary.data} />
         </WhenRead>
-      </SettingsSection>
+      </SectionCard>
       <WithdrawalHistory withdrawals={wallet.withdrawals} />
       <GatewayBrandBadge />
 

@@ -37,6 +37,7 @@ export function BoardCard({
     // biome-ignore lint/a11y/useSemanticElements: a button can't hold the card's buttons.
     <div
       {...props}
+      data-card={id}
       data-drag-item={isFixed ? undefined : id}
       role="group"
       aria-label={name}

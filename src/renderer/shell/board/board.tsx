@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, type ReactNode, useState } from 'react';
+import { type MouseEvent, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { DragArea, type DragPosition, type DropPosition } from '../drag/drag-area.tsx';
 import { DragImage } from '../drag/drag-image.tsx';
 import { useDragScroll } from '../page/drag-scroll.ts';
@@ -36,6 +36,7 @@ export function Board<Column extends BoardColumnInfo>({
 }: BoardProps<Column>) {
   const [held, setHeld] = useState<{ column: string | null; order: string[] | null } | null>(null);
   const { boxProps, wasDragged } = useDragScroll();
+  const keepFocusOn = useMovedFocus();
   const ids = columns.map(({ id }) => id);
   const shown = held?.order ? held.order.flatMap((id) => columns.find((column) => column.id === id) ?? []) : columns;
 
@@ -52,6 +53,7 @@ export function Board<Column extends BoardColumnInfo>({
 
   function drop(position: DropPosition) {
     const order = orderWith(position);
+    keepFocusOn(position.id);
     if (!order) onCardDrop(position.id, position.place);
     else if (order.join() !== ids.join()) onColumnsReorder?.(order);
   }
@@ -85,4 +87,17 @@ export function Board<Column extends BoardColumnInfo>({
       <DragImage className="*:shadow-menu" />
     </DragArea>
   );
+}
+
+/** A card that comes into another column is drawn anew. If it was moved by keyboard, it keeps the focus. */
+function useMovedFocus() {
+  const moved = useRef<string | null>(null);
+  useEffect(() => {
+    if (!moved.current || document.activeElement !== document.body) return;
+    document.querySelector<HTMLElement>(`[data-card="${CSS.escape(moved.current)}"]`)?.focus();
+    moved.current = null;
+  });
+  return (id: string) => {
+    moved.current = document.activeElement?.matches('[data-card]') ? id : null;
+  };
 }

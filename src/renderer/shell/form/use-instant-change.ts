@@ -31,7 +31,8 @@ export function useInstantChange(queryKey: QueryKey) {
     writes.set(id, sent);
     const isLatest = () => writes.get(id) === sent;
     try {
-      onSaved?.(await sent);
+      const answer = await sent;
+      onSaved?.(answer);
     } catch (error) {
       if (isLatest()) undo();
       onFailed(error);

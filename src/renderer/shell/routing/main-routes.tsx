@@ -77,8 +77,14 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/ordens-servico',
     page: lazyComponent(() => import('../../quotes/service-orders/service-orders-page.tsx'), 'OrdensServicoScreen'),
   },
-  { path: '/ordens-servico/criar', page: UpcomingScreen },
-  { path: '/contas-pagar', page: UpcomingScreen },
+  {
+    path: '/ordens-servico/criar',
+    page: lazyComponent(() => import('../../quotes/service-orders/form/service-order-page.tsx'), 'OrdemServicoForm'),
+  },
+  {
+    path: '/contas-pagar',
+    page: lazyComponent(() => import('../../payables/screen/contas-pagar-screen.tsx'), 'ContasPagarScreen'),
+  },
   {
     path: '/agendamento',
     page: lazyComponent(() => import('../../scheduling/agenda/agenda-page.tsx'), 'AgendaPage'),

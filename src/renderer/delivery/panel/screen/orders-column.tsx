@@ -30,7 +30,12 @@ export function OrdersColumn({ list, viewMode, ringing, onSelect }: OrdersColumn
         <h2 className="flex items-center gap-2 text-base font-semibold">
           Pedidos <Badge className="rounded-full">{list.listed?.length ?? 0}</Badge>
         </h2>
-        <DaySwitcher label="Dia" value={list.day} onValueChange={(day) => day && list.setDay(day)} />
+        <DaySwitcher
+          label="Dia"
+          value={list.day}
+          onValueChange={(day) => day && list.setDay(day)}
+          className="max-sm:gap-1 max-sm:px-2"
+        />
       </header>
       <div data-page-scroll className="relative min-h-0 flex-1 overflow-y-auto px-4 pt-px pb-4 md:pl-6">
         <Orders list={list} viewMode={viewMode} ringing={ringing} onSelect={onSelect} />

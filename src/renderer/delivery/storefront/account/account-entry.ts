@@ -11,6 +11,8 @@ export interface AccountEntry {
   codigo: string;
   erroCodigo: string;
   isConfirming: boolean;
+  /** A confirmation was sent whose answer never came. */
+  mayBeConfirmed: boolean;
 
   codigoRedefinicao: string;
   novaSenha: string;
@@ -32,6 +34,7 @@ export const emptyAccountEntry: AccountEntry = {
   codigo: '',
   erroCodigo: '',
   isConfirming: false,
+  mayBeConfirmed: false,
   codigoRedefinicao: '',
   novaSenha: '',
   confirmarNovaSenha: '',

@@ -1,4 +1,4 @@
-import { apiErrorMessage } from '../../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../../../data/api-error.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import {
   confirmSignup,
@@ -29,14 +29,16 @@ export function accountFlows({ slug, read, openSheet, closeSheet }: Storefront, 
     try {
       if (modo === 'login') {
         applyCustomerSession(await logIn(slug, { telefone, senha }));
+        closeSheet('login');
+        changeEntry({ senha: '', recusa: null });
         toast.success('Login realizado', 'Sua conta delivery foi conectada.');
       } else {
         const { mensagem } = await signUp(slug, { nome: nome.trim(), telefone, senha });
+        closeSheet('login');
         openSheet('phone-code');
+        changeEntry({ codigo: '', erroCodigo: '', recusa: null });
         toast.success('Código enviado', mensagem || 'Confirme sua conta com o código enviado no WhatsApp.');
       }
-      closeSheet('login');
-      changeEntry({ senha: '', codigo: '', erroCodigo: '', recusa: null });
     } catch (error) {
       const message = apiErrorMessage(error, 'Tente novamente em instantes.');
       changeEntry({ erro: message, recusa: { ...authFailure(message), description: message } });
@@ -66,7 +68,7 @@ export function accountFlows({ slug, read, openSheet, closeSheet }: Storefront, 
 
     changeEntry({ isConfirming: true });
     try {
-      applyCustomerSession(await confirmSignup(slug, { telefone, codigo: codeDigits(entry.codigo) }));
+      applyCustomerSession(await openAccount());
       closeSheet('phone-code');
       changeEntry({ codigo: '', modo: 'login', senha: '' });
       toast.success('Conta confirmada', 'Sua conta delivery foi criada e conectada com sucesso.');
@@ -74,6 +76,18 @@ export function accountFlows({ slug, read, openSheet, closeSheet }: Storefront, 
       changeEntry({ erroCodigo: apiErrorMessage(error, 'Não foi possível confirmar sua conta.') });
     } finally {
       changeEntry({ isConfirming: false });
+    }
+  }
+
+  /** A code serves once. When it opened the account but the answer was lost, the password leads in. */
+  async function openAccount() {
+    try {
+      return await confirmSignup(slug, { telefone, codigo: codeDigits(entry.codigo) });
+    } catch (error) {
+      const isAnswerLost = mayHaveBeenTaken(error);
+      if (isAnswerLost) changeEntry({ mayBeConfirmed: true });
+      if (isAnswerLost || !entry.mayBeConfirmed) throw error;
+      return logIn(slug, { telefone, senha: entry.senha }).catch(() => Promise.reject(error));
     }
   }
 
@@ -136,7 +150,7 @@ export function accountFlows({ slug, read, openSheet, closeSheet }: Storefront, 
     closeCode() {
       if (entry.isConfirming) return;
       closeSheet('phone-code');
-      changeEntry({ codigo: '', erroCodigo: '' });
+      changeEntry({ senha: '', codigo: '', erroCodigo: '' });
     },
     closeReset() {
       if (entry.isResetting) return;

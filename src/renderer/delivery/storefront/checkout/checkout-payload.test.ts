@@ -78,6 +78,6 @@ test('a pickup names the store, and costs no delivery', () => {
   expect([pickup.endereco_id, pickup.previsao_entrega]).toEqual([undefined, undefined]);
 });
 
-test('a coupon that is still being checked stays behind, as its discount does', () => {
+test('a coupon whose discount is not in the total stays behind', () => {
   expect(send({ cupomAplicado: null })).toMatchObject({ cupom: '', total_centavos: 8700 });
 });

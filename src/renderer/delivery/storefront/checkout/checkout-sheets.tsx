@@ -23,8 +23,8 @@ export function CheckoutSheets({ storefront, ...others }: CheckoutSheetsProps) {
 
 function OpenCheckout({ storefront, store, bag, account }: CheckoutSheetsProps & { store: PublicDeliveryStore }) {
   const open = { ...storefront, store };
-  const checkout = useCheckout(open);
   const coupon = useCoupon(open);
+  const checkout = useCheckout(open, coupon.whenChecked);
   usePaymentChoice(open);
 
   const { erroPedido } = storefront.state;

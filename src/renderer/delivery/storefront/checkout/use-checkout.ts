@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { useRouter } from 'wouter';
 import { apiErrorMessage } from '../../../data/api-error.ts';
+import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
@@ -8,7 +9,7 @@ import { createPublicOrder } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
 import { orderTotals } from '../page/order-totals.ts';
-import type { Storefront } from '../page/storefront-state.ts';
+import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
 import {
@@ -30,7 +31,10 @@ export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
 export type Checkout = ReturnType<typeof useCheckout>;
 
 /** From the bag to an order. A step that a missing value holds up opens the sheet for it. */
-export function useCheckout({ slug, store, read, change, openSheet, closeSheet }: OpenStorefront) {
+export function useCheckout(
+  { slug, store, read, change, openSheet, closeSheet }: OpenStorefront,
+  whenCouponChecked: () => Promise<unknown> | undefined,
+) {
   const { base } = useRouter();
   /** The step that goes on once the customer has said how much change they need. */
   const afterChange = useRef<CheckoutStep>(null);
@@ -50,12 +54,15 @@ export function useCheckout({ slug, store, read, change, openSheet, closeSheet }
 
   async function submitOrder(payment?: CardPayment) {
     if (read().enviandoPedido || isHeldUp('confirmar')) return;
-    const state = read();
-    const { isOnlinePix } = orderToCheck().payment;
+    const { payment: method, totalCentavos: shownTotal } = orderToCheck();
     change({ enviandoPedido: true });
     try {
-      const payload = checkoutPayload({ slug, state, store, totals: orderTotals(state, store), payment });
-      takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), isOnlinePix);
+      await whenCouponChecked();
+      const state = read();
+      const totals = orderTotals(state, store);
+      if (totals.total !== shownTotal) throw new Error(totalChanged(totals.total));
+      const payload = checkoutPayload({ slug, state, store, totals, payment });
+      takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
       change({ erroPedido: { title: 'Erro ao criar pedido', description } });
@@ -71,7 +78,7 @@ export function useCheckout({ slug, store, read, change, openSheet, closeSheet }
     if (isOnlinePix && !hasPix && !order.id) {
       throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
     }
-    change({ sacola: [], etapaSacola: 'carrinho', openSheets: new Set() });
+    change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '' } });
     if (isOnlinePix || hasPix || tipo_pagamento?.toLowerCase() === 'pix') change({ pedidoCriado: order });
     else goToTracking(order);
   }
@@ -85,8 +92,8 @@ export function useCheckout({ slug, store, read, change, openSheet, closeSheet }
     if (!stop) return false;
     if (stop.sheet === 'guest-data') isReviewWaiting.current = step === 'revisar';
     if (stop.sheet === 'change') afterChange.current = step;
-    tell(stop);
     if (stop.sheet) openSheet(stop.sheet);
+    tell(stop);
     return true;
   }
 
@@ -138,6 +145,20 @@ export function useCheckout({ slug, store, read, change, openSheet, closeSheet }
       closeSheet('change');
     },
   };
+}
+
+/** What belonged to one order alone. */
+const nothingOrdered: Partial<StorefrontState> = {
+  sacola: [],
+  etapaSacola: 'carrinho',
+  openSheets: new Set(),
+  agendamentoDataHora: '',
+  valorTroco: '',
+  trocoDefinido: false,
+};
+
+function totalChanged(total: number): string {
+  return `O total do pedido mudou para ${formatCentavos(total)}. Confira os valores e envie de novo.`;
 }
 
 function tell({ news }: CheckoutStop): void {

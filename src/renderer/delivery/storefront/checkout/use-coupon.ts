@@ -14,6 +14,7 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
   const beginCheck = useLatestTask();
   /** Code and subtotal of the latest check. */
   const checked = useRef('');
+  const latestCheck = useRef<Promise<unknown>>(undefined);
 
   /** Answers why the coupon was refused, and nothing for one that was applied or overtaken by a later check. */
   async function applyCoupon(code: string): Promise<string | undefined> {
@@ -47,7 +48,9 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
   const { cupom } = state.dadosCliente;
   const followBag = useEffectEvent(() => {
     if (!cupom && state.cupomAplicado) drop();
-    if (cupom && subtotal > 0 && checked.current !== couponAndSubtotal(cupom, subtotal)) void applyCoupon(cupom);
+    if (cupom && subtotal > 0 && checked.current !== couponAndSubtotal(cupom, subtotal)) {
+      latestCheck.current = applyCoupon(cupom);
+    }
   });
   useEffect(() => followBag(), [cupom, subtotal]);
 
@@ -55,8 +58,12 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
     typed,
     isChecking,
     type: setTyped,
+    /** Once the discount belongs to the bag as it is. */
+    whenChecked: () => latestCheck.current,
     async applyTyped() {
-      const refusal = await applyCoupon(typed);
+      const check = applyCoupon(typed);
+      latestCheck.current = check;
+      const refusal = await check;
       closeSheet('coupon');
       if (refusal) change({ erroPedido: { title: 'Cupom inválido', description: refusal } });
     },

@@ -8,6 +8,7 @@ import {
   postSandboxConfirmation,
 } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated, PublicDeliveryOrder } from '../api/public-order-record.ts';
+import { keepUnpaidOrder } from '../page/unpaid-order.ts';
 import { isPixSettled } from './pix-order.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 
@@ -46,6 +47,8 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
   /** The line may be down for a while; the next read tells the same. */
   const refreshQuietly = useEffectEvent((created: DeliveryOrderCreated) => void refresh(created).catch(() => {}));
 
+  useEffect(() => keepUnpaidOrder(slug, order), [slug, order]);
+
   useEffect(() => {
     setLastRead(null);
     if (!order) return;
@@ -82,6 +85,10 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
       }
       setConfirming(false);
     },
-    leave: () => order && goToTracking(order),
+    leave() {
+      if (!order) return;
+      change({ pedidoCriado: null });
+      goToTracking(order);
+    },
   };
 }

@@ -37,7 +37,7 @@ export function StorefrontHeader({
   const firstName = clienteNome.trim().split(/\s+/)[0];
   return (
     <header ref={header} className="sticky top-0 z-10 border-b border-line bg-surface">
-      <div className="mx-auto flex max-w-6xl items-center gap-3 px-4 py-2.5">
+      <div className="mx-auto flex max-w-6xl items-center gap-2 px-4 py-2.5 sm:gap-3">
         <ImageWithFallback
           src={urlLogo}
           loading="eager"
@@ -53,7 +53,7 @@ export function StorefrontHeader({
         />
         <div className="min-w-0 flex-1">
           <h1 className="line-clamp-2 text-base leading-5 font-semibold">{empresaNome}</h1>
-          <p className="mt-0.5 flex items-center gap-1.5 truncate text-xs text-ink-muted">
+          <p className="mt-0.5 flex flex-wrap items-center gap-x-1 text-xs text-ink-muted">
             <span
               aria-hidden="true"
               className={classes('size-2 shrink-0 rounded-full', aberto ? 'bg-success' : 'bg-danger')}
@@ -61,7 +61,7 @@ export function StorefrontHeader({
             <span className={classes('font-medium', aberto ? 'text-success-ink' : 'text-danger-ink')}>
               {aberto ? 'Aberto' : 'Fechado'}
             </span>
-            {time && <span>{`· ${time}`}</span>}
+            {time && <span className="whitespace-nowrap">{`· ${time}`}</span>}
             <span className="max-sm:hidden">
               {taxaEntregaCentavos > 0 ? `· Entrega ${formatCentavos(taxaEntregaCentavos)}` : '· Entrega grátis'}
             </span>

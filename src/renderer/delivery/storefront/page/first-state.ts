@@ -1,5 +1,6 @@
 import { readDraft } from './checkout-draft.ts';
 import type { StorefrontState } from './storefront-state.ts';
+import { readUnpaidOrder } from './unpaid-order.ts';
 
 /** A visit begins with an empty bag and with what the device kept of the last checkout. */
 export function firstState(slug: string): StorefrontState {
@@ -11,7 +12,7 @@ export function firstState(slug: string): StorefrontState {
     cupomAplicado: null,
     valorTroco: '',
     trocoDefinido: false,
-    pedidoCriado: null,
+    pedidoCriado: readUnpaidOrder(slug),
     enviandoPedido: false,
     openSheets: new Set(),
     erroPedido: null,

@@ -14,12 +14,12 @@ export function useStorefrontBag({ read, change, changeCliente, openSheet }: Sto
       addComboToBag: (...combo) => changeLines((lines) => withLine(lines, comboLine(...combo))),
       orderAgain({ itens, foraDoCardapio }) {
         changeLines((lines) => itens.reduce(withLine, lines));
+        change({ etapaSacola: 'carrinho' });
+        openSheet('bag');
         toast.success(
           'Itens na sacola',
           foraDoCardapio.length > 0 ? SOME_LEFT_OUT : 'Confira e finalize quando quiser.',
         );
-        change({ etapaSacola: 'carrinho' });
-        openSheet('bag');
       },
       removeLine: (index) => changeLines((lines) => withoutLine(lines, index)),
       changeQuantity: (index, delta) => changeLines((lines) => withQuantityChanged(lines, index, delta)),

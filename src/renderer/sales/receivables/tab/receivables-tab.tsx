@@ -8,6 +8,7 @@ import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../../shell/ui/fields/filter-select.tsx';
+import type { DayRange } from '../../../shell/ui/fields/period-fields.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { PillFilter } from '../../../shell/ui/pill-filter.tsx';
 import { contasReceberQuery } from '../../contas-receber.ts';
@@ -20,7 +21,7 @@ import {
   receivables,
 } from './receivable-groups.ts';
 import { ReceivablesSummary } from './receivables-summary.tsx';
-import { type DayRange, SettledRangeFilter } from './settled-range-filter.tsx';
+import { SettledRangeFilter } from './settled-range-filter.tsx';
 import { SettledSalesDialog } from './settled-sales-dialog.tsx';
 
 /** What customers owe and have paid of their credit sales; a customer's line leads to the payment. */

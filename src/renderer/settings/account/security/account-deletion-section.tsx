@@ -6,8 +6,8 @@ import { logout } from '../../../data/session/logout.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../../shell/ui/dialogs/confirmation.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
 
 export function AccountDeletionSection() {
   const [isAsking, setAsking] = useState(false);
@@ -24,7 +24,7 @@ export function AccountDeletionSection() {
   }
 
   return (
-    <SettingsSection icon={Trash} title="Excluir conta">
+    <SectionCard icon={Trash} title="Excluir conta">
       <p className="text-ink-muted">
         Ao excluir sua conta, você perde o acesso ao Tolvarin e seus dados pessoais são removidos. Dados fiscais e
         financeiros são mantidos pelo prazo legal exigido (5 anos).
@@ -45,6 +45,6 @@ export function AccountDeletionSection() {
           Sim, excluir minha conta
         </Button>
       </Confirmation>
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -3,9 +3,9 @@ import { toastApiError } from '../../../data/api-error.ts';
 import { atualizarEmpresa, empresaAtualQuery, empresasQuery } from '../../../data/company/empresa.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { useInstantSwitches } from '../../../shell/form/use-instant-switches.ts';
+import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
-import { SwitchRow } from '../../frame/switch-row.tsx';
 import { useSettingsRead } from '../../frame/use-settings-read.ts';
 import { WhenRead } from '../../frame/when-read.tsx';
 
@@ -44,7 +44,7 @@ export function AlertsSection() {
     });
 
   return (
-    <SettingsSection icon={Bell} title="Notificações">
+    <SectionCard icon={Bell} title="Notificações">
       <WhenRead reads={[read]}>
         {company &&
           alerts.map(({ flag, ...texts }) => (
@@ -56,7 +56,7 @@ export function AlertsSection() {
             />
           ))}
       </WhenRead>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

@@ -2,7 +2,7 @@ import { KeyRound, Pencil, UserRound } from 'lucide-react';
 import { useState } from 'react';
 import type { StoredUser } from '../../../data/session/session.ts';
 import { Button } from '../../../shell/ui/button.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { ProfileDialog } from './profile-dialog.tsx';
 
 export function ProfileSection({ user, isOwner }: { user: StoredUser; isOwner: boolean }) {
@@ -16,7 +16,7 @@ export function ProfileSection({ user, isOwner }: { user: StoredUser; isOwner: b
   };
 
   return (
-    <SettingsSection
+    <SectionCard
       icon={UserRound}
       title="Perfil"
       aside={
@@ -41,6 +41,6 @@ export function ProfileSection({ user, isOwner }: { user: StoredUser; isOwner: b
         </dl>
       </div>
       <ProfileDialog isOpen={isEditing} onClose={() => setEditing(false)} user={user} isOwner={isOwner} />
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -14,9 +14,9 @@ import { ListStates } from '../../../shell/page/list-states.tsx';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { classes } from '../../../shell/ui/classes.ts';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useReadFailureToast } from '../../frame/failure-toasts.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
 import { SettingsLoading } from '../../frame/when-read.tsx';
 
 export function SessionsSection() {
@@ -33,7 +33,7 @@ export function SessionsSection() {
     });
 
   return (
-    <SettingsSection
+    <SectionCard
       icon={ShieldCheck}
       title="Sessões ativas"
       aside={
@@ -58,7 +58,7 @@ export function SessionsSection() {
           </ul>
         )}
       </ListStates>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

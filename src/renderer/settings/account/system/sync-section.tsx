@@ -6,8 +6,8 @@ import { useSyncProgress } from '../../../data/sync/use-sync-progress.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
 import { syncNow } from './sync-now.ts';
 import { momentText, SystemFacts, SystemProgress } from './system-facts.tsx';
 
@@ -30,7 +30,7 @@ export function SyncSection() {
     });
 
   return (
-    <SettingsSection
+    <SectionCard
       icon={RefreshCw}
       title="Sincronizar agora"
       description="Envia o que estiver na fila offline para o servidor e puxa do online tudo o que o desktop precisar atualizar no banco local."
@@ -60,6 +60,6 @@ export function SyncSection() {
           O servidor precisa estar online para enviar pendências e atualizar o cache local.
         </Notice>
       )}
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -7,8 +7,8 @@ import { toastApiError } from '../../../data/api-error.ts';
 import { ConfirmDialog } from '../../../shell/confirm-dialog.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
 import {
   checkDesktopUpdates,
   forceDesktopReinstall,
@@ -22,7 +22,7 @@ import { checkNews, updateButtonLabel, updateDescription, withProgress } from '.
 export function UpdateSection({ bridge }: { bridge: TolvarinBridge }) {
   const { data: status } = useQuery(updateStatusQuery(bridge));
   return (
-    <SettingsSection icon={Download} title="Atualização do aplicativo" description={updateDescription(status)}>
+    <SectionCard icon={Download} title="Atualização do aplicativo" description={updateDescription(status)}>
       <SystemFacts
         facts={{
           'Versão atual': status?.currentVersion || '-',
@@ -39,7 +39,7 @@ export function UpdateSection({ bridge }: { bridge: TolvarinBridge }) {
         )}
       </div>
       <ForcedReinstall bridge={bridge} />
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

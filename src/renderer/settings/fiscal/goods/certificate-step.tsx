@@ -1,7 +1,7 @@
 import { ArrowRight, ShieldCheck, Upload } from 'lucide-react';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { CertificatePanel } from '../certificate/certificate-panel.tsx';
 import type { CertificateForm, CertificateTexts } from '../certificate/use-certificate-form.ts';
 import { Explanation, WithExplanations } from '../wizard/explanation.tsx';
@@ -28,11 +28,11 @@ export function CertificateStep({ form, moves }: CertificateStepProps) {
   );
   return (
     <>
-      <SettingsSection icon={ShieldCheck} title="Certificado Digital A1">
+      <SectionCard icon={ShieldCheck} title="Certificado Digital A1">
         <WithExplanations explanations={explanations}>
           <CertificatePanel form={form} />
         </WithExplanations>
-      </SettingsSection>
+      </SectionCard>
       <StepButtons onBack={moves.back}>
         <MainButton form={form} moves={moves} />
       </StepButtons>

@@ -3,7 +3,7 @@ import { formatCpfCnpj } from '../../../data/cpf-and-phone.ts';
 import { formatCep, formatPhoneBr } from '../../../data/input-masks.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { SettingsLoading } from '../../frame/when-read.tsx';
 import { CompanyFact, CompanyFacts } from '../wizard/company-facts.tsx';
 import type { CompanyFiscalData, CompanyRegistry } from './use-company-fiscal-data.ts';
@@ -20,7 +20,7 @@ export function CompanyCard({ registry: { data, isLoading } }: { registry: Compa
 
   const { situacao } = data;
   return (
-    <SettingsSection
+    <SectionCard
       icon={Building2}
       title="Dados da Empresa — Receita Federal"
       description="Informações sincronizadas do cadastro da empresa e validadas pela Receita Federal."
@@ -35,7 +35,7 @@ export function CompanyCard({ registry: { data, isLoading } }: { registry: Compa
         <CompanyFact label="E-mail" value={data.email} />
         <CompanyFact label="Endereço" value={data.logradouro && addressOf(data)} isWide />
       </CompanyFacts>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

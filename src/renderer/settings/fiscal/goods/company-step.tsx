@@ -5,7 +5,7 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { SEFAZ_PORTALS } from '../sefaz-portals.ts';
 import { StepButtons } from '../wizard/step-buttons.tsx';
 import { TaxBasisFields } from '../wizard/tax-basis-fields.tsx';
@@ -27,7 +27,7 @@ export function CompanyStep({ form, registry, isChanged, moves }: CompanyStepPro
   return (
     <>
       <CompanyCard registry={registry} />
-      <SettingsSection
+      <SectionCard
         icon={FileText}
         title="Configurações Fiscais"
         description="💡 Dica: Preencha todas as informações com atenção. Estes dados serão usados na emissão das notas fiscais."
@@ -44,7 +44,7 @@ export function CompanyStep({ form, registry, isChanged, moves }: CompanyStepPro
           />
         </div>
         <SeriesAndTaxes form={form} />
-      </SettingsSection>
+      </SectionCard>
       <StepButtons>
         {isChanged || moves.isSaving ? (
           <SaveButton loading={moves.isSaving} disabled={lacksIe} onSave={moves.saveAndGoOn}>

@@ -5,7 +5,7 @@ import { buttonClasses } from '../../../shell/ui/button-classes.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { CSC_LENGTH } from '../configuracao-fiscal-record.ts';
 import { cscPortalOf } from '../sefaz-portals.ts';
 import { Explanation } from '../wizard/explanation.tsx';
@@ -18,7 +18,7 @@ import type { StepMoves } from './wizard-steps.ts';
 export function CscStep({ form, uf, moves }: { form: CscForm; uf?: string | null; moves: StepMoves }) {
   return (
     <>
-      <SettingsSection icon={KeyRound} title="Configuração NFCe — CSC">
+      <SectionCard icon={KeyRound} title="Configuração NFCe — CSC">
         <div className="grid items-start gap-x-5 gap-y-4 xl:grid-cols-2 xl:*:col-start-1">
           <AboutCsc />
           {uf && (
@@ -29,7 +29,7 @@ export function CscStep({ form, uf, moves }: { form: CscForm; uf?: string | null
           {form.isOpen ? <CscFields form={form} /> : <StoredCsc onReplace={form.replace} />}
           <CscSafety />
         </div>
-      </SettingsSection>
+      </SectionCard>
       <StepButtons onBack={moves.back}>
         <SaveButton
           busy={moves.isSaving && (moves.isLast ? 'Finalizando...' : 'Salvando...')}

@@ -4,9 +4,9 @@ import { ServiceTaxCodePicker } from '../../../products/services/service-tax-cod
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
+import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
-import { SwitchRow } from '../../frame/switch-row.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { StepButtons } from '../wizard/step-buttons.tsx';
 import { decimalCharacters, digitsUpTo } from '../wizard/typed-numbers.ts';
 import type { MunicipalForm } from './use-municipal-form.ts';
@@ -22,7 +22,7 @@ interface MunicipalStepProps {
 export function MunicipalStep({ form, city, uf, onBack }: MunicipalStepProps) {
   return (
     <>
-      <SettingsSection icon={Landmark} title="Dados Municipais — NFS-e" description={form.texts.note}>
+      <SectionCard icon={Landmark} title="Dados Municipais — NFS-e" description={form.texts.note}>
         {city && (
           <p className="flex items-center gap-2 text-ink-muted">
             <MapPin className="size-4 shrink-0" />
@@ -33,8 +33,8 @@ export function MunicipalStep({ form, city, uf, onBack }: MunicipalStepProps) {
           </p>
         )}
         <MunicipalFields form={form} />
-      </SettingsSection>
-      <SettingsSection title="Configurações adicionais" className="gap-2">
+      </SectionCard>
+      <SectionCard title="Configurações adicionais" className="gap-2">
         <SwitchRow
           label="ISS Retido na Fonte"
           hint="Quando o tomador recolhe o ISS no lugar da empresa"
@@ -45,7 +45,7 @@ export function MunicipalStep({ form, city, uf, onBack }: MunicipalStepProps) {
           hint="Empresa participante de incentivo cultural municipal"
           {...form.field('incentivador_cultural')}
         />
-      </SettingsSection>
+      </SectionCard>
       <StepButtons onBack={onBack}>
         <SaveButton loading={form.isSaving} onSave={form.saveNfseMunicipal}>
           Finalizar Configuração NFS-e

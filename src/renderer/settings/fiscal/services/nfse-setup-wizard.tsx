@@ -6,8 +6,8 @@ import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { type FormFields, useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { refusalToast } from '../../frame/failure-toasts.ts';
-import { SettingsSection } from '../../frame/settings-section.tsx';
 import { CertificatePanel } from '../certificate/certificate-panel.tsx';
 import {
   type CertificateForm,
@@ -107,13 +107,13 @@ function nfseSetupProgress(hasCertificate: boolean, inscricaoMunicipal: string):
 function GeneralSections({ company, form }: { company: Empresa; form: FormFields<TaxBasis> }) {
   return (
     <>
-      <SettingsSection icon={Building2} title="Empresa">
+      <SectionCard icon={Building2} title="Empresa">
         <CompanyFacts>
           <CompanyFact label="CNPJ" value={formatCpfCnpj(company.cnpj ?? '') || '—'} />
           <CompanyFact label="Razão Social" value={company.nome} />
         </CompanyFacts>
-      </SettingsSection>
-      <SettingsSection
+      </SectionCard>
+      <SectionCard
         icon={FileText}
         title="Configurações Fiscais"
         description="A NFS-e é emitida diretamente pelo Sistema Nacional NFS-e (governo federal) usando seu certificado A1. Não é necessário Inscrição Estadual nem CSC — apenas as configurações municipais abaixo."
@@ -121,7 +121,7 @@ function GeneralSections({ company, form }: { company: Empresa; form: FormFields
         <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">
           <TaxBasisFields values={form.values} onChange={form.change} environmentHints={environmentHints} />
         </div>
-      </SettingsSection>
+      </SectionCard>
     </>
   );
 }
@@ -141,11 +141,11 @@ function CertificateSection({ form }: { form: CertificateForm }) {
     </>
   );
   return (
-    <SettingsSection icon={ShieldCheck} title="Certificado Digital A1">
+    <SectionCard icon={ShieldCheck} title="Certificado Digital A1">
       <WithExplanations explanations={explanations}>
         <CertificatePanel form={form} />
       </WithExplanations>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

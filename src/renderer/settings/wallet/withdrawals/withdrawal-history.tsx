@@ -7,7 +7,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { SettingsSection } from '../../frame/settings-section.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import type { SettingsRead } from '../../frame/use-settings-read.ts';
 import { WhenRead } from '../../frame/when-read.tsx';
 import { withoutGatewayName } from '../../verification/gateway-texts.ts';
@@ -21,7 +21,7 @@ export function WithdrawalHistory({ withdrawals }: { withdrawals: SettingsRead<S
   const ofDay = (withdrawals.data ?? []).filter(({ criado_em }) => localDayKey(criado_em) === day);
 
   return (
-    <SettingsSection
+    <SectionCard
       icon={History}
       title="Histórico de saques"
       description={withdrawals.data && (latest ? `Último: ${formatDateBR(latest.criado_em)}` : 'Nenhum registro')}
@@ -50,7 +50,7 @@ export function WithdrawalHistory({ withdrawals }: { withdrawals: SettingsRead<S
           </ul>
         )}
       </WhenRead>
-    </SettingsSection>
+    </SectionCard>
   );
 }
 

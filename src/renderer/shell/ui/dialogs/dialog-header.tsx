@@ -46,7 +46,7 @@ export function DialogHeader({
       )}
       <div className="min-w-0 flex-1">
         <div className="flex items-center gap-2">
-          <Dialog.Title className="truncate text-lg leading-6 font-semibold" title={title}>
+          <Dialog.Title className="text-lg leading-6 font-semibold max-sm:line-clamp-2 sm:truncate" title={title}>
             {title}
           </Dialog.Title>
           {titleMark}

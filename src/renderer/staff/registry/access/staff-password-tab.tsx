@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
-import { SettingsSection } from '../../../settings/frame/settings-section.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { PasswordField } from '../../../shell/ui/fields/password-field.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { atualizarColaborador } from '../../colaboradores.ts';
 import { passwordStrength } from '../../password-strength.ts';
@@ -34,7 +34,7 @@ export function StaffPasswordTab({ id, email }: { id: string; email: string }) {
     });
 
   return (
-    <SettingsSection title="Segurança" description={email && `Conta: ${email}`}>
+    <SectionCard title="Segurança" description={email && `Conta: ${email}`}>
       <div className="grid gap-4 md:grid-cols-2">
         <Field label="Nova senha">
           <PasswordField
@@ -65,6 +65,6 @@ export function StaffPasswordTab({ id, email }: { id: string; email: string }) {
       <TabFooter>
         <SaveButton disabled={!isAcceptable || repeated !== password} loading={saving.isSaving} onSave={save} />
       </TabFooter>
-    </SettingsSection>
+    </SectionCard>
   );
 }

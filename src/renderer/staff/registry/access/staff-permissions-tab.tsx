@@ -1,11 +1,11 @@
 import { Search } from 'lucide-react';
 import { useState } from 'react';
-import { SettingsSection } from '../../../settings/frame/settings-section.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { Switch } from '../../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { FormSection } from '../form-section.tsx';
 import { TabFooter } from '../tab-footer.tsx';
@@ -18,7 +18,7 @@ export function StaffPermissionsTab({ id }: { id: string }) {
   const groups = permissionGroups(permissions ?? [], search);
 
   return (
-    <SettingsSection title="Permissoes">
+    <SectionCard title="Permissoes">
       <TextField
         type="search"
         icon={<Search />}
@@ -82,6 +82,6 @@ export function StaffPermissionsTab({ id }: { id: string }) {
       <TabFooter>
         <SaveButton disabled={!permissions} loading={switches.isSaving} onSave={switches.save} />
       </TabFooter>
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -35,10 +35,10 @@ export function CommissionRangeSheet({ colaboradorId, faixa, example, refresh, o
   function save() {
     if (!form.validate((message) => toast.error(message))) return;
     void saving.run({
-      write: () =>
+      write: (once) =>
         faixa
           ? atualizarFaixaComissao(colaboradorId, faixa.id, form.body)
-          : criarFaixaComissao(colaboradorId, form.body),
+          : criarFaixaComissao(colaboradorId, once(form.body)),
       success: faixa ? 'Faixa atualizada' : 'Faixa criada',
       failure: (error) =>
         toast.error('Erro ao salvar', refusalMessage(error, 'Não foi possível salvar a faixa de comissão.')),

@@ -1,6 +1,6 @@
-import { SwitchRow } from '../../../settings/frame/switch-row.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { classes } from '../../../shell/ui/classes.ts';
+import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
 import type { StaffFinanceForm } from './staff-finance-form.ts';

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { queryClient } from '../../../data/query-client.ts';
-import { SettingsSection } from '../../../settings/frame/settings-section.tsx';
-import { SwitchRow } from '../../../settings/frame/switch-row.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
+import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
@@ -70,7 +70,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   }
 
   return (
-    <SettingsSection title="Financeiro" description="Configure comissão, regras de pagamento e salário.">
+    <SectionCard title="Financeiro" description="Configure comissão, regras de pagamento e salário.">
       <div ref={form.ref} className="space-y-4">
         <CommissionRulesSection colaboradorId={id} form={form} isLocked={(pending?.total_comissoes ?? 0) > 0} />
         <FormSection title="Carteira">
@@ -94,6 +94,6 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
       <TabFooter>
         <SaveButton loading={saving.isSaving} onSave={save} />
       </TabFooter>
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { queryClient } from '../../../data/query-client.ts';
-import { SettingsSection } from '../../../settings/frame/settings-section.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { horariosTrabalhoColaboradorQuery, salvarHorariosTrabalhoColaborador } from '../../colaboradores.ts';
@@ -40,7 +40,7 @@ export function StaffWorkingHoursTab({ id }: { id: string }) {
   }
 
   return (
-    <SettingsSection
+    <SectionCard
       title="Horários de trabalho"
       description={`Dias ativos: ${activeDays} de 7. Defina jornada e intervalo de almoço por dia.`}
     >
@@ -60,6 +60,6 @@ export function StaffWorkingHoursTab({ id }: { id: string }) {
           Salvar horários
         </SaveButton>
       </TabFooter>
-    </SettingsSection>
+    </SectionCard>
   );
 }

@@ -41,8 +41,8 @@ function OpenStaffForm({ draft, keepDraft, onClose, onCreated }: OpenStaffFormPr
     setError(null);
     if (!form.validate(setError)) return;
     void saving.run({
-      async write() {
-        const created = await criarColaborador(form.body);
+      async write(once) {
+        const created = await criarColaborador(once(form.body));
         // The answer may come after the dialog was closed.
         keepDraft(EMPTY_STAFF_FORM);
         queryClient.setQueryData(colaboradoresQuery().queryKey, (staff) => staff && [...staff, created]);

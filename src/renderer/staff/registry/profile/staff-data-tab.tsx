@@ -1,13 +1,13 @@
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCep, formatCpf, formatPhoneBr } from '../../../data/input-masks.ts';
 import { queryClient } from '../../../data/query-client.ts';
-import { SettingsSection } from '../../../settings/frame/settings-section.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
 import { atualizarColaborador, colaboradoresQuery } from '../../colaboradores.ts';
@@ -34,7 +34,7 @@ export function StaffDataTab({ colaborador }: { colaborador: Colaborador }) {
   }
 
   return (
-    <SettingsSection title="Informações" description="Edição simplificada para preenchimento rápido.">
+    <SectionCard title="Informações" description="Edição simplificada para preenchimento rápido.">
       <div ref={form.ref} className="grid gap-4 xl:grid-cols-2">
         <FormSection title="Contato">
           <Field label="E-mail" error={form.errors.email}>
@@ -74,6 +74,6 @@ export function StaffDataTab({ colaborador }: { colaborador: Colaborador }) {
       <TabFooter>
         <SaveButton loading={saving.isSaving} onSave={save} />
       </TabFooter>
-    </SettingsSection>
+    </SectionCard>
   );
 }

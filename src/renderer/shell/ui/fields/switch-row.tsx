@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react';
-import { Switch } from '../../shell/ui/fields/switch.tsx';
+import { Switch } from './switch.tsx';
 
 interface SwitchRowProps {
   label: string;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-interface SectionProps {
+interface TitledSectionProps {
   title: string;
   description: string;
   /** Stands at the right of the title. */
@@ -8,8 +8,8 @@ interface SectionProps {
   children?: ReactNode;
 }
 
-/** One subject of the scheduling settings. */
-export function Section({ title, description, action, children }: SectionProps) {
+/** One subject of a form or a tab, with a sentence about it. */
+export function TitledSection({ title, description, action, children }: TitledSectionProps) {
   return (
     <section>
       <div className="mb-3 flex flex-wrap items-center justify-between gap-3">

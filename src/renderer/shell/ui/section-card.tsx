@@ -1,9 +1,9 @@
 import type { LucideIcon } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
-import { Card } from '../../shell/ui/card.tsx';
-import { classes } from '../../shell/ui/classes.ts';
+import { Card } from './card.tsx';
+import { classes } from './classes.ts';
 
-interface SettingsSectionProps {
+interface SectionCardProps {
   icon?: LucideIcon;
   /** Colours the icon: the subject is switched on. */
   isActive?: boolean;
@@ -18,7 +18,7 @@ interface SettingsSectionProps {
 }
 
 /** One subject of a tab, as a card that is named by its title. */
-export function SettingsSection({
+export function SectionCard({
   icon: Icon,
   isActive,
   title,
@@ -27,7 +27,7 @@ export function SettingsSection({
   aside,
   className,
   children,
-}: SettingsSectionProps) {
+}: SectionCardProps) {
   const titleId = useId();
   return (
     <Card aria-labelledby={titleId} className={classes('flex min-w-0 flex-col gap-4', className)}>

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test';
+import { assistencia } from '../../server/demo/empresas.ts';
+import type { Pedido } from '../../src/renderer/quotes/board/pedido-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
+import { dragByMouse, dragByTouch } from '../../testing/browser/dragging.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { press } from '../../testing/browser/keys.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+test.use({ viewport: { width: 1920, height: 1000 }, hasTouch: true });
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const column = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
+const cardIn = (page: Page, status: string, cliente: string) =>
+  column(page, status).getByRole('group', { name: cliente });
+const columnNames = (page: Page) => page.getByRole('region').getByRole('heading', { level: 2 });
+
+test('a job goes from its first contact to a service order, and is deleted with all of it', async ({
+  page,
+  server,
+}) => {
+  const ask = await apiAs('demo', server, assistencia);
+  const ofNewCustomer = async () =>
+    (await ask<{ data: Pedido[] }>('GET', '/pedidos?search=Iracema')).data.map(({ id }) => id);
+  await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
+
+  await button(page, 'Novo Pedido').click();
+  await button(page, 'Novo cliente').click();
+  await page.getByLabel('Nome').first().fill('Iracema Duarte');
+  await button(page, 'Criar Cliente').click();
+  await expect(page.getByRole('dialog', { name: 'Novo Pedido' })).toContainText('Iracema Duarte');
+  await page.getByLabel('Descrição do pedido').fill('Tela do notebook quebrada');
+  await doubleClick(button(page, 'Criar Pedido'));
+  await expect(cardIn(page, 'Novo', 'Iracema')).toContainText('Tela do notebook quebrada');
+  expect(await ofNewCustomer()).toHaveLength(1);
+
+  await dragByMouse(cardIn(page, 'Novo', 'Iracema'), column(page, 'Orçamento'));
+  await cardIn(page, 'Orçamento', 'Iracema').getByRole('button', { name: 'Orçamento' }).click();
+  await button(page, 'Criar orçamento').click();
+  await expect(page.getByRole('main')).toContainText('Iracema Duarte');
+  await press(page, 'F2');
+  await button(page, 'Manual').click();
+  await page.getByLabel('Descrição').fill('Troca de tela');
+  await page.getByLabel('Valor unitário').fill('45000');
+  await button(page, 'Adicionar').click();
+  await press(page, 'F2');
+  await page.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'PIX' }).first().click();
+  await press(page, 'F2');
+  await doubleClick(button(page, 'Finalizar'));
+
+  await dragByTouch(cardIn(page, 'Orçamento', 'Iracema'), column(page, 'Aprovado'));
+  await cardIn(page, 'Aprovado', 'Iracema').getByRole('button', { name: 'OS' }).click();
+  await button(page, 'Converter').click();
+  await expect(page.getByRole('dialog')).toContainText('Este orçamento foi convertido em Ordem de Serviço.');
+  await press(page, 'Escape');
+  await expect(cardIn(page, 'Produção', 'Iracema')).toBeVisible();
+
+  const [id] = await ofNewCustomer();
+  const { orcamento_id, os_id } = await ask<Pedido>('GET', `/pedidos/${id}`);
+  await cardIn(page, 'Produção', 'Iracema').getByRole('button', { name: 'Excluir' }).click();
+  await page.getByLabel('Excluir orçamento vinculado').click();
+  await page.getByLabel('Excluir ordem de serviço vinculada').click();
+  await button(page, 'Excluir pedido').click();
+  await expect(cardIn(page, 'Produção', 'Iracema')).toHaveCount(0);
+  expect(await ofNewCustomer()).toEqual([]);
+  await expect(ask('GET', `/orcamentos/${orcamento_id}`)).rejects.toThrow();
+  await expect(ask('GET', `/ordens-servico/${os_id}`)).rejects.toThrow();
+});
+
+test('a card moves by keyboard, goes back when the server is away, and opens by a double click', async ({ page }) => {
+  await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
+  const card = page.getByRole('group', { name: 'Flávia Ramos' });
+  await card.focus();
+  await press(page, 'Space', 'ArrowRight', 'ArrowRight', 'Space');
+  await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toBeFocused();
+
+  await page.route('**/api/pedidos/*', (route) => route.abort());
+  await dragByMouse(card, column(page, 'Orçamento'));
+  await expect(page.getByText('Erro ao mover')).toBeVisible();
+  await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toBeVisible();
+  await page.unroute('**/api/pedidos/*');
+
+  await card.getByText('Flávia Ramos').dblclick();
+  await page.getByLabel('Descrição do pedido').fill('Só a película');
+  await button(page, 'Atualizar Pedido').click();
+  await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toContainText('Só a película');
+});
+
+test('a column of one’s own is made, dragged to its place and stays there', async ({ page }) => {
+  await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
+  await button(page, 'Gerenciar Status').click();
+  await button(page, 'Novo Status').click();
+  await page.keyboard.type('  Em garantia ');
+  await press(page, 'Enter');
+  await expect(page.getByRole('listitem').filter({ hasText: 'Em garantia' })).toBeVisible();
+  await press(page, 'Escape');
+
+  await dragByMouse(button(page, 'Arrastar para reordenar: Em garantia'), column(page, 'Orçamento'));
+  const order = ['Novo', 'Em garantia', 'Orçamento', 'Aprovado', 'Aguardando peça', 'Produção', 'Finalizado'];
+  await expect(columnNames(page)).toHaveText(order);
+  await expect(page.getByText('Sincronizado')).toBeVisible();
+  await page.reload();
+  await expect(columnNames(page)).toHaveText(order);
+});

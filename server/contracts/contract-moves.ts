@@ -1,0 +1,73 @@
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { quantityByProduct } from '../stock/stock-check.ts';
+import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
+import { contractItems } from './contract-reader.ts';
+import { cancelContractSale, chargeRest } from './contract-sales.ts';
+import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
+
+/** Hands the pieces over, or takes them back. A status that the contract has already changes nothing. */
+export function moveContract(call: LoggedInCall, contrato: Contrato, status: string): Contrato {
+  const { company } = call;
+  if (status === contrato.status) return contrato;
+  const move = `${contrato.status} ${status}`;
+  if (contrato.tipo !== 'locacao' || !['aberto entregue', 'entregue finalizado'].includes(move)) {
+    throw new Refusal(409, 'STATUS_INVALIDO', 'O contrato não pode passar para este status.');
+  }
+  if (status === 'finalizado') {
+    release(call, contrato);
+    return company.update(contratos, contrato.id, { status });
+  }
+  hold(call, contrato, 'alocado');
+  noteMoves(call, contrato, 'alocacao_contrato');
+  const sale = chargeRest(call, contrato, company.get(textosContrato, contrato.id).configuracoes_json);
+  return company.update(contratos, contrato.id, { status: 'entregue', ...sale });
+}
+
+export interface RemovalBody {
+  devolver_estoque?: boolean;
+  excluir_vendas_relacionadas?: boolean;
+}
+
+/** Pieces that a customer has, and that don't come back, leave the stock. */
+export function removeContract(call: LoggedInCall, contrato: Contrato, body: RemovalBody): void {
+  const { caller, company } = call;
+  const reason = `Contrato #${contrato.numero} excluído.`;
+  if (body.excluir_vendas_relacionadas) {
+    for (const venda_id of [contrato.caucao_venda_id, contrato.venda_id]) cancelContractSale(call, venda_id, reason);
+  }
+  if (contrato.status === 'entregue' && !body.devolver_estoque) {
+    for (const [produto_id, quantidade] of piecesOf(call, contrato)) {
+      moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo: reason });
+    }
+    hold(call, contrato, null);
+  } else release(call, contrato);
+  company.update(contratos, contrato.id, { excluido: true });
+}
+
+function release(call: LoggedInCall, contrato: Contrato): void {
+  if (contrato.status === 'entregue') noteMoves(call, contrato, 'liberacao_contrato');
+  hold(call, contrato, null);
+}
+
+function hold({ company }: LoggedInCall, { id }: Contrato, retencao: ItemContrato['retencao']): void {
+  for (const item of contractItems(company, id)) {
+    if (item.produto_id) company.update(itensContrato, item.id, { retencao });
+  }
+}
+
+/** The stock itself doesn't change while a piece is out. */
+function noteMoves(call: LoggedInCall, contrato: Contrato, tipo: 'alocacao_contrato' | 'liberacao_contrato'): void {
+  for (const [produto_id, quantidade] of piecesOf(call, contrato)) {
+    noteStockMove(call.company, call.caller, {
+      produto_id,
+      tipo,
+      quantidade,
+      motivo: `Contrato #${contrato.numero}`,
+    });
+  }
+}
+
+function piecesOf({ company }: LoggedInCall, { id, tipo }: Contrato): Map<string, number> {
+  return tipo === 'locacao' ? quantityByProduct(contractItems(company, id)) : new Map();
+}

@@ -1,0 +1,146 @@
+import { contractTotalCentavos } from '../../src/renderer/contracts/amount-rules.ts';
+import { clientes } from '../customers/records/clientes.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { quantityByProduct } from '../stock/stock-check.ts';
+import { contractItems, getContract } from './contract-reader.ts';
+import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
+import { demandPieces } from './piece-availability.ts';
+import {
+  type Contrato,
+  contratos,
+  type ItemContrato,
+  itensContrato,
+  type TextoContrato,
+  textosContrato,
+} from './records/contratos.ts';
+import { modelosContrato } from './records/modelos-contrato.ts';
+
+type Amounts = 'valor_subtotal_centavos' | 'valor_desconto_centavos' | 'valor_caucao_centavos' | 'valor_total_centavos';
+
+/** Its number and status are the server's. */
+export type ContractBody = Pick<
+  Contrato,
+  'modelo_id' | 'cliente_id' | 'tipo' | 'data_inicio' | 'data_fim' | 'data_vencimento' | Amounts
+> &
+  Pick<TextoContrato, 'texto_snapshot' | 'observacoes' | 'configuracoes_json'> & { itens: ItemBody[] };
+
+type ItemBody = Omit<ItemContrato, 'contrato_id' | 'retencao' | 'id' | 'criado_em' | 'atualizado_em'> & { id?: string };
+
+export function createContract(call: LoggedInCall, body: ContractBody): Contrato {
+  const { company } = call;
+  const contrato = company.insert(contratos, {
+    ...contractFields(call, body),
+    numero: company.nextNumber(contratos, 'numero'),
+    status: 'aberto',
+    caucao_venda_id: null,
+    caucao_numero_venda: null,
+    venda_id: null,
+    numero_venda: null,
+  });
+  company.insert(textosContrato, { id: contrato.id, ...textFields(body) });
+  keepItems(call, contrato, body.itens);
+  return company.update(contratos, contrato.id, chargeDeposit(call, contrato, body.configuracoes_json));
+}
+
+/** The body replaces the contract. Another deposit, or one received otherwise, is charged anew. */
+export function editContract(call: LoggedInCall, id: string, body: ContractBody): Contrato {
+  const { company } = call;
+  const before = getContract(company, id);
+  const paidBefore = company.get(textosContrato, id).configuracoes_json;
+  if (before.status !== 'aberto') demandSameTerms(before, contractItems(company, id), body);
+  const contrato = company.update(contratos, id, contractFields(call, body, before));
+  company.update(textosContrato, id, textFields(body));
+  keepItems(call, contrato, body.itens);
+
+  const deposit = body.configuracoes_json;
+  const isSameDeposit =
+    contrato.valor_caucao_centavos === before.valor_caucao_centavos &&
+    (contrato.valor_caucao_centavos === 0 ||
+      deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
+  if (isSameDeposit) return contrato;
+  cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
+  return company.update(contratos, id, chargeDeposit(call, contrato, deposit));
+}
+
+function contractFields({ company }: LoggedInCall, body: ContractBody, before?: Contrato) {
+  demandAmounts(body);
+  if (body.cliente_id) company.get(clientes, body.cliente_id);
+  if (body.tipo === 'locacao' && !body.itens?.length) {
+    throw invalid('Contratos de locação precisam ter pelo menos um item vinculado.');
+  }
+  // A model may be gone while its contracts go on.
+  const modelo = body.modelo_id ? company.find(modelosContrato, body.modelo_id) : undefined;
+  return {
+    modelo_id: body.modelo_id ?? null,
+    modelo_nome: modelo?.nome ?? (body.modelo_id === before?.modelo_id ? before?.modelo_nome : null) ?? null,
+    cliente_id: body.cliente_id ?? null,
+    tipo: body.tipo || 'locacao',
+    data_inicio: body.data_inicio || null,
+    data_fim: body.data_fim || null,
+    data_vencimento: body.data_vencimento || null,
+    valor_subtotal_centavos: body.valor_subtotal_centavos,
+    valor_desconto_centavos: body.valor_desconto_centavos,
+    valor_caucao_centavos: body.valor_caucao_centavos,
+    valor_total_centavos: body.valor_total_centavos,
+  };
+}
+
+function textFields({ texto_snapshot, observacoes, configuracoes_json }: ContractBody) {
+  return { texto_snapshot: texto_snapshot ?? '', observacoes: observacoes || null, configuracoes_json };
+}
+
+/** Lines that were saved before keep their ids. */
+function keepItems(call: LoggedInCall, contrato: Contrato, itens: readonly ItemBody[]): void {
+  const { company } = call;
+  const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
+  const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
+  if (retencao) demandPieces(call, contrato, itens);
+  const known = new Set(contractItems(company, contrato.id).map(({ id }) => id));
+  for (const id of known) company.remove(itensContrato, id);
+  for (const item of itens) {
+    company.insert(itensContrato, {
+      ...(item.id && known.has(item.id) && { id: item.id }),
+      contrato_id: contrato.id,
+      produto_id: item.produto_id ?? null,
+      produto_nome: item.produto_nome ?? null,
+      descricao: item.descricao,
+      quantidade: item.quantidade,
+      valor_unitario_centavos: item.valor_unitario_centavos,
+      valor_total_centavos: item.valor_total_centavos,
+      cor: item.cor ?? null,
+      tamanho: item.tamanho ?? null,
+      observacoes: item.observacoes ?? null,
+      retencao: item.produto_id ? retencao : null,
+    });
+  }
+}
+
+function demandAmounts(body: ContractBody): void {
+  const { valor_subtotal_centavos: subtotal, valor_desconto_centavos: discount } = body;
+  const { valor_total_centavos: total, valor_caucao_centavos: deposit } = body;
+  const areCentavos = [subtotal, discount, total, deposit].every((value) => Number.isInteger(value) && value >= 0);
+  const fits = discount <= subtotal && total === contractTotalCentavos(subtotal, discount) && deposit <= total;
+  if (!areCentavos || !fits) throw invalid('Os valores do contrato não conferem.');
+  if (body.itens?.some(({ quantidade }) => !(quantidade >= 1))) {
+    throw invalid('Informe a quantidade de cada item.');
+  }
+}
+
+/** What was billed and handed over stays as it was agreed. */
+function demandSameTerms(before: Contrato, pieces: readonly ItemContrato[], body: ContractBody): void {
+  const amounts = ['valor_subtotal_centavos', 'valor_desconto_centavos', 'valor_caucao_centavos'] as const;
+  const wanted = quantityByProduct(body.itens);
+  const given = quantityByProduct(pieces);
+  const isSame =
+    amounts.every((field) => body[field] === before[field]) &&
+    wanted.size === given.size &&
+    [...given].every(([produto_id, quantidade]) => wanted.get(produto_id) === quantidade);
+  if (isSame) return;
+  const mensagem = 'Os valores e as peças não podem mudar depois da entrega.';
+  throw new Refusal(409, 'CONTRATO_ENTREGUE', mensagem);
+}
+
+function invalid(mensagem: string): Refusal {
+  return new Refusal(400, 'DADOS_INVALIDOS', mensagem);
+}

@@ -1,0 +1,192 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+import { locacao } from '../../demo/empresas.ts';
+
+let app: FastifyInstance;
+let owner: Awaited<ReturnType<typeof logIn>>;
+
+beforeEach(async () => {
+  app = createDemoServer();
+  owner = await logIn(app, 'demo', locacao);
+});
+
+afterEach(async () => {
+  vi.useRealTimers();
+  await app.close();
+});
+
+type Method = 'POST' | 'PATCH' | 'DELETE';
+const read = async (path: string) => (await owner('GET', path)).body;
+const send = async (path: string, body: object = {}, method: Method = 'POST') => {
+  const answer = await owner(method, path, body);
+  expect(answer.status, JSON.stringify(answer.body)).toBeLessThan(300);
+  return answer.body;
+};
+const refusalOf = async (path: string, body: object = {}, method: Method = 'POST') =>
+  (await owner(method, path, body)).body?.erro;
+
+const day = (days: number) => addDays(todaySaoPaulo(), days);
+const product = async (nome: string) => (await read(`/produtos?search=${encodeURIComponent(nome)}`)).data[0];
+const free = async (produto_id: string, from: number, to: number, contrato_id: string | null = null) => {
+  const dates = { data_inicio: day(from), data_fim: day(to) };
+  return (await send('/produtos/disponibilidade', { produto_ids: [produto_id], ...dates, contrato_id }))[0].disponivel;
+};
+
+/** Noivo's suit for R$ 300,00, of which R$ 100,00 are paid at once. */
+async function rental(nome: string, from: number | null, to: number | null, quantidade = 1) {
+  const { id: produto_id } = await product(nome);
+  const [cliente] = await read('/clientes?search=Amanda');
+  const line = { produto_nome: nome, descricao: nome, valor_unitario_centavos: 0, valor_total_centavos: 0 };
+  return {
+    modelo_id: (await read('/contratos/modelos')).find(({ ativo, tipo }: Model) => ativo && tipo === 'locacao').id,
+    cliente_id: cliente.id,
+    tipo: 'locacao',
+    status: 'aberto',
+    data_inicio: from === null ? null : day(from),
+    data_fim: to === null ? null : day(to),
+    data_vencimento: to === null ? null : day(to),
+    valor_subtotal_centavos: 30_000,
+    valor_desconto_centavos: 0,
+    valor_caucao_centavos: 10_000,
+    valor_total_centavos: 30_000,
+    texto_snapshot: 'Cláusulas',
+    observacoes: null,
+    itens: [{ ...line, produto_id, quantidade }],
+    configuracoes_json: {
+      forma_pagamento_caucao_codigo: 'dinheiro',
+      forma_pagamento_locacao_codigo: 'prazo',
+      parcelas: 3,
+      assinatura: 'no balcão',
+    },
+  };
+}
+interface Model {
+  ativo: boolean;
+  tipo: string;
+}
+
+test('a piece is promised once for each day, by whoever saves first', async () => {
+  const { id, estoque, estoque_reservado } = await product('Smoking Preto 50');
+  expect([estoque, await free(id, 100, 103)]).toEqual([2, 2]);
+  const contrato = await send('/contratos', await rental('Smoking Preto 50', 100, 103, 2));
+
+  expect([await free(id, 103, 110), await free(id, 104, 110), await free(id, 90, 99)]).toEqual([0, 2, 2]);
+  expect(await free(id, 101, 102, contrato.id)).toBe(2);
+  expect(await refusalOf('/contratos', await rental('Smoking Preto 50', 103, 105))).toBe('ESTOQUE_INSUFICIENTE');
+  expect(await product('Smoking Preto 50')).toMatchObject({ estoque, estoque_reservado: estoque_reservado + 2 });
+
+  // Without a date it holds every day; two that follow each other hold one piece at a time.
+  await send('/contratos', await rental('Terno Slim Preto 46', null, 120));
+  const { id: suit } = await product('Terno Slim Preto 46');
+  await send('/contratos', await rental('Terno Slim Preto 46', 200, 201));
+  expect([await free(suit, 300, 301), await free(suit, 199, 205)]).toEqual([1, 0]);
+});
+
+test('deposit and rest are sales that add up to the total, and the pieces go out and come back', async () => {
+  const form = await rental('Terno Azul-Marinho 48', 60, 62);
+  const contrato = await send('/contratos', form);
+  const path = `/contratos/${contrato.id}`;
+  expect(await read(`/vendas/${contrato.caucao_venda_id}`)).toMatchObject({ origemVenda: 'contrato', valorTotal: 100 });
+  expect(await refusalOf(`${path}/status`, { status: 'finalizado' }, 'PATCH')).toBe('STATUS_INVALIDO');
+
+  await send(`${path}/status`, { status: 'entregue' }, 'PATCH');
+  const delivered = await send(`${path}/status`, { status: 'entregue' }, 'PATCH');
+  const pending = (await read(`/vendas/pending/${form.cliente_id}`)).filter(
+    ({ contratoId }: { contratoId: string }) => contratoId === contrato.id,
+  );
+  expect(pending).toMatchObject([{ id: delivered.venda_id, valorPendente: 200 }]);
+  expect(pending[0].pagamentos.map(({ saldo, prazoPagamento }: Instalment) => [saldo, prazoPagamento])).toEqual([
+    [66.66, day(30)],
+    [66.66, day(60)],
+    [66.68, day(90)],
+  ]);
+  const { id: produto_id, estoque } = await product('Terno Azul-Marinho 48');
+  expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque_alocado: 1 });
+  expect(await free(produto_id, 0, 1)).toBe(estoque - 1);
+
+  const change = { ...form, itens: contrato.itens, valor_subtotal_centavos: 40_000, valor_total_centavos: 40_000 };
+  expect(await refusalOf(path, change, 'PATCH')).toBe('CONTRATO_ENTREGUE');
+  await send(`${path}/status`, { status: 'finalizado' }, 'PATCH');
+  expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque, estoque_alocado: 0 });
+  const moves = (await read(`/estoque/movimentos/${produto_id}`)).map(({ tipo }: { tipo: string }) => tipo);
+  expect(moves.slice(0, 2)).toEqual(['liberacao_contrato', 'alocacao_contrato']);
+});
+interface Instalment {
+  saldo: number;
+  prazoPagamento: string;
+}
+
+test('an untouched save changes nothing; another deposit takes the place of the first', async () => {
+  const form = await rental('Terno Slim Preto 48', 150, 152);
+  const { atualizado_em, ...contrato } = await send('/contratos', form);
+  const path = `/contratos/${contrato.id}`;
+  const saved = await send(path, { ...form, itens: contrato.itens, status: 'finalizado' }, 'PATCH');
+  const times = { atualizado_em: expect.anything(), criado_em: expect.anything() };
+  const itens = contrato.itens.map((item: object) => ({ ...item, ...times }));
+  expect(saved).toEqual({ ...contrato, itens, atualizado_em: expect.anything() });
+
+  const changed = await send(path, { ...form, itens: contrato.itens, valor_caucao_centavos: 5000 }, 'PATCH');
+  expect(await read(`/vendas/${contrato.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
+  expect(await read(`/vendas/${changed.caucao_venda_id}`)).toMatchObject({ valorTotal: 50 });
+  expect(await refusalOf(path, { ...form, valor_caucao_centavos: 30_001 }, 'PATCH')).toBe('DADOS_INVALIDOS');
+});
+
+test('a removal undoes the sales and frees the pieces, or leaves both as they are', async () => {
+  const remove = async (options: object) => {
+    const contrato = await send('/contratos', await rental('Colete Prata 48', 40, 41));
+    const { venda_id } = await send(`/contratos/${contrato.id}/status`, { status: 'entregue' }, 'PATCH');
+    await send(`/contratos/${contrato.id}`, options, 'DELETE');
+    expect(await refusalOf(`/contratos/${contrato.id}/status`, { status: 'finalizado' }, 'PATCH')).toBe(
+      'NAO_ENCONTRADO',
+    );
+    const sales = await Promise.all([contrato.caucao_venda_id, venda_id].map((id) => read(`/vendas/${id}`)));
+    const { estoque, estoque_alocado } = await product('Colete Prata 48');
+    return [...sales.map(({ statusPagamento }) => statusPagamento), estoque, estoque_alocado];
+  };
+  const before = await product('Colete Prata 48');
+  const { estoque, estoque_alocado } = before;
+  expect(await remove({ devolver_estoque: true, excluir_vendas_relacionadas: true })).toEqual([
+    ...['cancelado', 'cancelado'],
+    ...[estoque, estoque_alocado],
+  ]);
+  expect(await remove({ devolver_estoque: false, excluir_vendas_relacionadas: false })).toEqual([
+    ...['aprovado', 'pendente'],
+    ...[estoque - 1, estoque_alocado],
+  ]);
+});
+
+test('contracts are found by number, customer and model, and only by who may see them', async () => {
+  const numbers = async (query: string) =>
+    (await read(`/contratos?${query}`)).map((row: { numero_contrato: string }) => row.numero_contrato);
+  expect(await numbers('search=iris%20confeccao')).toEqual(['21']);
+  expect(await numbers('search=CAIO&status=entregue')).toEqual(['9']);
+  expect((await (await logIn(app, 'caixa'))('GET', '/contratos')).status).toBe(403);
+
+  expect(await refusalOf('/contratos/modelos', { nome: ' ', tipo: 'outro' })).toBe('DADOS_INVALIDOS');
+  const [{ id }] = await read('/contratos?search=21');
+  const { modelo_id, modelo_nome } = await read(`/contratos/${id}`);
+  await send(`/contratos/modelos/${modelo_id}`, {}, 'DELETE');
+  expect(await read(`/contratos/${id}`)).toMatchObject({ modelo_id, modelo_nome });
+});
+
+test('due notices wait while WhatsApp is disconnected, and the last message is told', async () => {
+  const { id } = await send('/contratos', await rental('Terno Slim Preto 48', 80, 83));
+  const path = `/contratos/${id}/whatsapp`;
+  expect((await read(path)).ultimo_aviso).toBeUndefined();
+  const { conexao } = await read('/integracao-whatsapp/status');
+  await send(`/integracao-whatsapp/${conexao.id_conexao}/desconectar`);
+
+  vi.useFakeTimers({ now: new Date(`${day(82)}T15:00:00Z`), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', locacao);
+  expect((await read(path)).ultimo_aviso).toMatchObject({ tipo: 'contrato_vencimento', status: 'pendente' });
+  expect(await refusalOf(path, { mensagem: 'Até amanhã!' })).toBe('WHATSAPP_DESCONECTADO');
+
+  await send('/integracao-whatsapp/criar-conexao', { nome_conexao: 'Loja' });
+  vi.setSystemTime(new Date(`${day(0)}T15:01:00Z`));
+  expect((await read(path)).ultimo_aviso).toMatchObject({ tipo: 'contrato_vencimento', status: 'enviado' });
+  await send(path, { mensagem: 'Até amanhã!' });
+  expect((await read(path)).ultimo_aviso).toMatchObject({ tipo: 'contrato_manual', status: 'enviado' });
+});

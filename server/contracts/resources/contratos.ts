@@ -1,0 +1,37 @@
+import type { Resource } from '../../frame/resource.ts';
+import { moveContract, type RemovalBody, removeContract } from '../contract-moves.ts';
+import { contractAnswer, getContract, listContracts } from '../contract-reader.ts';
+import { type ContractBody, createContract, editContract } from '../contract-saving.ts';
+
+export const contratosResource: Resource = ({ routes }) => {
+  routes.get('/contratos', ({ caller, company, query }) => {
+    caller.demandPermission('contratos:listar');
+    return listContracts(company, query);
+  });
+
+  routes.get('/contratos/:id', ({ caller, company, params }) => {
+    caller.demandPermission('contratos:listar');
+    return contractAnswer(company, getContract(company, params.id));
+  });
+
+  routes.withBody<ContractBody>().post('/contratos', (call) => {
+    call.caller.demandPermission('contratos:listar');
+    return contractAnswer(call.company, createContract(call, call.body));
+  });
+
+  routes.withBody<ContractBody>().patch('/contratos/:id', (call) => {
+    call.caller.demandPermission('contratos:listar');
+    return contractAnswer(call.company, editContract(call, call.params.id, call.body));
+  });
+
+  routes.withBody<{ status: string }>().patch('/contratos/:id/status', (call) => {
+    const { caller, company, params, body } = call;
+    caller.demandPermission('contratos:listar');
+    return contractAnswer(company, moveContract(call, getContract(company, params.id), body.status));
+  });
+
+  routes.withBody<RemovalBody>().delete('/contratos/:id', (call) => {
+    call.caller.demandPermission('contratos:listar');
+    removeContract(call, getContract(call.company, call.params.id), call.body);
+  });
+};

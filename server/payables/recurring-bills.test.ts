@@ -1,0 +1,63 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createDemoServer } from '../../testing/demo-server.ts';
+import { logIn } from '../../testing/server-session.ts';
+import { bar } from '../demo/empresas.ts';
+import { occurrences } from './recurring-bills.ts';
+
+const rule = { frequencia: 'mensal', dia: 31, dias_semana: null, primeira_data: '2026-01-15', fim_data: null } as const;
+
+test.each([
+  ['the 31st of shorter months', rule, ['2026-01-31', '2026-02-28', '2026-03-31']],
+  ['nothing before the start', { ...rule, dia: 10 }, ['2026-02-10', '2026-03-10']],
+  ['nothing after the end', { ...rule, fim_data: '2026-02-28' }, ['2026-01-31', '2026-02-28']],
+  [
+    'the chosen weekdays',
+    { ...rule, frequencia: 'semanal', dias_semana: [3, 1], fim_data: '2026-01-26' },
+    ['2026-01-19', '2026-01-21', '2026-01-26'],
+  ],
+  ['the day of the start each year', { ...rule, frequencia: 'anual', primeira_data: '2024-02-29' }, ['2026-02-28']],
+] as const)('a rule yields %s', (_, given, expected) => {
+  expect(occurrences(given as never, '2026-01-01', '2026-03-31')).toEqual(expected);
+});
+
+let app: FastifyInstance;
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2027-03-10T15:00:00Z'), toFake: ['Date'] });
+  app = createDemoServer();
+});
+afterEach(async () => {
+  vi.useRealTimers();
+  await app.close();
+});
+
+test('bills come by themselves, once, and age until they are paid', async () => {
+  let owner = await logIn(app, 'demo', bar);
+  const bills = async () =>
+    (await owner('GET', '/contas-pagar')).body.map(
+      ({ descricao, vencimento, status }: Record<string, string>) => `${descricao} ${vencimento} ${status}`,
+    );
+  const links = { categoria_id: null, fornecedor_id: null, colaborador_id: null, observacoes: null };
+  const shared = { ...links, valor: 100, tipo_conta: 'operacional' };
+  await owner('POST', '/contas-pagar/recorrente', {
+    ...{ ...shared, descricao: 'Aluguel', frequencia: 'mensal', dia: '20', dias_semana: null },
+    ...{ primeira_data: '2027-03-10', fim_data: null },
+  });
+  await owner('POST', '/contas-pagar', { ...shared, descricao: 'Gás', vencimento: '2027-03-13T02:00:00Z' });
+  expect(await bills()).toEqual(['Gás 2027-03-12 vencendo', 'Aluguel 2027-03-20 pendente']);
+
+  const [, rent] = (await owner('GET', '/contas-pagar')).body;
+  await owner('DELETE', `/contas-pagar/${rent.id}`);
+  expect(await bills()).toEqual(['Gás 2027-03-12 vencendo']);
+
+  vi.setSystemTime(new Date('2027-04-01T15:00:00Z'));
+  owner = await logIn(app, 'demo', bar);
+  expect(await bills()).toEqual(['Gás 2027-03-12 vencida', 'Aluguel 2027-04-20 pendente']);
+
+  const [gas] = (await owner('GET', '/contas-pagar')).body;
+  await owner('PATCH', `/contas-pagar/${gas.id}/status`, { status: 'pago' });
+  const analysis = '/dashboard/analise-operacional?startDate=2027-04-01&endDate=2027-04-01';
+  expect((await owner('GET', analysis)).body.contasPagas).toMatchObject({ count: 1, totalDespesas: 100 });
+  await owner('PATCH', `/contas-pagar/${gas.id}/status`, { status: 'vencida' });
+  expect((await owner('GET', analysis)).body.contasPagas.count).toBe(0);
+});

@@ -1,0 +1,101 @@
+import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { searchKey } from '../../../src/renderer/data/search-text.ts';
+import type { Records } from '../../frame/records.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { fornecedores } from '../../products/records/cadastros.ts';
+import { categorias } from '../../products/records/categorias.ts';
+import { ageBills, newBill, statusByDate, statusChange } from '../bill-status.ts';
+import { type ContaPagar, contasPagar, type StatusConta } from '../records/contas-pagar.ts';
+import { makeRecurringBills } from '../recurring-bills.ts';
+
+export const contasPagarResource: Resource = ({ routes }) => {
+  routes.get('/contas-pagar', (call) => {
+    call.caller.demandPermission(permission);
+    makeRecurringBills(call);
+    ageBills(call);
+    const wanted = searchKey(call.query.search);
+    const names = namesIn(call.company);
+    return call.company
+      .list(contasPagar, { sort: 'vencimento' })
+      .map(({ status_em: _, ...conta }) => ({ ...conta, ...names(conta) }))
+      .filter((conta) =>
+        [conta.descricao, conta.fornecedor_nome, conta.categoria_nome].some((text) => searchKey(text).includes(wanted)),
+      );
+  });
+
+  routes.withBody<BillBody>().post('/contas-pagar', ({ caller, company, now, body }) => {
+    caller.demandPermission(permission);
+    const today = todaySaoPaulo(new Date(now));
+    return company.insert(contasPagar, newBill({ ...checkedBill(body), tipo: 'manual' }, today));
+  });
+
+  routes
+    .withBody<BillBody & ChargesBody & { status: StatusConta }>()
+    .put('/contas-pagar/:id', ({ caller, company, now, params, body }) => {
+      caller.demandPermission(permission);
+      const before = company.get(contasPagar, params.id);
+      const bill = checkedBill(body);
+      const wasSetByHand = body.status !== before.status;
+      const isLeftToTheDate = !wasSetByHand && body.status !== 'pago' && bill.vencimento !== before.vencimento;
+      const status = isLeftToTheDate
+        ? statusByDate(bill.vencimento, todaySaoPaulo(new Date(now)))
+        : checkedStatus(body.status);
+      const { juros = 0, multa = 0, desconto = 0, outros_encargos = 0 } = body;
+      const charges = { juros, multa, desconto, outros_encargos };
+      return company.update(contasPagar, params.id, { ...bill, ...charges, ...statusChange(before, status, now) });
+    });
+
+  routes
+    .withBody<{ status: StatusConta }>()
+    .patch('/contas-pagar/:id/status', ({ caller, company, now, params, body }) => {
+      caller.demandPermission(permission);
+      const change = statusChange(company.get(contasPagar, params.id), checkedStatus(body.status), now);
+      return company.update(contasPagar, params.id, change);
+    });
+
+  routes.delete('/contas-pagar/:id', ({ caller, company, params }) => {
+    caller.demandPermission(permission);
+    company.remove(contasPagar, params.id);
+  });
+};
+
+export const permission = 'contas_pagar:listar';
+
+export type BillBody = Pick<
+  ContaPagar,
+  | 'descricao'
+  | 'valor'
+  | 'vencimento'
+  | 'tipo_conta'
+  | 'categoria_id'
+  | 'fornecedor_id'
+  | 'colaborador_id'
+  | 'observacoes'
+>;
+
+type ChargesBody = Partial<Pick<ContaPagar, 'juros' | 'multa' | 'desconto' | 'outros_encargos'>>;
+
+/** Who is paid, and what for. */
+export function namesIn(company: Records) {
+  const suppliers = new Map(company.list(fornecedores).map(({ id, nome }) => [id, nome]));
+  const categories = new Map(company.list(categorias).map(({ id, descricao }) => [id, descricao]));
+  return ({ fornecedor_id, categoria_id }: Pick<ContaPagar, 'fornecedor_id' | 'categoria_id'>) => ({
+    fornecedor_nome: suppliers.get(fornecedor_id ?? '') ?? null,
+    categoria_nome: categories.get(categoria_id ?? '') ?? null,
+  });
+}
+
+export function checkedBill(body: BillBody): BillBody {
+  const { descricao, valor, vencimento, tipo_conta, categoria_id, fornecedor_id, colaborador_id, observacoes } = body;
+  if (!descricao || !vencimento || typeof valor !== 'number' || !(valor >= 0)) {
+    throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição, o valor e o vencimento.');
+  }
+  const links = { categoria_id, fornecedor_id, colaborador_id };
+  return { descricao, valor, tipo_conta, observacoes, ...links, vencimento: saoPauloDay(vencimento) };
+}
+
+function checkedStatus(status: StatusConta): StatusConta {
+  if (['pendente', 'vencendo', 'vencida', 'pago'].includes(status)) return status;
+  throw new Refusal(400, 'DADOS_INVALIDOS', 'Este status não existe.');
+}

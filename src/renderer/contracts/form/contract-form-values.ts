@@ -1,0 +1,160 @@
+import { newId } from '../../data/new-id.ts';
+import { finiteNumber, formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import {
+  type ContractAmounts,
+  contractAmounts,
+  contractTotalCentavos,
+  depositShare,
+  type PartialAmount,
+  partialCentavos,
+} from '../amount-rules.ts';
+import { type Contrato, type ContratoItem, contractInstallments, type TipoValor } from '../contrato-record.ts';
+import { isCredit } from './payment-lists.ts';
+
+export interface ContractFormValues {
+  data_inicio: string;
+  data_fim: string;
+  data_vencimento: string;
+  itens: ItemLine[];
+  /** When the price of the rental comes in; null until the user has said so. */
+  recebimento: 'agora' | 'depois' | null;
+  /** The id of a payment method. */
+  metodoLocacao: string;
+  parcelas: number;
+  baseCentavos: number | null;
+  desconto: TypedPart;
+  recebeCaucao: boolean | null;
+  caucao: TypedPart;
+  /** Null for the first on offer. */
+  metodoCaucao: string | null;
+  observacoes: string;
+  incluirTermo: boolean;
+}
+
+/** A discount or a deposit. What was typed in its other field stays. */
+export interface TypedPart {
+  tipo: TipoValor;
+  percentual: string;
+  centavos: number | null;
+}
+
+/** A line keeps its key while the form is open. */
+export interface ItemLine extends ContratoItem {
+  key: string;
+}
+
+export function contractFormOf(contrato: Contrato | null | undefined): ContractFormValues {
+  if (!contrato) return newContract;
+  const terms = contrato.configuracoes_json;
+  const { valor_subtotal_centavos: subtotal, valor_desconto_centavos, valor_caucao_centavos } = contrato;
+  const itens = contrato.itens.map(lineOf);
+  const { adicionaisCentavos } = contractAmounts({ baseCentavos: 0, itens, desconto: nothing, caucao: null });
+  const total = contractTotalCentavos(subtotal, valor_desconto_centavos);
+  const parcelas = contractInstallments(terms);
+  const code = terms.forma_pagamento_locacao_codigo || terms.forma_pagamento_codigo;
+  const isReceivedNow = Boolean(code) && !isCredit(code) && parcelas === 1 && valor_caucao_centavos === 0;
+  const caucao = storedPart(terms.tipo_caucao, terms.caucao_percentual, valor_caucao_centavos, total);
+  return {
+    data_inicio: dayOf(contrato.data_inicio),
+    data_fim: dayOf(contrato.data_fim),
+    data_vencimento: dayOf(contrato.data_vencimento),
+    itens,
+    recebimento: isReceivedNow ? 'agora' : 'depois',
+    metodoLocacao: String(terms.forma_pagamento_locacao_id || terms.forma_pagamento_id || ''),
+    parcelas,
+    baseCentavos: Math.max(subtotal - adicionaisCentavos, 0),
+    desconto: storedPart(terms.tipo_desconto, terms.desconto_percentual, valor_desconto_centavos, subtotal),
+    recebeCaucao: valor_caucao_centavos > 0,
+    caucao: caucao.percentual === '0' ? { ...caucao, percentual: depositShare(contrato) } : caucao,
+    metodoCaucao: String(terms.forma_pagamento_caucao_id || ''),
+    observacoes: contrato.observacoes ?? '',
+    incluirTermo: terms.incluir_termo_responsabilidade === true,
+  };
+}
+
+const zero: TypedPart = { tipo: 'reais', percentual: '0', centavos: 0 };
+const nothing: PartialAmount = { tipo: 'reais', percentual: 0, centavos: 0 };
+
+const newContract: ContractFormValues = {
+  data_inicio: '',
+  data_fim: '',
+  data_vencimento: '',
+  itens: [],
+  recebimento: null,
+  metodoLocacao: '',
+  parcelas: 1,
+  baseCentavos: 0,
+  desconto: zero,
+  recebeCaucao: null,
+  caucao: zero,
+  metodoCaucao: null,
+  observacoes: '',
+  incluirTermo: false,
+};
+
+/** A percentage that doesn't give the stored amount would change it on an untouched save: the amount itself shows then. */
+function storedPart(
+  tipo: TipoValor | null | undefined,
+  percentual: unknown,
+  centavos: number,
+  wholeCentavos: number,
+): TypedPart {
+  const percent = Math.max(finiteNumber(percentual), 0);
+  const given = partialCentavos(wholeCentavos, { tipo: 'percentual', percentual: percent, centavos });
+  const isPercent = tipo === 'percentual' && (centavos === 0 || Math.min(given, wholeCentavos) === centavos);
+  return { tipo: isPercent ? 'percentual' : 'reais', percentual: formatTrimmedDecimal(percent), centavos };
+}
+
+/** An extra charge goes by its description, which can be changed. */
+function lineOf(item: ContratoItem): ItemLine {
+  return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: item.id ?? newId() };
+}
+
+function dayOf(date: string | null): string {
+  return (date ?? '').slice(0, 'yyyy-mm-dd'.length);
+}
+
+export function amountsOf(values: ContractFormValues): ContractAmounts {
+  return contractAmounts({
+    baseCentavos: values.baseCentavos ?? 0,
+    itens: values.itens,
+    desconto: partOf(values.desconto),
+    caucao: values.recebeCaucao ? partOf(values.caucao) : null,
+  });
+}
+
+export function partOf({ tipo, percentual, centavos }: TypedPart): PartialAmount {
+  return { tipo, percentual: parseCommaDecimalText(percentual), centavos: centavos ?? 0 };
+}
+
+export function productLine(
+  product: { id: string; nome: string; cor?: string | null; tamanho?: string | null },
+  quantity: number,
+): ItemLine {
+  const { id, nome, cor, tamanho } = product;
+  return {
+    ...emptyLine(),
+    produto_id: String(id),
+    produto_nome: nome,
+    descricao: nome,
+    quantidade: Math.max(Math.trunc(quantity), 1),
+    cor: cor || null,
+    tamanho: tamanho || null,
+  };
+}
+
+/** An extra charge, until it has a product. */
+export function emptyLine(): ItemLine {
+  return {
+    key: newId(),
+    produto_id: null,
+    produto_nome: null,
+    descricao: '',
+    quantidade: 1,
+    valor_unitario_centavos: 0,
+    valor_total_centavos: 0,
+    cor: null,
+    tamanho: null,
+    observacoes: null,
+  };
+}

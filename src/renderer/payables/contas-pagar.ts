@@ -1,0 +1,45 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { queryClient } from '../data/query-client.ts';
+import { receivedList } from '../data/received-list.ts';
+import { getCompanyId } from '../data/session/session.ts';
+import type { ContaPagar, ContaPagarPayload, NovaContaPagar, StatusContaPagar } from './conta-pagar-record.ts';
+
+/** Begins the key of every list of bills. */
+export const contasPagarKey = ['contas-pagar'];
+
+export const contasPagarQuery = (search: string) =>
+  queryOptions({ queryKey: [...contasPagarKey, getCompanyId(), search], queryFn: () => listarContasPagar(search) });
+
+/** Changes a bill in every list that has been read. */
+export function changeListedConta(id: string, change: (conta: ContaPagar) => ContaPagar): void {
+  queryClient.setQueriesData<ContaPagar[]>({ queryKey: contasPagarKey }, (contas) =>
+    contas?.map((conta) => (conta.id === id ? change(conta) : conta)),
+  );
+}
+
+export async function listarContasPagar(search: string): Promise<ContaPagar[]> {
+  const params = search ? { search } : undefined;
+  return receivedList((await apiClient.get<ContaPagar[]>('/contas-pagar', { params })).data);
+}
+
+export async function criarContaPagar(conta: NovaContaPagar): Promise<void> {
+  await apiClient.post('/contas-pagar', conta);
+}
+
+export async function atualizarContaPagar(id: string, conta: ContaPagarPayload): Promise<void> {
+  await apiClient.put(contaPath(id), conta);
+}
+
+export async function atualizarStatusContaPagar(id: string, status: StatusContaPagar): Promise<void> {
+  await apiClient.patch(`${contaPath(id)}/status`, { status });
+}
+
+export async function excluirContaPagar(id: string): Promise<void> {
+  await apiClient.delete(contaPath(id));
+}
+
+function contaPath(id: string): string {
+  return `/contas-pagar/${pathSegment(id)}`;
+}

@@ -1,0 +1,40 @@
+import { queryOptions } from '@tanstack/react-query';
+import { apiClient } from '../data/api-client.ts';
+import { dayRange } from '../data/days.ts';
+import { pathSegment } from '../data/path-segment.ts';
+import { queryClient } from '../data/query-client.ts';
+import { receivedList } from '../data/received-list.ts';
+import { getCompanyId } from '../data/session/session.ts';
+import type { ContaPagarRecorrente, ContaPagarRecorrentePayload } from './conta-recorrente-record.ts';
+import { contasPagarKey } from './contas-pagar.ts';
+
+const contasRecorrentesKey = ['contas-pagar-recorrente'];
+
+export const contasRecorrentesQuery = () =>
+  queryOptions({ queryKey: [...contasRecorrentesKey, getCompanyId()], queryFn: listarContasPagarRecorrentes });
+
+/** A rule makes bills. */
+export function refreshRules(): void {
+  for (const queryKey of [contasRecorrentesKey, contasPagarKey]) void queryClient.invalidateQueries({ queryKey });
+}
+
+async function listarContasPagarRecorrentes(): Promise<ContaPagarRecorrente[]> {
+  return receivedList((await apiClient.get<ContaPagarRecorrente[]>('/contas-pagar/recorrente')).data);
+}
+
+export async function criarContaPagarRecorrente(regra: ContaPagarRecorrentePayload): Promise<void> {
+  await apiClient.post('/contas-pagar/recorrente', regra);
+}
+
+export async function atualizarContaPagarRecorrente(id: string, regra: ContaPagarRecorrentePayload): Promise<void> {
+  const primeira_data = dayRange(regra.primeira_data).start.toISOString();
+  await apiClient.put(rulePath(id), { ...regra, primeira_data });
+}
+
+export async function excluirContaPagarRecorrente(id: string): Promise<void> {
+  await apiClient.delete(rulePath(id));
+}
+
+function rulePath(id: string): string {
+  return `/contas-pagar/recorrente/${pathSegment(id)}`;
+}

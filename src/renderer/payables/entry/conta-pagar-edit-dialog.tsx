@@ -1,0 +1,213 @@
+import { Receipt } from 'lucide-react';
+import { toastApiError } from '../../data/api-error.ts';
+import { parseDateValue } from '../../data/dates.ts';
+import { localDay } from '../../data/days.ts';
+import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { FormModal } from '../../shell/form/form-modal.tsx';
+import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { DayPicker } from '../../shell/ui/fields/day-picker.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
+import { Select } from '../../shell/ui/fields/select.tsx';
+import { TextArea } from '../../shell/ui/fields/text-area.tsx';
+import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import type { ContaPagar, ContaPagarPayload, StatusContaPagar } from '../conta-pagar-record.ts';
+import { atualizarContaPagar, contasPagarKey, excluirContaPagar } from '../contas-pagar.ts';
+import { useBillDeletion } from '../use-bill-deletion.tsx';
+import { type BillForm, billBody, billFormOf, requiredErrors, staffError } from './bill-form.ts';
+import { PartyFields } from './party-fields.tsx';
+
+interface ContaPagarEditDialogProps {
+  /** Without one it is closed. */
+  conta: ContaPagar | null;
+  /** Also after a save or the deletion. */
+  onClose: () => void;
+}
+
+/** Changes a bill, settles it or takes it off the board. */
+export function ContaPagarEditDialog({ conta, onClose }: ContaPagarEditDialogProps) {
+  return conta && <EditForm key={conta.id} conta={conta} onClose={onClose} />;
+}
+
+function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }) {
+  const form = useForm({ initial: editFormOf(conta), check: checkEdit });
+  const { values } = form;
+  const saving = useSave();
+  const deletion = useBillDeletion({
+    title: 'Excluir Conta a Pagar',
+    description: `Tem certeza que deseja excluir a conta "${conta.descricao}"? Esta ação não pode ser desfeita.`,
+    save: {
+      write: () => excluirContaPagar(conta.id),
+      success: 'Conta excluída',
+      failure: (error) => toastApiError(toast.error, error, 'Erro ao excluir conta a pagar.'),
+      refresh: [contasPagarKey],
+      onSaved: onClose,
+    },
+  });
+
+  function save() {
+    if (!form.validate((message) => toast.error('Atenção', message))) return;
+    void saving.run({
+      write: () => atualizarContaPagar(conta.id, form.body),
+      success: 'Conta atualizada',
+      failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
+      refresh: [contasPagarKey],
+      onSaved: onClose,
+    });
+  }
+
+  return (
+    <FormModal
+      isOpen
+      size="lg"
+      headerIcon={<Receipt />}
+      title="Editar Conta"
+      subtitle="Atualize os dados da conta a pagar"
+      saveText="Salvar Alterações"
+      loading={saving.isSaving}
+      isDeleting={deletion.isDeleting}
+      disabled={deletion.isDeleting}
+      showDelete
+      onDelete={deletion.ask}
+      onSave={save}
+      onClose={onClose}
+    >
+      <div ref={form.ref} className="space-y-4">
+        <Field label="Descrição" required error={form.errors.descricao}>
+          <TextField placeholder="Ex: Aluguel da loja - Janeiro/2025" {...form.text('descricao')} />
+        </Field>
+        <div className="grid gap-4 sm:grid-cols-3">
+          <Field label="Valor" required error={form.errors.valorCentavos}>
+            <MoneyField {...form.field('valorCentavos')} />
+          </Field>
+          <Field label="Vencimento" required>
+            <DayPicker {...form.field('vencimento')} />
+          </Field>
+          <Field label="Status" required>
+            <Select options={statuses} placeholder="Status..." {...form.field('status')} />
+          </Field>
+        </div>
+        <PartyFields values={values} error={form.errors.colaborador_id} onChange={form.change} />
+        <fieldset>
+          <legend className="mb-2 font-semibold">Encargos e Ajustes</legend>
+          <div className="grid grid-cols-2 gap-4 sm:grid-cols-4">
+            {charges.map(([name, label]) => (
+              <Field key={name} label={label} className="flex flex-col justify-end">
+                <MoneyField {...form.field(name)} />
+              </Field>
+            ))}
+          </div>
+        </fieldset>
+        <BillTotal values={values} />
+        {values.status === 'pago' && conta.data_pagamento && (
+          <Field
+            label="Data de Pagamento"
+            hint={'Esta data é definida automaticamente quando o status é alterado para "Pago"'}
+          >
+            <TextField readOnly disabled value={paymentTime(conta.data_pagamento)} />
+          </Field>
+        )}
+        <Field label="Observações">
+          <TextArea rows={2} placeholder="Observações adicionais (opcional)" {...form.text('observacoes')} />
+        </Field>
+      </div>
+      {deletion.question}
+    </FormModal>
+  );
+}
+
+function BillTotal({ values }: { values: EditBillForm }) {
+  const { valorCentavos, juros, multa, outros_encargos, desconto, status } = values;
+  const added = (juros ?? 0) + (multa ?? 0) + (outros_encargos ?? 0);
+  const rows: [label: string, text: string, isShown: boolean][] = [
+    ['Valor Original:', formatCentavos(valorCentavos ?? 0), true],
+    ['Encargos (+):', `+ ${formatCentavos(added)}`, added > 0],
+    ['Desconto (-):', `- ${formatCentavos(desconto ?? 0)}`, Boolean(desconto)],
+  ];
+  const isPaid = status === 'pago';
+  return (
+    <dl className="space-y-1 rounded-card bg-canvas px-4 py-3">
+      {rows
+        .filter(([, , isShown]) => isShown)
+        .map(([label, text]) => (
+          <div key={label} className="flex justify-between gap-4 text-ink-muted">
+            <dt>{label}</dt>
+            <dd className="money">{text}</dd>
+          </div>
+        ))}
+      <div className="flex items-baseline justify-between gap-4 text-base font-semibold">
+        <dt>{isPaid ? 'Total Pago:' : 'Total a Pagar:'}</dt>
+        <dd className={`money ${isPaid ? 'text-success-ink' : 'text-accent-ink'}`}>
+          {formatCentavos((valorCentavos ?? 0) + added - (desconto ?? 0))}
+        </dd>
+      </div>
+    </dl>
+  );
+}
+
+interface EditBillForm extends BillForm {
+  vencimento: string;
+  status: StatusContaPagar;
+  juros: number | null;
+  multa: number | null;
+  desconto: number | null;
+  outros_encargos: number | null;
+}
+
+function editFormOf(conta: ContaPagar): EditBillForm {
+  const amount = (reais: number | null | undefined) => toCentavos(reais) || null;
+  return {
+    ...billFormOf(conta, amount(conta.valor)),
+    vencimento: localDay(parseDateValue(conta.vencimento) ?? new Date()),
+    status: conta.status || 'pendente',
+    juros: amount(conta.juros),
+    multa: amount(conta.multa),
+    desconto: amount(conta.desconto),
+    outros_encargos: amount(conta.outros_encargos),
+  };
+}
+
+function checkEdit(form: EditBillForm): CheckedForm<EditBillForm, ContaPagarPayload> {
+  const reais = (centavos: number | null) => (centavos ?? 0) / 100;
+  return {
+    body: {
+      ...billBody(form),
+      vencimento: form.vencimento,
+      status: form.status,
+      juros: reais(form.juros),
+      multa: reais(form.multa),
+      desconto: reais(form.desconto),
+      outros_encargos: reais(form.outros_encargos),
+    },
+    errors: { ...requiredErrors(form), colaborador_id: staffError(form) },
+  };
+}
+
+function paymentTime(value: string): string {
+  const date = parseDateValue(value);
+  return date ? paymentFormat.format(date).replace(',', '') : value;
+}
+
+const paymentFormat = new Intl.DateTimeFormat('pt-BR', {
+  day: '2-digit',
+  month: '2-digit',
+  year: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+});
+
+const statuses: { value: StatusContaPagar; label: string }[] = [
+  { value: 'pendente', label: 'Pendente' },
+  { value: 'vencendo', label: 'Vencendo' },
+  { value: 'vencida', label: 'Vencida' },
+  { value: 'pago', label: 'Pago' },
+];
+
+const charges = [
+  ['juros', 'Juros'],
+  ['multa', 'Multa'],
+  ['desconto', 'Desconto'],
+  ['outros_encargos', 'Outros encargos (Comissões etc...)'],
+] as const;

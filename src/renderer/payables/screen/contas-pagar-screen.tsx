@@ -1,0 +1,141 @@
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
+import { CalendarSync, Plus, WalletCards } from 'lucide-react';
+import { useState } from 'react';
+import { BoardSkeleton } from '../../shell/board/board-skeleton.tsx';
+import { ActionButton } from '../../shell/page/action.tsx';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
+import { PageFrame } from '../../shell/page/page-frame.tsx';
+import { PageHeader } from '../../shell/page/page-header.tsx';
+import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
+import { REMINDER_MONTH_NAMES } from '../../shell/reminders/month-names.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { Select } from '../../shell/ui/fields/select.tsx';
+import { ContasPagarKanban } from '../board/contas-pagar-kanban.tsx';
+import type { ContaPagar, StatusContaPagar } from '../conta-pagar-record.ts';
+import { contasPagarQuery } from '../contas-pagar.ts';
+import { contasRecorrentesQuery } from '../contas-recorrentes.ts';
+import { ContaPagarEditDialog } from '../entry/conta-pagar-edit-dialog.tsx';
+import { ContaPagarManualForm } from '../entry/conta-pagar-manual-form.tsx';
+import { NovaContaPagarChooser } from '../entry/nova-conta-pagar-chooser.tsx';
+import { ContasPagarRecorrentesModal } from '../recurring/contas-pagar-recorrentes-modal.tsx';
+import { ALL, type BillFilters, categoryOptions, filterBills, presentMonth, yearOptions } from './bill-filters.ts';
+
+/** The bills to pay, on a board of four columns. */
+export function ContasPagarScreen() {
+  const [search, setSearch] = useState('');
+  const [filters, setFilters] = useState(presentMonth);
+  const [dialog, setDialog] = useState<'chooser' | 'manual' | 'rules' | null>(null);
+  const [editing, setEditing] = useState<ContaPagar | null>(null);
+  const close = () => setDialog(null);
+
+  const query = useQuery({ ...contasPagarQuery(search), placeholderData: keepPreviousData });
+  const { data: rules = [] } = useQuery(contasRecorrentesQuery());
+  const contas = query.data;
+  const count = (status: StatusContaPagar) => contas?.filter((conta) => conta.status === status).length ?? 0;
+  const shown = contas && filterBills(contas, filters);
+
+  return (
+    <PageFrame
+      header={
+        <PageHeader
+          icon={WalletCards}
+          title="Contas a Pagar"
+          subtitle="Gerencie suas contas a pagar de forma organizada"
+          isFetching={query.isFetching}
+          metrics={[
+            { label: 'pendentes', value: count('pendente'), color: 'blue', hidden: !contas },
+            { label: 'vencendo', value: count('vencendo'), color: 'orange', hidden: count('vencendo') === 0 },
+            { label: 'vencidas', value: count('vencida'), color: 'red', hidden: count('vencida') === 0 },
+          ]}
+          actions={
+            <>
+              <ActionButton
+                variant="primary"
+                action={{ label: 'Nova Conta', icon: Plus, run: () => setDialog('chooser') }}
+              />
+              {rules.length > 0 && (
+                <ActionButton action={{ label: 'Recorrentes', icon: CalendarSync, run: () => setDialog('rules') }} />
+              )}
+            </>
+          }
+        />
+      }
+      filters={
+        <>
+          <SearchFilterBar
+            searchPlaceholder="Buscar por descrição, fornecedor ou categoria..."
+            searchValue={search}
+            onSearchChange={setSearch}
+          />
+          <BillFilterRow contas={contas ?? []} shown={shown ?? []} filters={filters} onChange={setFilters} />
+        </>
+      }
+    >
+      {shown ? (
+        <>
+          <FailedReadNotice query={query}>Não foi possível carregar as contas a pagar.</FailedReadNotice>
+          <ContasPagarKanban contas={shown} onOpen={setEditing} />
+        </>
+      ) : query.isError ? (
+        <ErrorState
+          title="Não foi possível carregar as contas a pagar."
+          retrying={query.isFetching}
+          onRetry={() => query.refetch()}
+        />
+      ) : (
+        <BoardSkeleton />
+      )}
+      <NovaContaPagarChooser isOpen={dialog === 'chooser'} onClose={close} onSelectManual={() => setDialog('manual')} />
+      <ContaPagarManualForm isOpen={dialog === 'manual'} onClose={close} onVoltar={() => setDialog('chooser')} />
+      <ContasPagarRecorrentesModal isOpen={dialog === 'rules'} onClose={close} />
+      <ContaPagarEditDialog conta={editing} onClose={() => setEditing(null)} />
+    </PageFrame>
+  );
+}
+
+interface BillFilterRowProps {
+  contas: readonly ContaPagar[];
+  shown: readonly ContaPagar[];
+  filters: BillFilters;
+  onChange: (filters: BillFilters) => void;
+}
+
+function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps) {
+  const usual = presentMonth();
+  const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category !== usual.category;
+  const filter = (name: keyof BillFilters) => ({
+    value: filters[name],
+    onValueChange: (value: string) => onChange({ ...filters, [name]: value }),
+    className: 'border-line-strong hover:border-edge',
+  });
+  return (
+    <div className="flex flex-wrap items-center gap-2">
+      <div className="grid min-w-72 flex-1 grid-cols-3 gap-2">
+        <Select aria-label="Mês" placeholder="Mês" options={months} {...filter('month')} />
+        <Select aria-label="Ano" placeholder="Ano" options={yearOptions(contas, filters.year)} {...filter('year')} />
+        <Select
+          aria-label="Categoria"
+          placeholder="Categoria"
+          options={categoryOptions(contas)}
+          {...filter('category')}
+        />
+      </div>
+      {isChanged && (
+        <>
+          <span className="text-ink-muted">
+            {shown.length} de {contas.length}
+          </span>
+          <Button variant="quiet" onClick={() => onChange(presentMonth())}>
+            Limpar
+          </Button>
+        </>
+      )}
+    </div>
+  );
+}
+
+const months = [
+  { value: ALL, label: 'Todos os meses' },
+  ...REMINDER_MONTH_NAMES.map((label, month) => ({ value: String(month + 1), label })),
+];

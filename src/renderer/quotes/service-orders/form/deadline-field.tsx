@@ -1,0 +1,32 @@
+import { X } from 'lucide-react';
+import { localDay } from '../../../data/days.ts';
+import { DateField } from '../../../shell/ui/fields/date-field.tsx';
+import { Field } from '../../../shell/ui/fields/field.tsx';
+import { IconButton } from '../../../shell/ui/icon-button.tsx';
+
+interface DeadlineFieldProps {
+  /** yyyy-mm-dd, or empty. */
+  value: string;
+  onValueChange: (day: string) => void;
+}
+
+export function DeadlineField({ value, onValueChange }: DeadlineFieldProps) {
+  return (
+    <Field
+      label={
+        <>
+          Prazo de Entrega <span className="font-normal text-ink-muted">(opcional)</span>
+        </>
+      }
+    >
+      <div className="flex gap-2">
+        <DateField min={localDay(new Date())} value={value} onValueChange={onValueChange} />
+        {value && (
+          <IconButton label="Limpar prazo" onClick={() => onValueChange('')}>
+            <X />
+          </IconButton>
+        )}
+      </div>
+    </Field>
+  );
+}

@@ -1,0 +1,66 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { ArrowLeft, Wrench } from 'lucide-react';
+import { useEffect } from 'react';
+import { useLocation, useSearch } from 'wouter';
+import { refusalMessage } from '../../../data/api-error.ts';
+import { empresaAtualQuery } from '../../../data/company/empresa.ts';
+import { PageButton } from '../../../shell/page/page-button.tsx';
+import { PageFrame } from '../../../shell/page/page-frame.tsx';
+import { PageHeader } from '../../../shell/page/page-header.tsx';
+import { ErrorState } from '../../../shell/ui/error-state.tsx';
+import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
+import { toast } from '../../../shell/ui/toast.ts';
+import { obterOrdemServico } from '../../ordens-servico.ts';
+import { blankServiceOrder, startOfServiceOrder } from './service-order-draft.ts';
+import { ServiceOrderForm } from './service-order-form.tsx';
+
+/** Opens a service order, or edits the one that the address names: /ordens-servico/criar?editar=12. */
+export function OrdemServicoForm() {
+  const [, navigate] = useLocation();
+  const editar = new URLSearchParams(useSearch()).get('editar') || null;
+  const start = useQuery(serviceOrderStartQuery(editar));
+  const company = useQuery(empresaAtualQuery());
+
+  useEffect(() => {
+    if (!start.error) return;
+    toast.error('Erro', refusalMessage(start.error, 'Não foi possível carregar a ordem de serviço.'));
+    navigate('/ordens-servico');
+  }, [start.error]);
+
+  const header = (
+    <PageHeader
+      icon={Wrench}
+      title={editar ? 'Editar Ordem de Serviço' : 'Nova Ordem de Serviço'}
+      subtitle={editar ? 'Atualize os dados desta OS' : 'Preencha os dados para abrir a OS'}
+      actions={
+        <PageButton icon={<ArrowLeft />} onClick={() => navigate('/ordens-servico')}>
+          Voltar
+        </PageButton>
+      }
+    />
+  );
+  if (start.data && company.data) {
+    return (
+      <ServiceOrderForm key={editar} header={header} editedId={editar} start={start.data} company={company.data} />
+    );
+  }
+  return (
+    <PageFrame header={header}>
+      {company.isError ? (
+        <ErrorState onRetry={() => company.refetch()} retrying={company.isFetching} />
+      ) : (
+        <LoadingRows rows={6} className="rounded-card bg-surface px-4 shadow-card" />
+      )}
+    </PageFrame>
+  );
+}
+
+/** Read afresh for each opening, and once: what is read again meanwhile wipes nothing that was typed. */
+const serviceOrderStartQuery = (id: string | null) =>
+  queryOptions({
+    queryKey: ['ordem-servico-em-edicao', id],
+    queryFn: async () => (id ? startOfServiceOrder(await obterOrdemServico(id)) : blankServiceOrder()),
+    initialData: id ? undefined : blankServiceOrder,
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: 0,
+  });

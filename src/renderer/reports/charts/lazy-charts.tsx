@@ -1,0 +1,27 @@
+import { type ReactNode, Suspense } from 'react';
+import { lazyComponent } from '../../shell/lazy-component.ts';
+import { Card } from '../../shell/ui/card.tsx';
+import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
+
+// The charts' library comes with the first tab that draws one, and no figure waits for it.
+export const MoneyBars = lazyComponent(() => import('./money-bars.tsx'), 'MoneyBars');
+export const MoneyPie = lazyComponent(() => import('./money-pie.tsx'), 'MoneyPie');
+export const DayLines = lazyComponent(() => import('./day-lines.tsx'), 'DayLines');
+
+interface ChartCardProps {
+  title: string;
+  note?: string;
+  children: ReactNode;
+}
+
+export function ChartCard({ title, note, children }: ChartCardProps) {
+  return (
+    <Card aria-label={title} className="flex min-w-0 flex-col p-4">
+      <h3 className="text-base font-semibold">{title}</h3>
+      {note && <p className="text-xs text-ink-muted">{note}</p>}
+      <div className="mt-3 min-h-62 flex-1">
+        <Suspense fallback={<SkeletonBlock className="h-62" />}>{children}</Suspense>
+      </div>
+    </Card>
+  );
+}

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest';
+import { reportRights } from './report-rights.ts';
+
+test.each([
+  ['proprietario', [], [], [true, true, false]],
+  ['superadmin', ['servicos'], [], [true, true, true]],
+  ['colaborador', ['ordens de servico'], [], [false, false, false]],
+  ['colaborador', ['servicos'], ['relatorios:todos_responsaveis'], [false, true, true]],
+  ['colaborador', [], ['relatorios:analise_operacional'], [true, false, false]],
+])('%s with the menus %j and the permissions %j', (papel, menus, permissoes, expected) => {
+  const rights = reportRights({ user: { papel }, menus: new Set(menus), permissoes: new Set(permissoes) });
+  expect(Object.values(rights)).toEqual(expected);
+});
