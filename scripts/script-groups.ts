@@ -5,24 +5,33 @@ interface ModuleGraph {
   getModuleInfo(id: string): { importedIds: readonly string[] } | null;
 }
 
-const starts = ['start-guest-pages.tsx', 'delivery/storefront/page/storefront-page.tsx'].map((file) =>
-  normalizePath(resolve(import.meta.dirname, '../src/renderer', file)),
-);
+const renderer = (file: string) => normalizePath(resolve(import.meta.dirname, '../src/renderer', file));
+const entry = renderer('main.tsx');
+const guestPages = ['start-guest-pages.tsx', 'delivery/storefront/page/storefront-page.tsx'].map(renderer);
 const ICONS = /[\\/]lucide-react[\\/].*[\\/]icons[\\/]/;
 const OWN_FOLDER = /[\\/]renderer[\\/]delivery[\\/]/;
 const SMALLEST_ICON_SCRIPT = 3000;
 
 /**
  * How the interface is cut into scripts. Customers come over slow lines, where each further file costs time: what their pages
- * have in common with the rest of the system is one script, and icons that are used together are another.
+ * have in common with the rest of the system is one script, and icons that are used together are another. What the entry needs
+ * stands apart from both, so that it runs before they have come, and asks for the opened page beside them.
  */
 export function scriptGroups() {
+  let first: ReadonlySet<string> | undefined;
   let shared: ReadonlySet<string> | undefined;
   return [
     {
+      debugName: 'entry',
+      name(id: string, graph: ModuleGraph) {
+        first ??= modulesFrom([entry], graph);
+        return first.has(id) && id !== entry ? 'entry' : null;
+      },
+    },
+    {
       debugName: 'guest',
       name(id: string, graph: ModuleGraph) {
-        shared ??= modulesFrom(starts, graph);
+        shared ??= modulesFrom(guestPages, graph);
         return shared.has(id) && !ICONS.test(id) && !OWN_FOLDER.test(id) ? 'guest' : null;
       },
     },
@@ -36,10 +45,15 @@ export function scriptGroups() {
   ];
 }
 
+/** The bundler names a script that several others share after all of them, also those that its page never loads. */
+export function scriptFileName({ name }: { name: string }): string {
+  return `assets/${name.replace(/~.*/, '')}-[hash].js`;
+}
+
 /** Without what they load later. */
 function modulesFrom(first: readonly string[], graph: ModuleGraph): ReadonlySet<string> {
   const missing = first.find((id) => !graph.getModuleInfo(id));
-  if (missing) throw new Error(`The customers' pages no longer start with ${missing}.`);
+  if (missing) throw new Error(`The interface no longer starts with ${missing}.`);
 
   const found = new Set(first);
   // A set also goes through what is added on the way.

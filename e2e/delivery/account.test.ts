@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
@@ -33,6 +33,13 @@ test('a new customer signs up, saves an address, forgets the password and comes 
   await page.getByLabel('Senha', { exact: true }).fill('segredo1');
   await page.getByRole('button', { name: 'Criar conta' }).click();
   await typeSentCode(page);
+  const losesAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/confirmar-cadastro', losesAnswer, { times: 1 });
+  await page.getByRole('button', { name: 'Confirmar e entrar' }).click();
+  await expect(page.getByText(/^Não conseguimos conectar ao servidor/)).toBeVisible();
   await page.getByRole('button', { name: 'Confirmar e entrar' }).click();
   await expect(page.getByText('Conta confirmada')).toBeVisible();
 

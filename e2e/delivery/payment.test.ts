@@ -61,6 +61,10 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   expect(orders).toMatchObject([{ status: 'aguardando_pagamento', valor_total_centavos: 6800 }]);
 
+  // The phone has dropped the page while its customer was in the bank's app.
+  await page.reload();
+  await expect(page.getByAltText('QR Code Pix')).toBeVisible();
+
   await context.setOffline(true);
   await button(page, 'Ja paguei, verificar agora').click();
   await expect(page.getByText('Ainda não confirmou')).toBeVisible();

@@ -104,3 +104,24 @@ for (const [hand, { press, type }] of Object.entries(hands)) {
     });
   });
 }
+
+test('a finger pulls a product away, but not from a little way', async ({ page }) => {
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: number[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: points.map((y) => ({ x: 180, y })) });
+  const pull = async (distance: number) => {
+    await touch('touchStart', 300);
+    await touch('touchMove', 300 + distance / 2);
+    await touch('touchMove', 300 + distance);
+    await touch('touchEnd');
+  };
+
+  await page.goto('delivery/tamarindo');
+  await tap(page.getByRole('button', { name: /^Marmita da Casa/ }));
+  const sheet = page.getByRole('dialog', { name: 'Marmita da Casa' });
+  await pull(100);
+  await expect(sheet).not.toHaveAttribute('style', /translateY/);
+  await expect(sheet).toBeVisible();
+  await pull(120);
+  await expect(sheet).toBeHidden();
+});

@@ -8,7 +8,7 @@ import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
-test.use({ viewport: { width: 1920, height: 1000 }, hasTouch: true });
+test.use({ viewport: { width: 2400, height: 900 }, hasTouch: true });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const column = (page: Page, name: string) => page.getByRole('region', { name, exact: true });
@@ -38,16 +38,15 @@ test('a job goes from its first contact to a service order, and is deleted with 
   await dragByMouse(cardIn(page, 'Novo', 'Iracema'), column(page, 'Orçamento'));
   await cardIn(page, 'Orçamento', 'Iracema').getByRole('button', { name: 'Orçamento' }).click();
   await button(page, 'Criar orçamento').click();
-  await expect(page.getByRole('main')).toContainText('Iracema Duarte');
-  await press(page, 'F2');
+  await button(page, 'Continuar').click();
   await button(page, 'Manual').click();
   await page.getByLabel('Descrição').fill('Troca de tela');
   await page.getByLabel('Valor unitário').fill('45000');
   await button(page, 'Adicionar').click();
-  await press(page, 'F2');
+  await button(page, 'Continuar').click();
   await page.getByRole('combobox').click();
   await page.getByRole('option', { name: 'PIX' }).first().click();
-  await press(page, 'F2');
+  await button(page, 'Continuar').click();
   await doubleClick(button(page, 'Finalizar'));
 
   await dragByTouch(cardIn(page, 'Orçamento', 'Iracema'), column(page, 'Aprovado'));
@@ -60,8 +59,8 @@ test('a job goes from its first contact to a service order, and is deleted with 
   const [id] = await ofNewCustomer();
   const { orcamento_id, os_id } = await ask<Pedido>('GET', `/pedidos/${id}`);
   await cardIn(page, 'Produção', 'Iracema').getByRole('button', { name: 'Excluir' }).click();
-  await page.getByLabel('Excluir orçamento vinculado').click();
-  await page.getByLabel('Excluir ordem de serviço vinculada').click();
+  await page.getByRole('checkbox', { name: 'Excluir orçamento vinculado' }).click();
+  await page.getByRole('checkbox', { name: 'Excluir ordem de serviço vinculada' }).click();
   await button(page, 'Excluir pedido').click();
   await expect(cardIn(page, 'Produção', 'Iracema')).toHaveCount(0);
   expect(await ofNewCustomer()).toEqual([]);
@@ -92,7 +91,7 @@ test('a column of one’s own is made, dragged to its place and stays there', as
   await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
   await button(page, 'Gerenciar Status').click();
   await button(page, 'Novo Status').click();
-  await page.keyboard.type('  Em garantia ');
+  await page.getByLabel('Nome do Status').fill('  Em garantia ');
   await press(page, 'Enter');
   await expect(page.getByRole('listitem').filter({ hasText: 'Em garantia' })).toBeVisible();
   await press(page, 'Escape');

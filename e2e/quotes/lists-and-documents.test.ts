@@ -93,8 +93,9 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   const newest = page.getByRole('row', { name: /Débora Salles/ }).first();
   const order = details(page, /^OS \d/);
   const open = async () => {
-    await menuOf(newest).click();
-    await page.getByRole('menuitem', { name: 'Ver' }).click();
+    // By keyboard, for the last step's toast may lie over the row.
+    await menuOf(newest).press('Enter');
+    await page.getByRole('menuitem', { name: 'Ver' }).press('Enter');
     await expect(order).toContainText('Itens da Ordem de Serviço');
   };
   await goTo(page, 'Ordens de Serviço');

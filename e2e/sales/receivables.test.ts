@@ -21,7 +21,7 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
 }) => {
   const api = await apiAs('demo', server);
   for (const centavos of [4000, 6000]) await sellOnCredit(api, 'Caio Fontana', centavos);
-  await openAs(page, 'demo', { path: 'relatorios', registerOpen: true });
+  await openReceivables(page);
 
   await line(page, 'Eduardo Pires').click();
   await button(page, 'Cobrar no WhatsApp').click();
@@ -76,7 +76,7 @@ test('a part payment whose answer is lost is booked once, and the rest is not of
 }) => {
   const api = await apiAs('demo', server);
   await sellOnCredit(api, 'Caio Fontana', 10_000);
-  await openAs(page, 'demo', { path: 'relatorios', registerOpen: true });
+  await openReceivables(page);
   await line(page, 'Caio Fontana').click();
   await pickAndPayBy(page, /Selecionar todos/, 'PIX');
   await page.getByLabel('Valor de abatimento').fill('3000');
@@ -88,6 +88,11 @@ test('a part payment whose answer is lost is booked once, and the rest is not of
   await expect(button(page, 'Confirmar')).toBeHidden();
   expect(await received(api)).toEqual({ closing: 3000, pix: 3000 });
 });
+
+async function openReceivables(page: Page) {
+  await openAs(page, 'demo', { path: 'relatorios', registerOpen: true });
+  await page.getByRole('tab', { name: 'Contas a Receber' }).click();
+}
 
 async function pickAndPayBy(page: Page, entry: RegExp, method: string) {
   await page.getByRole('checkbox', { name: entry }).click();

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { mercado } from '../../server/demo/empresas.ts';
 import { atendente, vendedora } from '../../server/staff/demo/mercado.ts';
 import type { ParcelaSalario } from '../../src/renderer/staff/colaborador-record.ts';
@@ -60,6 +60,13 @@ test('a new cashier is set up, logs in, sells, and is kept out once blocked', as
   await scan(cashier, rice);
   await payByPix(cashier);
   await declineConsumer(cashier);
+
+  await tab(page, 'Permissoes').click();
+  await page.getByRole('switch', { name: 'Ver clientes' }).click();
+  await button(page, 'Salvar').click();
+  await expect(page.getByText('Permissões atualizadas').first()).toBeVisible();
+  await cashier.reload();
+  await expect(cashier.getByRole('link', { name: 'Clientes' })).toBeVisible();
 
   await button(page, 'Voltar').click();
   await page.getByPlaceholder('Buscar colaboradores...').fill('noemi');
@@ -160,6 +167,13 @@ test('ranges are stored at once, and pending commission locks the rules', async 
   await expect(page.getByLabel('Até (R$)')).toBeFocused();
   await page.keyboard.type('30.000,00');
   await page.getByLabel('Percentual (%)').fill('0,4');
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/faixas-comissao', loseAnswer, { times: 1 });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Erro ao salvar')).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(page.getByText('Até R$ 30.000,00 — 0.40%')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);

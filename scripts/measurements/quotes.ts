@@ -2,14 +2,19 @@ import { expect, type Page } from '@playwright/test';
 import { productName, startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
 import { measureAtStation } from './frame/station.ts';
-import { timeUntilShown } from './frame/stopwatch.ts';
+import { timeOtherRows, timeUntilShown } from './frame/stopwatch.ts';
 
 // How long people wait for one of 5,000 quotes, and while they write a long one.
 const ROUNDS = 5;
 const SEARCH_PAUSE = 300;
 const LINES = 100;
 const EDITOR_KEY_MS = 50;
-const ROW = 'main tbody tr';
+const JOBS = 200;
+/** The board shows the last twenty of the forty that are finished. */
+const SHOWN_JOBS = 180;
+const BOARD_MS = 500;
+const CARD = 'main [data-card]';
+const COLUMN = 'main [data-drop-place]';
 
 const shop = await startLargeShop();
 const longQuote = await storeLongQuote();
@@ -38,6 +43,8 @@ await measureAtStation(shop, async (page) => {
   report('Do fim da pausa da busca ao orçamento', searches, limits.screen);
 
   report(`Da tecla ao campo, com ${LINES} itens`, await timeKeys(page), EDITOR_KEY_MS);
+  // The board needs the server.
+  if (shop.server.server.listening) await measureBoard(page);
   await page.getByRole('link', { name: 'Produtos' }).click();
   // The round without the server must not find these pages in the cache.
   await page.reload();
@@ -61,12 +68,30 @@ async function storeLongQuote(): Promise<string> {
   return body.id;
 }
 
-/** Until a row is drawn that wasn't there before. */
-async function timeOtherRows(page: Page, act: () => Promise<unknown>): Promise<number> {
-  await page.locator(ROW).evaluateAll((rows) => {
-    for (const row of rows) row.setAttribute('data-seen', '');
-  });
-  return timeUntilShown(page, { selector: `${ROW}:not([data-seen])` }, act);
+async function measureBoard(page: Page): Promise<void> {
+  const board = page.getByRole('link', { name: 'Pedidos' });
+  const opened = await timeUntilShown(page, { selector: CARD, count: SHOWN_JOBS }, () => board.click());
+  report(`Do menu ao quadro com ${JOBS} pedidos`, [opened], BOARD_MS);
+
+  const card = page.locator(CARD).first();
+  const moved = `[data-card="${await card.getAttribute('data-card')}"]`;
+  const drops: number[] = [];
+  await card.focus();
+  while (drops.length < ROUNDS) {
+    const isBack = drops.length % 2 === 1;
+    const column = page.locator(COLUMN, { has: page.locator(moved) });
+    await column.evaluate((from) => from.setAttribute('data-left', ''));
+    await page.keyboard.press('Space');
+    await page.locator(`${moved}[data-dragging]`).waitFor();
+    await page.keyboard.press(isBack ? 'ArrowLeft' : 'ArrowRight');
+    await page.locator(`${COLUMN}[data-over]:not([data-left])`).waitFor();
+    const dropped = { selector: `${COLUMN}:not([data-left]) ${moved}` };
+    drops.push(await timeUntilShown(page, dropped, () => page.keyboard.press('Space')));
+    await page.locator('[data-left]').evaluate((from) => from.removeAttribute('data-left'));
+    await page.waitForLoadState('networkidle');
+    await page.locator(moved).focus();
+  }
+  report('De soltar o cartão ao cartão na coluna', drops, limits.key);
 }
 
 /** Quantities typed into the last line, on which the totals depend. */

@@ -9,10 +9,11 @@ const ROUNDS = 5;
 await measureAtStation(await startLargeShop(), async (page) => {
   await page.waitForLoadState('networkidle');
   await page.getByRole('button', { name: 'Financeiro' }).click();
-  const open = () => page.getByRole('link', { name: 'Relatórios' }).click();
+  await page.getByRole('link', { name: 'Relatórios' }).click();
+  const open = () => page.getByRole('tab', { name: 'Contas a Receber' }).click();
   const list = await timeUntilShown(page, { selector: 'main tbody tr' }, open);
   const debtors = page.locator('main tbody tr');
-  report(`Do menu à lista de ${await debtors.count()} devedores`, [list], limits.screen);
+  report(`Da aba à lista de ${await debtors.count()} devedores`, [list], limits.screen);
 
   const dialogs: number[] = [];
   for (let place = 0; place < ROUNDS; place++) {

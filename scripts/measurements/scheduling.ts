@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { MEMBERS, startBusyBarbershop } from './frame/busy-barbershop.ts';
+import { MEMBERS, SALES_TODAY, startBusyBarbershop } from './frame/busy-barbershop.ts';
 import { heading, limits, report } from './frame/report.ts';
 import { openStation } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
@@ -7,6 +7,7 @@ import { timeUntilShown } from './frame/stopwatch.ts';
 // How long a receptionist waits for the agenda of a busy barbershop.
 const ROUNDS = 5;
 const AGENDA_MS = 1000;
+const DAY_SALES_MS = 2000;
 const CARD = '[data-drag-item]';
 const COLUMN = '[data-drop-place]';
 
@@ -26,6 +27,7 @@ report('Da escolha no filtro à agenda filtrada', await timeFilters(page), limit
 const { steps, drops } = await timeMoves(page);
 report('De uma seta ao cartão no novo horário', steps, limits.key);
 report('De soltar o cartão ao cartão no lugar', drops, limits.key);
+report(`Às ${SALES_TODAY} vendas do dia`, await timeDaySales(page), DAY_SALES_MS);
 
 async function timeDays(page: Page): Promise<number[]> {
   const waited: number[] = [];
@@ -75,4 +77,19 @@ async function timeMoves(page: Page): Promise<{ steps: number[]; drops: number[]
     await page.waitForLoadState('networkidle');
   }
   return { steps, drops };
+}
+
+/** With none of the sales in the browser's memory. */
+async function timeDaySales(page: Page): Promise<number[]> {
+  const products = { selector: '[role=tabpanel] button:not([role]) + button' };
+  const waited: number[] = [];
+  while (waited.length < ROUNDS) {
+    await page.reload();
+    await page.locator(COLUMN).first().waitFor();
+    await page.waitForLoadState('networkidle');
+    await page.getByRole('button', { name: 'Comandas', exact: true }).click();
+    const tab = page.getByRole('tab', { name: 'Vendas do Dia' });
+    waited.push(await timeUntilShown(page, products, () => tab.click()));
+  }
+  return waited;
 }

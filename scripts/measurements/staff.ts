@@ -34,7 +34,9 @@ await measureAtStation(shop, async (page) => {
   const ticks: number[] = [];
   for (let count = 1; count <= 5; count++) {
     const tick = () => page.getByRole('checkbox', { checked: true }).first().click();
-    ticks.push(await timeUntilShown(page, { selector: '[role=checkbox][aria-checked=false]', count }, tick));
+    ticks.push(
+      await timeUntilShown(page, { selector: '[role=dialog] [role=checkbox][aria-checked=false]', count }, tick),
+    );
   }
   report('Da marcação aos totais', ticks, TO_TICK);
 

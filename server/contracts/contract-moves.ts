@@ -1,9 +1,11 @@
+import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
 import { contractItems } from './contract-reader.ts';
 import { cancelContractSale, chargeRest } from './contract-sales.ts';
+import { countHeldPieces } from './piece-availability.ts';
 import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
 
 /** Hands the pieces over, or takes them back. A status that the contract has already changes nothing. */
@@ -18,7 +20,7 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, status: str
     release(call, contrato);
     return company.update(contratos, contrato.id, { status });
   }
-  hold(call, contrato, 'alocado');
+  hold(call.company, contrato, 'alocado');
   noteMoves(call, contrato, 'alocacao_contrato');
   const sale = chargeRest(call, contrato, company.get(textosContrato, contrato.id).configuracoes_json);
   return company.update(contratos, contrato.id, { status: 'entregue', ...sale });
@@ -40,20 +42,22 @@ export function removeContract(call: LoggedInCall, contrato: Contrato, body: Rem
     for (const [produto_id, quantidade] of piecesOf(call, contrato)) {
       moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo: reason });
     }
-    hold(call, contrato, null);
+    hold(call.company, contrato, null);
   } else release(call, contrato);
   company.update(contratos, contrato.id, { excluido: true });
 }
 
 function release(call: LoggedInCall, contrato: Contrato): void {
   if (contrato.status === 'entregue') noteMoves(call, contrato, 'liberacao_contrato');
-  hold(call, contrato, null);
+  hold(call.company, contrato, null);
 }
 
-function hold({ company }: LoggedInCall, { id }: Contrato, retencao: ItemContrato['retencao']): void {
-  for (const item of contractItems(company, id)) {
+export function hold(company: Records, { id }: Contrato, retencao: ItemContrato['retencao']): void {
+  const itens = contractItems(company, id);
+  for (const item of itens) {
     if (item.produto_id) company.update(itensContrato, item.id, { retencao });
   }
+  countHeldPieces(company, itens);
 }
 
 /** The stock itself doesn't change while a piece is out. */

@@ -5,7 +5,7 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
-import { demandPieces } from './piece-availability.ts';
+import { countHeldPieces, demandPieces } from './piece-availability.ts';
 import {
   type Contrato,
   contratos,
@@ -96,7 +96,8 @@ function keepItems(call: LoggedInCall, contrato: Contrato, itens: readonly ItemB
   const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
   const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
   if (retencao) demandPieces(call, contrato, itens);
-  const known = new Set(contractItems(company, contrato.id).map(({ id }) => id));
+  const before = contractItems(company, contrato.id);
+  const known = new Set(before.map(({ id }) => id));
   for (const id of known) company.remove(itensContrato, id);
   for (const item of itens) {
     company.insert(itensContrato, {
@@ -114,6 +115,7 @@ function keepItems(call: LoggedInCall, contrato: Contrato, itens: readonly ItemB
       retencao: item.produto_id ? retencao : null,
     });
   }
+  countHeldPieces(company, [...before, ...itens]);
 }
 
 function demandAmounts(body: ContractBody): void {

@@ -16,15 +16,16 @@ interface Period {
   last: string;
 }
 
-/** How many units of each product rentals hold, promised ones included, and how many customers have. */
-export function heldUnits(company: Records) {
-  const held = company.list(itensContrato, { where: { retencao: HOLDING } });
+/** After a rental has changed: its products tell how much of them is held, so that long lists needn't look for it. */
+export function countHeldPieces(company: Records, itens: readonly Pick<ItemContrato, 'produto_id'>[]): void {
+  const ids = [...new Set(itens.map(({ produto_id }) => produto_id))].filter((id) => id !== null);
+  const held = company.list(itensContrato, { where: { produto_id: ids, retencao: HOLDING } });
   const reserved = quantityByProduct(held);
   const allocated = quantityByProduct(held.filter(({ retencao }) => retencao === 'alocado'));
-  return (produto_id: string) => ({
-    estoque_alocado: allocated.get(produto_id) ?? 0,
-    estoque_reservado: reserved.get(produto_id) ?? 0,
-  });
+  for (const { id } of company.list(produtos, { where: { id: ids } })) {
+    const estoque_reservado = reserved.get(id) ?? 0;
+    company.update(produtos, id, { estoque_reservado, estoque_alocado: allocated.get(id) ?? 0 });
+  }
 }
 
 /** What is left of a product on the busiest day of a period. A deleted product has no entry. */

@@ -1,7 +1,6 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../src/renderer/data/product-units.ts';
 import { expiryStatus, stockStatus } from '../../src/renderer/products/product-status-rules.ts';
-import { heldUnits } from '../contracts/piece-availability.ts';
 import type { Caller } from '../frame/caller.ts';
 import { optionGroupsOf } from './option-groups.ts';
 import { fornecedores, localizacoes, marcas } from './records/cadastros.ts';
@@ -20,7 +19,6 @@ export function productReader(caller: Caller) {
   const links = company.list(vinculosComponentes, { where: { ativo: true } });
   const withOptions = new Set(links.map(({ produto_id }) => produto_id));
   const hidden = caller.may('produtos:ver_custo') ? {} : { custo: 0, margem: 0, margem_atacado: null };
-  const heldOf = heldUnits(company);
   const today = todaySaoPaulo();
   const now = new Date();
 
@@ -48,7 +46,8 @@ export function productReader(caller: Caller) {
       preco_final,
       preco_kg: isWeighedProduct(unit) ? preco_final : 0,
       desconto_percentual,
-      ...heldOf(produto.id),
+      estoque_alocado: produto.estoque_alocado ?? 0,
+      estoque_reservado: produto.estoque_reservado ?? 0,
       status_estoque: stockStatus(produto.estoque, produto.estoque_minimo),
       status_produto: expiryStatus(produto.data_validade, now),
       tem_componentes: withOptions.has(produto.id),

@@ -1,11 +1,13 @@
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { dayInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
+import type { Store } from '../frame/store.ts';
 import { paidBills } from '../payables/paid-bills.ts';
 import { type PagamentoVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { pagamentosComissao } from '../staff/records/comissoes-pagas.ts';
 import { salariosPagos } from '../staff/records/salarios-pagos.ts';
 import { vales } from '../staff/records/vales.ts';
+import { salesBetween } from './sales-reading.ts';
 
 /** Whole days in Brazil, yyyy-mm-dd, both included. */
 export interface Period {
@@ -16,7 +18,7 @@ export interface Period {
 /** All that a business took in and spent in a period, in centavos: every figure of the reports is a sum over these entries. */
 export interface PeriodBooks {
   /** Neither cancelled nor refunded, oldest first. */
-  vendas: Venda[];
+  vendas: readonly Venda[];
   taxas: FeeEntry[];
   contas: BillEntry[];
   salarios: StaffEntry[];
@@ -61,17 +63,17 @@ export function periodOf({ startDate, endDate }: Record<string, string | undefin
   return { first: String(first), last: String(last) };
 }
 
-export function readBooks(company: Records, period: Period): PeriodBooks {
+export function readBooks(store: Store, company: Records, period: Period): PeriodBooks {
   const { from, to } = daysInBrazil(period.first, period.last);
-  const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
+  const sales = salesBetween(store, company, { from, to });
   // A debt of an older sale may have been paid by card in the period, which has changed the sale.
-  const touched = company.list(vendas, {
-    where: { status: 'concluida', atualizado_em: { from }, criado_em: { to } },
-    sort: 'criado_em',
-  });
+  const paidSince = company
+    .list(vendas, { where: { recebimento: ['pendente', 'quitado'], atualizado_em: { from }, criado_em: { to: from } } })
+    .filter(({ status }) => status === 'concluida');
+  const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
   return {
-    vendas: touched.filter(({ criado_em }) => criado_em >= String(from)),
-    taxas: touched.flatMap(({ pagamentos }) => pagamentos.map(feeEntry)).filter(isWithin),
+    vendas: sales,
+    taxas: [...paidSince, ...sales].flatMap(({ pagamentos }) => pagamentos.map(feeEntry)).filter(isWithin),
     contas: paidBills(company, period),
     salarios: company
       .list(salariosPagos)

@@ -12,27 +12,37 @@ export type SoldKind = 'produto' | 'servico';
 
 /** What each product or service brought. Goods sold without being registered, and combos, are products too. */
 export function soldResults(company: Records, sales: readonly Venda[], kind: SoldKind): ResultadoItem[] {
-  const groups = groupById(linesOf(sales, kind), ({ item }) => idOf(item) ?? `nome ${item.descricao}`);
-  const products = productsById(company, kind === 'produto' ? [...groups.keys()] : []);
-  return Array.from(groups.values(), (lines) => {
-    const latest = lines.at(-1) as SoldLine;
-    const id = idOf(latest.item) ?? '';
-    const receita = sum(lines, ({ receita_centavos }) => receita_centavos);
-    const custo = sum(lines, ({ custo_centavos }) => custo_centavos);
-    const produto = products.get(id);
+  return withProducts(company, resultsOf(sales.flatMap(soldLines), kind));
+}
+
+export function resultsOf(lines: readonly SoldLine[], kind: SoldKind): ResultadoItem[] {
+  const groups = groupById(ofKind(lines, kind), ({ item }) => idOf(item) ?? `nome ${item.descricao}`);
+  return Array.from(groups.values(), (sold) => {
+    const latest = (sold.at(-1) as SoldLine).item;
+    const receita = sum(sold, ({ receita_centavos }) => receita_centavos);
+    const custo = sum(sold, ({ custo_centavos }) => custo_centavos);
     return {
-      id,
-      nome: produto?.nome ?? latest.item.descricao,
-      quantidade: roundAmount(sum(lines, ({ item }) => item.quantidade)),
+      id: idOf(latest) ?? '',
+      nome: latest.descricao,
+      quantidade: roundAmount(sum(sold, ({ item }) => item.quantidade)),
       receita: receita / 100,
       custo: custo / 100,
       lucro: (receita - custo) / 100,
       margem: receita > 0 ? ((receita - custo) / receita) * 100 : 0,
-      ...(produto && {
-        unidade_medida_codigo: unidadesMedida.find((unit) => unit.id === produto.unidade_medida_id)?.codigo ?? 'un',
-        tipo_venda: produto.tipo_venda,
-      }),
     };
+  });
+}
+
+/** Products under the name that they have now, and with their units. */
+export function withProducts(company: Records, results: readonly ResultadoItem[]): ResultadoItem[] {
+  const ids = results.map(({ id }) => id);
+  const products = new Map(company.list(produtos, { where: { id: ids } }).map((produto) => [produto.id, produto]));
+  return results.map((result) => {
+    const produto = products.get(result.id);
+    if (!produto) return result;
+    const { nome, tipo_venda, unidade_medida_id } = produto;
+    const unidade_medida_codigo = unidadesMedida.find(({ id }) => id === unidade_medida_id)?.codigo ?? 'un';
+    return { ...result, nome, tipo_venda, unidade_medida_codigo };
   });
 }
 
@@ -46,7 +56,7 @@ export function customerResults(company: Records, sales: readonly Venda[], kind:
     company.list(clientes, { where: { id: [...groups.keys()] } }).map(({ id, nome }) => [id, nome]),
   );
   return [...groups].flatMap(([id, bought]) => {
-    const purchases = bought.map((sale) => linesOf([sale], kind)).filter((lines) => lines.length > 0);
+    const purchases = bought.map((sale) => ofKind(soldLines(sale), kind)).filter((lines) => lines.length > 0);
     const lines = purchases.flat();
     if (lines.length === 0) return [];
     return {
@@ -59,16 +69,12 @@ export function customerResults(company: Records, sales: readonly Venda[], kind:
   });
 }
 
-function linesOf(sales: readonly Venda[], kind: SoldKind): SoldLine[] {
-  return sales.flatMap(soldLines).filter(({ item }) => (item.servico_id ? 'servico' : 'produto') === kind);
+function ofKind(lines: readonly SoldLine[], kind: SoldKind): SoldLine[] {
+  return lines.filter(({ item }) => (item.servico_id ? 'servico' : 'produto') === kind);
 }
 
 function idOf({ servico_id, produto_combo_id, produto_id }: SoldLine['item']): string | null {
   return servico_id || produto_combo_id || produto_id;
-}
-
-function productsById(company: Records, ids: readonly string[]) {
-  return new Map(company.list(produtos, { where: { id: ids } }).map((produto) => [produto.id, produto]));
 }
 
 function sum<Row>(rows: readonly Row[], amountOf: (row: Row) => number): number {

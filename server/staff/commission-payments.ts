@@ -3,7 +3,7 @@ import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
-import { revenueCommission, salesWithOpenFees, unpaidLines } from './commissions.ts';
+import { firstSaleBeyond, revenueCommission, salesWithOpenFees, unpaidLines } from './commissions.ts';
 import type { Colaborador } from './records/colaboradores.ts';
 import {
   type ComissaoPaga,
@@ -40,7 +40,12 @@ export function payLine(company: Records, member: Colaborador, line: LineToPay):
     const oldest = open.at(-1)?.venda.criado_em;
     if (oldest) settleUntil(company, colaborador_id, oldest);
   }
-  const { criado_em: ultimo_em } = company.insert(comissoesPagas, { ...line, colaborador_id, pagamento_id });
+  const faturamento_ate =
+    line.tipo_item === 'faturamento_total'
+      ? firstSaleBeyond(company, member, toCentavos(line.valor_original_venda))?.criado_em
+      : undefined;
+  const paid = { ...line, colaborador_id, pagamento_id, faturamento_ate };
+  const { criado_em: ultimo_em } = company.insert(comissoesPagas, paid);
   const pago_centavos = (payment?.pago_centavos ?? 0) + toCentavos(line.valor_pago);
   const total = { pago_centavos, quantidade_itens: (payment?.quantidade_itens ?? 0) + 1, ultimo_em };
   if (payment) company.update(pagamentosComissao, pagamento_id, total);

@@ -82,17 +82,29 @@ export function extraCommissions(company: Records, member: Colaborador): ExtraCo
 
 /** A share of all that the company sold since the member was last paid for it. */
 export function revenueCommission(company: Records, member: Colaborador): RevenueCommission {
-  const payments = company.list(comissoesPagas, {
-    where: { tipo_item: 'faturamento_total', colaborador_id: member.id },
-  });
-  const data_inicio = payments.at(-1)?.criado_em ?? null;
-  const faturamento_total_centavos = company
-    .list(vendas, { where: { status: 'concluida', ...(data_inicio && { criado_em: { from: data_inicio } }) } })
-    .reduce((sum, venda) => sum + venda.total_centavos, 0);
+  const { data_inicio, sales } = openRevenue(company, member);
+  const faturamento_total_centavos = sales.reduce((sum, venda) => sum + venda.total_centavos, 0);
   const percentual =
     rangePercent(company, member, faturamento_total_centavos) ?? member.comissao_faturamento_total_percentual ?? 0;
   const valor_comissao_centavos = roundCentavos((faturamento_total_centavos * percentual) / 100);
   return { valor_comissao_centavos, faturamento_total_centavos, percentual, data_inicio };
+}
+
+/** The shop sells on between the reading of its revenue and the payment for it. Answers the first sale left out. */
+export function firstSaleBeyond(company: Records, member: Colaborador, paidCentavos: number): Venda | undefined {
+  let counted = 0;
+  return openRevenue(company, member).sales.find(({ total_centavos }) => {
+    counted += total_centavos;
+    return counted > paidCentavos;
+  });
+}
+
+function openRevenue(company: Records, { id: colaborador_id }: Colaborador) {
+  const payments = company.list(comissoesPagas, { where: { tipo_item: 'faturamento_total', colaborador_id } });
+  const last = payments.at(-1);
+  const data_inicio = last?.faturamento_ate ?? last?.criado_em ?? null;
+  const where = { status: 'concluida', ...(data_inicio && { criado_em: { from: data_inicio } }) } as const;
+  return { data_inicio, sales: company.list(vendas, { where, sort: 'criado_em' }) };
 }
 
 export function commissionBalance(company: Records, member: Colaborador): CommissionBalance {

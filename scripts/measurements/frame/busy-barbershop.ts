@@ -24,7 +24,7 @@ import type { LargeShop } from './large-shop.ts';
 
 export const MEMBERS = 12;
 const APPOINTMENTS = 1500;
-const SALES_TODAY = 100;
+export const SALES_TODAY = 100;
 const SERVICE = 'Corte Masculino';
 const PRICE = 45;
 

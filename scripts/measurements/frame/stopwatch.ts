@@ -24,6 +24,16 @@ export async function timeUntilShown(
   return page.evaluate(() => stopwatch.time);
 }
 
+const ROW = 'main tbody tr';
+
+/** Until the page's table has drawn a row that wasn't there before. */
+export async function timeOtherRows(page: Page, act: () => Promise<unknown>): Promise<number> {
+  await page.locator(ROW).evaluateAll((rows) => {
+    for (const row of rows) row.setAttribute('data-seen', '');
+  });
+  return timeUntilShown(page, { selector: `${ROW}:not([data-seen])` }, act);
+}
+
 export function longestStall(page: Page, during: number): Promise<number> {
   return page.evaluate((time) => stopwatch.longestStall(time), during);
 }

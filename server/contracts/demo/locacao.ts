@@ -17,10 +17,10 @@ import { storeNoticeSettings } from '../../settings/notice-settings.ts';
 import { ownCompany } from '../../settings/own-company.ts';
 import { paymentFormsOf } from '../../settings/resources/pagamentos.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
-import { moveContract } from '../contract-moves.ts';
+import { hold, moveContract } from '../contract-moves.ts';
 import { getContract } from '../contract-reader.ts';
 import { createContract } from '../contract-saving.ts';
-import { contratos, itensContrato } from '../records/contratos.ts';
+import { contratos } from '../records/contratos.ts';
 import { modelosContrato } from '../records/modelos-contrato.ts';
 import { demoModelo, RENTAL_MODEL, SERVICE_MODEL } from './modelos.ts';
 
@@ -229,16 +229,9 @@ function write(call: LoggedInCall, contract: DemoContract): string {
   });
   const texto_snapshot = fillContractTemplate(modelo.texto_template, values);
   const { id } = createContract(call, { ...body, texto_snapshot });
-  if (contract.special === 'cancelado') cancel(company, id);
+  // No screen cancels contracts, but old ones may be so.
+  if (contract.special === 'cancelado') hold(company, company.update(contratos, id, { status: 'cancelado' }), null);
   return id;
-}
-
-/** No screen cancels contracts, but old ones may be so. */
-function cancel(company: Records, id: string): void {
-  company.update(contratos, id, { status: 'cancelado' });
-  for (const item of company.list(itensContrato, { where: { contrato_id: id } })) {
-    company.update(itensContrato, item.id, { retencao: null });
-  }
 }
 
 function pieceLine(company: Records, nome: string) {

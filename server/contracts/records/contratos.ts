@@ -58,4 +58,4 @@ export interface ItemContrato extends StoredRecord {
 
 export const contratos = recordKind<Contrato>('contratos', { indexes: ['numero', 'status'] });
 export const textosContrato = recordKind<TextoContrato>('textos_contrato');
-export const itensContrato = recordKind<ItemContrato>('itens_contrato', { indexes: ['contrato_id', 'retencao'] });
+export const itensContrato = recordKind<ItemContrato>('itens_contrato', { indexes: ['contrato_id', 'produto_id'] });

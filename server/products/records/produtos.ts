@@ -24,6 +24,9 @@ export interface Produto extends StoredRecord {
   margem_atacado: number | null;
   estoque: number;
   estoque_minimo: number;
+  /** Units of `estoque` that rentals hold, and those of them that customers have. Absent where none ever did. */
+  estoque_reservado?: number;
+  estoque_alocado?: number;
   data_validade: string | null;
   url_imagem: string | null;
   delivery: boolean;

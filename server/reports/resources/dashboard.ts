@@ -4,29 +4,30 @@ import { groupById } from '../../../src/renderer/data/group-by-id.ts';
 import type { DashboardOverview, ResultadoItem } from '../../../src/renderer/reports/dashboard-record.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { dayInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { type Venda, vendas } from '../../sales/records/vendas.ts';
-import { saleMethod, salePayments } from '../sold-lines.ts';
-import { soldResults } from '../sold-results.ts';
+import type { Venda } from '../../sales/records/vendas.ts';
+import { salesBetween } from '../sales-reading.ts';
+import { saleMethod, salePayments, soldLines } from '../sold-lines.ts';
+import { resultsOf, withProducts } from '../sold-results.ts';
 
-export const dashboardResource: Resource = ({ routes }) => {
+export const dashboardResource: Resource = ({ routes, store }) => {
   routes.get('/dashboard/overview', ({ caller, company, query }): DashboardOverview => {
     caller.demandPermission('dashboard:overview');
     const asked = caller.may('relatorios:todos_responsaveis') ? query.responsavel_venda_id : 'me';
     const seller = asked === 'me' ? caller.account.id : asked || undefined;
     const soldWithin = (first?: string, last?: string) =>
-      company.list(vendas, {
-        where: { responsavel_venda_id: seller, status: 'concluida', criado_em: daysInBrazil(first, last) },
-        sort: 'criado_em',
-      });
-    const today = soldWithin(todaySaoPaulo(), todaySaoPaulo());
+      salesBetween(store, company, daysInBrazil(first, last)).filter(
+        ({ responsavel_venda_id }) => !seller || responsavel_venda_id === seller,
+      );
     const sales = soldWithin(query.startDate, query.endDate);
-    const goods = soldResults(company, sales, 'produto');
-    const services = soldResults(company, sales, 'servico');
+    const today = soldWithin(todaySaoPaulo(), todaySaoPaulo());
+    const lines = sales.flatMap(soldLines);
+    const goods = resultsOf(lines, 'produto');
+    const services = resultsOf(lines, 'servico');
     return {
       dailySales: { total: reaisOf(today), count: today.length },
       salesPeriod: { total: reaisOf(sales), count: sales.length },
-      topProductsPeriod: mostSold(goods),
-      topServicesPeriod: mostSold(services),
+      topProductsPeriod: withProducts(company, mostSold(goods)).map(soldItem),
+      topServicesPeriod: mostSold(services).map(soldItem),
       totalProdutosPeriod: revenueOf(goods),
       totalServicosPeriod: revenueOf(services),
       recentSales: sales.slice(-10).reverse().map(recentSale),
@@ -44,17 +45,12 @@ function revenueOf(results: readonly ResultadoItem[]): number {
   return results.reduce((sum, { receita }) => sum + Math.round(receita * 100), 0) / 100;
 }
 
-function mostSold(results: readonly ResultadoItem[]) {
-  return results
-    .toSorted((a, b) => b.quantidade - a.quantidade)
-    .slice(0, 10)
-    .map(({ nome, quantidade: totalSold, receita: totalFaturado, unidade_medida_codigo, tipo_venda }) => ({
-      nome,
-      totalSold,
-      totalFaturado,
-      unidade_medida_codigo,
-      tipo_venda,
-    }));
+function mostSold(results: readonly ResultadoItem[]): ResultadoItem[] {
+  return results.toSorted((a, b) => b.quantidade - a.quantidade).slice(0, 10);
+}
+
+function soldItem({ nome, quantidade, receita, unidade_medida_codigo, tipo_venda }: ResultadoItem) {
+  return { nome, totalSold: quantidade, totalFaturado: receita, unidade_medida_codigo, tipo_venda };
 }
 
 /** Largest first. */

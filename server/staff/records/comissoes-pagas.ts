@@ -5,6 +5,8 @@ import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 export interface ComissaoPaga extends Omit<PagamentoComissaoItem, 'offline_id'>, StoredRecord {
   empresa_id: string;
   pagamento_id: string;
+  /** Of a share of the revenue: the first sale that was not in it yet. */
+  faturamento_ate?: string;
 }
 
 export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas', {

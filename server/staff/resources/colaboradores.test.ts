@@ -12,14 +12,15 @@ async function withSeller(terms: object) {
   const amount = { valor_unitario: 150, total: 150, valor_unitario_centavos: 15_000, total_centavos: 15_000 };
   const item = { ...amount, produto_id: null, tipo: 'produto', descricao: 'Cesta', quantidade: 1, componentes: null };
   const pagamentos = [{ metodo: 'dinheiro', valor_centavos: 15_000 }];
-  await owner('POST', '/vendas', { total: 150, responsavel_venda_id: id, items: [item], pagamentos });
+  const sell = () => owner('POST', '/vendas', { total: 150, responsavel_venda_id: id, items: [item], pagamentos });
+  await sell();
 
   const read = async (path: string) => (await owner('GET', path)).body;
   const toPay = async () =>
     (await read('/colaboradores/comissoes-a-pagar')).find(
       (row: { colaborador_id: string }) => row.colaborador_id === id,
     );
-  return { app, owner, id, path: `/colaboradores/${id}`, read, toPay };
+  return { app, owner, id, path: `/colaboradores/${id}`, sell, read, toPay };
 }
 
 test('a sale earns commission until that is paid, and again when the payment is cancelled', async () => {
@@ -63,6 +64,23 @@ test('what was sold decides on the range', async () => {
     await owner('POST', `${path}/faixas-comissao`, { valor_limite_centavos, percentual });
   }
   expect(await read(`${path}/total-comissoes`)).toEqual({ total_comissoes: 6 });
+  await app.close();
+});
+
+test('a sale made while the revenue is being paid counts for the next payment', async () => {
+  const terms = { modo_comissao: 'faturamento_total', comissao_faturamento_total_percentual: 1 };
+  const { app, owner, id, path, sell, read } = await withSeller(terms);
+  const revenue = () => read(`${path}/comissao-faturamento-total`);
+  const { faturamento_total_centavos, valor_comissao_centavos } = await revenue();
+  await sell();
+  await owner('POST', '/colaboradores/registrar-pagamento-comissao', {
+    colaborador_id: id,
+    tipo_item: 'faturamento_total',
+    valor_original_venda: faturamento_total_centavos / 100,
+    valor_comissao: valor_comissao_centavos / 100,
+    valor_pago: valor_comissao_centavos / 100,
+  });
+  expect(await revenue()).toMatchObject({ faturamento_total_centavos: 15_000, valor_comissao_centavos: 150 });
   await app.close();
 });
 

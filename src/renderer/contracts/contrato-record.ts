@@ -235,7 +235,7 @@ export function normalizeContratoResumo(received: ContratoResumoRecebido): Contr
   };
 }
 
-/** Of a contract's customer. A registered one comes through `readContractCustomer`, with the address. */
+/** Of a contract's customer, or of a registered one, whose addresses are read on their own. */
 export function contractCustomerSnapshot(
   cliente: (Partial<ContratoCliente> & { cnpj?: string | null }) | null | undefined,
 ): ContratoCliente | null {

@@ -12,8 +12,10 @@ export const deliveryPedidosKey = ['delivery-pedidos'];
 
 export const deliveryConfiguracoesKey = ['delivery-configuracoes'];
 
+const TIME_LIMIT_MS = 20_000;
+
 /** Orders live on the server alone: these calls know no offline answers, and a refused one leaves the login alone. */
-const deliveryOrdersClient = axios.create({ baseURL: getApiBaseUrl() });
+const deliveryOrdersClient = axios.create({ baseURL: getApiBaseUrl(), timeout: TIME_LIMIT_MS });
 
 deliveryOrdersClient.interceptors.request.use((request) => {
   if (getToken()) request.headers.set('Authorization', `Bearer ${getToken()}`);
@@ -31,7 +33,6 @@ export const deliveryPedidosApi = {
 };
 
 const REFRESH_MS = 5000;
-const LIST_TIMEOUT_MS = 20_000;
 
 /** The orders of a day, yyyy-mm-dd. They are asked for again and again, also behind other windows, so that none is missed. */
 export const deliveryPedidosQuery = (data: string) =>
@@ -53,10 +54,7 @@ async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<Delivery
   const { status, cliente_id, data, data_inicio, data_fim } = filter;
   const params = filledFields({ status, cliente_id, data, data_inicio, data_fim });
   try {
-    const answer = await deliveryOrdersClient.get<DeliveryOrder[] | null>('/delivery/pedidos', {
-      params,
-      timeout: LIST_TIMEOUT_MS,
-    });
+    const answer = await deliveryOrdersClient.get<DeliveryOrder[] | null>('/delivery/pedidos', { params });
     return (answer.data || []).map(absolutizeOrderItemImages);
   } catch (error) {
     console.error('Erro ao listar pedidos:', error);

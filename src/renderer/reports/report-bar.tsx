@@ -17,7 +17,7 @@ interface ReportBarProps {
 export function ReportBar({ title, note, subtitle, isFetching, children }: ReportBarProps) {
   return (
     <div className="flex flex-wrap items-center gap-x-4 gap-y-3">
-      <div className="flex-1 basis-64">
+      <div className="flex-1 basis-80">
         <h2 className="text-lg leading-6 font-semibold">
           {title} {note && <span className="text-sm font-normal text-ink-muted">{note}</span>}
           {isFetching && (

@@ -4,6 +4,7 @@ import { Suspense, useEffect } from 'react';
 import { Route, Router, Switch, useLocation } from 'wouter';
 import { queryClient } from '../data/query-client.ts';
 import { appLocation } from './routing/app-location.ts';
+import { publicPage } from './routing/public-page.ts';
 import { findPublicRoute, publicPath } from './routing/public-routes.ts';
 import { ScreenFailure } from './routing/screen-failure.tsx';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
@@ -32,7 +33,7 @@ function GuestPage() {
     <ScreenFailure path={path}>
       <Suspense>
         <Switch location={publicPath(path)}>
-          <Route path={route.path} component={route.page} />
+          <Route path={route.path} component={publicPage(route)} />
         </Switch>
       </Suspense>
     </ScreenFailure>

@@ -53,7 +53,9 @@ export function contractFormOf(contrato: Contrato | null | undefined): ContractF
   const parcelas = contractInstallments(terms);
   const code = terms.forma_pagamento_locacao_codigo || terms.forma_pagamento_codigo;
   const isReceivedNow = Boolean(code) && !isCredit(code) && parcelas === 1 && valor_caucao_centavos === 0;
-  const caucao = storedPart(terms.tipo_caucao, terms.caucao_percentual, valor_caucao_centavos, total);
+  // A percentage that was typed before the user decided against a deposit stays too.
+  const caucaoWhole = valor_caucao_centavos > 0 ? total : 0;
+  const caucao = storedPart(terms.tipo_caucao, terms.caucao_percentual, valor_caucao_centavos, caucaoWhole);
   return {
     data_inicio: dayOf(contrato.data_inicio),
     data_fim: dayOf(contrato.data_fim),
@@ -101,7 +103,7 @@ function storedPart(
 ): TypedPart {
   const percent = Math.max(finiteNumber(percentual), 0);
   const given = partialCentavos(wholeCentavos, { tipo: 'percentual', percentual: percent, centavos });
-  const isPercent = tipo === 'percentual' && (centavos === 0 || Math.min(given, wholeCentavos) === centavos);
+  const isPercent = tipo === 'percentual' && Math.min(given, wholeCentavos) === centavos;
   return { tipo: isPercent ? 'percentual' : 'reais', percentual: formatTrimmedDecimal(percent), centavos };
 }
 

@@ -49,11 +49,14 @@ export function TrackedOrder({ order, storeLink, readAt }: TrackedOrderProps) {
             )}
             <p className="mt-2">{banner.text}</p>
             <div className="mt-4 flex flex-col gap-2 sm:flex-row">
-              <Link href={storeLink} className={`${bannerButton} bg-danger text-white hover:bg-danger-strong`}>
+              <Link
+                href={storeLink}
+                className={`${bannerButton} bg-(--delivery-primary) text-white hover:bg-(--delivery-primary-hover)`}
+              >
                 Fazer novo pedido
               </Link>
               {whatsAppLink && (
-                <OutsideLink href={whatsAppLink} className={`${bannerButton} border border-danger bg-surface`}>
+                <OutsideLink href={whatsAppLink} className={`${bannerButton} border border-line-strong bg-surface text-ink hover:bg-sunken`}>
                   Falar com a loja
                 </OutsideLink>
               )}

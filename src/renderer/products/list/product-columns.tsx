@@ -99,13 +99,15 @@ function Stock({ product }: { product: Produto }) {
   const { estoque_alocado, estoque_reservado } = product;
   return (
     <div className="flex flex-col items-end gap-0.5 py-1 font-normal">
-      {stockText(product)}
-      {estoque_alocado > 0 && <Badge tone="violet">{formatNumberBR(estoque_alocado)} alocado</Badge>}
+      <div className="flex flex-col items-end gap-x-1 gap-y-0.5 xl:flex-row-reverse xl:items-center">
+        {stockText(product)}
+        {estoque_alocado > 0 && <Badge tone="violet">{formatNumberBR(estoque_alocado)} alocado</Badge>}
+      </div>
       {estoque_reservado > 0 && (
-        <>
+        <div className="flex flex-col items-end gap-x-1 gap-y-0.5 xl:flex-row">
           <Badge tone="warning">{formatNumberBR(estoque_reservado)} reservado</Badge>
           <Badge tone="success">{formatNumberBR(freeStock(product))} disponível</Badge>
-        </>
+        </div>
       )}
     </div>
   );

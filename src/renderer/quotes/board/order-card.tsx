@@ -1,31 +1,27 @@
 import { FileText, Pencil, Phone, Trash2, Wrench } from 'lucide-react';
+import { memo } from 'react';
 import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { BoardCard } from '../../shell/board/board-card.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { hasServiceOrder, isClosedPedido, isPedidoAtCode, type OrderColumn } from './board-rules.ts';
+import type { OpenOrderDialog } from './order-dialogs.tsx';
 import { formatOrderDate, type Pedido, type StatusPedido } from './pedido-record.ts';
-
-export interface OrderCardActions {
-  onEdit: (pedido: Pedido) => void;
-  onDelete: (pedido: Pedido) => void;
-  onQuote: (pedido: Pedido) => void;
-  onServiceOrder: (pedido: Pedido) => void;
-  onConvert: (pedido: Pedido) => void;
-  /** Its quote is becoming a service order, or that one is being looked up. */
-  isBusy: (pedido: Pedido) => boolean;
-}
 
 interface OrderCardProps {
   pedido: Pedido;
   column: OrderColumn;
   statuses: readonly StatusPedido[];
-  actions: OrderCardActions;
+  /** Its quote is becoming a service order. */
+  isConverting: boolean;
+  /** Must stay the same: a card is only drawn again when something of it changes. */
+  onOpen: (dialog: OpenOrderDialog) => void;
 }
 
 /** A pedido on the board, with the next step of its quote or service order. */
-export function OrderCard({ pedido, column, statuses, actions }: OrderCardProps) {
+export const OrderCard = memo(function OrderCard(props: OrderCardProps) {
+  const { pedido, column, statuses, onOpen } = props;
   const { id, cliente, descricao, data_prevista } = pedido;
   return (
     <BoardCard
@@ -33,7 +29,7 @@ export function OrderCard({ pedido, column, statuses, actions }: OrderCardProps)
       name={cliente.nome}
       isFixed={isClosedPedido(pedido, statuses)}
       opensByDoubleClick
-      onOpen={() => actions.onEdit(pedido)}
+      onOpen={() => onOpen({ kind: 'form', pedido })}
       className="space-y-2"
     >
       <div className="flex items-start gap-2">
@@ -53,12 +49,12 @@ export function OrderCard({ pedido, column, statuses, actions }: OrderCardProps)
       )}
       <p className="text-xs text-ink-muted">Data prevista: {formatOrderDate(data_prevista)}</p>
       <div className="flex items-center">
-        <NextStep pedido={pedido} statuses={statuses} actions={actions} />
+        <NextStep {...props} />
         <IconButton
           size="sm"
           label="Editar"
           className="ml-auto pointer-coarse:size-10"
-          onClick={() => actions.onEdit(pedido)}
+          onClick={() => onOpen({ kind: 'form', pedido })}
         >
           <Pencil />
         </IconButton>
@@ -66,25 +62,24 @@ export function OrderCard({ pedido, column, statuses, actions }: OrderCardProps)
           size="sm"
           label="Excluir"
           className="hover:text-danger-ink pointer-coarse:size-10"
-          onClick={() => actions.onDelete(pedido)}
+          onClick={() => onOpen({ kind: 'delete', pedido })}
         >
           <Trash2 />
         </IconButton>
       </div>
     </BoardCard>
   );
-}
+});
 
-function NextStep({ pedido, statuses, actions }: Pick<OrderCardProps, 'pedido' | 'statuses' | 'actions'>) {
+function NextStep({ pedido, statuses, isConverting, onOpen }: OrderCardProps) {
   const isApproved = isPedidoAtCode(pedido, 'aprovado', statuses);
   const isInWork = isPedidoAtCode(pedido, 'producao', statuses) && pedido.os_status === 'andamento';
-  const busy = actions.isBusy(pedido);
   const look = { size: 'sm', className: 'pointer-coarse:h-10' } as const;
 
   if (isPedidoAtCode(pedido, 'orcamento', statuses)) {
     const ink = pedido.orcamento_id ? `${look.className} ${linked}` : look.className;
     return (
-      <Button {...look} icon={<FileText />} className={ink} onClick={() => actions.onQuote(pedido)}>
+      <Button {...look} icon={<FileText />} className={ink} onClick={() => onOpen({ kind: 'quote', pedido })}>
         Orçamento
       </Button>
     );
@@ -94,10 +89,9 @@ function NextStep({ pedido, statuses, actions }: Pick<OrderCardProps, 'pedido' |
       <Button
         {...look}
         icon={<Wrench />}
-        busy={busy}
         title="Abrir Ordem de Serviço"
         className={`${look.className} ${linked}`}
-        onClick={() => actions.onServiceOrder(pedido)}
+        onClick={() => onOpen({ kind: 'serviceOrder', pedido })}
       >
         OS
       </Button>
@@ -109,9 +103,9 @@ function NextStep({ pedido, statuses, actions }: Pick<OrderCardProps, 'pedido' |
       {...look}
       variant="primary"
       icon={<Wrench />}
-      busy={busy}
+      busy={isConverting}
       title="Converter em Ordem de Serviço"
-      onClick={() => actions.onConvert(pedido)}
+      onClick={() => onOpen({ kind: 'convert', pedido })}
     >
       OS
     </Button>

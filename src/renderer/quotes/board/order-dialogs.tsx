@@ -5,40 +5,48 @@ import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.ts
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
-import type { OrdemServico } from '../ordem-servico-record.ts';
-import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
 import { CustomerTypeDialog } from './customer-type-dialog.tsx';
 import { DeleteOrderWithLinksDialog } from './delete-order-with-links-dialog.tsx';
 import { OrderFormDialog } from './order-form-dialog.tsx';
 import { OrderStatusFormDialog } from './order-status-form-dialog.tsx';
 import { OrderStatusManagerDialog } from './order-status-manager-dialog.tsx';
 import type { Pedido, StatusPedido } from './pedido-record.ts';
+import { ServiceOrderOfPedido } from './service-order-of-pedido.tsx';
+import type { useOrderConversion } from './use-order-conversion.ts';
 import { useOrderDeletion } from './use-order-deletion.ts';
-import type { useOrderJobs } from './use-order-jobs.ts';
 
 /** The one dialog that the board shows. */
 export type OpenOrderDialog =
   | { kind: 'customerType' | 'customerSearch' | 'newCustomer' | 'statuses' }
-  | { kind: 'form'; pedido: Pedido }
   | { kind: 'newOrder'; cliente: Cliente }
   | { kind: 'status'; status: StatusPedido }
-  | { kind: 'quote'; id: string }
-  | { kind: 'serviceOrder'; ordem: OrdemServico }
-  | { kind: 'noQuote' | 'convert' | 'delete'; pedido: Pedido };
+  | { kind: 'form' | 'quote' | 'serviceOrder' | 'convert' | 'delete'; pedido: Pedido }
+  | { kind: 'convertedQuote'; id: string };
 
 interface OrderDialogsProps {
   open: OpenOrderDialog | null;
   onOpen: Dispatch<SetStateAction<OpenOrderDialog | null>>;
-  jobs: ReturnType<typeof useOrderJobs>;
+  conversion: ReturnType<typeof useOrderConversion>;
 }
 
-export function OrderDialogs({ open, onOpen, jobs }: OrderDialogsProps) {
+export function OrderDialogs({ open, onOpen, conversion }: OrderDialogsProps) {
   const [, navigate] = useLocation();
   const confirmOrderDelete = useOrderDeletion();
 
   /** A dialog closes after its answer may have opened the next one, which stays. */
   const close = () => onOpen((shown) => (shown === open ? null : shown));
   const beginOrder = (cliente: Cliente) => onOpen({ kind: 'newOrder', cliente });
+
+  const showQuote = (quoteId: string) => (
+    <OrcamentoDetailModal
+      key={quoteId}
+      id={quoteId}
+      onEditar={({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`)}
+      onFaturarNoCaixa={({ id }) => navigate(`/pos?orcamento=${encodeURIComponent(id)}`)}
+      onConverterParaOS={conversion.convertQuoteToServiceOrder}
+      onClose={close}
+    />
+  );
 
   switch (open?.kind) {
     case 'customerType':
@@ -69,20 +77,9 @@ export function OrderDialogs({ open, onOpen, jobs }: OrderDialogsProps) {
     case 'status':
       return <OrderStatusFormDialog status={open.status} failure="Erro ao editar status" onClose={close} />;
     case 'quote':
-      return (
-        <OrcamentoDetailModal
-          key={open.id}
-          id={open.id}
-          onEditar={({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`)}
-          onFaturarNoCaixa={({ id }) => navigate(`/pos?orcamento=${encodeURIComponent(id)}`)}
-          onConverterParaOS={jobs.convertQuoteToServiceOrder}
-          onClose={close}
-        />
-      );
-    case 'serviceOrder':
-      return <OrdemServicoDetailModal key={open.ordem.id} id={open.ordem.id} listed={open.ordem} onClose={close} />;
-    case 'noQuote':
-      return (
+      return open.pedido.orcamento_id ? (
+        showQuote(open.pedido.orcamento_id)
+      ) : (
         <ConfirmDialog
           title="Sem orçamento"
           description="Este pedido ainda não possui orçamento. Deseja criar agora?"
@@ -91,13 +88,17 @@ export function OrderDialogs({ open, onOpen, jobs }: OrderDialogsProps) {
           onClose={close}
         />
       );
+    case 'convertedQuote':
+      return showQuote(open.id);
+    case 'serviceOrder':
+      return <ServiceOrderOfPedido pedido={open.pedido} onClose={close} />;
     case 'convert':
       return (
         <ConfirmDialog
           title="Confirmar conversão"
           description="Deseja converter este orçamento em Ordem de Serviço?"
           confirmText="Converter"
-          onConfirm={() => jobs.convertQuoteFromCard(open.pedido)}
+          onConfirm={() => conversion.convertQuoteFromCard(open.pedido)}
           onClose={close}
         />
       );

@@ -14,7 +14,7 @@ import { type OpenOrderDialog, OrderDialogs } from './order-dialogs.tsx';
 import { OrdersBoard } from './orders-board.tsx';
 import type { Pedido, StatusPedido } from './pedido-record.ts';
 import { pedidosQuery, statusPedidosQuery } from './pedidos.ts';
-import { useOrderJobs } from './use-order-jobs.ts';
+import { useOrderConversion } from './use-order-conversion.ts';
 
 /** The company's jobs, from the first contact with a customer until they are done. */
 export function OrdersBoardPage() {
@@ -35,10 +35,7 @@ export function OrdersBoardPage() {
     [statuses, status_id],
   );
 
-  const jobs = useOrderJobs(statuses, {
-    showQuote: (id) => setDialog({ kind: 'quote', id }),
-    showServiceOrder: (ordem) => setDialog({ kind: 'serviceOrder', ordem }),
-  });
+  const conversion = useOrderConversion(statuses, (id) => setDialog({ kind: 'convertedQuote', id }));
 
   return (
     <PageFrame
@@ -91,18 +88,8 @@ export function OrdersBoardPage() {
             orders={orders}
             columns={columns}
             statuses={statuses}
-            onEditStatus={(status) => setDialog({ kind: 'status', status })}
-            actions={{
-              onEdit: (pedido) => setDialog({ kind: 'form', pedido }),
-              onDelete: (pedido) => setDialog({ kind: 'delete', pedido }),
-              onQuote: (pedido) =>
-                setDialog(
-                  pedido.orcamento_id ? { kind: 'quote', id: pedido.orcamento_id } : { kind: 'noQuote', pedido },
-                ),
-              onServiceOrder: jobs.openOrderServiceOrder,
-              onConvert: (pedido) => setDialog({ kind: 'convert', pedido }),
-              isBusy: (pedido) => jobs.isConverting(pedido) || jobs.isLookingUp(pedido),
-            }}
+            isConverting={conversion.isConverting}
+            onOpen={setDialog}
           />
         </>
       ) : query.isError || statusQuery.isError ? (
@@ -117,7 +104,7 @@ export function OrdersBoardPage() {
       ) : (
         <BoardSkeleton />
       )}
-      <OrderDialogs open={dialog} onOpen={setDialog} jobs={jobs} />
+      <OrderDialogs open={dialog} onOpen={setDialog} conversion={conversion} />
     </PageFrame>
   );
 }

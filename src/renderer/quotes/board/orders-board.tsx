@@ -5,7 +5,8 @@ import { BoardColumn } from '../../shell/board/board-column.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { isFinishedColumn, type OrderColumn, ordersOfColumn } from './board-rules.ts';
-import { OrderCard, type OrderCardActions } from './order-card.tsx';
+import { OrderCard } from './order-card.tsx';
+import type { OpenOrderDialog } from './order-dialogs.tsx';
 import { isCustomStatus, type Pedido, type StatusPedido } from './pedido-record.ts';
 import { useOrderMoves } from './use-order-moves.ts';
 
@@ -13,11 +14,11 @@ interface OrdersBoardProps {
   orders: readonly Pedido[];
   columns: readonly OrderColumn[];
   statuses: readonly StatusPedido[];
-  actions: OrderCardActions;
-  onEditStatus: (status: StatusPedido) => void;
+  isConverting: (pedido: Pedido) => boolean;
+  onOpen: (dialog: OpenOrderDialog) => void;
 }
 
-export function OrdersBoard({ orders, columns, statuses, actions, onEditStatus }: OrdersBoardProps) {
+export function OrdersBoard({ orders, columns, statuses, isConverting, onOpen }: OrdersBoardProps) {
   const { moveOrderToStatus, reorderColumns } = useOrderMoves();
   const finished = useFinishedLimit(orders);
 
@@ -40,14 +41,13 @@ export function OrdersBoard({ orders, columns, statuses, actions, onEditStatus }
         const shown = isFinishedColumn(column) ? ofColumn.slice(0, finished.limit) : ofColumn;
         return (
           <BoardColumn
-            key={column.id}
             column={column}
             color={column.color}
             count={ofColumn.length}
             isMovable={columns.length > 1}
             actions={
               isCustomStatus(column.status) && (
-                <IconButton label="Editar status" onClick={() => onEditStatus(column.status)}>
+                <IconButton label="Editar status" onClick={() => onOpen({ kind: 'status', status: column.status })}>
                   <Pencil />
                 </IconButton>
               )
@@ -55,7 +55,14 @@ export function OrdersBoard({ orders, columns, statuses, actions, onEditStatus }
             empty="Arraste um pedido para cá"
           >
             {shown.map((pedido) => (
-              <OrderCard key={pedido.id} pedido={pedido} column={column} statuses={statuses} actions={actions} />
+              <OrderCard
+                key={pedido.id}
+                pedido={pedido}
+                column={column}
+                statuses={statuses}
+                isConverting={isConverting(pedido)}
+                onOpen={onOpen}
+              />
             ))}
             {shown.length < ofColumn.length && <Button onClick={finished.showMore}>Carregar mais</Button>}
           </BoardColumn>

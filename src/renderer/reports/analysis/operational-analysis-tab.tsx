@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { isAxiosError } from 'axios';
 import { useMemo, useState } from 'react';
 import { apiErrorDetail, refusalMessage } from '../../data/api-error.ts';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { type DayRange, PeriodFields } from '../../shell/ui/fields/period-fields.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
@@ -34,6 +35,7 @@ export function OperationalAnalysisTab({ podeVerResultadoServicos = false }: { p
       </ReportBar>
       {data ? (
         <>
+          <FailedReadNotice query={analysis}>Não foi possível atualizar a análise.</FailedReadNotice>
           <AnalysedPeriod analise={data} period={period} />
           <ProductResults period={period} />
           {podeVerResultadoServicos && <ServiceResults period={period} />}

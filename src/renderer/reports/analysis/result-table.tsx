@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { ArrowDown, ArrowUp, ArrowUpDown, ChevronLeft, ChevronRight, FileSpreadsheet, Search } from 'lucide-react';
 import { type ReactNode, useMemo, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
+import { useSave } from '../../shell/form/use-save.ts';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { type Paging, usePagedRows } from '../../shell/page/paging.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -41,6 +42,7 @@ export function ResultTable({ query, period, kind }: ResultTableProps) {
   const merged = useMemo(() => query.data && mergeResults(query.data), [query.data]);
   const found = useMemo(() => merged && sortResults(searchRows(merged, search), sort), [merged, search, sort]);
   const { rows, paging } = usePagedRows(found, PAGE_SIZE, { search, sort, period });
+  const exporting = useSave();
   const { one, many, icon: Icon } = kind;
 
   return (
@@ -52,7 +54,10 @@ export function ResultTable({ query, period, kind }: ResultTableProps) {
             size="sm"
             icon={<FileSpreadsheet />}
             disabled={query.isPlaceholderData}
-            onClick={() => kind.exportRows(found, period)}
+            busy={exporting.isSaving && 'Exportar Excel'}
+            onClick={() =>
+              exporting.run({ write: () => kind.exportRows(found, period), failure: 'Não foi possível exportar' })
+            }
           >
             Exportar Excel
           </Button>
@@ -114,7 +119,7 @@ function Results({ rows, kind, ...sorting }: ResultsProps) {
   return (
     <table className="w-full text-sm max-md:block">
       <thead className="bg-sunken text-xs text-ink-muted max-md:block">
-        <tr className="h-9 max-md:grid max-md:grid-cols-[3fr_4fr_4fr_3fr] max-md:px-4">
+        <tr className="h-9 max-md:grid max-md:grid-cols-[3fr_4fr_4fr_3fr] max-md:gap-x-2 max-md:px-4">
           <HeadCell className="max-md:hidden">{kind.nameTitle}</HeadCell>
           <SortHead {...sorting} column="quantidade">
             Qtd
@@ -139,7 +144,7 @@ function Results({ rows, kind, ...sorting }: ResultsProps) {
         {rows.map((row) => (
           <tr
             key={row.id || row.nome}
-            className="h-11 border-t border-line even:bg-canvas max-md:grid max-md:h-auto max-md:grid-cols-[3fr_4fr_4fr_3fr] max-md:px-4 max-md:py-2"
+            className="h-11 border-t border-line even:bg-canvas max-md:grid max-md:h-auto max-md:grid-cols-[3fr_4fr_4fr_3fr] max-md:gap-x-2 max-md:px-4 max-md:py-2"
           >
             <Cell className="py-1 font-medium text-ink max-md:col-span-4 max-md:p-0 max-md:first:pl-0">{row.nome}</Cell>
             <Cell align="right" className={phoneFigure}>

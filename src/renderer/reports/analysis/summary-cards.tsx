@@ -54,8 +54,13 @@ export function SummaryCards({ figures, analise, period }: SummaryCardsProps) {
     <section className="flex flex-col gap-3">
       <div className="flex flex-wrap items-baseline justify-between gap-x-4">
         <h3 className="text-base font-semibold">Resumo do Período</h3>
-        <p className="text-xs text-ink-muted">
-          {dayText(period.startDate)} - {dayText(period.endDate)}
+        <p className="text-right text-xs text-ink-muted">
+          {dayText(period.startDate)}
+          <span className="max-sm:hidden"> - </span>
+          <span className="max-sm:block">
+            <span className="sm:hidden">até </span>
+            {dayText(period.endDate)}
+          </span>
         </p>
       </div>
       <div className="grid gap-4 lg:grid-cols-3">

@@ -17,7 +17,7 @@ export function MoneyBars({ bars, series, ticks, tickText }: MoneyBarsProps) {
       responsive
       data={[...bars]}
       margin={{ top: 8, right: 8 }}
-      style={{ width: '100%', height: '100%', minHeight: 250 }}
+      style={{ width: '100%', height: '100%', minHeight: 250, maxHeight: 360 }}
     >
       <CartesianGrid {...chartGrid} vertical={false} />
       <XAxis {...chartAxis} dataKey="nome" interval="equidistantPreserveStart" />

@@ -2,6 +2,7 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { formasPagamentoQuery, todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { CreditSaleDetails } from '../../sales/receivables/credit-sale-details.tsx';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
 import { PeriodFields } from '../../shell/ui/fields/period-fields.tsx';
@@ -61,7 +62,10 @@ export function SalesReportTab({ canViewTodosResponsaveis = false }: { canViewTo
         )}
       </ReportBar>
       {data ? (
-        <SalesReport overview={data} />
+        <>
+          <FailedReadNotice query={overview}>Não foi possível atualizar o relatório.</FailedReadNotice>
+          <SalesReport overview={data} />
+        </>
       ) : isPending ? (
         <SalesReportSkeleton />
       ) : (

@@ -31,14 +31,14 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   const staff = useQuery(colaboradoresAgendaQuery());
   const hours = useQuery(horariosFuncionamentoQuery());
   const config = useQuery(configuracoesAgendamentoQuery());
-  const changeTime = useTimeChanges(monthQuery);
+  const { changeTime, withUnanswered } = useTimeChanges(monthQuery);
 
   useEffect(() => {
     if (!month.error) return;
     toastApiError(toast.error, month.error, 'Erro', 'Não foi possível carregar os agendamentos.');
   }, [month.error]);
 
-  const agendamentos = month.data ?? nobody;
+  const agendamentos = useMemo(() => withUnanswered(month.data ?? nobody), [month.data, withUnanswered]);
   const colaboradores = staff.data ?? nobody;
   // The grid lets go of a moved card once this list has changed.
   const appointments = useMemo(() => appointmentsOf(agendamentos, day, filters), [agendamentos, day, filters]);

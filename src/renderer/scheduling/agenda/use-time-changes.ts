@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { type Agendamento, type AgendamentoHorario, withKnownNames } from '../agendamento-record.ts';
@@ -12,35 +12,40 @@ interface TimeChange {
   failure: [title: string, description: string];
 }
 
-/** Moves and stretches appointments in their list before the server has answered. What fails goes back by itself. */
+/** Moves and stretches appointments on the screen before the server has answered. What fails goes back by itself. */
 export function useTimeChanges({ queryKey }: ReturnType<typeof agendamentosQuery>) {
-  /** The latest write of each appointment: they go one after the other, and only the last one's outcome shows. */
+  /** The latest write of each appointment: they go one after the other. */
   const [writes] = useState(() => new Map<string, Promise<Agendamento>>());
+  /** What the unanswered ones change. It lies over the list, which may be read again meanwhile. */
+  const [unanswered, setUnanswered] = useState<ReadonlyMap<string, Partial<Agendamento>>>(new Map());
 
-  function put(agendamento: Agendamento) {
-    queryClient.setQueryData(queryKey, (list) => list?.map((one) => (one.id === agendamento.id ? agendamento : one)));
-  }
-
-  return async function change(before: Agendamento, { changes, shown, success, failure }: TimeChange): Promise<void> {
+  async function changeTime(before: Agendamento, { changes, shown, success, failure }: TimeChange): Promise<void> {
     const { id } = before;
-    const after = { ...before, ...shown };
-    // A read under way would bring the old time back.
-    void queryClient.cancelQueries({ queryKey });
-    put(after);
-
+    setUnanswered((all) => new Map(all).set(id, shown));
     const earlier = writes.get(id)?.catch(() => undefined) ?? Promise.resolve();
     const write = earlier.then(() => atualizarAgendamento(id, changes));
     writes.set(id, write);
-    const isLatest = () => writes.get(id) === write;
     try {
-      const answer = await write;
-      if (isLatest()) put(withKnownNames(answer, after));
+      const answer = withKnownNames(await write, { ...before, ...shown });
+      // A read under way would bring the old time back.
+      void queryClient.cancelQueries({ queryKey });
+      queryClient.setQueryData(queryKey, (list) => list?.map((one) => (one.id === id ? answer : one)));
       toast.success(...success);
     } catch {
-      if (isLatest()) put(before);
       toast.warning(...failure);
     }
-    if (isLatest()) writes.delete(id);
+    if (writes.get(id) === write) {
+      writes.delete(id);
+      setUnanswered((all) => new Map([...all].filter(([changed]) => changed !== id)));
+    }
     if (writes.size === 0) void queryClient.invalidateQueries({ queryKey: agendamentosKey });
-  };
+  }
+
+  const withUnanswered = useCallback(
+    (list: readonly Agendamento[]) =>
+      unanswered.size === 0 ? list : list.map((one) => ({ ...one, ...unanswered.get(one.id) })),
+    [unanswered],
+  );
+
+  return { changeTime, withUnanswered };
 }

@@ -24,10 +24,14 @@ export function WalkInComandaDialog({ isOpen, ...props }: WalkInComandaDialogPro
 function WalkInComanda({ onClose, onComandaAberta }: Omit<WalkInComandaDialogProps, 'isOpen'>) {
   const [isNewCustomer, setNewCustomer] = useState(false);
   const opening = useSave();
+  /** When each customer's comanda was first tried: with a later time, a retry would open another one. */
+  const [firstTries] = useState(() => new Map<string, Date>());
 
   function open(cliente: Cliente) {
+    const now = firstTries.get(cliente.id) ?? new Date();
+    firstTries.set(cliente.id, now);
     void opening.run({
-      write: (once) => criarAgendamento(once(walkInComanda(cliente, new Date()))),
+      write: (once) => criarAgendamento(once(walkInComanda(cliente, now))),
       failure: (error) => toast.error('Erro ao abrir comanda', apiErrorMessage(error)),
       refresh: [agendamentosKey],
       onSaved({ agendamentos: [agendamento] }) {

@@ -56,8 +56,9 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   function start() {
     void starting.run({
       async write() {
-        const { data } = await lines.settled();
-        if (data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
+        const read = await lines.settled();
+        if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
+        if (comandaCentavos(read, agendamento) === 0) throw new Error('Uma comanda sem valor não pode ser fechada.');
         return debts.temDivida();
       },
       failure: tell,

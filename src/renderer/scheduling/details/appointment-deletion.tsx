@@ -41,6 +41,7 @@ export function AppointmentDeletion({
       open
       onOpenChange={(open) => !open && !saving.isSaving && onClose()}
       title="Excluir agendamento"
+      isWide={isLater}
       description={
         <>
           Tem certeza que deseja excluir este agendamento?

@@ -82,11 +82,10 @@ export function BookingError({ error, children }: { error: unknown; children?: R
   );
 }
 
-/** The interface's own font weighs half as much as all the rest of these pages. A phone's font needs no loading. */
+/**
+ * The interface's own font weighs half as much as all the rest of these pages. A phone's font needs no loading. It is never set
+ * back: between two pages the browser would ask for the other font, and the system behind the login starts anew.
+ */
 function useSystemFont(): void {
-  useLayoutEffect(() => {
-    const { style } = document.documentElement;
-    style.setProperty('--font-sans', 'system-ui, sans-serif');
-    return () => void style.removeProperty('--font-sans');
-  }, []);
+  useLayoutEffect(() => document.documentElement.style.setProperty('--font-sans', 'system-ui, sans-serif'), []);
 }

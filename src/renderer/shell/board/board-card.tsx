@@ -51,7 +51,8 @@ export function BoardCard({
         if (event.key === 'Enter' && event.target === event.currentTarget && !isDragging) onOpen();
       }}
       className={classes(
-        'rounded-control bg-surface p-3 shadow-card',
+        // A long board is on the screen sooner when what lies outside of it isn't laid out.
+        'rounded-control bg-surface p-3 shadow-card [contain-intrinsic-size:auto_10rem] [content-visibility:auto]',
         !isFixed && 'cursor-grab',
         'data-dragging:bg-canvas data-dragging:shadow-none data-dragging:*:invisible',
         className,

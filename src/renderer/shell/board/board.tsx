@@ -1,4 +1,4 @@
-import { type MouseEvent, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, memo, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { DragArea, type DragPosition, type DropPosition } from '../drag/drag-area.tsx';
 import { DragImage } from '../drag/drag-image.tsx';
 import { useDragScroll } from '../page/drag-scroll.ts';
@@ -18,7 +18,7 @@ interface BoardProps<Column extends BoardColumnInfo> {
   onCardDrop: (cardId: string, columnId: string) => void;
   /** Gets the ids in their new order, which `columns` should have from then on. For `BoardColumn`s that can be moved. */
   onColumnsReorder?: (ids: string[]) => void;
-  /** A `BoardColumn`, with the column's id as its key. */
+  /** Gives a `BoardColumn`. */
   children: (column: Column) => ReactNode;
 }
 
@@ -82,12 +82,27 @@ export function Board<Column extends BoardColumnInfo>({
         onClickCapture={(event: MouseEvent) => wasDragged() && event.stopPropagation()}
         className="group/board -m-1 min-h-64 flex-1 scroll-px-1 scroll-pt-14 overflow-auto p-1 select-none"
       >
-        <div className="flex min-h-full gap-3">{shown.map(children)}</div>
+        <div className="flex min-h-full gap-3">
+          {shown.map((column) => (
+            <DrawnColumn key={column.id} column={column} draw={children as (column: BoardColumnInfo) => ReactNode} />
+          ))}
+        </div>
       </section>
       <DragImage className="*:shadow-menu" />
     </DragArea>
   );
 }
+
+/** Isn't drawn again for each movement of what is dragged. */
+const DrawnColumn = memo(function DrawnColumn({
+  column,
+  draw,
+}: {
+  column: BoardColumnInfo;
+  draw: (column: BoardColumnInfo) => ReactNode;
+}) {
+  return draw(column);
+});
 
 /** A card that comes into another column is drawn anew. If it was moved by keyboard, it keeps the focus. */
 function useMovedFocus() {
@@ -98,6 +113,6 @@ function useMovedFocus() {
     moved.current = null;
   });
   return (id: string) => {
-    moved.current = document.activeElement?.matches('[data-card]') ? id : null;
+    moved.current = document.activeElement?.matches('[data-card]:focus-visible') ? id : null;
   };
 }

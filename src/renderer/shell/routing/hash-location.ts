@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import type { BaseLocationHook } from 'wouter';
+import { hashPath, hashRoute } from './opened-path.ts';
 
 interface Navigation {
   replace?: boolean;
@@ -19,12 +20,7 @@ function navigate(to: string, { replace = false, state = null }: Navigation = {}
   history[replace ? 'replaceState' : 'pushState'](state, '', `#${to}`);
 }
 
-export const hashPath = () => currentRoute().replace(/\?.*/s, '');
-const currentSearch = () => currentRoute().match(/\?.*/s)?.[0] ?? '';
-
-function currentRoute(): string {
-  return `/${location.hash.replace(/^#?\/?/, '')}`;
-}
+const currentSearch = () => hashRoute().match(/\?.*/s)?.[0] ?? '';
 
 const changes = ['hashchange', 'popstate', 'pushState', 'replaceState'];
 

@@ -4,7 +4,6 @@ import { lazyComponent } from '../lazy-component.ts';
 import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
-import { UpcomingScreen } from './upcoming-screen.tsx';
 
 /** A screen of the system itself. `route-permissions.ts` says who may open it. */
 export interface MainRoute {
@@ -120,7 +119,10 @@ export const mainRoutes: readonly MainRoute[] = [
     path: '/cozinha',
     page: lazyComponent(() => import('../../comandas/kitchen/kitchen-board-page.tsx'), 'KitchenBoardPage'),
   },
-  { path: '/contratos', page: UpcomingScreen },
+  {
+    path: '/contratos',
+    page: lazyComponent(() => import('../../contracts/screen/contracts-page.tsx'), 'ContractsPage'),
+  },
   { path: '/lembretes', page: lazyComponent(() => import('../reminders/reminders-page.tsx'), 'RemindersPage') },
   {
     path: '/catalogo',

@@ -4,6 +4,7 @@ import { isLoggedIn } from '../../data/session/session.ts';
 import { removeIfoodWidget } from '../../delivery/panel/ifood/remove-ifood-widget.ts';
 import { lazyComponent } from '../lazy-component.ts';
 import { LoginPage } from '../login/login-page.tsx';
+import { publicPage } from './public-page.ts';
 import { findPublicRoute, publicPath } from './public-routes.ts';
 import { comparablePath } from './route-path.ts';
 
@@ -19,7 +20,7 @@ export function AppRouter() {
   if (publicRoute) {
     return (
       <Switch location={publicPath(path)}>
-        <Route path={publicRoute.path} component={publicRoute.page} />
+        <Route path={publicRoute.path} component={publicPage(publicRoute)} />
       </Switch>
     );
   }

@@ -29,7 +29,7 @@ export function buildAdvancesHtml(vales: readonly ValeColaborador[]): string {
           ${vales.map(
             ({ data_vale, colaborador_nome, valor_centavos }) => html`<tr>
               <td>${formatReferenceDateBr(data_vale)}</td>
-              <td>${colaborador_nome}</td>
+              <td class="text">${colaborador_nome}</td>
               <td class="amount">${formatCentavos(valor_centavos)}</td>
             </tr>`,
           )}
@@ -44,7 +44,8 @@ const styles = `
   h1 { margin: 0 0 12px; font-size: 20px; }
   table { width: 100%; border-collapse: collapse; }
   tr { break-inside: avoid; }
-  th, td { padding: 5px 8px; border-bottom: 1px solid #ccc; text-align: left; overflow-wrap: anywhere; }
+  th, td { padding: 5px 8px; border-bottom: 1px solid #ccc; text-align: left; }
+  .text { width: 100%; overflow-wrap: anywhere; }
   th { border-bottom-color: #111; }
   .amount { text-align: right; white-space: nowrap; }
 `;

@@ -59,8 +59,8 @@ export function buildCommissionReceiptHtml(receipt: CommissionReceipt, now = new
           ${rows.map(
             (row) => html`<tr>
               <td>${commissionItemTypeLabel(row)}</td>
-              <td>${row.item_nome}</td>
-              <td>${row.cliente_nome}</td>
+              <td class="text">${row.item_nome}</td>
+              <td class="text">${row.cliente_nome}</td>
               <td>${formatMomentDay(row.criado_em)}</td>
               <td>${row.forma_pagamento || '-'}</td>
               <td class="amount">R$ ${formatDecimal2((row.total_item_centavos ?? 0) / 100)}</td>
@@ -114,7 +114,8 @@ const styles = `
   .total { color: #15803d; font-size: 15px; font-weight: bold; }
   table { width: 100%; margin-top: 12px; border-collapse: collapse; }
   tr { break-inside: avoid; }
-  th, td { padding: 5px 8px; border: 1px solid #bbb; text-align: left; overflow-wrap: anywhere; }
+  th, td { padding: 5px 8px; border: 1px solid #bbb; text-align: left; }
+  .text { overflow-wrap: anywhere; }
   th { background: #e5e7eb; }
   tbody tr:nth-child(even) { background: #f6f7f9; }
   .amount { text-align: right; white-space: nowrap; }
@@ -122,5 +123,9 @@ const styles = `
   .fee { color: #c2410c; }
   .fee-amount { color: #b91c1c; }
   footer { margin-top: 14px; color: #777; font-size: 10px; }
-  @media print { body { margin: 0; } * { print-color-adjust: exact; } }
+  @media print {
+    body { margin: 0; font-size: 10px; }
+    th, td { padding: 3px 5px; }
+    * { print-color-adjust: exact; }
+  }
 `;

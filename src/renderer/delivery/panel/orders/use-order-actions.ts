@@ -83,7 +83,7 @@ export function useOrderActions() {
       refresh: [cozinhaBoardKey, cozinhaPendentesKey],
     });
     // What doesn't come out can be printed by hand.
-    if (isAccepted) void autoPrintDeliveryOrder(pedido).catch(() => undefined);
+    if (isAccepted || (await isAcceptedAnyway(pedido))) void autoPrintDeliveryOrder(pedido).catch(() => undefined);
   }
 
   function refuse(pedido: DeliveryOrder, motivo: string) {
@@ -161,6 +161,12 @@ export function useOrderActions() {
 }
 
 const statusTitles = { preparando: 'Em Preparo', saiu_entrega: 'Saiu para Entrega', entregue: 'Entregue' };
+
+/** The server may have accepted an order although its answer was lost. Such an order needs its ticket too. */
+async function isAcceptedAnyway({ id }: DeliveryOrder): Promise<boolean> {
+  const now = await deliveryPedidosApi.buscarPedidoPorId(id).catch(() => undefined);
+  return now?.status === 'aceito';
+}
 
 /** A refresh that began before the change would bring the old status back. */
 async function showStatus(id: string, status: DeliveryOrderStatus): Promise<void> {

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { pathSegment } from '../../../data/path-segment.ts';
 import { receivedList } from '../../../data/received-list.ts';
+import { keepText, readKeptText } from './browser-memory.ts';
 import type {
   DeliveryCustomer,
   DeliveryCustomerAddress,
@@ -116,15 +117,15 @@ export async function listLastOrders(slug: string): Promise<LastOrder[]> {
 }
 
 export function readCustomerToken(): string {
-  return localStorage.getItem(CUSTOMER_TOKEN_KEY) ?? '';
+  return readKeptText('localStorage', CUSTOMER_TOKEN_KEY);
 }
 
 export function saveCustomerToken(token: string): void {
-  localStorage.setItem(CUSTOMER_TOKEN_KEY, token);
+  keepText('localStorage', CUSTOMER_TOKEN_KEY, token);
 }
 
 export function clearCustomerToken(): void {
-  localStorage.removeItem(CUSTOMER_TOKEN_KEY);
+  keepText('localStorage', CUSTOMER_TOKEN_KEY, '');
 }
 
 export function customerAuthHeaders(): Record<string, string> {

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { apiErrorMessage } from '../../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { pathSegment } from '../../../data/path-segment.ts';
 import { receivedList } from '../../../data/received-list.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../../../data/server-address.ts';
@@ -96,9 +96,16 @@ export async function createPublicOrder(
     saveTrackingToken(order.id, order.tracking_token);
     return order;
   } catch (error) {
-    throw new Error(apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.'));
+    throw new Error(
+      mayHaveBeenTaken(error) && navigator.onLine
+        ? refusalMessage(error, ANSWER_LOST)
+        : apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.'),
+    );
   }
 }
+
+const ANSWER_LOST =
+  'A resposta não chegou, mas o pedido pode ter sido feito. Confira com a loja antes de tentar de novo.';
 
 export function fetchPublicOrder(pedidoId: string, slug: string): Promise<PublicDeliveryOrder> {
   return callPublicDelivery('GET', orderPath(pedidoId, slug), withTrackingToken(pedidoId));

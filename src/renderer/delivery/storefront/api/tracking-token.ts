@@ -1,10 +1,12 @@
+import { keepText, readKeptText } from './browser-memory.ts';
+
 export const trackingTokenKey = (pedidoId: string) => `tolvarin_delivery_tracking_token:${pedidoId}`;
 
 /** Lets this tab read the order; other tabs need the order's link. */
 export function saveTrackingToken(pedidoId: string | undefined, token: string | null | undefined): void {
-  if (pedidoId && token) sessionStorage.setItem(trackingTokenKey(pedidoId), token);
+  if (pedidoId && token) keepText('sessionStorage', trackingTokenKey(pedidoId), token);
 }
 
 export function readTrackingToken(pedidoId: string | undefined): string {
-  return (pedidoId && sessionStorage.getItem(trackingTokenKey(pedidoId))) || '';
+  return pedidoId ? readKeptText('sessionStorage', trackingTokenKey(pedidoId)) : '';
 }

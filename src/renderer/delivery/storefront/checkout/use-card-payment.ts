@@ -5,7 +5,7 @@ import { cardDataOf, emptyCard, type TypedCard } from './typed-card.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 
 /** A card of the account, or a new one that is kept there when the customer wants it. */
-export function useCardPayment({ slug, store, state, change, closeSheet }: OpenStorefront, checkout: Checkout) {
+export function useCardPayment({ slug, store, state, read, change, closeSheet }: OpenStorefront, checkout: Checkout) {
   const { liberar_pagamento_online, cartao_online_ativo } = store.configuracoes;
   const customerId = state.cliente?.id;
   const mayHaveCards = Boolean(customerId && liberar_pagamento_online && cartao_online_ativo);
@@ -46,7 +46,10 @@ export function useCardPayment({ slug, store, state, change, closeSheet }: OpenS
       if (card) return checkout.submitOrder({ card, saveCard: choice.keepsCard });
       change({ erroPedido: incompleteCard });
     },
-    leave: () => closeSheet('card'),
+    /** While the order is being sent its card may still be declined, and is corrected here. */
+    leave() {
+      if (!read().enviandoPedido) closeSheet('card');
+    },
   };
 }
 

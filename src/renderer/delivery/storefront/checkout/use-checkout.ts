@@ -60,7 +60,8 @@ export function useCheckout(
       await whenCouponChecked();
       const state = read();
       const totals = orderTotals(state, store);
-      if (totals.total !== shownTotal) throw new Error(totalChanged(totals.total));
+      // What the customer has seen is the most that they pay.
+      if (totals.total > shownTotal) throw new Error(totalChanged(totals.total));
       const payload = checkoutPayload({ slug, state, store, totals, payment });
       takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
     } catch (error) {

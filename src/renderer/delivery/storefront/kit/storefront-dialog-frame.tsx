@@ -1,24 +1,31 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontLayer } from './storefront-layer.tsx';
 
-interface StorefrontDialogFrameProps extends Pick<ComponentProps<'div'>, 'ref' | 'style'> {
+interface StorefrontDialogFrameProps {
   open: boolean;
   /** For a tap beside the card and for Escape. Without it only the card's own buttons close it. */
   onFechar?: () => void;
   className?: string;
+  /** Of the darkened page around the card. */
   overlayClassName?: string;
   /** One of them is the `Dialog.Title`. */
   children: ReactNode;
 }
 
 /** A card at the bottom of a phone's screen, elsewhere in the middle. */
-export function StorefrontDialogFrame({ open, onFechar, className, children }: StorefrontDialogFrameProps) {
+export function StorefrontDialogFrame({
+  open,
+  onFechar,
+  className,
+  overlayClassName,
+  children,
+}: StorefrontDialogFrameProps) {
   return (
     <StorefrontLayer
       open={open}
       onClose={onFechar}
-      placement="items-end justify-center sm:items-center sm:p-4"
+      placement={classes('items-end justify-center sm:items-center sm:p-4', overlayClassName)}
       className={classes('max-h-dvh rounded-t-dialog bg-surface sm:max-h-full sm:rounded-dialog', className)}
     >
       {children}

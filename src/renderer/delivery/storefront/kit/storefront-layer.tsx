@@ -15,7 +15,7 @@ interface StorefrontLayerProps {
   label?: string;
   /** As it opens; otherwise the panel itself has the focus. */
   focusInside?: (event: Event) => void;
-  /** Where the panel stands. */
+  /** Where the panel stands, and what else the darkened page has of its own. */
   placement: string;
   className: string;
   /** One of them is the `Dialog.Title`. */

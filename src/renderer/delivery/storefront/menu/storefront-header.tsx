@@ -37,60 +37,61 @@ export function StorefrontHeader({
   const firstName = clienteNome.trim().split(/\s+/)[0];
   return (
     <header ref={header} className="sticky top-0 z-10 border-b border-line bg-surface">
-      <div className="mx-auto flex max-w-6xl items-center gap-2 px-4 py-2.5 sm:gap-3">
+      <div className="mx-auto grid max-w-6xl grid-cols-[auto_1fr_auto] items-center gap-x-2 px-4 py-2.5 sm:gap-x-3">
         <ImageWithFallback
           src={urlLogo}
           loading="eager"
-          className="size-11 shrink-0 rounded-control bg-sunken object-cover sm:size-12"
+          className="row-span-2 size-11 rounded-control bg-sunken object-cover sm:size-12"
           semFoto={
             <span
               aria-hidden="true"
-              className="flex size-11 shrink-0 items-center justify-center rounded-control bg-(--delivery-primary) text-lg font-semibold text-white sm:size-12"
+              className="row-span-2 flex size-11 items-center justify-center rounded-control bg-(--delivery-primary) text-lg font-semibold text-white sm:size-12"
             >
               {firstLetter(empresaNome)}
             </span>
           }
         />
-        <div className="min-w-0 flex-1">
-          <h1 className="line-clamp-2 text-base leading-5 font-semibold">{empresaNome}</h1>
-          <p className="mt-0.5 flex flex-wrap items-center gap-x-1 text-xs text-ink-muted">
-            <span
-              aria-hidden="true"
-              className={classes('size-2 shrink-0 rounded-full', aberto ? 'bg-success' : 'bg-danger')}
-            />
-            <span className={classes('font-medium', aberto ? 'text-success-ink' : 'text-danger-ink')}>
-              {aberto ? 'Aberto' : 'Fechado'}
-            </span>
-            {time && <span className="whitespace-nowrap">{`· ${time}`}</span>}
-            <span className="max-sm:hidden">
-              {taxaEntregaCentavos > 0 ? `· Entrega ${formatCentavos(taxaEntregaCentavos)}` : '· Entrega grátis'}
-            </span>
-          </p>
+        <h1 className="line-clamp-2 text-base leading-5 font-semibold sm:self-end">{empresaNome}</h1>
+        <div className="flex sm:row-span-2 sm:gap-1">
+          {firstName ? (
+            <button
+              type="button"
+              title="Sair da conta"
+              aria-label={`Sair da conta de ${firstName}`}
+              onClick={onLogoutCliente}
+              className={headerButton}
+            >
+              <span className="max-w-24 truncate sm:max-w-40">
+                <span className="max-sm:hidden">Olá, </span>
+                {firstName}
+              </span>
+              <LogOut className="size-4 shrink-0" />
+            </button>
+          ) : (
+            <button type="button" onClick={onOpenAuth} className={headerButton}>
+              <UserRound className="size-4 shrink-0 max-sm:hidden" />
+              Entrar
+            </button>
+          )}
+          <button type="button" aria-label="Informações da loja" onClick={onOpenInfo} className={headerButton}>
+            <Info className="size-5 shrink-0" />
+            <span className="max-sm:hidden">Informações</span>
+          </button>
         </div>
-        {firstName ? (
-          <button
-            type="button"
-            title="Sair da conta"
-            aria-label={`Sair da conta de ${firstName}`}
-            onClick={onLogoutCliente}
-            className={headerButton}
-          >
-            <span className="max-w-24 truncate">
-              <span className="max-sm:hidden">Olá, </span>
-              {firstName}
-            </span>
-            <LogOut className="size-4 shrink-0" />
-          </button>
-        ) : (
-          <button type="button" onClick={onOpenAuth} className={headerButton}>
-            <UserRound className="size-4 shrink-0 max-sm:hidden" />
-            Entrar
-          </button>
-        )}
-        <button type="button" aria-label="Informações da loja" onClick={onOpenInfo} className={headerButton}>
-          <Info className="size-5 shrink-0" />
-          <span className="max-sm:hidden">Informações</span>
-        </button>
+        {/* On a phone under the buttons too, or a long first name would leave it no room. */}
+        <p className="col-span-2 flex items-center gap-x-1 text-xs whitespace-nowrap text-ink-muted sm:col-span-1 sm:self-start">
+          <span
+            aria-hidden="true"
+            className={classes('size-2 shrink-0 rounded-full', aberto ? 'bg-success' : 'bg-danger')}
+          />
+          <span className={classes('font-medium', aberto ? 'text-success-ink' : 'text-danger-ink')}>
+            {aberto ? 'Aberto' : 'Fechado'}
+          </span>
+          {time && <span>{`· ${time}`}</span>}
+          <span className="max-sm:hidden">
+            {taxaEntregaCentavos > 0 ? `· Entrega ${formatCentavos(taxaEntregaCentavos)}` : '· Entrega grátis'}
+          </span>
+        </p>
       </div>
     </header>
   );

@@ -6,6 +6,7 @@ const READ_PART = '-140px 0px -55% 0px';
 const USUAL_HEADER = 68;
 const USUAL_CHIPS = 48;
 const GAP = 4;
+const STANDS_STILL_MS = 300;
 
 /** The section that is being read, and the way to another one. */
 export function useActiveSection(menu: RefObject<HTMLElement | null>, sections: readonly MenuSection[]) {
@@ -37,20 +38,30 @@ export function useActiveSection(menu: RefObject<HTMLElement | null>, sections: 
     // The cards out of sight have only a guessed height until they are drawn once.
     menu.current?.style.setProperty('--menu-cards', 'visible');
     isOnTheWay.current = true;
-    window.addEventListener(
-      'scrollend',
-      () => {
-        menu.current?.style.removeProperty('--menu-cards');
-        isOnTheWay.current = false;
-      },
-      { once: true },
-    );
     const header = document.querySelector('header')?.offsetHeight || USUAL_HEADER;
     const chips = menu.current?.querySelector('nav')?.offsetHeight || USUAL_CHIPS;
     window.scrollTo({ top: Math.max(0, topOf(section) + window.scrollY - header - chips - GAP), behavior: 'smooth' });
+    afterScrolling(() => {
+      menu.current?.style.removeProperty('--menu-cards');
+      isOnTheWay.current = false;
+    });
   }
 
   return { active, goTo };
+}
+
+/** Not every phone's browser tells of a scroll's end, and none does where there was nothing to scroll. */
+function afterScrolling(go: () => void): void {
+  let timer: ReturnType<typeof setTimeout>;
+  const wait = () => {
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      window.removeEventListener('scroll', wait);
+      go();
+    }, STANDS_STILL_MS);
+  };
+  window.addEventListener('scroll', wait, { passive: true });
+  wait();
 }
 
 function topOf(element: Element): number {

@@ -1,3 +1,4 @@
+import { keepText, readKeptRecord } from '../api/browser-memory.ts';
 import type { DeliveryCheckoutDraft, StorefrontState } from './storefront-state.ts';
 
 export const draftStorageKey = (slug: string) => `tolvarin_delivery_publico_draft_${slug}`;
@@ -34,11 +35,7 @@ export function readDraft(slug: string): DeliveryCheckoutDraft {
 }
 
 export function writeDraft(slug: string, draft: string): void {
-  try {
-    localStorage.setItem(draftStorageKey(slug), draft);
-  } catch {
-    // A private window may keep nothing; the page goes on without a draft.
-  }
+  keepText('localStorage', draftStorageKey(slug), draft);
 }
 
 /** A method that is paid on the site is no longer offered once the store has stopped that. */
@@ -62,22 +59,7 @@ export function draftOf(state: StorefrontState): DeliveryCheckoutDraft {
 }
 
 function storedDraft(slug: string): Partial<DeliveryCheckoutDraft> {
-  try {
-    const stored: unknown = JSON.parse(localStorage.getItem(draftStorageKey(slug)) ?? '{}');
-    if (typeof stored === 'object' && stored !== null) return stored;
-    localStorage.removeItem(draftStorageKey(slug));
-  } catch {
-    removeQuietly(draftStorageKey(slug));
-  }
-  return {};
-}
-
-function removeQuietly(key: string): void {
-  try {
-    localStorage.removeItem(key);
-  } catch {
-    // Without a storage nothing is left behind either.
-  }
+  return (readKeptRecord('localStorage', draftStorageKey(slug)) as Partial<DeliveryCheckoutDraft> | undefined) ?? {};
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');

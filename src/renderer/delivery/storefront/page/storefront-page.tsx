@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Suspense, useDeferredValue, useState } from 'react';
 import { useParams } from 'wouter';
 import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { createStore } from '../../../shell/store.ts';
 import { useStorefrontAccount } from '../account/use-storefront-account.ts';
 import { useStorefrontAddress } from '../address/use-storefront-address.ts';
 import { publicStoreQuery } from '../api/public-delivery.ts';
@@ -26,7 +27,8 @@ const StorefrontSheets = lazyComponent(
 export function DeliveryStorefrontPage() {
   const { empresaSlug = '' } = useParams<{ empresaSlug: string }>();
   return (
-    <div style={deliveryThemeStyle()} className="min-h-dvh">
+    // Layers take the pointer from the whole document. They cover this page anyway, whose cards would all be styled anew.
+    <div style={deliveryThemeStyle()} className="pointer-events-auto min-h-dvh">
       <Visit key={empresaSlug} slug={empresaSlug} />
     </div>
   );
@@ -38,14 +40,14 @@ function Visit({ slug }: { slug: string }) {
   const bag = useStorefrontBag(storefront);
   const address = useStorefrontAddress(storefront);
   const account = useStorefrontAccount(storefront, address);
-  const [chosen, setChosen] = useState<MenuItem | null>(null);
+  const [chosenItem] = useState(() => createStore<MenuItem | null>(null));
   const isMenuDrawn = useDeferredValue(store !== undefined, false);
   useCheckoutDraft(storefront, account.isSessionChecked);
 
   if (!store) return isFetched ? <StoreNotFound /> : <StorefrontSkeleton />;
   return (
     <>
-      <StorefrontMenu store={store} storefront={storefront} bag={bag} account={account} onChoose={setChosen} />
+      <StorefrontMenu store={store} storefront={storefront} bag={bag} account={account} onChoose={chosenItem.set} />
       <Suspense>
         {isMenuDrawn && (
           <StorefrontSheets
@@ -54,8 +56,7 @@ function Visit({ slug }: { slug: string }) {
             bag={bag}
             address={address}
             account={account}
-            chosen={chosen}
-            onCloseChosen={() => setChosen(null)}
+            chosenItem={chosenItem}
           />
         )}
       </Suspense>

@@ -26,6 +26,7 @@ export function useStorefrontBag({ read, change, changeCliente, openSheet }: Sto
       emptyBag() {
         change({ sacola: [], etapaSacola: 'carrinho', cupomAplicado: null, valorTroco: '', trocoDefinido: false });
         changeCliente({ cupom: '', observacaoPedido: '', formaPagamentoId: '' });
+        toast.success('Sacola esvaziada');
       },
     };
   }, [read, change, changeCliente, openSheet]);

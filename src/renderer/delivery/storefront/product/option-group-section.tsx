@@ -56,7 +56,7 @@ interface GroupHeaderProps {
   isHighlighted: boolean;
 }
 
-/** Stays on top while its options scroll. */
+/** Stays on top while its options scroll, beside the sheet's close button. */
 function GroupHeader({ group, units, isHighlighted }: GroupHeaderProps) {
   const { nome, minimo_escolhas, maximo_escolhas } = group;
   const isRequired = minimo_escolhas > 0;
@@ -64,7 +64,7 @@ function GroupHeader({ group, units, isHighlighted }: GroupHeaderProps) {
   return (
     <header
       className={classes(
-        'sticky top-0 z-10 flex items-center gap-3 px-4 py-2.5 transition-colors',
+        'sticky top-0 z-10 flex items-center gap-3 py-2.5 pr-16 pl-4 transition-colors',
         isHighlighted ? 'bg-warning-soft text-warning-ink' : 'bg-canvas',
       )}
     >

@@ -1,6 +1,6 @@
 import { Minus, Plus, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
-import { type ReactNode, type RefObject, useId, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
@@ -28,35 +28,20 @@ interface ProductSheetProps {
 }
 
 const CLOSING_MS = 160;
-const CLOSING_SLIDE = 60;
 const LONGEST_NOTE = 140;
 
 /** A product or a combo on its way into the bag: from the bottom of a phone's screen, elsewhere in the middle. */
 export function ProductSheet({ onFechar, scrollRef, children, ...props }: ProductSheetProps) {
   const { nome, descricao, urlImagem, precoTexto, selo } = props;
-  const [isClosing, setClosing] = useState(false);
-  const panel = useRef<HTMLDivElement>(null);
-  const ownScroll = useRef<HTMLDivElement>(null);
-  const content = scrollRef ?? ownScroll;
-  const offset = useSwipeDown(panel, content, onFechar);
-
-  function close() {
-    if (isClosing) return;
-    setClosing(true);
-    setTimeout(onFechar, CLOSING_MS);
-  }
-
+  const [isClosing, close] = useClosing(onFechar);
   return (
     <StorefrontDialogFrame
       open
       onFechar={close}
-      ref={panel}
-      style={{ transform: `translateY(${isClosing ? CLOSING_SLIDE : offset}px)` }}
       overlayClassName={classes('transition-colors duration-160', isClosing ? 'bg-ink/15' : 'bg-ink/45')}
       className={classes(
-        'relative max-h-[94dvh] overflow-hidden sm:max-h-[88dvh] sm:max-w-130',
-        offset === 0 && 'transition-[transform,opacity] duration-160',
-        isClosing && 'opacity-90',
+        'relative max-h-[94dvh] overflow-hidden transition-[transform,translate,opacity] duration-160 sm:max-h-[88dvh] sm:max-w-130',
+        isClosing && 'translate-y-15 opacity-90',
       )}
     >
       <IconButton
@@ -66,7 +51,7 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
       >
         <X />
       </IconButton>
-      <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+      <PulledContent scrollRef={scrollRef} onClose={onFechar}>
         <Photo url={urlImagem} />
         <div className="flex flex-col items-start gap-1.5 px-4 pt-4">
           {selo && (
@@ -80,9 +65,37 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
         </div>
         {children}
         <Note value={props.observacoes} onValueChange={props.onObservacoes} />
-      </div>
+      </PulledContent>
       <AddBar {...props} />
     </StorefrontDialogFrame>
+  );
+}
+
+/** The sheet is seen to go before it is gone. */
+function useClosing(onClosed: () => void) {
+  const [isClosing, setClosing] = useState(false);
+  const finish = useEffectEvent(onClosed);
+  useEffect(() => {
+    if (!isClosing) return;
+    const timer = setTimeout(() => finish(), CLOSING_MS);
+    return () => clearTimeout(timer);
+  }, [isClosing]);
+  return [isClosing, () => setClosing(true)] as const;
+}
+
+interface PulledContentProps extends Pick<ProductSheetProps, 'scrollRef' | 'children'> {
+  onClose: () => void;
+}
+
+/** What scrolls; from its top a finger pulls the whole sheet down. */
+function PulledContent({ scrollRef, onClose, children }: PulledContentProps) {
+  const own = useRef<HTMLDivElement>(null);
+  const content = scrollRef ?? own;
+  useSwipeDown(content, onClose);
+  return (
+    <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+      {children}
+    </div>
   );
 }
 

@@ -1,54 +1,56 @@
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent } from 'react';
 
 const FARTHEST = 180;
 const CLOSES_BEYOND = 110;
 
 /**
- * A finger pulls the sheet down, and closes it from far enough. Only while its content is at the top, from the first touch
- * on; otherwise the content scrolls. Answers how many pixels the sheet hangs.
+ * A finger pulls the dialog around this content down, and closes it from far enough. Only while the content is at its top, from
+ * the first touch on; otherwise it scrolls. The dialog follows the finger without being drawn anew.
  */
-export function useSwipeDown(
-  sheet: RefObject<HTMLElement | null>,
-  content: RefObject<HTMLElement | null>,
-  close: () => void,
-): number {
-  const [offset, setOffset] = useState(0);
-  const start = useRef<{ finger: number; scroll: number } | null>(null);
-  const scrolled = () => content.current?.scrollTop ?? 0;
-
-  const move = useEffectEvent((event: TouchEvent) => {
-    const finger = event.touches[0]?.clientY;
-    if (!start.current || finger === undefined) return;
-    const distance = finger - start.current.finger;
-    const isPulled = distance > 0 && start.current.scroll <= 0 && scrolled() <= 0;
-    setOffset(isPulled ? Math.min(distance, FARTHEST) : 0);
-    if (isPulled && event.cancelable) event.preventDefault();
-  });
-  const end = useEffectEvent(() => {
-    start.current = null;
-    if (offset > CLOSES_BEYOND) close();
-    else setOffset(0);
-  });
-
+export function useSwipeDown(content: RefObject<HTMLElement | null>, close: () => void): void {
+  const closeDialog = useEffectEvent(close);
   useEffect(() => {
-    const element = sheet.current;
-    if (!element) return;
+    const scroller = content.current;
+    const dialog = scroller?.closest<HTMLElement>('[role="dialog"]');
+    if (!scroller || !dialog) return;
+
+    let start: { finger: number; isAtTop: boolean } | null = null;
+    let offset = 0;
+    const isAtTop = () => scroller.scrollTop <= 0;
+    const hang = (pixels: number) => {
+      offset = pixels;
+      dialog.style.transform = pixels ? `translateY(${pixels}px)` : '';
+      dialog.style.transitionProperty = pixels ? 'none' : '';
+    };
+    const end = () => {
+      start = null;
+      if (offset > CLOSES_BEYOND) closeDialog();
+      else hang(0);
+    };
+
     const listeners = new AbortController();
     const { signal } = listeners;
-    element.addEventListener(
+    dialog.addEventListener(
       'touchstart',
-      (event) => {
-        const finger = event.touches[0]?.clientY;
-        start.current = finger === undefined ? null : { finger, scroll: scrolled() };
+      ({ touches: [finger] }) => {
+        start = finger ? { finger: finger.clientY, isAtTop: isAtTop() } : null;
       },
       { signal, passive: true },
     );
-    // React's own listener can't keep the page from scrolling along.
-    element.addEventListener('touchmove', (event) => move(event), { signal, passive: false });
-    element.addEventListener('touchend', () => end(), { signal });
-    element.addEventListener('touchcancel', () => end(), { signal });
+    dialog.addEventListener(
+      'touchmove',
+      (event) => {
+        const finger = event.touches[0]?.clientY;
+        if (!start || finger === undefined) return;
+        const distance = finger - start.finger;
+        const isPulled = distance > 0 && start.isAtTop && isAtTop();
+        hang(isPulled ? Math.min(distance, FARTHEST) : 0);
+        if (isPulled && event.cancelable) event.preventDefault();
+      },
+      { signal, passive: false },
+    );
+    dialog.addEventListener('touchend', end, { signal });
+    dialog.addEventListener('touchcancel', end, { signal });
     return () => listeners.abort();
-  }, [sheet]);
-
-  return offset;
+  }, [content]);
 }

@@ -11,6 +11,24 @@ export async function payAllocation(
   metodo: string,
   once: Once,
 ): Promise<AbatimentoResultado> {
+  try {
+    const answer = await registerAllocation(entry, metodo, once);
+    if (answer.offline)
+      toast.success('Pagamento salvo offline', 'O abatimento será sincronizado quando o servidor voltar.');
+    else toast.success('Pagamento registrado');
+    return answer;
+  } catch (error) {
+    tellRefusedPayment(error);
+    throw error;
+  }
+}
+
+/** The same for callers that tell the outcome of several payments at once. */
+export function registerAllocation(
+  entry: PendingPaymentAllocation,
+  metodo: string,
+  once: Once,
+): Promise<AbatimentoResultado> {
   // The sale is part of what `once` names: equal amounts on two sales are two payments, whichever is tried again.
   const { vendaId, ...payment } = once({
     vendaId: entry.id,
@@ -20,14 +38,9 @@ export async function payAllocation(
     prazo_pagamento: entry.prazoPagamento,
     pagamento_id: entry.pagamentoId,
   });
-  try {
-    const answer = await registrarAbatimentoVenda(vendaId, payment);
-    if (answer.offline)
-      toast.success('Pagamento salvo offline', 'O abatimento será sincronizado quando o servidor voltar.');
-    else toast.success('Pagamento registrado');
-    return answer;
-  } catch (error) {
-    toast.error('Erro no abatimento', refusalMessage(error, apiErrorDetail(error)));
-    throw error;
-  }
+  return registrarAbatimentoVenda(vendaId, payment);
+}
+
+export function tellRefusedPayment(error: unknown): void {
+  toast.error('Erro no abatimento', refusalMessage(error, apiErrorDetail(error)));
 }

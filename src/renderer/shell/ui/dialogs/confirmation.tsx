@@ -1,6 +1,7 @@
 import { AlertDialog } from 'radix-ui';
 import { type ComponentProps, type ReactElement, type ReactNode, type Ref, useState } from 'react';
 import { Button } from '../button.tsx';
+import { classes } from '../classes.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
 
@@ -11,6 +12,8 @@ interface ConfirmationProps {
   trigger?: ReactElement;
   title: string;
   description?: ReactNode;
+  /** Room for three long answers side by side. */
+  isWide?: boolean;
   /** For `useDialogKeys`. */
   ref?: Ref<HTMLDivElement>;
   /** `ConfirmationCancel`, then `ConfirmationAction`. */
@@ -18,7 +21,16 @@ interface ConfirmationProps {
 }
 
 /** A question above everything else. A click outside doesn't answer it. */
-export function Confirmation({ open, onOpenChange, trigger, title, description, ref, children }: ConfirmationProps) {
+export function Confirmation({
+  open,
+  onOpenChange,
+  trigger,
+  title,
+  description,
+  isWide = false,
+  ref,
+  children,
+}: ConfirmationProps) {
   const focusReturn = useFocusReturn(focusUsualAnswer);
   const [isTriggered, setTriggered] = useState(false);
   const isOpen = open ?? isTriggered;
@@ -41,7 +53,10 @@ export function Confirmation({ open, onOpenChange, trigger, title, description, 
             ref={ref}
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
-            className="dialog-content w-full max-w-md rounded-dialog bg-surface p-6 shadow-dialog outline-none"
+            className={classes(
+              'dialog-content w-full rounded-dialog bg-surface p-6 shadow-dialog outline-none',
+              isWide ? 'max-w-2xl' : 'max-w-md',
+            )}
           >
             <AlertDialog.Title className="text-lg font-semibold">{title}</AlertDialog.Title>
             <AlertDialog.Description asChild>

@@ -1,0 +1,79 @@
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { bar } from '../../server/demo/empresas.ts';
+import type { DeliverySettings } from '../../src/renderer/delivery/panel/settings/delivery-settings-record.ts';
+import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
+import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
+import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
+import { expect } from '../../testing/browser/fixtures.ts';
+import { logIn } from '../../testing/browser/log-in.ts';
+import { test } from '../../testing/browser/stoppable-server.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
+
+test.slow();
+
+test('of two panels that print by themselves, one prints each accepted order', async ({ ownServer }, { outputDir }) => {
+  const printer = await startRecordingPrinter();
+  const tickets = (name: string) => {
+    const texts = printer.jobs.map((job) => Buffer.from(job, 'hex').toString('latin1'));
+    return texts.filter((text) => text.toUpperCase().includes(name.toUpperCase()));
+  };
+  const shop = await apiAs('demo', ownServer.address, bar);
+  const visitor = apiWithoutLogin(ownServer.address);
+  await shop('POST', '/auth/salvar-ultima-empresa', { empresa_id: bar });
+  await shop('PATCH', '/empresa/impressao', {
+    impressora_delivery_modo_conexao: 'rede',
+    impressora_delivery_host: '127.0.0.1',
+    impressora_delivery_porta: printer.port,
+    impressora_delivery_auto_imprimir: true,
+  });
+  const hosts = await Promise.all(
+    ['balcao', 'caixa'].map(async (station) => {
+      const host = await startDesktopHost({ userData: join(outputDir, station), server: ownServer.address });
+      await logIn(host.page);
+      await host.page.getByRole('link', { name: /^Delivery/ }).click();
+      await expect(host.page.getByText('Dona Lourdes').first()).toBeVisible();
+      return host;
+    }),
+  );
+
+  const [first, second] = hosts.map(({ page }) => page) as [Page, Page];
+  const choose = async (page: Page, name: string) => {
+    await orderCard(page, name).click();
+    return page.getByRole('button', { name: 'Aceitar', exact: true });
+  };
+
+  await orderSkewers(visitor, 'dinheiro', 'Anselmo');
+  const accepting = [await choose(first, 'Anselmo'), await choose(second, 'Anselmo')];
+  await Promise.all(accepting.map((button) => doubleClick(button)));
+  await expect.poll(() => tickets('Anselmo')).toHaveLength(1);
+  for (const page of [first, second]) await page.getByRole('button', { name: 'Fechar' }).last().click();
+
+  // The server accepts the order, and its answer gets lost.
+  await orderSkewers(visitor, 'dinheiro', 'Benedita');
+  ownServer.loseAnswers(/aceitar$/);
+  await (await choose(first, 'Benedita')).click();
+  await expect(first.getByRole('dialog', { name: 'Erro ao Aceitar' })).toBeVisible();
+  await expect.poll(() => tickets('Benedita')).toHaveLength(1);
+  ownServer.loseAnswers(null);
+
+  const settings = await shop<DeliverySettings>('GET', '/delivery/configuracoes');
+  const taxa_entrega_fixa = (settings.taxa_entrega_fixa_centavos ?? 0) / 100;
+  await shop('PUT', '/delivery/configuracoes', { ...settings, taxa_entrega_fixa, aceite_automatico: true });
+  await orderSkewers(visitor, 'dinheiro', 'Custódio');
+  await expect.poll(() => tickets('Cust')).toHaveLength(1);
+
+  await ownServer.stop();
+  await expect(second.getByText('Indisponível offline')).toBeVisible({ timeout: 30_000 });
+  const t = Date.now();
+  await ownServer.restart();
+  await expect(orderCard(second, 'Custódio')).toBeVisible({ timeout: 90_000 });
+  console.log('back after', Date.now() - t);
+  expect(printer.jobs).toHaveLength(3);
+
+  await Promise.all(hosts.map(({ kill }) => kill()));
+  printer.close();
+});
+
+const orderCard = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^#.*${name}`) });

@@ -1,0 +1,120 @@
+import { type ReactNode, useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
+import type { VendaPendente } from '../../sales/conta-receber-record.ts';
+import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
+import { tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import type { Action } from '../../shell/page/action.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import type { Contrato, ContratoResumo } from '../contrato-record.ts';
+import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
+import { refreshContracts } from '../refresh-contracts.ts';
+import { findContractPendingSales } from './contract-debts.ts';
+import { contractStatusAction } from './contract-status-action.ts';
+import { DeliveryQuestion, FINISH_QUESTION } from './delivery-question.tsx';
+import { payInTurn } from './settle-debts.ts';
+import { type Settlement, SettlementDialogs } from './settlement-dialogs.tsx';
+
+/** Hands the pieces of a rental over, and takes them back once it is settled what the customer owes. */
+export function useContractDelivery() {
+  const [settlement, setSettlement] = useState<Settlement | null>(null);
+  const moving = useSave();
+  const checking = useSave();
+  const paying = useSave();
+
+  function changeStatus(id: string, status: string): void {
+    void moving.run({
+      row: id,
+      write: () => atualizarStatusContrato(id, status),
+      success: ['Status atualizado', 'O contrato foi atualizado com sucesso.'],
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível atualizar o status do contrato.'),
+      refresh: refreshContracts,
+    });
+  }
+
+  function checkAndFinalizeContract(id: string): void {
+    void checking.run({
+      write: () => readWithDebts(id),
+      failure: (error) =>
+        toastApiError(
+          toast.error,
+          error,
+          'Erro',
+          'Não foi possível verificar as pendências antes de finalizar o contrato.',
+        ),
+      onSaved: (found) =>
+        found.sales.length > 0 ? setSettlement({ ...found, step: 'debts', round: 0 }) : changeStatus(id, 'finalizado'),
+    });
+  }
+
+  const pay = ({ contrato, round }: Settlement, entries: PendingPaymentAllocation[], metodo: string) =>
+    paying.run({
+      async write(once) {
+        const { failure } = await payInTurn(entries, metodo, once);
+        const found = await readAfterPayment(contrato);
+        tellPayments(failure, found?.sales);
+        return found;
+      },
+      failure: tellRefusedPayment,
+      refresh: refreshContracts,
+      onSaved: (found) =>
+        setSettlement(found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 }),
+    });
+
+  /** For a row's menu. */
+  function statusAction(contrato: ContratoResumo): Action[] {
+    const action = contractStatusAction(contrato);
+    if (!action) return [];
+    const { status, label, icon, title } = action;
+    const isDelivery = status === 'entregue';
+    return [
+      {
+        label,
+        icon,
+        confirm: { title, description: isDelivery ? <DeliveryQuestion contrato={contrato} /> : FINISH_QUESTION },
+        run: () => (isDelivery ? changeStatus(contrato.id, status) : checkAndFinalizeContract(contrato.id)),
+      },
+    ];
+  }
+
+  const dialogs: ReactNode = settlement && (
+    <SettlementDialogs
+      settlement={settlement}
+      onStep={(step) => setSettlement({ ...settlement, step })}
+      // A dialog closes itself after its answer too, which may have led on to the next one.
+      onLeave={(step) => setSettlement((now) => (now?.step === step ? null : now))}
+      onPay={(entries, metodo) => pay(settlement, entries, metodo)}
+      onFinish={() => {
+        setSettlement(null);
+        changeStatus(settlement.contrato.id, 'finalizado');
+      }}
+    />
+  );
+
+  return { statusAction, dialogs };
+}
+
+async function readWithDebts(id: string) {
+  const contrato = await obterContrato(id);
+  return { contrato, sales: await findContractPendingSales(contrato) };
+}
+
+/** Null when the debts can't be read: nobody is asked to pay them from memory. */
+async function readAfterPayment(before: Contrato) {
+  const contrato = await obterContrato(before.id).catch(() => before);
+  const sales = await findContractPendingSales(contrato).catch(() => null);
+  return sales && { contrato, sales };
+}
+
+/** `open` is undefined when nobody knows what is left. */
+function tellPayments(failure: unknown, open: readonly VendaPendente[] | undefined): void {
+  if (open?.length === 0) {
+    toast.success('Pendências quitadas', 'Os pagamentos pendentes deste contrato foram abatidos com sucesso.');
+  } else if (failure) {
+    tellRefusedPayment(failure);
+  } else if (open) {
+    toast.success('Pagamento registrado', 'Ainda restam pendências relacionadas a este contrato.');
+  } else {
+    toast.success('Pagamento registrado');
+  }
+}

@@ -1,0 +1,137 @@
+import { FileSignature } from 'lucide-react';
+import { useRef, useState } from 'react';
+import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
+import { FormModal } from '../../shell/form/form-modal.tsx';
+import { useForm } from '../../shell/form/use-form.ts';
+import { useSave } from '../../shell/form/use-save.ts';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
+import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
+import { TextArea } from '../../shell/ui/fields/text-area.tsx';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import type { Contrato, ContratoCliente } from '../contrato-record.ts';
+import { atualizarContrato, criarContrato } from '../contratos.ts';
+import type { ModeloContrato } from '../modelo-contrato-record.ts';
+import { refreshContracts } from '../refresh-contracts.ts';
+import { contractBody, contractProblem, contractType, isContractComplete } from './contract-body.ts';
+import { contractFormOf } from './contract-form-values.ts';
+import { ContractItems } from './contract-items.tsx';
+import { ContractPayment } from './contract-payment.tsx';
+import { ContractSummary } from './contract-summary.tsx';
+import { demandFreePieces } from './free-pieces.ts';
+import { useContractSources } from './use-contract-sources.ts';
+
+interface ContractFormProps {
+  isOpen: boolean;
+  /** Also after a save. The form refreshes the lists itself. */
+  onClose: () => void;
+  /** Read anew for this opening; none for a new one. */
+  contrato?: Contrato | null;
+  /** Of a new contract, like the model. */
+  clienteSelecionado?: ContratoCliente | null;
+  modeloSelecionadoInicial?: ModeloContrato | null;
+}
+
+export function ContractForm({ isOpen, ...form }: ContractFormProps) {
+  return isOpen && <OpenContractForm key={form.contrato?.id} {...form} />;
+}
+
+function OpenContractForm({
+  contrato = null,
+  clienteSelecionado = null,
+  modeloSelecionadoInicial = null,
+  onClose,
+}: Omit<ContractFormProps, 'isOpen'>) {
+  const chosen = { contrato, cliente: clienteSelecionado, modelo: modeloSelecionadoInicial };
+  const { sources, isRead, query } = useContractSources(chosen);
+  const [initial] = useState(() => contractFormOf(contrato));
+  const form = useForm({ initial, check: (values) => ({ body: contractBody(values, sources), errors: {} }) });
+  const saving = useSave();
+  const tipo = contractType(sources);
+  const contratoId = contrato?.id ?? null;
+  /** The server may have the contract, which then holds the pieces itself: whether they are free, only the server can say. */
+  const isInDoubt = useRef(false);
+
+  function save() {
+    if (!form.validate()) return;
+    const problem = contractProblem(form.values, tipo);
+    if (problem) return toast.error(...problem);
+    const { body } = form;
+    void saving.run({
+      async write(once) {
+        if (!isInDoubt.current) await demandFreePieces(body, contratoId);
+        try {
+          return await (contratoId ? atualizarContrato(contratoId, body) : criarContrato(once(body)));
+        } catch (error) {
+          isInDoubt.current = mayHaveBeenTaken(error);
+          throw error;
+        }
+      },
+      success: [contrato ? 'Contrato atualizado' : 'Contrato criado', 'Os dados do contrato foram salvos.'],
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível salvar o contrato.'),
+      refresh: refreshContracts,
+      onSaved: onClose,
+    });
+  }
+
+  return (
+    <FormModal
+      isOpen
+      headerIcon={<FileSignature />}
+      title={contrato ? 'Editar contrato' : 'Novo contrato'}
+      subtitle="Preencha os dados essenciais do contrato."
+      saveText={contrato ? 'Salvar contrato' : 'Criar contrato'}
+      loading={saving.isSaving}
+      disabled={!isRead || !isContractComplete(form.values, sources)}
+      onSave={save}
+      onClose={onClose}
+    >
+      <div ref={form.ref} className="space-y-7">
+        <FailedReadNotice query={query}>Não foi possível carregar os dados do contrato.</FailedReadNotice>
+        <TitledSection
+          title="Resumo inicial"
+          description="Confira empresa, cliente e modelo antes de preencher o restante."
+        >
+          <ContractSummary sources={sources} isRead={isRead} modelo={modeloSelecionadoInicial} />
+        </TitledSection>
+        <TitledSection title="Dados principais" description="Defina as datas principais do contrato.">
+          <div className="grid gap-x-5 gap-y-4 sm:grid-cols-3">
+            <Field label="Data do evento">
+              <DateField {...form.field('data_inicio')} />
+            </Field>
+            <Field label="Data da devolução">
+              <DateField {...form.field('data_fim')} />
+            </Field>
+            <Field label="Data de vencimento do contrato">
+              <DateField {...form.field('data_vencimento')} />
+            </Field>
+          </div>
+        </TitledSection>
+        <ContractItems form={form} tipo={tipo} contratoId={contratoId} />
+        <section>
+          <h3 className="mb-3 text-base font-semibold">Financeiro</h3>
+          <ContractPayment form={form} methods={sources.methods} />
+        </section>
+        <TitledSection title="Observações" description="Use apenas se precisar registrar algo complementar.">
+          <TextArea aria-label="Observações" {...form.text('observacoes')} />
+          {tipo === 'locacao' && (
+            <Checkbox
+              className="mt-3"
+              checked={form.values.incluirTermo}
+              onCheckedChange={(incluirTermo) => form.change({ incluirTermo })}
+            >
+              <span>
+                <span className="block font-medium">Incluir termo de responsabilidade</span>
+                <span className="block text-ink-muted">
+                  Quando marcado, a impressão gera o contrato e uma segunda folha com o termo de responsabilidade.
+                </span>
+              </span>
+            </Checkbox>
+          )}
+        </TitledSection>
+      </div>
+    </FormModal>
+  );
+}

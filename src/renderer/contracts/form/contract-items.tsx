@@ -1,0 +1,112 @@
+import { Plus, Shirt } from 'lucide-react';
+import { useState } from 'react';
+import type { Produto } from '../../products/produto-record.ts';
+import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import type { FormFields } from '../../shell/form/use-form.ts';
+import { Button } from '../../shell/ui/button.tsx';
+import { TitledSection } from '../../shell/ui/titled-section.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { useIsMounted } from '../../shell/use-is-mounted.ts';
+import { StockAdjustDialog, type StockAdjustment } from '../../stock/movements/stock-adjust-dialog.tsx';
+import type { ContratoItem } from '../contrato-record.ts';
+import { type ContractFormValues, emptyLine, type ItemLine, productLine } from './contract-form-values.ts';
+import { ContractItemRow } from './contract-item-row.tsx';
+import { hasFreePiece } from './free-pieces.ts';
+
+interface ContractItemsProps {
+  form: FormFields<ContractFormValues>;
+  /** Of the contract. */
+  tipo: string;
+  /** None for a new one. */
+  contratoId: string | null;
+}
+
+/** What the contract rents out, and what it charges besides. */
+export function ContractItems({ form, tipo, contratoId }: ContractItemsProps) {
+  const { itens, data_inicio, data_fim } = form.values;
+  const [openKey, setOpenKey] = useState<string | null>(null);
+  const [isPicking, setPicking] = useState(false);
+  /** A product without a free piece, while the user is asked about it, and then while its stock is adjusted. */
+  const [missing, setMissing] = useState<Produto | null>(null);
+  const [adjusting, setAdjusting] = useState<Produto | null>(null);
+  const isMounted = useIsMounted();
+
+  function add(line: ItemLine) {
+    form.change((values) => ({ itens: [...values.itens, line] }));
+    setOpenKey(line.key);
+  }
+
+  async function choose(product: Produto, quantity: number) {
+    const isFree = await hasFreePiece(product, { tipo, data_inicio, data_fim }, contratoId);
+    if (!isMounted.current) return;
+    if (isFree) add(productLine(product, quantity));
+    else setMissing(product);
+  }
+
+  function takeAdjusted({ tipoMovimento, estoqueAtualizado, product }: StockAdjustment) {
+    if (tipoMovimento === 'entrada' && estoqueAtualizado > 0) {
+      add(productLine(product, 1));
+      toast.success('Produto liberado para contrato', 'O estoque foi ajustado e o item foi adicionado ao contrato.');
+    } else {
+      toast.info('Estoque ajustado', 'O ajuste foi salvo, mas o produto ainda não foi adicionado ao contrato.');
+    }
+  }
+
+  const update = (key: string, changes: Partial<ContratoItem>) =>
+    form.change((values) => ({
+      itens: values.itens.map((line) => (line.key === key ? { ...line, ...changes } : line)),
+    }));
+  const remove = (key: string) => form.change((values) => ({ itens: values.itens.filter((line) => line.key !== key) }));
+
+  return (
+    <TitledSection
+      title="Itens do contrato"
+      description="Adicione os itens que fazem parte deste contrato."
+      action={
+        <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
+          <Button icon={<Plus />} onClick={() => add(emptyLine())}>
+            Adicionar adicional
+          </Button>
+          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
+            Adicionar produto
+          </Button>
+        </div>
+      }
+    >
+      {itens.length === 0 ? (
+        <p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item vinculado ainda.</p>
+      ) : (
+        <ul className="space-y-2">
+          {itens.map((line, index) => (
+            <ContractItemRow
+              key={line.key}
+              item={line}
+              index={index}
+              expandido={line.key === openKey}
+              onToggle={() => setOpenKey(line.key === openKey ? null : line.key)}
+              onAtualizar={(changes) => update(line.key, changes)}
+              onRemover={() => remove(line.key)}
+            />
+          ))}
+        </ul>
+      )}
+      <ProductPickerDialog isOpen={isPicking} skipWeighing onOpenChange={setPicking} onProductSelect={choose} />
+      {missing && (
+        <ConfirmDialog
+          title="Produto sem estoque livre"
+          description={`${missing.nome ? `O produto "${missing.nome}"` : 'Este produto'} está sem estoque livre no período selecionado. Ele pode estar com estoque zerado ou já alocado em outro contrato. Deseja ajustar o estoque?`}
+          confirmText="Ajustar estoque"
+          onConfirm={() => setAdjusting(missing)}
+          onClose={() => setMissing(null)}
+        />
+      )}
+      <StockAdjustDialog
+        isOpen={adjusting !== null}
+        product={adjusting}
+        onAdjusted={takeAdjusted}
+        onClose={() => setAdjusting(null)}
+      />
+    </TitledSection>
+  );
+}

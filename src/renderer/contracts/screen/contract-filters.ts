@@ -1,0 +1,25 @@
+import type { ContratoResumo } from '../contrato-record.ts';
+
+/** What the page itself filters by; the server has searched and filtered by status. */
+export interface ContractFilters {
+  /** A customer's name; empty for all. */
+  cliente: string;
+  caucao: YesNo;
+  vencido: YesNo;
+}
+
+export type YesNo = 'todos' | 'sim' | 'nao';
+
+export function passesFilters(contrato: ContratoResumo, filters: ContractFilters, today: string): boolean {
+  const { cliente, caucao, vencido } = filters;
+  const endedBefore = contrato.data_fim !== null && contrato.data_fim.slice(0, today.length) < today;
+  return (
+    (!cliente || contrato.cliente_nome === cliente) &&
+    fits(caucao, contrato.valor_caucao_centavos > 0) &&
+    fits(vencido, endedBefore)
+  );
+}
+
+function fits(wanted: YesNo, isSo: boolean): boolean {
+  return wanted === 'todos' || (wanted === 'sim') === isSo;
+}

@@ -1,0 +1,93 @@
+import { Eye, MessageCircle, Pencil, Printer, Trash2 } from 'lucide-react';
+import type { Action } from '../../shell/page/action.tsx';
+import { useDeletion } from '../../shell/page/use-deletion.ts';
+import type { RowSelection } from '../../shell/page/use-selection.ts';
+import type { ContratoResumo } from '../contrato-record.ts';
+import { excluirContrato, obterContrato } from '../contratos.ts';
+import { refreshContracts } from '../refresh-contracts.ts';
+import { contractRemovalBody, isRental } from './contract-removal.ts';
+import { printContract } from './print-contract.ts';
+import type { ContractDialogs } from './use-contract-dialogs.ts';
+
+/** What can be done to a contract of the list, and to the selected ones. */
+export function useContractActions(
+  selection: RowSelection<ContratoResumo>,
+  dialogs: Pick<ContractDialogs, 'open' | 'edit' | 'showDetails'>,
+  statusAction: (contrato: ContratoResumo) => Action[],
+) {
+  const deleteAlone = useContractDeletion(selection, false);
+  const deleteWithSales = useContractDeletion(selection, true);
+
+  const ofRow = (contrato: ContratoResumo): Action[] => [
+    ...statusAction(contrato),
+    { label: 'Ver detalhes', icon: Eye, run: () => dialogs.showDetails(contrato.id) },
+    {
+      label: 'Enviar WhatsApp',
+      icon: MessageCircle,
+      hidden: !contrato.cliente_nome,
+      run: () => dialogs.open({ name: 'whatsapp', contrato }),
+    },
+    { label: 'Imprimir', icon: Printer, run: () => printContract(() => obterContrato(contrato.id)) },
+    { label: 'Editar', icon: Pencil, run: () => dialogs.edit(contrato.id) },
+    isRental(contrato)
+      ? { ...deletion, run: () => dialogs.open({ name: 'removal', contrato }) }
+      : {
+          ...deletion,
+          confirm: {
+            title: 'Excluir contrato',
+            description: `Deseja remover o contrato ${contrato.numero_contrato}? Esta ação não pode ser desfeita.`,
+          },
+          run: () => deleteAlone([contrato], oneRemoved),
+        },
+  ];
+
+  const count = selection.rows.length;
+  const ofSelection: Action[] = [
+    {
+      label: 'Excluir selecionados',
+      icon: Trash2,
+      danger: true,
+      confirm: {
+        title: 'Excluir contratos selecionados',
+        description: (
+          <>
+            <p>Deseja remover {count} contrato(s) selecionado(s)? Esta ação não pode ser desfeita.</p>
+            {selection.rows.some(isRental) && (
+              <p className="mt-2">
+                Nos contratos de locação, a alocação dos itens no estoque será liberada e as vendas faturadas
+                relacionadas também serão excluídas.
+              </p>
+            )}
+          </>
+        ),
+        confirmText: 'Excluir',
+      },
+      run: () =>
+        deleteWithSales(selection.rows, {
+          success: ['Contratos removidos', 'Os contratos selecionados foram removidos com sucesso.'],
+          fallback: 'Não foi possível remover os contratos selecionados.',
+        }),
+    },
+  ];
+
+  /** Answers whether the rental is gone. */
+  const deleteRental = (contrato: ContratoResumo, withSales: boolean) =>
+    (withSales ? deleteWithSales : deleteAlone)([contrato], oneRemoved);
+
+  return { ofRow, ofSelection, deleteRental };
+}
+
+const deletion = { label: 'Excluir', icon: Trash2, danger: true };
+
+const oneRemoved = {
+  success: ['Contrato removido', 'O contrato foi removido com sucesso.'] as const,
+  fallback: 'Não foi possível remover o contrato.',
+};
+
+function useContractDeletion(selection: RowSelection<ContratoResumo>, withSales: boolean) {
+  return useDeletion<ContratoResumo>({
+    remove: (contrato) => excluirContrato(contrato.id, contractRemovalBody(contrato, withSales)),
+    refresh: refreshContracts,
+    selection,
+  });
+}

@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { useLatestTask } from '../../shell/use-latest-task.ts';
+import type { Contrato, ContratoCliente, ContratoResumo } from '../contrato-record.ts';
+import { obterContrato } from '../contratos.ts';
+import type { ModeloContrato } from '../modelo-contrato-record.ts';
+
+/** One at a time. A new contract goes through `customer`, `model` and `form`. */
+export type ContractDialog =
+  | { name: 'customer' }
+  | { name: 'model'; cliente: ContratoCliente | null }
+  | { name: 'form'; contrato?: Contrato; cliente?: ContratoCliente | null; modelo?: ModeloContrato }
+  /** Without a contract while it is being read. */
+  | { name: 'details'; contrato?: Contrato }
+  | { name: 'whatsapp' | 'removal'; contrato: ContratoResumo }
+  | { name: 'notices' }
+  | { name: 'modelForm'; modelo?: ModeloContrato };
+
+export type ContractDialogs = ReturnType<typeof useContractDialogs>;
+
+export function useContractDialogs() {
+  const [dialog, setDialog] = useState<ContractDialog | null>(null);
+  const beginReading = useLatestTask();
+
+  /** What is still being read for another dialog comes too late then. */
+  function open(next: ContractDialog | null): void {
+    beginReading();
+    setDialog(next);
+  }
+
+  async function openWith(id: string, waiting: ContractDialog | null, opened: (contrato: Contrato) => ContractDialog) {
+    const isWanted = beginReading();
+    setDialog(waiting);
+    try {
+      const contrato = await obterContrato(id);
+      if (isWanted()) setDialog(opened(contrato));
+    } catch (error) {
+      if (!isWanted()) return;
+      setDialog(null);
+      toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar os detalhes do contrato.');
+    }
+  }
+
+  return {
+    dialog,
+    open,
+    /** Dialogs close themselves after an answer too, which may have opened the next one. */
+    leave(name: ContractDialog['name']): void {
+      beginReading();
+      setDialog((now) => (now?.name === name ? null : now));
+    },
+    showDetails: (id: string) => openWith(id, { name: 'details' }, (contrato) => ({ name: 'details', contrato })),
+    edit: (id: string) => openWith(id, null, (contrato) => ({ name: 'form', contrato })),
+  };
+}
