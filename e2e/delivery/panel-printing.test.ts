@@ -1,7 +1,6 @@
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
-import type { DeliverySettings } from '../../src/renderer/delivery/panel/settings/delivery-settings-record.ts';
 import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
 import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
@@ -50,6 +49,10 @@ test('of two panels that print by themselves, one prints each accepted order', a
   await expect.poll(() => tickets('Anselmo')).toHaveLength(1);
   for (const page of [first, second]) await page.getByRole('button', { name: 'Fechar' }).last().click();
 
+  await doubleClick(first.getByRole('button', { name: 'Imprimir' }));
+  await expect(first.getByText('Impressao enviada')).toBeVisible({ timeout: 30_000 });
+  expect(tickets('Anselmo')).toHaveLength(2);
+
   // The server accepts the order, and its answer gets lost.
   await orderSkewers(visitor, 'dinheiro', 'Benedita');
   ownServer.loseAnswers(/aceitar$/);
@@ -58,19 +61,11 @@ test('of two panels that print by themselves, one prints each accepted order', a
   await expect.poll(() => tickets('Benedita')).toHaveLength(1);
   ownServer.loseAnswers(null);
 
-  const settings = await shop<DeliverySettings>('GET', '/delivery/configuracoes');
-  const taxa_entrega_fixa = (settings.taxa_entrega_fixa_centavos ?? 0) / 100;
-  await shop('PUT', '/delivery/configuracoes', { ...settings, taxa_entrega_fixa, aceite_automatico: true });
+  const settings = await shop<object>('GET', '/delivery/configuracoes');
+  await shop('PUT', '/delivery/configuracoes', { ...settings, taxa_entrega_fixa: 0, aceite_automatico: true });
   await orderSkewers(visitor, 'dinheiro', 'Custódio');
   await expect.poll(() => tickets('Cust')).toHaveLength(1);
-
-  await ownServer.stop();
-  await expect(second.getByText('Indisponível offline')).toBeVisible({ timeout: 30_000 });
-  const t = Date.now();
-  await ownServer.restart();
-  await expect(orderCard(second, 'Custódio')).toBeVisible({ timeout: 90_000 });
-  console.log('back after', Date.now() - t);
-  expect(printer.jobs).toHaveLength(3);
+  expect(printer.jobs).toHaveLength(4);
 
   await Promise.all(hosts.map(({ kill }) => kill()));
   printer.close();

@@ -10,7 +10,7 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 async function openPanel(page: Page): Promise<void> {
   await openAs(page, 'demo', { company: bar });
   await page.goto('delivery');
-  await expect(button(page, 'Loja aberta')).toBeVisible();
+  await expect(button(page, 'Loja aberta')).toBeEnabled();
 }
 
 test('a telephone order is taken by keyboard, once, at the prices of the storefront', async ({ page, server }) => {

@@ -72,7 +72,13 @@ test('a card moves by keyboard, goes back when the server is away, and opens by 
   await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
   const card = page.getByRole('group', { name: 'Flávia Ramos' });
   await card.focus();
-  await press(page, 'Space', 'ArrowRight', 'ArrowRight', 'Space');
+  await press(page, 'Space');
+  await expect(card).toHaveAttribute('data-dragging');
+  for (const status of ['Orçamento', 'Aprovado']) {
+    await press(page, 'ArrowRight');
+    await expect(column(page, status)).toHaveAttribute('data-over');
+  }
+  await press(page, 'Space');
   await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toBeFocused();
 
   await page.route('**/api/pedidos/*', (route) => route.abort());

@@ -129,8 +129,8 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   await press(page, 'Escape');
 
   await goTo(page, 'Orçamentos');
-  await menuOf(page.getByRole('row', { name: /Débora Salles.*Convertido.*509,00/ })).click();
-  await page.getByRole('menuitem', { name: 'Excluir' }).click();
+  await menuOf(page.getByRole('row', { name: /Débora Salles.*Convertido.*509,00/ })).press('Enter');
+  await page.getByRole('menuitem', { name: 'Excluir' }).press('Enter');
   await page.getByRole('checkbox', { name: 'Excluir também a ordem de serviço vinculada' }).click();
   await doubleClick(button(page, 'Excluir orçamento'));
   await expect(page.getByText('Orçamento excluído com sucesso!')).toBeVisible();

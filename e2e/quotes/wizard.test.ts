@@ -13,6 +13,9 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   const ask = await apiAs('demo', server, oficina);
   const stock = async () => (await ask<{ data: Produto[] }>('GET', '/produtos?search=Vela')).data[0]?.estoque ?? 0;
   const before = await stock();
+  await page.context().addInitScript(() => {
+    window.print = () => undefined;
+  });
   await openAs(page, 'demo', { company: oficina, registerOpen: true, path: 'orcamentos/novo' });
 
   await expect(page.getByRole('button', { name: 'Buscar cliente' })).toBeVisible();
@@ -80,6 +83,9 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   const details = page.getByRole('dialog', { name: `Orçamento ${quote.numero}` });
   await page.getByRole('row').filter({ hasText: '223,64' }).press('Enter');
   await expect(details).toContainText(/Total\s*R\$\s223,64/);
+  const opening = page.waitForEvent('popup');
+  await details.getByRole('button', { name: 'Salvar PDF' }).press('Enter');
+  await expect((await opening).locator('body')).toContainText(/TOTAL:\s*R\$\s223,64/);
   await details.getByRole('button', { name: 'Faturar no Caixa' }).press('Enter');
   await expect(page.getByLabel('Total da Venda')).toContainText('223,64');
   await choosePayment(page, 'Pix');
@@ -91,7 +97,9 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
 
   await page.goto(`pos?orcamento=${quote.id}`);
   await expect(page.getByText('Este orçamento já foi faturado ou encerrado.')).toBeVisible();
-  await page.goto(`orcamentos?ver=${quote.id}`);
+  await page.goto('buscar-vendas');
+  await page.getByRole('button', { name: 'Ver detalhes' }).click();
+  await page.getByRole('link', { name: 'Ver orçamento' }).click();
   await expect(details).toContainText('Finalizado');
   await details.getByRole('button', { name: 'Cancelar' }).click();
   const cancelling = page.getByRole('dialog', { name: 'Cancelar orçamento' });

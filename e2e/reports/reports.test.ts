@@ -42,6 +42,7 @@ test('one amount stands on every tab, and falls behind the dialog that cancels a
   await page.keyboard.press('Escape');
 
   await openTab(page, 'Análise operacional');
+  await expect(region(page, 'Receita Bruta')).toBeVisible();
   await page.getByLabel('Data inicial').fill(today);
   await expect(region(page, 'Receita Bruta')).toContainText(/R\$\s7,00.*1 venda/);
 });

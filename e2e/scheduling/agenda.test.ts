@@ -51,6 +51,15 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await expect(form.getByRole('button', { name: 'Salvar' })).toBeDisabled();
   await form.getByLabel('Horário de início').fill('15:30');
   await expect(form.getByRole('button', { name: 'Salvar' })).toBeEnabled();
+  await page.keyboard.press('Escape');
+
+  await showDay(page, addDays(freeDay, 7));
+  await page.locator('[data-drag-item]', { hasText: 'Vera Lúcia' }).press('Enter');
+  await page.getByRole('button', { name: 'Excluir' }).press('Enter');
+  await page.getByRole('button', { name: 'Excluir este e próximos' }).press('Enter');
+  await expect(page.getByText('Este agendamento e os próximos da série foram removidos.')).toBeVisible();
+  const { data: left } = await ask<{ data: Agendamento[] }>('GET', '/agendamentos?search=Vera');
+  expect(left.map(({ data_agendamento }) => data_agendamento)).toEqual([freeDay]);
 });
 
 test('a card is moved and stretched for good, and goes back where that fails', async ({ page, server }) => {
@@ -97,7 +106,18 @@ test('what is booked elsewhere appears at once, also under a card that is being 
   const release = await drag(page, id, tais, '11:00');
   const other = await book(ask, { day: freeDay, time: '14:00', member: tais });
   await expect(page.locator(`[data-drag-item="${other}"]`)).toBeVisible({ timeout: 1000 });
+
+  // The list is read again while the move still waits for its answer.
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(`**/api/agendamentos/${id}`, (route) => answered.then(() => route.continue()));
   await release();
+  const third = await book(ask, { day: freeDay, time: '15:00', member: tais });
+  await expect(page.locator(`[data-drag-item="${third}"]`)).toBeVisible();
+  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
+  answer();
   await expect(page.getByText('Agendamento movido para')).toBeVisible();
   await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
 });

@@ -71,6 +71,7 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   await page.getByRole('dialog').getByRole('button', { name: 'Cancelar agendamento' }).click();
   await expect(page.getByText('CANCELADO')).toBeVisible();
   expect((await listed()).filter(({ status }) => status === 'pendente')).toEqual([]);
+  expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(185_000);
 });
 
 test('a booking whose answer is lost is made once', async ({ page, server }) => {
@@ -105,12 +106,16 @@ test('the booking pages are light, and take nothing of a login along', async ({ 
   await button(page, 'Reservar Barba').click();
   await expect(button(page, 'Breno Valadares')).toBeVisible();
   expect(strangeCalls).toEqual([]);
+  expect(await loadedBytes(page)).toBeLessThan(160_000);
+});
 
+/** All that was loaded for the pages so far, compressed. */
+async function loadedBytes(page: Page): Promise<number> {
   const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
   const files = loaded.filter((address) => !address.includes('/api/'));
   const weights = files.map(async (address) => gzipSync(await (await page.request.get(address)).body()).length);
-  expect((await Promise.all(weights)).reduce((sum, weight) => sum + weight, 0)).toBeLessThan(160_000);
-});
+  return (await Promise.all(weights)).reduce((sum, weight) => sum + weight, 0);
+}
 
 test('a service is offered with whom it is assigned to', async ({ page }) => {
   await openAs(page, 'demo', { company: barbearia, path: `agendamento/colaborador/${breno}/servicos` });

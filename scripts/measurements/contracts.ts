@@ -26,7 +26,6 @@ await measureAtStation(shop, async (page) => {
     ['Caução', 'Sem caução'],
     ['Caução', 'Com caução'],
     ['Vencimento', 'Vencidos'],
-    ['Vencimento', 'No prazo'],
     ['Vencimento', 'Todos'],
     ['Caução', 'Todos'],
   ] as const) {

@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test';
+import { CARD, timeCardDrops } from './frame/card-drops.ts';
 import { productName, startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
 import { measureAtStation } from './frame/station.ts';
@@ -13,8 +14,6 @@ const JOBS = 200;
 /** The board shows the last twenty of the forty that are finished. */
 const SHOWN_JOBS = 180;
 const BOARD_MS = 500;
-const CARD = 'main [data-card]';
-const COLUMN = 'main [data-drop-place]';
 
 const shop = await startLargeShop();
 const longQuote = await storeLongQuote();
@@ -73,25 +72,7 @@ async function measureBoard(page: Page): Promise<void> {
   const opened = await timeUntilShown(page, { selector: CARD, count: SHOWN_JOBS }, () => board.click());
   report(`Do menu ao quadro com ${JOBS} pedidos`, [opened], BOARD_MS);
 
-  const card = page.locator(CARD).first();
-  const moved = `[data-card="${await card.getAttribute('data-card')}"]`;
-  const drops: number[] = [];
-  await card.focus();
-  while (drops.length < ROUNDS) {
-    const isBack = drops.length % 2 === 1;
-    const column = page.locator(COLUMN, { has: page.locator(moved) });
-    await column.evaluate((from) => from.setAttribute('data-left', ''));
-    await page.keyboard.press('Space');
-    await page.locator(`${moved}[data-dragging]`).waitFor();
-    await page.keyboard.press(isBack ? 'ArrowLeft' : 'ArrowRight');
-    await page.locator(`${COLUMN}[data-over]:not([data-left])`).waitFor();
-    const dropped = { selector: `${COLUMN}:not([data-left]) ${moved}` };
-    drops.push(await timeUntilShown(page, dropped, () => page.keyboard.press('Space')));
-    await page.locator('[data-left]').evaluate((from) => from.removeAttribute('data-left'));
-    await page.waitForLoadState('networkidle');
-    await page.locator(moved).focus();
-  }
-  report('De soltar o cartão ao cartão na coluna', drops, limits.key);
+  report('De soltar o cartão ao cartão na coluna', await timeCardDrops(page, ROUNDS), limits.key);
 }
 
 /** Quantities typed into the last line, on which the totals depend. */

@@ -120,8 +120,9 @@ export class Records {
       `SELECT dados FROM ${this.#tables.of(kind)} ${sql} ORDER BY ${order(kind, selection.sort)} LIMIT ? OFFSET ?`,
     )
       .pluck()
-      .all(...values, limit, offset) as string[];
-    return rows.map((row) => JSON.parse(row) as T);
+      .iterate(...values, limit, offset) as IterableIterator<string>;
+    // Each row's text is let go at once: a year of sales at a time would keep the memory's clean-up busy for longer than the reading.
+    return Array.from(rows, (row) => JSON.parse(row) as T);
   }
 
   #conditions<T extends StoredRecord>(

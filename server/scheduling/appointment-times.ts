@@ -16,12 +16,12 @@ export interface Span {
 
 /** Refuses an appointment that ends before it starts, or at a time at which its member of staff has another one. */
 export function demandTime(company: Records, wanted: AppointmentTime & Partial<Pick<Agendamento, 'id'>>): void {
-  const { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim } = wanted;
+  const { data_agendamento, hora_agendamento_inicio } = wanted;
   if (!/^\d{4}-\d\d-\d\d$/.test(data_agendamento ?? '') || !/^\d\d:\d\d$/.test(hora_agendamento_inicio ?? '')) {
     throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a data e o horário do agendamento.');
   }
   const span = spanOf(wanted);
-  if (hora_agendamento_fim && span.end <= span.start) {
+  if (span.end < span.start) {
     throw new Refusal(400, 'HORARIO_INVALIDO', 'A hora de término deve ser maior que a hora de início.');
   }
   const taken = appointmentsOf(company, wanted.colaborador_id, data_agendamento);

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -31,11 +32,22 @@ export function lineCentavos({ quantidade, valor_unitario }: ItemAgendamento): n
   return toCentavos(valor_unitario) * quantidade;
 }
 
+/** What the open comandas without an appointment, which have no price of their own, come to so far; in reais, by id. */
+export function walkInTotals(company: Records, listed: readonly Agendamento[]): Map<string, number> {
+  const agendamento_id = listed.flatMap(({ id, avulso, venda_id }) => (avulso && !venda_id ? id : []));
+  const lines = groupById(company.list(itensAgendamento, { where: { agendamento_id } }), (line) => line.agendamento_id);
+  return new Map([...lines].map(([id, own]) => [id, totalCentavosOf(own) / 100]));
+}
+
+export function totalCentavosOf(lines: readonly ItemAgendamento[]): number {
+  return lines.reduce((sum, line) => sum + lineCentavos(line), 0);
+}
+
 /** Makes a sale of the comanda, paid in full. */
 export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagamentos: ComandaPayment[]): Venda {
   const { company } = call;
   const lines = linesOf(company, agendamento);
-  const total_centavos = lines.reduce((sum, line) => sum + lineCentavos(line), 0);
+  const total_centavos = totalCentavosOf(lines);
   if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
   if (lines.length === 0) throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
   if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status !== 'aberto') {

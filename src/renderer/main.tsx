@@ -11,10 +11,9 @@ async function start(): Promise<void> {
   if (!container) throw new Error('A página não tem onde mostrar a interface.');
   const route = findPublicRoute(openedPath());
   if (route?.isForGuestsOnly) {
-    // Both at once, and drawn together: React holds back for a while what comes after a first drawing without it. A page that
-    // fails to load is asked for again there, and tells.
-    const [{ startGuestPages }] = await Promise.all([import('./start-guest-pages.tsx'), route.load().catch(() => {})]);
-    startGuestPages(container);
+    // The page comes beside what all guests' pages need, which asks for it again and sees to a failure.
+    route.load().catch(() => {});
+    await (await import('./start-guest-pages.tsx')).startGuestPages(container, route);
   } else {
     await (await import('./start-system.tsx')).startSystem(container);
   }

@@ -1,8 +1,11 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { GuestRoot } from './shell/guest-root.tsx';
+import { fetchPublicPage } from './shell/routing/public-page.ts';
+import type { PublicRoute } from './shell/routing/public-routes.ts';
 
-export function startGuestPages(container: HTMLElement): void {
+export async function startGuestPages(container: HTMLElement, opened: PublicRoute): Promise<void> {
+  await fetchPublicPage(opened);
   createRoot(container).render(
     <StrictMode>
       <GuestRoot />

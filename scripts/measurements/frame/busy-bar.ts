@@ -7,11 +7,10 @@ import { demoId } from '../../../server/demo/demo-id.ts';
 import { fillWithDemonstration } from '../../../server/demo/demonstration.ts';
 import { bar } from '../../../server/demo/empresas.ts';
 import { Store } from '../../../server/frame/store.ts';
-import { createServer } from '../../../server/server.ts';
 import { gerente } from '../../../server/staff/demo/colaboradores.ts';
-import { logIn } from '../../../testing/server-session.ts';
-import { atEnd, scratchFolder } from './clean-up.ts';
+import { scratchFolder } from './clean-up.ts';
 import type { LargeShop } from './large-shop.ts';
+import { serveCompany } from './serve-company.ts';
 
 const COMANDAS = 15_000;
 export const OPEN_COMANDAS = 30;
@@ -27,13 +26,9 @@ export async function startBusyBar(): Promise<LargeShop> {
   });
   store.close();
 
-  const server = createServer({ dataFolder });
-  const address = await server.listen({ port: 0, host: 'localhost' });
-  atEnd(() => server.close());
-  const owner = await logIn(server, 'demo', bar);
-  await owner('POST', '/auth/salvar-ultima-empresa', { empresa_id: bar });
-  await owner('POST', '/caixa/abertura', { valor: 100 });
-  return { server, address, owner, codes: [] };
+  const shop = await serveCompany(bar, dataFolder);
+  await shop.owner('POST', '/caixa/abertura', { valor: 100 });
+  return shop;
 }
 
 function fillWithComandas(store: Store): void {

@@ -11,16 +11,15 @@ import { billComanda } from '../../../server/scheduling/comanda-billing.ts';
 import { agendamentos, newAgendamento } from '../../../server/scheduling/records/agendamentos.ts';
 import { itensAgendamento } from '../../../server/scheduling/records/itens-agendamento.ts';
 import { servicosColaborador } from '../../../server/scheduling/records/servicos-colaborador.ts';
-import { createServer } from '../../../server/server.ts';
 import { demoOwner } from '../../../server/shell/demo/usuarios.ts';
 import { employ } from '../../../server/staff/demo/colaboradores.ts';
 import { colaboradores, newColaborador } from '../../../server/staff/records/colaboradores.ts';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { minutesToHhmm } from '../../../src/renderer/data/time-of-day.ts';
 import { addMonths, monthOf } from '../../../src/renderer/shell/ui/fields/calendar-days.ts';
-import { logIn } from '../../../testing/server-session.ts';
-import { atEnd, scratchFolder } from './clean-up.ts';
+import { scratchFolder } from './clean-up.ts';
 import type { LargeShop } from './large-shop.ts';
+import { serveCompany } from './serve-company.ts';
 
 export const MEMBERS = 12;
 const APPOINTMENTS = 1500;
@@ -39,12 +38,7 @@ export async function startBusyBarbershop(): Promise<LargeShop> {
   });
   store.close();
 
-  const server = createServer({ dataFolder });
-  const address = await server.listen({ port: 0, host: 'localhost' });
-  atEnd(() => server.close());
-  const owner = await logIn(server, 'demo', barbearia);
-  await owner('POST', '/auth/salvar-ultima-empresa', { empresa_id: barbearia });
-  return { server, address, owner, codes: [] };
+  return serveCompany(barbearia, dataFolder);
 }
 
 function fillWithAppointments(store: Store): void {

@@ -11,11 +11,10 @@ import type { Records } from '../../../server/frame/records.ts';
 import { Store } from '../../../server/frame/store.ts';
 import { addPicture } from '../../../server/products/demo/pictures.ts';
 import { produtos } from '../../../server/products/records/produtos.ts';
-import { createServer } from '../../../server/server.ts';
 import { openingHours } from '../../../server/settings/demo/opening-hours.ts';
-import { logIn } from '../../../testing/server-session.ts';
-import { atEnd, scratchFolder } from './clean-up.ts';
+import { scratchFolder } from './clean-up.ts';
 import type { LargeShop } from './large-shop.ts';
+import { serveCompany } from './serve-company.ts';
 
 export const DELIVERY_PRODUCTS = 300;
 const SLUG = 'paineira-alta';
@@ -41,13 +40,9 @@ export async function startDeliveryShop(orders = 0): Promise<DeliveryShop> {
   });
   store.close();
 
-  const server = createServer({ dataFolder });
-  const address = await server.listen({ port: 0, host: 'localhost' });
-  atEnd(() => server.close());
-  const owner = await logIn(server, 'demo', lojaGrande);
-  await owner('POST', '/auth/salvar-ultima-empresa', { empresa_id: lojaGrande });
-  await owner('POST', '/caixa/abertura', { valor: 100 });
-  return { server, address, owner, codes: [], storefront: `${address}/sistema/delivery/${SLUG}` };
+  const shop = await serveCompany(lojaGrande, dataFolder);
+  await shop.owner('POST', '/caixa/abertura', { valor: 100 });
+  return { ...shop, storefront: `${shop.address}/sistema/delivery/${SLUG}` };
 }
 
 /** Every second one is accepted. */

@@ -9,6 +9,7 @@ import {
   lineCentavos,
   linesOf,
   removeComandaLines,
+  totalCentavosOf,
 } from '../comanda-billing.ts';
 import { type Agendamento, agendamentos } from '../records/agendamentos.ts';
 import { type ItemAgendamento, itensAgendamento } from '../records/itens-agendamento.ts';
@@ -19,7 +20,7 @@ export const agendamentosComandaResource: Resource = ({ routes, store: { everyth
     const lines = linesOf(call.company, getComanda(call, call.params.id));
     return {
       data: lines.map(lineReader()),
-      total: lines.reduce((sum, line) => sum + lineCentavos(line), 0) / 100,
+      total: totalCentavosOf(lines) / 100,
     };
   });
 

@@ -151,5 +151,11 @@ test('a barber gets their own appointments and comandas, and bills none', async 
   const walkIn = { data_agendamento: nextWeek, hora_agendamento_inicio: '10:00', hora_agendamento_fim: '11:00' };
   const opened = await barber('POST', '/agendamentos', { ...walkIn, avulso: true, cliente_nome: 'Rui' });
   const comandas = (await barber('GET', '/agendamentos?incluir_avulsos=true&modo_comandas=true&perPage=1000')).body;
-  expect(comandas.data).toContainEqual(opened.body.agendamentos[0]);
+  const [comanda] = opened.body.agendamentos;
+  expect(comandas.data).toContainEqual(comanda);
+
+  const line = { tipo_item: 'servico', descricao_snapshot: 'Barba', quantidade: 2, valor_unitario: 35, ordem: 1 };
+  await barber('POST', `/agendamentos/${comanda.id}/itens`, line);
+  const { data } = (await barber('GET', '/agendamentos?incluir_avulsos=true&modo_comandas=true&perPage=1000')).body;
+  expect(data).toContainEqual({ ...comanda, valor: 70 });
 });

@@ -5,7 +5,7 @@ import { getAppointment, onlyOwnAppointments, onlyOwnComandas } from '../appoint
 import { type AgendamentoBody, book } from '../appointment-booking.ts';
 import { appointmentReader } from '../appointment-reader.ts';
 import { demandTime } from '../appointment-times.ts';
-import { cancelComandaSale, removeComandaLines } from '../comanda-billing.ts';
+import { cancelComandaSale, removeComandaLines, walkInTotals } from '../comanda-billing.ts';
 import { tellNewAppointment } from '../live-message.ts';
 import { type Agendamento, agendamentos } from '../records/agendamentos.ts';
 
@@ -13,7 +13,8 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
   routes.get('/agendamentos', (call) => {
     const { caller, company, query } = call;
     caller.demandPermission('agendamentos:listar');
-    const own = query.modo_comandas === 'true' ? onlyOwnComandas(call) : onlyOwnAppointments(call);
+    const asComandas = query.modo_comandas === 'true';
+    const own = asComandas ? onlyOwnComandas(call) : onlyOwnAppointments(call);
     const asked = query.colaborador_id || undefined;
     const found = company.page(
       agendamentos,
@@ -30,7 +31,10 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
       },
       { page: query.page, perPage: query.perPage ?? '100' },
     );
-    return { ...found, data: found.data.map(appointmentReader(everything, company)) };
+    const read = appointmentReader(everything, company);
+    if (!asComandas) return { ...found, data: found.data.map(read) };
+    const totals = walkInTotals(company, found.data);
+    return { ...found, data: found.data.map((one) => read({ ...one, valor: totals.get(one.id) ?? one.valor })) };
   });
 
   routes.withBody<AgendamentoBody>().post('/agendamentos', (call) => {

@@ -23,16 +23,24 @@ test.each([
     { estadias_ativas: [stay('2026-03-03T14:00:00', '2026-03-03T12:00:00')] },
     [],
   ],
+  [
+    'a guest who should have left holds today too',
+    { estadias_ativas: [stay('2026-02-20T14:00:00', '2026-03-01T12:00:00')] },
+    ['01', '02', '03'],
+  ],
 ])('%s', (_, periodo, held) => {
-  const spans = occupancyByRoom(periodo).get('a');
+  const spans = occupancyByRoom(periodo, '2026-03-03').get('a');
   expect(days.filter((day) => dayOccupancy(spans, day)).map((day) => day.slice(-2))).toEqual(held);
 });
 
 test('a stay wins over a reservation, and what follows on the same day is a bar of its own', () => {
-  const spans = occupancyByRoom({
-    reservas: [reservation('2026-03-02', '2026-03-05'), reservation('2026-03-05', '2026-03-07')],
-    estadias_ativas: [stay('2026-03-03T14:00:00', '2026-03-04T12:00:00')],
-  }).get('a');
+  const spans = occupancyByRoom(
+    {
+      reservas: [reservation('2026-03-02', '2026-03-05'), reservation('2026-03-05', '2026-03-07')],
+      estadias_ativas: [stay('2026-03-03T14:00:00', '2026-03-04T12:00:00')],
+    },
+    '2026-03-03',
+  ).get('a');
   expect(gridRuns(spans, days.slice(0, 8)).map((run) => `${run.occupant?.kind ?? ''}${run.days}`)).toEqual([
     '1',
     'reserva1',

@@ -21,18 +21,22 @@ export interface GridRun {
   occupant: Occupant | null;
 }
 
-/** Each room's occupied spans. Stays come first, as they win over a reservation. */
-export function occupancyByRoom({ reservas = [], estadias_ativas = [] }: ReservasPeriodo): Map<string, Span[]> {
+/**
+ * Each room's occupied spans. Stays come first, as they win over a reservation. A guest who hasn't left as planned still has
+ * the room `today`.
+ */
+export function occupancyByRoom(
+  { reservas = [], estadias_ativas = [] }: ReservasPeriodo,
+  today: string,
+): Map<string, Span[]> {
   const spans = new Map<string, Span[]>();
   const add = (quarto_id: string, span: Span) => spans.set(quarto_id, [...(spans.get(quarto_id) ?? []), span]);
   for (const estadia of estadias_ativas) {
     const { checkin_previsto, data_abertura, checkout_previsto } = estadia;
     const first = dayKey(checkin_previsto || data_abertura);
-    add(estadia.quarto_id, {
-      first,
-      end: checkout_previsto ? dayKey(checkout_previsto) : FOREVER,
-      occupant: { kind: 'estadia', estadia },
-    });
+    const planned = checkout_previsto ? dayKey(checkout_previsto) : FOREVER;
+    const end = planned < today ? addDays(today, 1) : planned;
+    add(estadia.quarto_id, { first, end, occupant: { kind: 'estadia', estadia } });
   }
   for (const reserva of reservas) {
     if (reserva.status !== 'confirmada') continue;

@@ -1,14 +1,24 @@
 import { ChartColumn, ChartNoAxesCombined, FileText, HandCoins, type LucideIcon, ShoppingCart } from 'lucide-react';
 import { Tabs } from 'radix-ui';
-import { type ReactNode, useState } from 'react';
-import { ReceivablesTab } from '../sales/receivables/tab/receivables-tab.tsx';
+import { type ReactNode, Suspense, useDeferredValue, useState } from 'react';
+import { lazyComponent } from '../shell/lazy-component.ts';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
 import { useMenuAccess } from '../shell/routing/menu-access.ts';
-import { OperationalAnalysisTab } from './analysis/operational-analysis-tab.tsx';
-import { FiscalNotesReportTab } from './fiscal/fiscal-notes-report-tab.tsx';
+import { Loading } from '../shell/ui/loading.tsx';
 import { type ReportRights, reportRights } from './report-rights.ts';
 import { SalesReportTab } from './sales/sales-report-tab.tsx';
+
+// The page opens with the sales. What the other tabs need, dialogs and all, comes with them.
+const OperationalAnalysisTab = lazyComponent(
+  () => import('./analysis/operational-analysis-tab.tsx'),
+  'OperationalAnalysisTab',
+);
+const ReceivablesTab = lazyComponent(() => import('../sales/receivables/tab/receivables-tab.tsx'), 'ReceivablesTab');
+const FiscalNotesReportTab = lazyComponent(
+  () => import('./fiscal/fiscal-notes-report-tab.tsx'),
+  'FiscalNotesReportTab',
+);
 
 interface ReportTab {
   id: string;
@@ -46,6 +56,8 @@ export function ReportsPage() {
   const open = tabs.find(({ id }) => id === selected) ?? tabs[0];
   // A tab that is no longer offered doesn't come back by itself.
   if (open && open.id !== selected) select(open.id);
+  // The tab that is left stays in sight for the moment in which the next one's code is loaded.
+  const shown = useDeferredValue(open);
 
   return (
     <Tabs.Root value={open?.id} onValueChange={select} className="h-dvh *:h-full">
@@ -61,11 +73,20 @@ export function ReportsPage() {
           </>
         }
       >
-        {tabs.map(({ id, content }) => (
-          <Tabs.Content key={id} value={id} tabIndex={-1} className="outline-none">
-            {content(rights)}
-          </Tabs.Content>
-        ))}
+        <Suspense fallback={<Loading>Carregando...</Loading>}>
+          {shown && (
+            <Tabs.Content
+              key={shown.id}
+              value={shown.id}
+              forceMount
+              inert={shown !== open}
+              tabIndex={-1}
+              className="outline-none"
+            >
+              {shown.content(rights)}
+            </Tabs.Content>
+          )}
+        </Suspense>
       </PageFrame>
     </Tabs.Root>
   );

@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { queryClient } from '../data/query-client.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import {
   type Agendamento,
@@ -64,6 +65,14 @@ export const agendamentosQuery = (filter: Omit<FiltroAgendamentos, 'page'>) =>
     queryKey: [...agendamentosKey, getCompanyId(), filter],
     queryFn: () => listarTodosAgendamentos(filter),
   });
+
+/** After a comanda's lines have changed: of the lists, only those of comandas tell what they come to. */
+export function refreshComandaTotals(): Promise<void> {
+  return queryClient.invalidateQueries({
+    queryKey: agendamentosKey,
+    predicate: ({ queryKey: [, , filter] }) => Boolean((filter as FiltroAgendamentos | undefined)?.modo_comandas),
+  });
+}
 
 async function listarTodosAgendamentos(filter: FiltroAgendamentos): Promise<Agendamento[]> {
   const byId = new Map<string, Agendamento>();

@@ -4,6 +4,7 @@ import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
 import { tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import type { Action } from '../../shell/page/action.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Contrato, ContratoResumo } from '../contrato-record.ts';
@@ -13,7 +14,9 @@ import { findContractPendingSales } from './contract-debts.ts';
 import { contractStatusAction } from './contract-status-action.ts';
 import { DeliveryQuestion, FINISH_QUESTION } from './delivery-question.tsx';
 import { payInTurn } from './settle-debts.ts';
-import { type Settlement, SettlementDialogs } from './settlement-dialogs.tsx';
+import type { Settlement } from './settlement-dialogs.tsx';
+
+const SettlementDialogs = lazyComponent(() => import('./settlement-dialogs.tsx'), 'SettlementDialogs');
 
 /** Hands the pieces of a rental over, and takes them back once it is settled what the customer owes. */
 export function useContractDelivery() {

@@ -53,6 +53,8 @@ function OpenContractForm({
   const contratoId = contrato?.id ?? null;
   /** The server may have the contract, which then holds the pieces itself: whether they are free, only the server can say. */
   const isInDoubt = useRef(false);
+  /** Chosen products that are still being looked up: saved now, the contract would lack them. */
+  const [lookUps, setLookUps] = useState(0);
 
   function save() {
     if (!form.validate()) return;
@@ -84,7 +86,7 @@ function OpenContractForm({
       subtitle="Preencha os dados essenciais do contrato."
       saveText={contrato ? 'Salvar contrato' : 'Criar contrato'}
       loading={saving.isSaving}
-      disabled={!isRead || !isContractComplete(form.values, sources)}
+      disabled={!isRead || lookUps > 0 || !isContractComplete(form.values, sources)}
       onSave={save}
       onClose={onClose}
     >
@@ -109,7 +111,12 @@ function OpenContractForm({
             </Field>
           </div>
         </TitledSection>
-        <ContractItems form={form} tipo={tipo} contratoId={contratoId} />
+        <ContractItems
+          form={form}
+          tipo={tipo}
+          contratoId={contratoId}
+          onLookUp={(change) => setLookUps((count) => count + change)}
+        />
         <section>
           <h3 className="mb-3 text-base font-semibold">Financeiro</h3>
           <ContractPayment form={form} methods={sources.methods} />

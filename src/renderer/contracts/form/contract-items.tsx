@@ -20,10 +20,12 @@ interface ContractItemsProps {
   tipo: string;
   /** None for a new one. */
   contratoId: string | null;
+  /** Tells by 1 and -1 how many chosen products are still being looked up. */
+  onLookUp: (change: 1 | -1) => void;
 }
 
 /** What the contract rents out, and what it charges besides. */
-export function ContractItems({ form, tipo, contratoId }: ContractItemsProps) {
+export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItemsProps) {
   const { itens, data_inicio, data_fim } = form.values;
   const [openKey, setOpenKey] = useState<string | null>(null);
   const [isPicking, setPicking] = useState(false);
@@ -38,8 +40,10 @@ export function ContractItems({ form, tipo, contratoId }: ContractItemsProps) {
   }
 
   async function choose(product: Produto, quantity: number) {
+    onLookUp(1);
     const isFree = await hasFreePiece(product, { tipo, data_inicio, data_fim }, contratoId);
     if (!isMounted.current) return;
+    onLookUp(-1);
     if (isFree) add(productLine(product, quantity));
     else setMissing(product);
   }

@@ -47,7 +47,7 @@ function OpenDialog({ contrato, onClose }: { contrato: ContratoResumo; onClose: 
   function send() {
     setError(null);
     void saving.run({
-      write: () => enviarWhatsappContrato(contrato.id, text.trim()),
+      write: (once) => enviarWhatsappContrato(contrato.id, once({ mensagem: text.trim() })),
       success: ['Mensagem enviada', `${name} recebeu no WhatsApp.`],
       failure: (reason: unknown) => {
         const message = refusalMessage(reason, 'Não foi possível enviar agora. Tente de novo em alguns minutos.');

@@ -15,6 +15,6 @@ export async function obterMensagemWhatsappContrato(contratoId: string): Promise
   return (await apiClient.get<MensagemWhatsappContrato>(`${contratoPath(contratoId)}/whatsapp`)).data;
 }
 
-export async function enviarWhatsappContrato(contratoId: string, mensagem: string): Promise<void> {
-  await apiClient.post(`${contratoPath(contratoId)}/whatsapp`, { mensagem });
+export async function enviarWhatsappContrato(contratoId: string, body: { mensagem: string }): Promise<void> {
+  await apiClient.post(`${contratoPath(contratoId)}/whatsapp`, body);
 }

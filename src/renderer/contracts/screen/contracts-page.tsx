@@ -1,5 +1,6 @@
 import { BellRing, FileSignature, FileText, Plus } from 'lucide-react';
-import { useDeferredValue, useState } from 'react';
+import { Suspense, useDeferredValue, useState } from 'react';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -14,11 +15,13 @@ import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import type { ContratoResumo } from '../contrato-record.ts';
 import { useContractDelivery } from '../delivery/use-contract-delivery.tsx';
 import { contractColumns } from './contract-columns.tsx';
-import { ContractDialogs } from './contract-dialogs.tsx';
 import { useContractActions } from './use-contract-actions.tsx';
 import { useContractDialogs } from './use-contract-dialogs.ts';
 import { useContractList } from './use-contract-list.ts';
 import { modelColumns, useModelList } from './use-model-list.tsx';
+
+// They bring half of the system along, for which the list doesn't wait.
+const ContractDialogs = lazyComponent(() => import('./contract-dialogs.tsx'), 'ContractDialogs');
 
 type Tab = 'contratos' | 'modelos';
 
@@ -130,8 +133,8 @@ export function ContractsPage() {
           }
         />
       )}
-      <ContractDialogs dialogs={dialogs} deleteRental={actions.deleteRental} />
-      {delivery.dialogs}
+      <Suspense>{dialogs.dialog && <ContractDialogs dialogs={dialogs} deleteRental={actions.deleteRental} />}</Suspense>
+      <Suspense>{delivery.dialogs}</Suspense>
     </PageFrame>
   );
 }

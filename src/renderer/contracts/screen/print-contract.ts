@@ -3,12 +3,13 @@ import { buscarEmpresaAtual } from '../../data/company/empresa.ts';
 import { describePrintFailure } from '../../printing/print-result.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { type Contrato, contractCompanySnapshot, contractCustomerSnapshot } from '../contrato-record.ts';
-import { buildContractPrintHtml } from '../document/build-contract-print-html.ts';
 
 /** Answers whether the contract was printed. What went wrong, the user has been told by then. */
 export async function printContract(read: () => Promise<Contrato> | Contrato): Promise<boolean> {
   try {
-    const [contrato, empresa] = await Promise.all([read(), buscarEmpresaAtual()]);
+    // The list doesn't wait for the paper.
+    const document = import('../document/build-contract-print-html.ts');
+    const [contrato, empresa, { buildContractPrintHtml }] = await Promise.all([read(), buscarEmpresaAtual(), document]);
     const result = await buildContractPrintHtml({
       contrato,
       empresa: contractCompanySnapshot(empresa),

@@ -6,5 +6,7 @@ export interface HorarioFuncionamento {
   /** Before the opening time, it lies on the next day. */
   fechamento: string | null;
   fechado: boolean;
+  /** From one appointment to the next; the agenda's settings tell it for a day without its own. */
+  intervalo_minutos?: number | null;
   empresa_id?: string;
 }

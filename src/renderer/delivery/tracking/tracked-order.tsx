@@ -56,7 +56,10 @@ export function TrackedOrder({ order, storeLink, readAt }: TrackedOrderProps) {
                 Fazer novo pedido
               </Link>
               {whatsAppLink && (
-                <OutsideLink href={whatsAppLink} className={`${bannerButton} border border-line-strong bg-surface text-ink hover:bg-sunken`}>
+                <OutsideLink
+                  href={whatsAppLink}
+                  className={`${bannerButton} border border-line-strong bg-surface text-ink hover:bg-sunken`}
+                >
                   Falar com a loja
                 </OutsideLink>
               )}

@@ -8,6 +8,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { GuestName } from '../guest-name.tsx';
 import { cancelarReserva, checkinReserva, refreshLodging } from '../hospedagem.ts';
 import type { Reserva } from '../hospedagem-record.ts';
 import { lodgingDateTime } from '../lodging-dates.ts';
@@ -25,7 +26,7 @@ export function ReservaDetailModal({ isOpen, reserva, onClose }: ReservaDetailMo
 }
 
 function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: () => void }) {
-  const { id, status, valor_centavos, sinal_centavos, cliente_telefone } = reserva;
+  const { id, status, valor_centavos, sinal_centavos } = reserva;
   const { temPermissao } = usePermissions();
   const mayCheckIn = status === 'confirmada' && temPermissao('hospedagem:checkin');
   const mayCancel = status === 'confirmada' && temPermissao('hospedagem:cancelar');
@@ -72,10 +73,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
       }
     >
       <div className="space-y-3">
-        <p className="text-base font-semibold wrap-anywhere">
-          {reserva.cliente_nome || 'Cliente'}
-          {cliente_telefone && <span className="font-normal text-ink-muted"> — {cliente_telefone}</span>}
-        </p>
+        <GuestName nome={reserva.cliente_nome || 'Cliente'} telefone={reserva.cliente_telefone} />
         <p>
           {lodgingDateTime(reserva.data_entrada)} → {lodgingDateTime(reserva.data_saida)}
         </p>

@@ -43,8 +43,8 @@ export function ReservationsTab({
   const ofToday = useQuery({ ...reservasQuery({ inicio: today, fim: today }), enabled: !showsToday });
   const now = showsToday ? bookings : ofToday;
   const isOtherWindow = bookings.isPlaceholderData;
-  const occupancy = useMemo(() => occupancyByRoom(bookings.data ?? {}), [bookings.data]);
-  const occupancyNow = useMemo(() => occupancyByRoom(now.data ?? {}), [now.data]);
+  const occupancy = useMemo(() => occupancyByRoom(bookings.data ?? {}, today), [bookings.data, today]);
+  const occupancyNow = useMemo(() => occupancyByRoom(now.data ?? {}, today), [now.data, today]);
   const estadias = bookings.data?.estadias_ativas ?? [];
 
   const passes = ({ id }: Quarto) => {

@@ -16,5 +16,5 @@ export function roomStatus(
 
 export function roomDueState(estadias: readonly EstadiaAtiva[], quartoId: string): 'vencendo' | null {
   const monthly = estadias.find(({ quarto_id, tipo }) => quarto_id === quartoId && tipo === 'mensal');
-  return monthly ? monthlyDueState(monthly.checkin_previsto || monthly.data_abertura) : null;
+  return monthly ? monthlyDueState(monthly.checkin_previsto) : null;
 }

@@ -33,6 +33,9 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
   const { temPermissao } = usePermissions();
   const may = (code: string) => estadia?.status === 'aberta' && temPermissao(`hospedagem:${code}`);
 
+  // Billed meanwhile, perhaps by a try whose answer was lost: nobody is asked to pay again.
+  if (estadia && step !== 'consumo' && !isPossible(step, estadia)) setStep('consumo');
+
   return (
     <Dialog open onOpenChange={(open) => !open && onClose()} size="md">
       <DialogHeader
@@ -58,6 +61,10 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
       )}
     </Dialog>
   );
+}
+
+function isPossible(step: StayStep, { status, itens }: Estadia): boolean {
+  return status === 'aberta' && (step === 'editar' || itens.length > 0);
 }
 
 function stateText({ status, tipo, checkin_previsto }: Estadia): string {

@@ -1,4 +1,5 @@
 import { Button } from '../../shell/ui/button.tsx';
+import { GuestName } from '../guest-name.tsx';
 import type { Estadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 
@@ -9,10 +10,7 @@ export function GuestFacts({ estadia, onEdit }: { estadia: Estadia; onEdit?: () 
   return (
     <section className="flex items-start gap-2 rounded-card bg-canvas px-4 py-3">
       <div className="min-w-0 flex-1">
-        <p className="font-semibold wrap-anywhere">
-          {cliente_nome || 'Hóspede'}
-          {cliente_telefone && <span className="font-normal text-ink-muted"> — {cliente_telefone}</span>}
-        </p>
+        <GuestName nome={cliente_nome || 'Hóspede'} telefone={cliente_telefone} />
         {checkin_previsto && (
           <p className="text-ink-muted">
             Check-in: {lodgingDate(checkin_previsto)}

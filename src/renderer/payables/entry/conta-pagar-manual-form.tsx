@@ -17,15 +17,7 @@ import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import type { NovaContaPagar } from '../conta-pagar-record.ts';
 import { contasPagarKey, criarContaPagar } from '../contas-pagar.ts';
 import { BackLink } from './back-link.tsx';
-import {
-  type BillForm,
-  billBody,
-  billFormOf,
-  isSalary,
-  requiredErrors,
-  staffError,
-  withoutSalaryCategory,
-} from './bill-form.ts';
+import { type BillForm, billBody, billFormOf, requiredErrors, staffError, withoutSalaryCategory } from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
 
 interface ContaPagarManualFormProps {
@@ -46,15 +38,11 @@ function ManualForm({ onClose, onVoltar }: Omit<ContaPagarManualFormProps, 'isOp
   const saving = useSave();
   const { data: staff = [] } = useQuery(colaboradoresQuery());
 
-  /** A salary falls due on its member's pay day. */
+  /** A salary falls due on its member's pay day, unless another date is chosen after the member. */
   function changeParty(changes: Partial<BillForm>) {
-    const colaborador_id = changes.colaborador_id ?? form.values.colaborador_id;
-    const payDay = Number(staff.find(({ id }) => id === colaborador_id)?.dia_pagamento_salario);
-    const paysSalary = isSalary({ ...form.values, ...changes });
-    form.change({
-      ...changes,
-      ...(paysSalary && payDay && { vencimento: localDay(nextDateForDayOfMonth(payDay)) }),
-    });
+    const member = staff.find(({ id }) => id === changes.colaborador_id);
+    const payDay = Number(member?.dia_pagamento_salario);
+    form.change({ ...changes, ...(payDay && { vencimento: localDay(nextDateForDayOfMonth(payDay)) }) });
   }
 
   function save() {

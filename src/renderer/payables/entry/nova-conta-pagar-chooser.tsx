@@ -36,6 +36,7 @@ function Chooser({ onClose, onSelectManual }: Omit<NovaContaPagarChooserProps, '
         <p className="text-ink-muted">Escolha uma opção para continuar</p>
         <div className="mt-3 space-y-2">
           <Choice
+            data-focus
             icon={<Receipt />}
             name="Conta Única"
             description="Crie uma conta avulsa, preenchendo todos os dados manualmente."

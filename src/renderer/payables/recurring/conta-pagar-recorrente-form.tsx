@@ -102,6 +102,15 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
             </Field>
           )}
         </div>
+        <div>
+          <p className="mb-1.5 text-ink-muted">
+            Defina uma <strong>data final</strong> para encerrar a recorrência automaticamente. Deixe em branco para
+            recorrência contínua.
+          </p>
+          <Field label="Data final (opcional)" className="sm:w-60">
+            <DayPicker canClear emptyText="Sem data final" {...form.field('fim_data')} />
+          </Field>
+        </div>
         {frequencia === 'semanal' && (
           <fieldset>
             <legend className="mb-1.5 font-medium">Dias da semana</legend>
@@ -123,15 +132,6 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
             </div>
           </fieldset>
         )}
-        <div>
-          <p className="mb-1.5 text-ink-muted">
-            Defina uma <strong>data final</strong> para encerrar a recorrência automaticamente. Deixe em branco para
-            recorrência contínua.
-          </p>
-          <Field label="Data final (opcional)" className="sm:w-60">
-            <DayPicker canClear emptyText="Sem data final" {...form.field('fim_data')} />
-          </Field>
-        </div>
         <PartyFields values={form.values} onChange={form.change} salaryClearsCategory />
         <Field label="Observações">
           <TextArea rows={2} {...form.text('observacoes')} />

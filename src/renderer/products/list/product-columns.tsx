@@ -33,7 +33,12 @@ export function productColumns(shop: ShopDisplay): TableColumn<Produto>[] {
       cell: ({ codigo_barras }) => codigo_barras && <span className="font-mono text-xs">{codigo_barras}</span>,
     },
     { title: 'Fornecedor', from: 'xl', cell: ({ fornecedor_nome }) => cutText(fornecedor_nome) },
-    { title: 'Status', from: 'lg', cell: ({ status_estoque }) => status_estoque && <Status status={status_estoque} /> },
+    {
+      title: 'Status',
+      from: 'lg',
+      widthClass: 'max-2xl:whitespace-normal',
+      cell: ({ status_estoque }) => status_estoque && <Status status={status_estoque} />,
+    },
   ];
 }
 
@@ -115,5 +120,9 @@ function Stock({ product }: { product: Produto }) {
 
 function Status({ status }: { status: string }) {
   const tone = stockStatusTone(status);
-  return tone === 'success' ? <StatusDot>{status}</StatusDot> : <Badge tone={tone}>{status}</Badge>;
+  return tone === 'success' ? (
+    <StatusDot className="max-2xl:whitespace-normal">{status}</StatusDot>
+  ) : (
+    <Badge tone={tone}>{status}</Badge>
+  );
 }

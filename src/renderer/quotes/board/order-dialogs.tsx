@@ -5,6 +5,7 @@ import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.ts
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
+import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
 import { CustomerTypeDialog } from './customer-type-dialog.tsx';
 import { DeleteOrderWithLinksDialog } from './delete-order-with-links-dialog.tsx';
 import { OrderFormDialog } from './order-form-dialog.tsx';
@@ -91,7 +92,11 @@ export function OrderDialogs({ open, onOpen, conversion }: OrderDialogsProps) {
     case 'convertedQuote':
       return showQuote(open.id);
     case 'serviceOrder':
-      return <ServiceOrderOfPedido pedido={open.pedido} onClose={close} />;
+      return open.pedido.os_id ? (
+        <OrdemServicoDetailModal id={open.pedido.os_id} onClose={close} />
+      ) : (
+        <ServiceOrderOfPedido pedido={open.pedido} onClose={close} />
+      );
     case 'convert':
       return (
         <ConfirmDialog

@@ -78,8 +78,7 @@ export function OrderStatusManagerDialog({ isOpen, onClose }: ManagerDialogProps
                 }
               >
                 <span className="size-3 rounded-full" style={{ backgroundColor: status.cor_hexa ?? undefined }} />
-                Criado em{' '}
-                {parseDateValue(status.criado_em)?.toLocaleDateString('pt-BR', dayWithMonth) ?? 'Não informado'}
+                Criado em {writtenDay(status.criado_em)}
               </ManagerCard>
             ))}
           </ManagerCards>
@@ -106,4 +105,8 @@ export function OrderStatusManagerDialog({ isOpen, onClose }: ManagerDialogProps
   );
 }
 
-const dayWithMonth = { day: '2-digit', month: 'short', year: 'numeric' } as const;
+/** As in 07 dez 2026. */
+function writtenDay(date: StatusPedido['criado_em']): string {
+  const day = parseDateValue(date)?.toLocaleDateString('pt-BR', { day: '2-digit', month: 'short', year: 'numeric' });
+  return day?.replaceAll(' de ', ' ').replace('.', '') ?? 'Não informado';
+}

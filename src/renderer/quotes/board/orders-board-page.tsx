@@ -7,6 +7,7 @@ import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader, type PageMetric } from '../../shell/page/page-header.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
+import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
 import { boardColumns, isPedidoAtCode, isShownStatus, type OrderCode } from './board-rules.ts';
@@ -34,8 +35,11 @@ export function OrdersBoardPage() {
     () => boardColumns(statuses).filter(({ id }) => !status_id || id === status_id),
     [statuses, status_id],
   );
-
-  const conversion = useOrderConversion(statuses, (id) => setDialog({ kind: 'convertedQuote', id }));
+  const metrics = useMemo(() => orders && metricsOf(orders, statuses), [orders, statuses]);
+  /** What was opened while the quote was being converted stays. */
+  const conversion = useOrderConversion(statuses, (id) =>
+    setDialog((open) => (open && !showsQuote(open, id) ? open : { kind: 'convertedQuote', id })),
+  );
 
   return (
     <PageFrame
@@ -45,7 +49,7 @@ export function OrdersBoardPage() {
           title="Pedidos"
           subtitle="Registro inicial do cliente (medição, projeto e orçamento)"
           isFetching={query.isFetching}
-          metrics={orders && metricsOf(orders, statuses)}
+          metrics={metrics}
           actions={
             <>
               <ActionButton
@@ -84,13 +88,17 @@ export function OrdersBoardPage() {
       {statusQuery.data && orders ? (
         <>
           <FailedReadNotice query={query}>Não foi possível carregar os pedidos.</FailedReadNotice>
-          <OrdersBoard
-            orders={orders}
-            columns={columns}
-            statuses={statuses}
-            isConverting={conversion.isConverting}
-            onOpen={setDialog}
-          />
+          {columns.length > 0 ? (
+            <OrdersBoard
+              orders={orders}
+              columns={columns}
+              statuses={statuses}
+              isConverting={conversion.isConverting}
+              onOpen={setDialog}
+            />
+          ) : (
+            <EmptyState icon={<ClipboardCheck />} title="Pedidos cancelados não aparecem no quadro" />
+          )}
         </>
       ) : query.isError || statusQuery.isError ? (
         <ErrorState
@@ -107,6 +115,10 @@ export function OrdersBoardPage() {
       <OrderDialogs open={dialog} onOpen={setDialog} conversion={conversion} />
     </PageFrame>
   );
+}
+
+function showsQuote(dialog: OpenOrderDialog, id: string): boolean {
+  return dialog.kind === 'quote' && dialog.pedido.orcamento_id === id;
 }
 
 const ALL = 'todos';

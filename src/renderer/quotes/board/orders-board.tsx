@@ -47,7 +47,12 @@ export function OrdersBoard({ orders, columns, statuses, isConverting, onOpen }:
             isMovable={columns.length > 1}
             actions={
               isCustomStatus(column.status) && (
-                <IconButton label="Editar status" onClick={() => onOpen({ kind: 'status', status: column.status })}>
+                <IconButton
+                  size="sm"
+                  label="Editar status"
+                  className="pointer-coarse:size-10"
+                  onClick={() => onOpen({ kind: 'status', status: column.status })}
+                >
                   <Pencil />
                 </IconButton>
               )
@@ -72,11 +77,11 @@ export function OrdersBoard({ orders, columns, statuses, isConverting, onOpen }:
   );
 }
 
-/** How many finished pedidos show. Another list begins anew. */
+/** How many finished pedidos show. Each other list begins anew. */
 function useFinishedLimit(orders: readonly Pedido[]) {
   const [reached, setReached] = useState({ orders, limit: FINISHED_STEP });
-  const limit = reached.orders === orders ? reached.limit : FINISHED_STEP;
-  return { limit, showMore: () => setReached({ orders, limit: limit + FINISHED_STEP }) };
+  if (reached.orders !== orders) setReached({ orders, limit: FINISHED_STEP });
+  return { limit: reached.limit, showMore: () => setReached({ orders, limit: reached.limit + FINISHED_STEP }) };
 }
 
 const FINISHED_STEP = 20;

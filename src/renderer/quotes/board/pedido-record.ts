@@ -110,7 +110,14 @@ export function normalizePedido(received: PedidoRecebido): Pedido {
 /** The code of a status that has only a name: "Em análise" is em_analise. */
 export function statusSlug(descricao: string | null | undefined): string | null {
   if (!descricao) return null;
-  return normalizeSearchText(descricao)
+  const known = slugs.get(descricao);
+  if (known !== undefined) return known;
+  const slug = normalizeSearchText(descricao)
     .replace(/[^a-z0-9]+/g, '_')
     .replace(/^_|_$/g, '');
+  slugs.set(descricao, slug);
+  return slug;
 }
+
+/** A board asks for the same few again and again. */
+const slugs = new Map<string, string>();

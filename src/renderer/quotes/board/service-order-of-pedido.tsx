@@ -6,7 +6,7 @@ import { ordemServicoDoOrcamentoQuery } from '../ordens-servico.ts';
 import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
 import type { Pedido } from './pedido-record.ts';
 
-/** Looks for the service order that a pedido's quote became, and shows it. */
+/** For a pedido that doesn't name its service order: looks for the one that its quote became, and shows it. */
 export function ServiceOrderOfPedido({ pedido, onClose }: { pedido: Pedido; onClose: () => void }) {
   const { orcamento_id } = pedido;
   const query = useQuery({ ...ordemServicoDoOrcamentoQuery(orcamento_id ?? ''), enabled: Boolean(orcamento_id) });

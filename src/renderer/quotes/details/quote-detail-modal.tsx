@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { FileText } from 'lucide-react';
+import { FileText, ImageOff } from 'lucide-react';
 import { useState } from 'react';
 import { formatDateBR } from '../../data/dates.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
+import { CachedImage } from '../../shell/cached-image.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -122,8 +123,15 @@ function Evidence({ photos }: { photos: readonly string[] }) {
       <h3 className="font-semibold">Evidências</h3>
       <div className="flex flex-wrap gap-2">
         {photos.map((photo) => (
-          <a key={photo} href={photo} target="_blank" rel="noopener noreferrer" className="rounded-control">
-            <img src={photo} alt="Evidência" className="size-24 rounded-control bg-sunken object-cover" />
+          <a
+            key={photo}
+            href={photo}
+            title="Evidência"
+            target="_blank"
+            rel="noopener noreferrer"
+            className="flex size-24 items-center justify-center overflow-hidden rounded-control bg-sunken text-ink-faint"
+          >
+            <CachedImage url={photo} alt="Evidência" className="size-full object-cover" fallback={<ImageOff />} />
           </a>
         ))}
       </div>

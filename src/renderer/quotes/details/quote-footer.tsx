@@ -1,5 +1,5 @@
 import { Ban, HandCoins, PackageCheck, Pencil, Wrench } from 'lucide-react';
-import { type ReactElement, useState } from 'react';
+import { useState } from 'react';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import type { Orcamento } from '../orcamento-record.ts';
@@ -62,28 +62,30 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
         </Button>
       )}
       {isOpen && onConverterParaOS && (
-        <Asked
+        <ConfirmDialog
           title="Converter para Ordem de Serviço"
           description={`Deseja converter o orçamento ${numero} em Ordem de Serviço? Esta ação não pode ser desfeita.`}
           confirmText="Sim, Converter"
           onConfirm={() => act(() => onConverterParaOS(quote))}
-        >
-          <Button icon={<Wrench />} busy={busy}>
-            Converter para OS
-          </Button>
-        </Asked>
+          trigger={
+            <Button icon={<Wrench />} busy={busy}>
+              Converter para OS
+            </Button>
+          }
+        />
       )}
       {onMarcarEntregue && quote.status === 'emitido' && (
-        <Asked
+        <ConfirmDialog
           title="Marcar orçamento como entregue"
           description={`Confirma que o orçamento ${numero} foi entregue ao cliente?`}
           confirmText="Sim, Entregue"
           onConfirm={() => act(() => onMarcarEntregue(quote))}
-        >
-          <Button icon={<PackageCheck />} busy={busy}>
-            Entregar
-          </Button>
-        </Asked>
+          trigger={
+            <Button icon={<PackageCheck />} busy={busy}>
+              Entregar
+            </Button>
+          }
+        />
       )}
       {isOpen && onFaturarNoCaixa && (
         <Button variant="primary" icon={<HandCoins />} onClick={() => onFaturarNoCaixa(quote)}>
@@ -97,16 +99,3 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
 /** On phones five buttons below each other would leave little of the quote. */
 const buttonGrid =
   'grid grid-cols-2 gap-2 max-sm:[&>button]:h-12 max-sm:[&>button]:px-2 max-sm:[&>button:last-of-type]:order-first max-sm:[&>button:last-of-type]:col-span-2 sm:flex sm:flex-1 sm:justify-end';
-
-interface AskedProps {
-  title: string;
-  description: string;
-  confirmText: string;
-  onConfirm: () => void;
-  /** The button that asks. */
-  children: ReactElement;
-}
-
-function Asked({ children, ...question }: AskedProps) {
-  return <ConfirmDialog trigger={children} {...question} />;
-}

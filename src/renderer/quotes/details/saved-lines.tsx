@@ -19,7 +19,7 @@ type SavedLine = ItemOrcamento | ItemOrdemServicoSalvo;
 interface SavedLinesProps {
   /** Undefined until they have been read. */
   itens: readonly SavedLine[] | undefined;
-  query: ListQuery & { error: unknown };
+  query: ListQuery;
   texts: { title: string; loading: string; failed: string; empty: string };
   /** With the cost and the margin of each product. */
   showsMargins?: boolean;

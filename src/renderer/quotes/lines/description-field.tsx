@@ -1,5 +1,6 @@
 import { Check, X } from 'lucide-react';
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import type { LineProps } from './line-row.tsx';
@@ -10,22 +11,30 @@ interface DescriptionFieldProps extends Pick<LineProps, 'item' | 'updateItem'> {
 
 export function DescriptionField({ item: { id, descricao }, updateItem, onClose }: DescriptionFieldProps) {
   const [text, setText] = useState(descricao);
+  const box = useRef<HTMLDivElement>(null);
+
+  /** The keyboard goes on from the button that opened the field. */
+  function close() {
+    const line = box.current?.closest('tr, li');
+    flushSync(onClose);
+    line?.querySelector<HTMLElement>('[data-rename]')?.focus();
+  }
 
   function confirm() {
     if (!text.trim()) return;
     updateItem(id, { descricao: text });
-    onClose();
+    close();
   }
 
   function press(event: KeyboardEvent) {
     if (event.key !== 'Enter' && event.key !== 'Escape') return;
     event.preventDefault();
-    if (event.key === 'Escape') onClose();
+    if (event.key === 'Escape') close();
     else if (!event.repeat) confirm();
   }
 
   return (
-    <div className="flex items-center gap-1">
+    <div ref={box} className="flex items-center gap-1">
       <TextField
         ref={focusAtOnce}
         aria-label="Descrição"
@@ -36,7 +45,7 @@ export function DescriptionField({ item: { id, descricao }, updateItem, onClose 
       <IconButton size="sm" label="Confirmar descrição" onClick={confirm}>
         <Check />
       </IconButton>
-      <IconButton size="sm" label="Cancelar" onClick={onClose}>
+      <IconButton size="sm" label="Cancelar" onClick={close}>
         <X />
       </IconButton>
     </div>

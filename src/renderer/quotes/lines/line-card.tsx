@@ -20,6 +20,7 @@ export const LineCard = memo(({ item, travarValor, isRenamed, onRename, updateIt
           <button
             type="button"
             title="Editar descrição"
+            data-rename
             className="min-h-10 min-w-0 flex-1 text-left text-base font-medium wrap-anywhere"
             onClick={() => onRename(item.id)}
           >

@@ -20,6 +20,7 @@ export function QuantityField({ item: { id, descricao, quantidade }, updateItem 
 export function PriceField({ item: { id, descricao, precoUnitario }, travarValor, updateItem }: LineFieldProps) {
   return (
     <MoneyField
+      withoutSign
       data-cell="preco"
       aria-label={`Valor unitário: ${descricao}`}
       disabled={travarValor}

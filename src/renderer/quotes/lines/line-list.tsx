@@ -24,16 +24,16 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
     );
   }
   return (
-    <Table onKeyDown={moveThroughCells} className="shadow-none [&>table]:table-fixed">
+    <Table onKeyDown={moveThroughCells} className="shadow-none [&>table]:min-w-160 [&>table]:table-fixed">
       <TableHead>
         <HeadCell>Descrição</HeadCell>
-        <HeadCell className="w-24">Qtd</HeadCell>
-        <HeadCell className="w-32">Unitário</HeadCell>
-        <HeadCell className="w-50">Desc. Unit.</HeadCell>
-        <HeadCell align="right" className="w-28">
+        <HeadCell className="w-24 max-xl:w-20">Qtd</HeadCell>
+        <HeadCell className="w-32 max-xl:w-26">Unitário</HeadCell>
+        <HeadCell className="w-50 max-xl:w-42">Desc. Unit.</HeadCell>
+        <HeadCell align="right" className="w-28 max-xl:w-24 max-xl:px-2">
           Total
         </HeadCell>
-        <HeadCell className="w-12">
+        <HeadCell className="w-12 max-xl:w-11">
           <span className="sr-only">Remover</span>
         </HeadCell>
       </TableHead>

@@ -21,17 +21,18 @@ export const LineRow = memo(({ item, travarValor, isRenamed, onRename, updateIte
   const fields = { item, travarValor, updateItem };
   return (
     <TableRow className="hover:bg-surface">
-      <Cell className="min-w-36 py-1 text-ink">
+      <Cell className="py-1 text-ink max-xl:pr-1">
         {isRenamed ? (
           <DescriptionField item={item} updateItem={updateItem} onClose={() => onRename(null)} />
         ) : (
           <div className="flex items-center gap-1">
-            <span className="line-clamp-2 font-medium wrap-anywhere" title={item.descricao}>
+            <span className="line-clamp-2 font-medium max-xl:line-clamp-3 wrap-anywhere" title={item.descricao}>
               {item.descricao}
             </span>
             <IconButton
               size="sm"
               variant="row"
+              data-rename
               label={`Editar descrição: ${item.descricao}`}
               onClick={() => onRename(item.id)}
             >
@@ -49,7 +50,7 @@ export const LineRow = memo(({ item, travarValor, isRenamed, onRename, updateIte
       <Cell className="px-1 py-1">
         <DiscountFields {...fields} />
       </Cell>
-      <Cell align="right" className="font-semibold text-ink">
+      <Cell align="right" className="font-semibold text-ink max-xl:px-2">
         <Amount centavos={lineAmounts(item).total} />
       </Cell>
       <Cell className="px-1 py-1">

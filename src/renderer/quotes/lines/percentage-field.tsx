@@ -17,7 +17,7 @@ export function PercentageField({ value, onValueChange, onFocus, onBlur, ...prop
   function type(text: string) {
     const percentage = percentageOf(text);
     if (percentage === undefined) return;
-    setTyped(percentage === 100 ? '100' : text);
+    setTyped(percentage === 100 ? '100' : text.replace(/[^\d.,]/g, ''));
     onValueChange(percentage);
   }
 

@@ -2,8 +2,8 @@ import type { Action } from '../../shell/page/action.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../shell/page/selection-bar.tsx';
 import type { ListRow } from '../../shell/page/use-selection.ts';
-import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
+import { Select } from '../../shell/ui/fields/select.tsx';
 import type { JobList } from './use-job-list.ts';
 
 interface JobListToolbarProps<Row extends ListRow> {
@@ -25,12 +25,12 @@ export function JobListToolbar<Row extends ListRow>({ list, ...texts }: JobListT
         actions={texts.actions}
         toggleText={selection.coverage === true ? `Desmarcar (${selection.rows.length})` : 'Selecionar todos'}
       >
-        <FilterSelect
-          label="Status"
+        <Select
+          aria-label="Status"
           value={status}
           onValueChange={setStatus}
           options={texts.statuses}
-          className="w-44 sm:w-60"
+          className="w-44 border-line-strong hover:border-edge sm:w-60"
         />
       </SelectionBar>
     </>

@@ -62,6 +62,7 @@ export function OrcamentosScreen() {
       <DataTable
         rows={list.rows}
         query={list.query}
+        failed="Erro ao carregar Orçamentos"
         columns={quoteColumns(list.rows ?? [], company?.segmento)}
         selection={list.selection}
         actions={actions.ofRow}
@@ -110,7 +111,7 @@ function useShownQuote() {
 const pageOfQuotes = ({ data, pagination: { total } }: OrcamentoListaPaginada) => ({ data, total });
 
 const statuses = [
-  { value: ALL_STATUSES, label: 'Todos' },
+  { value: ALL_STATUSES, label: 'Todos os status' },
   { value: 'emitido', label: 'Emitido' },
   { value: 'entregue', label: 'Entregue' },
   { value: 'finalizado', label: 'Finalizado' },

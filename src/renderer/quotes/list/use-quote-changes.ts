@@ -23,7 +23,7 @@ export function useQuoteChanges() {
         failure: failure('Erro ao cancelar orçamento', 'Não foi possível cancelar o orçamento.'),
         refresh() {
           refreshAfterSale();
-          for (const queryKey of changed) void queryClient.invalidateQueries({ queryKey });
+          return readAgain();
         },
       });
     },
@@ -35,7 +35,7 @@ export function useQuoteChanges() {
         write: () => converterOrcamentoEmOS(id),
         success: (ordem) => ['Sucesso', `Orçamento ${numero} convertido para OS ${ordem.numero}!`],
         failure: failure('Erro', 'Erro ao converter Orçamento em OS'),
-        refresh: changed,
+        refresh: readAgain,
       });
     },
 
@@ -45,12 +45,16 @@ export function useQuoteChanges() {
         write: () => atualizarStatusOrcamento(id, 'entregue'),
         success: ['Orçamento entregue', `Orçamento ${numero} marcado como entregue.`],
         failure: failure('Erro', 'Erro ao marcar orçamento como entregue'),
-        refresh: changed,
+        refresh: readAgain,
       }),
   } satisfies QuoteActions;
 }
 
-const changed = [orcamentosKey, ordensServicoKey, pedidosKey];
+/** Awaited: until the quote shows its new status, its dialog must not offer the same step again. */
+const readAgain = () =>
+  Promise.all(
+    [orcamentosKey, ordensServicoKey, pedidosKey].map((queryKey) => queryClient.invalidateQueries({ queryKey })),
+  );
 
 const failure = (title: string, fallback: string) => (error: unknown) =>
   toastApiError(toast.error, error, title, fallback);

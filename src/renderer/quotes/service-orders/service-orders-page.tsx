@@ -56,6 +56,7 @@ export function OrdensServicoScreen() {
       <DataTable
         rows={list.rows}
         query={list.query}
+        failed="Erro ao carregar ordens de serviço"
         columns={serviceOrderColumns}
         selection={list.selection}
         actions={actions.ofRow}
@@ -122,7 +123,7 @@ const pageOfOrders = (answer: OrdemServicoListaPaginada) => ({
 });
 
 const statuses = [
-  { value: ALL_STATUSES, label: 'Todos' },
+  { value: ALL_STATUSES, label: 'Status: Todos' },
   { value: 'aberta', label: 'Aberta' },
   { value: 'andamento', label: 'Andamento' },
   { value: 'pausada', label: 'Pausada' },

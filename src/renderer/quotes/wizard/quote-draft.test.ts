@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { editableLine, type LinhaItemOrcamento } from '../pricing/quote-pricing-rules.ts';
 import { buildQuoteItems, changedCosts } from './quote-costs.ts';
-import { editedFields, emptyQuote, newFields, type QuoteDraft } from './quote-draft.ts';
+import { editedFields, emptyQuote, newFields, type QuoteDraft, renewed } from './quote-draft.ts';
 
 const cliente = { id: 'c1', nome: 'Caio', cpfCnpj: '', telefone: '', email: '' };
 const bare: QuoteDraft = { ...emptyQuote(), cliente, validade: '2027-01-31' };
@@ -25,6 +25,12 @@ test('an edited quote says what was emptied', () => {
     veiculo_km: null,
     evidencias_fotos: null,
   });
+});
+
+test('a copy of an expired quote holds as long as a new one', () => {
+  const validityOfCopy = (validade: string) => renewed({ ...bare, validade }).validade;
+  expect(validityOfCopy('2020-01-31')).toBe(emptyQuote().validade);
+  expect(validityOfCopy('2099-01-31')).toBe('2099-01-31');
 });
 
 test('vehicles have photos, devices a checklist, and other trades neither', () => {

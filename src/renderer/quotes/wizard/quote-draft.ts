@@ -103,6 +103,11 @@ export function draftOfQuote(orcamento: Orcamento): QuoteDraft {
   };
 }
 
+/** For a copy: a new quote doesn't begin expired. */
+export function renewed(draft: QuoteDraft): QuoteDraft {
+  return draft.validade < daysAhead(0) ? { ...draft, validade: usualValidity() } : draft;
+}
+
 export function installmentsOf({ parcelas }: Pick<QuoteDraft, 'parcelas'>): number {
   return Number(parcelas) || 1;
 }

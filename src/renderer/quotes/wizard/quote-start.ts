@@ -4,7 +4,7 @@ import type { Orcamento } from '../orcamento-record.ts';
 import { obterOrcamento } from '../orcamentos.ts';
 import { editableGeneralDiscount, editableLine, semDescontoGeral } from '../pricing/quote-pricing-rules.ts';
 import type { QuoteLines } from '../pricing/use-quote-lines.ts';
-import { draftOfPedido, draftOfQuote, emptyQuote, type QuoteDraft } from './quote-draft.ts';
+import { draftOfPedido, draftOfQuote, emptyQuote, type QuoteDraft, renewed } from './quote-draft.ts';
 
 /** What the wizard opens with. */
 export interface QuoteStart {
@@ -40,7 +40,9 @@ export function blankQuote(): QuoteStart {
 
 async function readStart(source: AskedQuote['source'], id: string): Promise<QuoteStart> {
   if (source === 'pedido') return { ...blankQuote(), draft: draftOfPedido(await getPedido(id)) };
-  return source ? startOfQuote(await obterOrcamento(id)) : blankQuote();
+  if (!source) return blankQuote();
+  const start = startOfQuote(await obterOrcamento(id));
+  return source === 'clonar' ? { ...start, draft: renewed(start.draft) } : start;
 }
 
 function startOfQuote(orcamento: Orcamento): QuoteStart {

@@ -29,7 +29,7 @@ export function useQuoteSave({ asked, fields, lines }: QuoteToSave) {
 
   function finish() {
     if (saving.isSaving) return;
-    const changed = storedId ? changedCosts(lines.itens) : [];
+    const changed = isEdit ? changedCosts(lines.itens) : [];
     if (changed.length > 0) setCosts(changed);
     else save({});
   }
@@ -48,6 +48,7 @@ export function useQuoteSave({ asked, fields, lines }: QuoteToSave) {
           : toastApiError(toast.error, error, 'Erro', 'Erro ao salvar orçamento. Tente novamente.'),
       refresh: [orcamentosKey, pedidosKey],
       onSaved: () => navigate(pedidoId ? '/pedidos' : '/orcamentos'),
+      leavesPage: true,
     });
   }
 

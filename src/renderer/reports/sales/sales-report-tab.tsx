@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { formasPagamentoQuery, todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
-import { CreditSaleDetails } from '../../sales/receivables/credit-sale-details.tsx';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
@@ -16,6 +16,11 @@ import { SalesCards } from './sales-cards.tsx';
 import { EvolutionChart, PaymentsChart } from './sales-charts.tsx';
 import { soldQuantity } from './sales-figures.ts';
 import { RecentSales, SoldRanking } from './sales-lists.tsx';
+
+const CreditSaleDetails = lazyComponent(
+  () => import('../../sales/receivables/credit-sale-details.tsx'),
+  'CreditSaleDetails',
+);
 
 const ALL = 'todos';
 const ME = 'me';
@@ -103,7 +108,9 @@ function SalesReport({ overview }: { overview: DashboardOverview }) {
         )}
         <RecentSales sales={recentSales} labelOf={labelOf} onOpen={setOpenSaleId} />
       </div>
-      {openSaleId && <CreditSaleDetails key={openSaleId} saleId={openSaleId} onClose={() => setOpenSaleId(null)} />}
+      <Suspense>
+        {openSaleId && <CreditSaleDetails key={openSaleId} saleId={openSaleId} onClose={() => setOpenSaleId(null)} />}
+      </Suspense>
     </>
   );
 }

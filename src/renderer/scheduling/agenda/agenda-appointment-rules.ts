@@ -70,7 +70,7 @@ export function filterAppointments(
   );
 }
 
-/** Null for a weekday without hours of its own. `interval` is that of the agenda's settings. */
+/** Null for a weekday without hours of its own. `interval` is that of the agenda's settings, for a day without its own. */
 export function businessDayOf(
   hours: readonly HorarioFuncionamento[],
   day: string,
@@ -79,8 +79,8 @@ export function businessDayOf(
   const weekday = WEEKDAYS[new Date(`${day}T12:00`).getDay()];
   const row = hours.find(({ dia_semana }) => dia_semana === weekday);
   if (!row) return null;
-  const { abertura, fechamento, fechado } = row;
-  return { abertura, fechamento, fechado: Boolean(fechado), intervalo_minutos: interval };
+  const { abertura, fechamento, fechado, intervalo_minutos } = row;
+  return { abertura, fechamento, fechado: Boolean(fechado), intervalo_minutos: intervalo_minutos || interval };
 }
 
 const WEEKDAYS = ['domingo', 'segunda', 'terca', 'quarta', 'quinta', 'sexta', 'sabado'];

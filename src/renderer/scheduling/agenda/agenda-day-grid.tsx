@@ -56,10 +56,14 @@ export function AgendaDayGrid({
 }: AgendaDayGridProps) {
   const isTouch = useTouchLayout();
   const allColumns = columnsOf(colaboradores, appointments);
-  const [shownColumn, setShownColumn] = useState({ index: 0, of: allColumns.length });
-  if (shownColumn.of !== allColumns.length) setShownColumn({ index: 0, of: allColumns.length });
+  /** Of the only column that a phone shows. It stays from day to day, whoever else has one. */
+  const [pagedId, setPagedId] = useState<string>();
+  const paged = Math.max(
+    0,
+    allColumns.findIndex(({ id }) => id === pagedId),
+  );
   const isPaged = isTouch && allColumns.length > 1;
-  const columns = isPaged ? allColumns.slice(shownColumn.index, shownColumn.index + 1) : allColumns;
+  const columns = isPaged ? allColumns.slice(paged, paged + 1) : allColumns;
 
   const [held, setHeld] = useState<HeldCard | null>(null);
   const [drawn, setDrawn] = useState(appointments);
@@ -144,11 +148,7 @@ export function AgendaDayGrid({
     <div className="flex min-h-64 flex-1 flex-col gap-2">
       {isClosed && <Notice tone="warning">Empresa fechada neste dia</Notice>}
       {isPaged && (
-        <ColumnPager
-          columns={allColumns}
-          index={shownColumn.index}
-          onIndexChange={(index) => setShownColumn({ index, of: allColumns.length })}
-        />
+        <ColumnPager columns={allColumns} index={paged} onIndexChange={(index) => setPagedId(allColumns[index]?.id)} />
       )}
       <div className="relative min-h-0 flex-1 scroll-pt-12 overflow-auto rounded-card bg-surface shadow-card">
         <div style={{ minWidth: isTouch ? undefined : 120 + 180 * columns.length }}>

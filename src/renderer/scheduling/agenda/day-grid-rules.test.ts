@@ -77,9 +77,9 @@ describe('cards of a column', () => {
     ]);
   });
 
-  test('at the same time the confirmed one lies on top, beside the edge of the other', () => {
+  test.each(['10:00', '10:15'])('the confirmed one lies on top of a cancelled one from %s on', (time) => {
     const cards = placeCards(
-      [appointment('a', '10:00', 30), appointment('b', '10:00', 30, { status: 'cancelado' })],
+      [appointment('a', '10:00', 30), appointment('b', time, 30, { status: 'cancelado' })],
       slots,
     );
     expect(cards.map((card) => [card.appointment.id, card.depth])).toEqual([

@@ -106,19 +106,25 @@ export function placeCards(appointments: readonly AgendaAppointment[], { first, 
   return placed;
 }
 
+/** A cancelled one lies under whoever has its time now, also when it begins later. */
 function byDrawing(one: AgendaAppointment, other: AgendaAppointment): number {
   return (
+    Number(takesTime(one)) - Number(takesTime(other)) ||
     one.data.getTime() - other.data.getTime() ||
     appointmentStatusRank(other.status) - appointmentStatusRank(one.status) ||
     (one.id < other.id ? -1 : 1)
   );
 }
 
+function takesTime({ status }: AgendaAppointment): boolean {
+  return appointmentStatusRank(status) <= appointmentStatusRank('concluido');
+}
+
 /** Down a column: each card where it begins, and each slot that no card keeps from being booked. */
 export function gridStops(cards: readonly PlacedCard[], rows: number): GridStop[] {
   const taken = new Set<number>();
   for (const { appointment, row, rows: height } of cards) {
-    if (appointmentStatusRank(appointment.status) > 2) continue;
+    if (!takesTime(appointment)) continue;
     for (let covered = row; covered < row + height; covered += 1) taken.add(covered);
   }
   return Array.from({ length: rows }, (_, row) => [

@@ -43,7 +43,7 @@ export function useTimeChanges({ queryKey }: ReturnType<typeof agendamentosQuery
 
   const withUnanswered = useCallback(
     (list: readonly Agendamento[]) =>
-      unanswered.size === 0 ? list : list.map((one) => ({ ...one, ...unanswered.get(one.id) })),
+      list.map((one) => (unanswered.has(one.id) ? { ...one, ...unanswered.get(one.id) } : one)),
     [unanswered],
   );
 

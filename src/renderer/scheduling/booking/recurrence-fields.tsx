@@ -11,7 +11,7 @@ interface RecurrenceFieldsProps {
 
 /** Whether an appointment comes again, and when each time. */
 export function RecurrenceFields({ values, onChange }: RecurrenceFieldsProps) {
-  const { recorrencia, quantidade, ocorrencias } = values;
+  const { recorrencia, quantidade, ocorrencias, inicio, fim } = values;
 
   function changeOccurrence(index: number, changes: Partial<Occurrence>) {
     if (index === 0) {
@@ -69,14 +69,14 @@ export function RecurrenceFields({ values, onChange }: RecurrenceFieldsProps) {
                 <Field label="Horário de início">
                   <TextField
                     type="time"
-                    value={hora_agendamento_inicio}
+                    value={index === 0 ? inicio : hora_agendamento_inicio}
                     onChange={({ target }) => changeOccurrence(index, { hora_agendamento_inicio: target.value })}
                   />
                 </Field>
                 <Field label="Horário de término">
                   <TextField
                     type="time"
-                    value={hora_agendamento_fim}
+                    value={index === 0 ? fim : hora_agendamento_fim}
                     onChange={({ target }) => changeOccurrence(index, { hora_agendamento_fim: target.value })}
                   />
                 </Field>

@@ -13,6 +13,7 @@ import {
   removerItemAgendamento,
 } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
+import { refreshComandaTotals } from '../agendamentos.ts';
 
 export type NewLine = Omit<NovoAgendamentoItem, 'ordem'>;
 
@@ -33,7 +34,10 @@ export function useComandaLines(agendamento: Agendamento) {
       saving.run({
         write,
         failure: (error) => toast.error(title, refusalMessage(error, apiErrorDetail(error))),
-        refresh: () => queryClient.invalidateQueries({ queryKey }),
+        refresh() {
+          void refreshComandaTotals();
+          return queryClient.invalidateQueries({ queryKey });
+        },
       }),
     );
     last.current = done;

@@ -12,7 +12,7 @@ const FRESH_FOR_MS = 15_000;
 /** A customer's open sales, and which of them are paid along with a comanda. Another customer begins with none chosen. */
 export function usePendingDebtSelection(clienteId: string | null) {
   const query = { ...pendingSalesQuery(clienteId), staleTime: FRESH_FOR_MS };
-  const { data: vendasPendentes = [], isLoading } = useQuery(query);
+  const { data: vendasPendentes = [] } = useQuery(query);
   const [choice, setChoice] = useState({ clienteId, ids: noSales });
   const selecionadas = choice.clienteId === clienteId ? choice.ids : noSales;
   const choose = (ids: ReadonlySet<string>) => setChoice({ clienteId, ids });
@@ -20,7 +20,6 @@ export function usePendingDebtSelection(clienteId: string | null) {
 
   return {
     vendasPendentes,
-    isLoading,
     selecionadas,
     vendasSelecionadas,
     dividaSelecionadaCentavos: owedCentavos(vendasSelecionadas),

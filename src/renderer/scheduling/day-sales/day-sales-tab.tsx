@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ChevronLeft, ChevronRight, Printer, ReceiptText } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { capitalizeWords } from '../../customers/form/capitalize-words.ts';
+import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { paymentLabel } from '../../sales/payment-label.ts';
@@ -230,7 +231,7 @@ function Sold({ group, list }: { group: SalesGroup; list: 'servicos' | 'produtos
           <TableRow key={`${id} ${index}`}>
             <Cell className="py-2">
               <span className="block font-medium">{cliente.nome || '-'}</span>
-              {cliente.telefone && <span className="block text-xs text-ink-muted">{cliente.telefone}</span>}
+              {cliente.telefone && <span className="block text-xs text-ink-muted">{phoneText(cliente.telefone)}</span>}
             </Cell>
             {isProduct && <Cell align="right">{quantidade}</Cell>}
             <Cell align="right" className="font-semibold">

@@ -1,4 +1,5 @@
 import { Copy, Mail, MessageCircle, Phone } from 'lucide-react';
+import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { copyText } from '../../data/copy-text.ts';
 import { userInitials } from '../../shell/sidebar/user-initials.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -33,7 +34,7 @@ export function CustomerBlock({ cliente, status }: Pick<Agendamento, 'cliente' |
         {telefone && (
           <div className="flex min-h-10 items-center gap-1">
             <Phone className="size-4 shrink-0 text-ink-muted" />
-            <span className="mx-1">{telefone}</span>
+            <span className="mx-1">{phoneText(telefone)}</span>
             {chat && (
               <a
                 href={chat}

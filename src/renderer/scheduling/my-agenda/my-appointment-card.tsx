@@ -1,4 +1,5 @@
 import { MessageCircle, Phone } from 'lucide-react';
+import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { formatCurrency } from '../../data/money.ts';
@@ -32,9 +33,9 @@ export function MyAppointmentCard({ agendamento, onOpen }: { agendamento: Agenda
       </button>
       {cliente.telefone && (
         <footer className="flex gap-2 border-t border-line p-2">
-          <a href={`tel:${onlyDigits(cliente.telefone)}`} className={buttonClasses('quiet', 'md', 'flex-1')}>
+          <a href={`tel:${cliente.telefone.replace(/[^+\d]/g, '')}`} className={buttonClasses('quiet', 'md', 'flex-1')}>
             <Phone />
-            {cliente.telefone}
+            {phoneText(cliente.telefone)}
           </a>
           {onlyDigits(cliente.telefone).length >= LEAST_PHONE_DIGITS && (
             <a

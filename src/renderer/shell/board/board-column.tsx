@@ -1,5 +1,5 @@
 import { GripVertical } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { Children, type ReactNode, startTransition, useEffect, useState } from 'react';
 import { useDragHandle, useDropPlace } from '../drag/drag-hooks.ts';
 import { classes } from '../ui/classes.ts';
 import type { BoardColumnInfo } from './board.tsx';
@@ -36,6 +36,7 @@ export function BoardColumn({
 }: BoardColumnProps) {
   const place = useDropPlace(id);
   const handle = useDragHandle(columnDragId(id), !isMovable);
+  const cards = useFirstCards(children);
   return (
     <section
       {...place.props}
@@ -43,7 +44,7 @@ export function BoardColumn({
       aria-roledescription={isMovable ? 'Draggable column' : undefined}
       data-over={place.isOver || undefined}
       className={classes(
-        'flex w-72 max-w-96 shrink-0 grow flex-col rounded-card bg-sunken',
+        'flex min-w-62 max-w-96 shrink grow basis-72 flex-col rounded-card bg-sunken max-md:shrink-0',
         'group-data-[held=card]/board:data-over:bg-accent-soft',
         handle.isDragging && 'opacity-50',
       )}
@@ -53,7 +54,7 @@ export function BoardColumn({
         style={{ borderTopColor: color }}
         className="sticky top-0 z-10 rounded-card border-t-4 bg-surface px-2 py-1 shadow-card"
       >
-        <div className="flex h-10 items-center gap-2">
+        <div className="flex h-10 items-center gap-1.5">
           {isMovable && (
             <button
               type="button"
@@ -77,8 +78,17 @@ export function BoardColumn({
         {summary && <div className="px-1 pb-1.5">{summary}</div>}
       </header>
       <div className="flex flex-1 flex-col gap-2 p-2">
-        {count === 0 ? <div className="px-2 py-6 text-center text-ink-muted">{empty}</div> : children}
+        {count === 0 ? <div className="px-2 py-6 text-center text-ink-muted">{empty}</div> : cards}
       </div>
     </section>
   );
 }
+
+/** The first screenful of a long column shows without waiting for the rest, which follows at once. */
+function useFirstCards(children: ReactNode): ReactNode[] {
+  const [isWhole, setWhole] = useState(false);
+  useEffect(() => startTransition(() => setWhole(true)), []);
+  return Children.toArray(children).slice(0, isWhole ? undefined : FIRST_CARDS);
+}
+
+const FIRST_CARDS = 8;

@@ -4,7 +4,7 @@ export function BoardSkeleton() {
   return (
     <div role="status" aria-label="Carregando" className="flex flex-1 animate-pulse gap-3 overflow-hidden">
       {repeat(4, (place) => (
-        <SkeletonBlock key={place} className="w-72 shrink-0 grow" />
+        <SkeletonBlock key={place} className="min-w-62 shrink grow basis-72 max-md:shrink-0" />
       ))}
     </div>
   );

@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom';
 import { mayHaveBeenTaken } from '../../data/api-error.ts';
 import { changedFields, fieldsWhere, isSameValue } from './changed-fields.ts';
 import { focusFirstError } from './first-error.ts';
-import { refusesIncompleteDate } from './incomplete-dates.ts';
+import { refusesIncompleteEntry } from './incomplete-entries.ts';
 import type { Step } from './step-tabs.tsx';
 import { textBinding } from './text-binding.ts';
 
@@ -83,7 +83,7 @@ export function useForm<Values, Body extends object, StepId extends string = str
 
   /** Whether the form may be saved. If not, it leads to the first wrong field, and `onRefused` gets the first message. */
   function validate(onRefused?: (message: string) => unknown): boolean {
-    if (stored === null || refusesIncompleteDate(ref.current)) return false;
+    if (stored === null || refusesIncompleteEntry(ref.current)) return false;
     const message = Object.values<string | null | undefined>(errors).find(Boolean);
     if (!message) return true;
     flushSync(() => {
@@ -144,7 +144,7 @@ export function useForm<Values, Body extends object, StepId extends string = str
       passoAtivoId: step,
       passosComErro: new Set(showsErrors ? wrongSteps : []),
       onSelecionar(id: StepId): void {
-        if (!refusesIncompleteDate(ref.current)) setChosenStep(id);
+        if (!refusesIncompleteEntry(ref.current)) setChosenStep(id);
       },
     },
   };

@@ -23,6 +23,8 @@ export interface Save<Answer> {
   refresh?: readonly QueryKey[] | (() => unknown);
   /** Fills or closes the form. Left out when the answer comes after the component has gone. */
   onSaved?: (answer: Answer) => void;
+  /** `onSaved` goes to another page. The form stays busy until that has opened, or a second press would save again. */
+  leavesPage?: boolean;
   /** Where one hook serves a list: the record written. Different rows are saved side by side. */
   row?: string;
 }
@@ -48,12 +50,14 @@ export function useSave() {
     running.add(row);
     setBusyRows([...running]);
     setError(null);
+    let isSaved = false;
     try {
-      return await carryOut(save, row);
+      isSaved = await carryOut(save, row);
     } finally {
-      running.delete(row);
+      if (!isSaved || !save.leavesPage) running.delete(row);
       setBusyRows([...running]);
     }
+    return isSaved;
   }
 
   async function carryOut<Answer>({ write, success, failure, refresh, onSaved }: Save<Answer>, row: string) {

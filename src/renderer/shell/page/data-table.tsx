@@ -9,17 +9,16 @@ import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { ActionMenu } from './action.tsx';
 import { CardGrid, CardGridSkeleton } from './card-grid.tsx';
 import { useDragScroll } from './drag-scroll.ts';
-import { type ListQuery, ListStates } from './list-states.tsx';
+import { ListStates, type ListStatesProps } from './list-states.tsx';
 import { RowCard } from './row-card.tsx';
 import { SelectionBox } from './selection-box.tsx';
 import { cellContent, openingProps, type TableColumn, type TableLayout } from './table-layout.ts';
 import type { ListRow } from './use-selection.ts';
 import type { ViewMode } from './view-mode-toggle.tsx';
 
-interface DataTableProps<Row extends ListRow> extends TableLayout<Row> {
+interface DataTableProps<Row extends ListRow> extends TableLayout<Row>, Pick<ListStatesProps<Row>, 'query' | 'failed'> {
   /** Those of one page, from `usePagedQuery` or `usePagedRows`; undefined until they have been read. */
   rows: readonly Row[] | undefined;
-  query?: ListQuery;
   empty?: ReactNode;
   /** Phones always get cards. */
   viewMode?: ViewMode;
@@ -31,6 +30,7 @@ interface DataTableProps<Row extends ListRow> extends TableLayout<Row> {
 export function DataTable<Row extends ListRow>({
   rows,
   query,
+  failed,
   empty = nothingFound,
   viewMode = 'list',
   card,
@@ -40,7 +40,7 @@ export function DataTable<Row extends ListRow>({
   const layout = { ...given, columns: given.columns.filter(({ hidden }) => !hidden) };
   const skeleton = showsCards ? <CardGridSkeleton /> : <LoadingRows rows={8} className={skeletonClasses} />;
   return (
-    <ListStates rows={rows} query={query} skeleton={skeleton} empty={empty}>
+    <ListStates rows={rows} query={query} failed={failed} skeleton={skeleton} empty={empty}>
       {(shown) =>
         showsCards ? (
           <CardGrid>
@@ -59,7 +59,10 @@ export function DataTable<Row extends ListRow>({
 const nothingFound = <EmptyState icon={<SearchX />} title="Nenhum registro encontrado" />;
 const skeletonClasses = 'rounded-card bg-surface px-4 shadow-card';
 
-/** The head sticks to the nearest box that scrolls: the page, or the table's own card once it is too wide for that. */
+/**
+ * The head sticks to the nearest box that scrolls: the page, or the table's own card once it is too wide for that. The
+ * row's menu stays in reach then.
+ */
 function Rows<Row extends ListRow>({
   rows,
   columns,
@@ -91,7 +94,7 @@ function Rows<Row extends ListRow>({
             </HeadCell>
           ))}
           {actions && (
-            <HeadCell align="center" className="w-16 last:pr-2">
+            <HeadCell align="center" className={classes('w-16 last:pr-2', overflows && 'sticky right-0 bg-sunken')}>
               Ações
             </HeadCell>
           )}
@@ -102,7 +105,10 @@ function Rows<Row extends ListRow>({
               key={row.id}
               selected={selection?.has(row)}
               {...(onRowClick && openingProps(() => !wasDragged() && onRowClick(row)))}
-              className={onRowClick && 'cursor-pointer focus-visible:-outline-offset-2'}
+              className={classes(
+                onRowClick && 'cursor-pointer focus-visible:-outline-offset-2',
+                overflows && !selection?.has(row) && 'bg-surface',
+              )}
             >
               {selection && (
                 <Cell className="pr-0 first:pl-2">
@@ -123,7 +129,10 @@ function Rows<Row extends ListRow>({
                 </Cell>
               ))}
               {actions && (
-                <Cell align="center" className="last:pr-2 *:align-middle">
+                <Cell
+                  align="center"
+                  className={classes('last:pr-2 *:align-middle', overflows && 'sticky right-0 bg-inherit')}
+                >
                   <ActionMenu actions={actions(row)} />
                 </Cell>
               )}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { refusalMessage } from '../../data/api-error.ts';
 import { Button } from '../ui/button.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
 import { Notice } from '../ui/notice.tsx';
@@ -7,22 +8,34 @@ import { Notice } from '../ui/notice.tsx';
 export interface ListQuery {
   isError: boolean;
   isFetching: boolean;
+  error?: unknown;
   refetch: () => unknown;
 }
 
-interface ListStatesProps<Row> {
+export interface ListStatesProps<Row> {
   /** Undefined until they have been read. */
   rows: readonly Row[] | undefined;
   query?: ListQuery;
+  /** The list's own words for a failed read; the server's reason stands below them. */
+  failed?: string;
   skeleton: ReactNode;
   empty: ReactNode;
   children: (rows: readonly Row[]) => ReactNode;
 }
 
 /** A list, grid or board that is on its way, failed, empty or there. After a failed refresh its rows stay. */
-export function ListStates<Row>({ rows, query, skeleton, empty, children }: ListStatesProps<Row>) {
-  if (query?.isError && !rows?.length)
-    return <ErrorState onRetry={() => query.refetch()} retrying={query.isFetching} />;
+export function ListStates<Row>({ rows, query, failed, skeleton, empty, children }: ListStatesProps<Row>) {
+  if (query?.isError && !rows?.length) {
+    const reason = failed && refusalMessage(query.error, '');
+    return (
+      <ErrorState
+        title={failed}
+        description={reason || undefined}
+        onRetry={() => query.refetch()}
+        retrying={query.isFetching}
+      />
+    );
+  }
   if (!rows) return skeleton;
   if (rows.length === 0) return empty;
   return (

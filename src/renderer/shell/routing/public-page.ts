@@ -1,9 +1,20 @@
-import { lazy } from 'react';
+import { type ComponentType, lazy } from 'react';
 import { type PublicRoute, publicRoutes } from './public-routes.ts';
 
-/** Loaded when it is drawn for the first time, unless that has begun already. */
-export function publicPage({ load }: PublicRoute) {
+const pages = new Map<PublicRoute['load'], ComponentType>(
+  publicRoutes.map(({ load }) => [load, lazy(async () => ({ default: await load() }))]),
+);
+
+/** Loaded when it is drawn for the first time, unless it has come before. */
+export function publicPage({ load }: PublicRoute): ComponentType | undefined {
   return pages.get(load);
 }
 
-const pages = new Map(publicRoutes.map(({ load }) => [load, lazy(async () => ({ default: await load() }))]));
+/**
+ * So that the page is there in the first drawing: React holds back for a while what it had to draw without at first. One that
+ * fails to load is asked for again as it is drawn, and then the failure shows.
+ */
+export async function fetchPublicPage({ load }: PublicRoute): Promise<void> {
+  const page = await load().catch(() => undefined);
+  if (page) pages.set(load, page);
+}

@@ -1,4 +1,5 @@
 import { Check, ChefHat, type LucideIcon, Printer, Truck, X } from 'lucide-react';
+import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import type { ButtonSize, ButtonVariant } from '../../../shell/ui/button-classes.ts';
 import { classes } from '../../../shell/ui/classes.ts';
@@ -19,11 +20,16 @@ interface DeliveryOrderActionsProps {
 export function DeliveryOrderActions({ pedido, actions, size, className }: DeliveryOrderActionsProps) {
   const { refusal, next, note } = orderSteps(pedido);
   const { running } = actions;
+  const printing = useSave();
   const nextRuns = next && running === (next.status === 'aceito' ? 'accept' : 'status');
   const { icon: Icon, variant } = looks[next?.status ?? 'entregue'];
   return (
     <div className={classes('flex flex-wrap items-center gap-2', className)}>
-      <Button size={size} icon={<Printer />} onClick={() => printOrderByHand(pedido)}>
+      <Button
+        size={size}
+        icon={<Printer />}
+        onClick={() => printing.run({ row: pedido.id, write: () => printOrderByHand(pedido) })}
+      >
         Imprimir
       </Button>
       {refusal && (

@@ -24,6 +24,7 @@ import type { OrderActions } from '../orders/use-order-actions.ts';
 import { DeliveryOrderActions } from './order-actions.tsx';
 import { ItemPicture, OrderOption } from './order-option.tsx';
 import { OrderPayment } from './order-payment.tsx';
+import { OrderSum } from './order-sum.tsx';
 
 interface OrderPaneProps {
   pedido: DeliveryOrder | undefined;
@@ -191,7 +192,7 @@ function Payment({ pedido }: { pedido: DeliveryOrder }) {
     <SideCard title="Pagamento">
       <OrderPayment pedido={pedido} />
       {forma_pagamento_nome && valor_troco_centavos > 0 && (
-        <Sum label="Troco para" centavos={valor_troco_centavos} className="text-accent-ink" />
+        <OrderSum label="Troco para" centavos={valor_troco_centavos} className="text-accent-ink" />
       )}
     </SideCard>
   );
@@ -203,7 +204,7 @@ function Summary({ pedido }: { pedido: DeliveryOrder }) {
   const { valor_desconto_centavos, valor_total_centavos, valor_troco_centavos } = pedido;
   return (
     <SideCard title="Resumo">
-      <Sum label="Subtotal" centavos={pedido.valor_subtotal_centavos} />
+      <OrderSum label="Subtotal" centavos={pedido.valor_subtotal_centavos} />
       {voucher && (
         <p className="flex justify-between gap-3 text-success-ink">
           Voucher
@@ -212,16 +213,16 @@ function Summary({ pedido }: { pedido: DeliveryOrder }) {
           </span>
         </p>
       )}
-      {valor_desconto_centavos > 0 && <Sum label="Desconto" centavos={-valor_desconto_centavos} />}
-      <Sum label="Taxa de entrega" centavos={pedido.valor_taxa_entrega_centavos} />
-      {extraFee > 0 && <Sum label="Taxa adicional" centavos={extraFee} />}
-      <Sum
+      {valor_desconto_centavos > 0 && <OrderSum label="Desconto" centavos={-valor_desconto_centavos} />}
+      <OrderSum label="Taxa de entrega" centavos={pedido.valor_taxa_entrega_centavos} />
+      {extraFee > 0 && <OrderSum label="Taxa adicional" centavos={extraFee} />}
+      <OrderSum
         label="Total"
         centavos={valor_total_centavos}
         className="rounded-control bg-success-soft px-3 py-2 text-lg font-semibold text-success-ink"
       />
       {valor_troco_centavos > 0 && (
-        <Sum
+        <OrderSum
           label="Troco a devolver"
           centavos={valor_troco_centavos - valor_total_centavos}
           className="text-accent-ink"
@@ -246,15 +247,5 @@ function Line({ icon, children }: { icon: ReactNode; children: ReactNode }) {
       {icon}
       <div className="min-w-0 wrap-anywhere">{children}</div>
     </div>
-  );
-}
-
-/** An amount taken off shows its minus before the currency. */
-function Sum({ label, centavos, className }: { label: string; centavos: number; className?: string }) {
-  return (
-    <p className={classes('flex items-baseline justify-between gap-3', className)}>
-      {label}
-      <span className="money font-medium">{formatCentavos(centavos)}</span>
-    </p>
   );
 }

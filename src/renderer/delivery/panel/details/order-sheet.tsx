@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { SideSheet } from '../../../shell/ui/dialogs/side-sheet.tsx';
 import { softTone, type Tone } from '../../../shell/ui/tone.ts';
@@ -20,6 +19,7 @@ import type { OrderActions } from '../orders/use-order-actions.ts';
 import { DeliveryOrderActions } from './order-actions.tsx';
 import { ItemPicture, OrderOption } from './order-option.tsx';
 import { OrderPayment } from './order-payment.tsx';
+import { OrderSum } from './order-sum.tsx';
 
 interface OrderSheetProps {
   pedido: DeliveryOrder;
@@ -98,8 +98,8 @@ function Payment({ pedido }: Pick<OrderSheetProps, 'pedido'>) {
       <OrderPayment pedido={pedido} />
       {forma_pagamento_nome && valor_troco_centavos > 0 && (
         <div className={classes('mt-2 rounded-control px-3 py-2', softTone.accent)}>
-          <Sum label="Troco para" centavos={valor_troco_centavos} />
-          <Sum label="Troco a devolver" centavos={valor_troco_centavos - valor_total_centavos} />
+          <OrderSum label="Troco para" centavos={valor_troco_centavos} />
+          <OrderSum label="Troco a devolver" centavos={valor_troco_centavos - valor_total_centavos} />
         </div>
       )}
     </Block>
@@ -131,17 +131,17 @@ function Item({ item }: { item: DeliveryOrderItem }) {
             {item.quantidade} {item.unidade || 'un'}
           </span>
         </p>
-        <Sum label="Unitário:" centavos={item.preco_unitario_centavos} />
+        <OrderSum label="Unitário:" centavos={item.preco_unitario_centavos} />
         {item.desconto_percentual > 0 && (
           <p className="flex justify-between gap-3">
             Desconto: <span className="font-medium">{item.desconto_percentual}%</span>
           </p>
         )}
-        <Sum label="Total:" centavos={item.valor_centavos} />
+        <OrderSum label="Total:" centavos={item.valor_centavos} />
         {options.length > 0 && (
           <div className="mt-1.5 text-ink-muted">
             <p className="text-xs font-medium">Componentes</p>
-            <Sum label="Produto base:" centavos={itemBasePriceCentavos(item)} />
+            <OrderSum label="Produto base:" centavos={itemBasePriceCentavos(item)} />
             <ul>
               {options.map((option, place) => (
                 <OrderOption key={`${place} ${option.componente_nome}`} option={option} times="x" />
@@ -166,12 +166,12 @@ function Totals({ pedido }: Pick<OrderSheetProps, 'pedido'>) {
       <p className="flex justify-between">
         Total de itens: <span className="font-medium">{countItems(pedido.itens)}</span>
       </p>
-      <Sum label="Subtotal:" centavos={pedido.valor_subtotal_centavos} />
-      {pedido.valor_desconto_centavos > 0 && <Sum label="Desconto:" centavos={-pedido.valor_desconto_centavos} />}
-      <Sum label="Taxa de entrega:" centavos={pedido.valor_taxa_entrega_centavos} />
-      {extraFee > 0 && <Sum label="Taxa adicional:" centavos={extraFee} />}
+      <OrderSum label="Subtotal:" centavos={pedido.valor_subtotal_centavos} />
+      {pedido.valor_desconto_centavos > 0 && <OrderSum label="Desconto:" centavos={-pedido.valor_desconto_centavos} />}
+      <OrderSum label="Taxa de entrega:" centavos={pedido.valor_taxa_entrega_centavos} />
+      {extraFee > 0 && <OrderSum label="Taxa adicional:" centavos={extraFee} />}
       <hr className="my-1 border-line" />
-      <Sum label="Total:" centavos={pedido.valor_total_centavos} className="text-lg font-semibold" />
+      <OrderSum label="Total:" centavos={pedido.valor_total_centavos} className="text-lg font-semibold" />
     </section>
   );
 }
@@ -212,14 +212,6 @@ function Mark({ tone, className, children }: { tone: Tone; className?: string; c
   return (
     <p className={classes('rounded-control px-3 py-2 font-medium whitespace-pre-line', softTone[tone], className)}>
       {children}
-    </p>
-  );
-}
-
-function Sum({ label, centavos, className }: { label: string; centavos: number; className?: string }) {
-  return (
-    <p className={classes('flex items-baseline justify-between gap-3', className)}>
-      {label} <span className="money font-medium">{formatCentavos(centavos)}</span>
     </p>
   );
 }

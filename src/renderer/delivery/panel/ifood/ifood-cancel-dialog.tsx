@@ -51,8 +51,13 @@ function OpenCancellation({
 
   const isBusy = isCancelling || reasons.isFetching;
   return (
-    <Dialog open size="sm" onOpenChange={(open) => !open && !isCancelling && onClose()}>
-      <DialogHeader tone="danger" title="Cancelar Pedido iFood" subtitle={`Pedido #${pedido.numero_pedido}`} />
+    <Dialog open size="sm">
+      <DialogHeader
+        tone="danger"
+        closable={false}
+        title="Cancelar Pedido iFood"
+        subtitle={`Pedido #${pedido.numero_pedido}`}
+      />
       <DialogBody>
         {reasons.isFetching ? (
           <p role="status" className="flex items-center justify-center gap-2 py-8 text-ink-muted">

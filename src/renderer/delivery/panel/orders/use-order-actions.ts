@@ -124,8 +124,8 @@ export function useOrderActions() {
 
   /** The sale that the server makes of it needs an open register. */
   async function handOver(pedido: DeliveryOrder) {
-    const isSold = await ensureCaixaAberto(() => changeStatus(pedido, 'entregue'));
-    if (!isSold) return;
+    await ensureCaixaAberto(() => changeStatus(pedido, 'entregue'));
+    // After a failure too: the server may have sold it.
     refreshAfterSale();
     void refreshCaixa();
   }

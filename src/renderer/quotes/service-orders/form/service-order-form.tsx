@@ -52,6 +52,7 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar ordem de serviço.'),
       refresh: [ordensServicoKey],
       onSaved: () => navigate('/ordens-servico'),
+      leavesPage: true,
     });
   }
 

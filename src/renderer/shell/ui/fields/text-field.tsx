@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps, ReactNode, WheelEvent } from 'react';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
@@ -23,6 +23,7 @@ export function TextField({ size = 'md', icon, action, className, ...props }: Te
       <input
         type="text"
         autoComplete="off"
+        onWheel={keepNumber}
         {...wired}
         className={classes(
           fieldClasses,
@@ -35,4 +36,9 @@ export function TextField({ size = 'md', icon, action, className, ...props }: Te
       {action && <span className="absolute inset-y-0 right-1 flex items-center">{action}</span>}
     </span>
   );
+}
+
+/** Over a focused number, the wheel would count instead of scrolling. */
+function keepNumber({ currentTarget }: WheelEvent<HTMLInputElement>) {
+  if (currentTarget.type === 'number') currentTarget.blur();
 }

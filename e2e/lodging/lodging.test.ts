@@ -1,0 +1,102 @@
+import type { Locator, Page } from '@playwright/test';
+import { pousada } from '../../server/demo/empresas.ts';
+import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
+import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { doubleClick } from '../../testing/browser/double-click.ts';
+import { expect, test } from '../../testing/browser/fixtures.ts';
+import { press } from '../../testing/browser/keys.ts';
+import { openAs } from '../../testing/browser/log-in.ts';
+
+const button = (place: Page | Locator, name: string | RegExp) => place.getByRole('button', { name, exact: true });
+const row = (page: Page, name: string) => page.getByRole('row', { name });
+const today = todaySaoPaulo();
+const inWords = (day: string) => day.split('-').reverse().join('/');
+
+test('a room is reserved for a new guest, whose deposit is taken off the bill once', async ({ page, server }) => {
+  const api = await apiAs('demo', server, pousada);
+  const credit = async () => (await api<Cliente[]>('GET', '/clientes?search=Iracema'))[0]?.saldo_credito_centavos;
+  await openAs(page, 'demo', { company: pousada, registerOpen: true, path: 'hospedagem' });
+
+  await button(row(page, 'Quarto 4'), `Reservar quarto para ${inWords(today)}`).press('Enter');
+  await expect(button(page, 'Buscar cliente...')).toBeFocused();
+  await press(page, 'Enter');
+  await button(page, 'Novo cliente').press('Enter');
+  await page.getByLabel('Nome').first().fill('Iracema Duarte');
+  await button(page, 'Criar Cliente').press('Enter');
+  await expect(button(page, 'Trocar')).toBeVisible();
+  await page.getByLabel('Saída').fill(addDays(today, 3));
+  await page.getByLabel('Valor da estadia').fill('60000');
+  await page.getByLabel('Sinal').fill('20000');
+  await expect(page.getByText('Quarto disponível nesse período.')).toBeVisible();
+
+  // The server takes the reservation, but its answer is lost.
+  const loseAnswer = (path: string) =>
+    page.route(path, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await loseAnswer('**/hospedagem/reservas');
+  await button(page, 'Criar reserva').click();
+  await expect(page.getByText('Não foi possível criar a reserva')).toBeVisible();
+  await button(page, 'Criar reserva').click();
+  await expect(page.getByText('Reserva criada')).toBeVisible();
+  expect(await credit()).toBe(20_000);
+
+  await button(row(page, 'Quarto 4'), 'Iracema Duarte').click();
+  await doubleClick(button(page, 'Fazer check-in'));
+  await page.getByRole('tab', { name: 'Em Estadia' }).click();
+  await button(page, /Iracema Duarte/).click();
+  await addProduct(page, 'Castanhas');
+  await addProduct(page, 'Chocolate');
+  await button(page, 'Remover Chocolate 90 g').click();
+  await expect(page.getByRole('dialog')).toContainText(/Sinal.*200,00Total.*416,00/);
+
+  await button(page, 'Fechar estadia').click();
+  await page.getByRole('combobox', { name: 'Forma de pagamento' }).click();
+  await page.getByRole('option', { name: 'Dinheiro' }).click();
+  await page.getByLabel('Valor recebido').fill('45000');
+  await expect(page.getByText(/Troco: R\$\s34,00/)).toBeVisible();
+  await loseAnswer('**/fechar');
+  await button(page, 'Confirmar fechamento').click();
+  await expect(page.getByRole('dialog')).toContainText(/Estadia fechada.*Total.*616,00.*Venda #/);
+  await press(page, 'Escape');
+  expect(await credit()).toBe(0);
+  expect(await api<ResumoCaixa>('GET', '/caixa/resumo')).toMatchObject({
+    vendasPorFormaPagamento: [
+      { codigo: 'dinheiro', total: 416 },
+      { codigo: 'pre_pago', total: 200 },
+    ],
+  });
+
+  await page.getByRole('tab', { name: 'Histórico' }).click();
+  await expect(button(page, /Iracema Duarte.*616,00/)).toBeVisible();
+  await page.getByRole('tab', { name: 'Reservas' }).click();
+  await expect(button(row(page, 'Quarto 4'), `Reservar quarto para ${inWords(today)}`)).toBeVisible();
+});
+
+test('only the owner’s password cancels a reservation, and a wrong one ends no session', async ({ page }) => {
+  await openAs(page, 'demo', { company: pousada, path: 'hospedagem' });
+  const reserved = button(row(page, 'Quarto 3'), 'Amanda Torres');
+  await reserved.click();
+  await button(page, 'Cancelar reserva').click();
+  for (const [password, answer] of [
+    ['errada', 'Não foi possível cancelar'],
+    ['demo1234', 'Reserva cancelada'],
+  ] as const) {
+    await page.getByLabel('Senha do Proprietário').fill(password);
+    await button(page, 'Confirmar cancelamento').click();
+    await expect(page.getByText(answer).first()).toBeVisible();
+  }
+  await expect(reserved).toBeHidden();
+  await page.getByRole('tab', { name: 'Histórico' }).click();
+  await expect(page.getByRole('article').filter({ hasText: 'Amanda Torres' })).toBeVisible();
+});
+
+async function addProduct(page: Page, name: string): Promise<void> {
+  await button(page, 'Adicionar item').click();
+  const picker = page.getByRole('dialog', { name: 'Consulta de Produto' });
+  await expect(picker.getByRole('combobox')).toBeFocused();
+  await page.keyboard.type(name);
+  await expect(picker.getByRole('option')).toHaveText([new RegExp(name)]);
+  await press(page, 'ArrowDown', 'Enter');
+  await expect(page.getByRole('listitem').filter({ hasText: name })).toBeVisible();
+}
