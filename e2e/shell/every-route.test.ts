@@ -12,9 +12,8 @@ import {
   pousada,
 } from '../../server/demo/empresas.ts';
 import { icaro } from '../../server/staff/demo/barbearia.ts';
-import { atendente } from '../../server/staff/demo/mercado.ts';
 import { publicRoutes } from '../../src/renderer/shell/routing/public-routes.ts';
-import { apiWithoutLogin } from '../../testing/browser/api.ts';
+import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
 import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { takeFaults } from '../../testing/browser/faults.ts';
@@ -23,9 +22,9 @@ import { loadInPage } from '../../testing/browser/in-page.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 import { test as desktopTest } from '../../testing/browser/stoppable-server.ts';
 
-declare const tested: typeof import('../../testing/pages/screen-paths-page.ts');
+// Follows the route tables themselves: a new screen is visited without a word here, unless its path has a parameter.
 
-// Goes through the route tables themselves: a new screen is visited without a word here, unless its path has a parameter.
+declare const tested: typeof import('../../testing/pages/screen-paths-page.ts');
 
 /** Where a screen has something to show; any other is opened in the market. */
 const businesses: Record<string, string> = {
@@ -38,6 +37,7 @@ const businesses: Record<string, string> = {
   '/ordens-servico': assistencia,
   '/ordens-servico/criar': assistencia,
   '/pedidos': assistencia,
+  '/colaboradores/:id': barbearia,
   '/agendamento': barbearia,
   '/agendamento/lista': barbearia,
   '/agendamento/colaborador/:colaboradorId/servicos': barbearia,
@@ -45,9 +45,13 @@ const businesses: Record<string, string> = {
   '/hospedagem': pousada,
 };
 
+const nowhere = '/nenhuma-tela';
+const notFound = '404 Página Não Encontrada';
+const needsServer = 'Indisponível offline';
+
 const addresses: Record<string, string> = {
-  '*': '/nenhuma-tela',
-  '/colaboradores/:id': `/colaboradores/${atendente}`,
+  '*': nowhere,
+  '/colaboradores/:id': `/colaboradores/${icaro}`,
   '/agendamento/colaborador/:colaboradorId/servicos': `/agendamento/colaborador/${icaro}/servicos`,
   '/catalogo/:slug': '/catalogo/varal-de-linho',
   '/mesa/:mesaId': `/mesa/${demoId('mesa', '3')}`,
@@ -57,11 +61,11 @@ const addresses: Record<string, string> = {
   '/delivery/:empresaSlug': '/delivery/tamarindo',
 };
 
-/** What may stand in a screen's place. */
-const refusals: Record<string, string> = {
-  '*': '404 Página Não Encontrada',
-  '/meus-recebimentos': 'Acesso Negado',
-};
+/** What the owner finds in place of a screen. */
+const refusals: Record<string, string> = { '*': notFound, '/meus-recebimentos': 'Acesso Negado' };
+
+/** No menu has this address, so nothing refuses it without the server: the screen itself says what it could not read. */
+const unguarded = '/agendamento/colaborador/:colaboradorId/servicos';
 
 for (const viewport of [
   { width: 1366, height: 768 },
@@ -81,7 +85,7 @@ for (const viewport of [
       }
     });
 
-    test("every page of the business's customers opens", async ({ page, server }) => {
+    test("every page for a business's customers opens", async ({ page, server }) => {
       const { id, tracking_code, tracking_token } = await orderSkewers(apiWithoutLogin(server));
       const tracked = {
         '/delivery/rastreamento/:trackingCode': `/delivery/rastreamento/${tracking_code}`,
@@ -96,25 +100,41 @@ for (const viewport of [
   });
 }
 
-desktopTest('every screen opens in the desktop edition, or says that it needs the server', async ({
-  ownServer,
-}, { outputDir }) => {
-  desktopTest.slow();
-  const userData = join(outputDir, 'user-data');
-  const { page, kill } = await startSynchronisedHost({ userData, server: ownServer.address });
-  const expectScreen = watchScreens(page);
-  const paths = await screenPaths(page);
-  const visit = async (path: string, mayBeRefused = false) => {
-    await page.evaluate((address) => location.assign(`#${address}`), addressOf(path));
+desktopTest(
+  'every screen opens in the desktop edition, and without the server it works or says that it needs one',
+  async ({ ownServer }, { outputDir }) => {
+    desktopTest.slow();
+    const owner = await apiAs('demo', ownServer.address);
+    await owner('POST', '/auth/salvar-ultima-empresa', { empresa_id: barbearia });
+    const userData = join(outputDir, 'user-data');
+    const { page, kill } = await startSynchronisedHost({ userData, server: ownServer.address });
+    const paths = await screenPaths(page);
     await page.reload();
-    await expectScreen(path, mayBeRefused);
-  };
-  for (const path of paths) await visit(path);
 
-  await ownServer.stop();
-  for (const path of paths) await visit(path, true);
-  await kill();
-});
+    const expectScreen = watchScreens(page);
+    const goTo = (address: string) => page.evaluate((hash) => location.assign(hash), `#${address}`);
+    const visitAll = async (isOffline: boolean) => {
+      for (const path of paths) {
+        // A screen stays until the next has been loaded: this one tells the two apart.
+        await goTo(nowhere);
+        await expect(page.getByText(notFound)).toBeVisible();
+        await goTo(addressOf(path));
+        await expectScreen(path, isOffline);
+      }
+    };
+    await visitAll(false);
+
+    await goTo('/');
+    await ownServer.stop();
+    const offline = page.getByText('Offline', { exact: true });
+    await expect(offline).toBeVisible({ timeout: 20_000 });
+    // Forgets what the screens have just read.
+    await page.reload();
+    await expect(offline).toBeVisible({ timeout: 20_000 });
+    await visitAll(true);
+    await kill();
+  },
+);
 
 function addressOf(path: string, more: Record<string, string> = {}): string {
   const address = addresses[path] ?? more[path] ?? path;
@@ -122,37 +142,55 @@ function addressOf(path: string, more: Record<string, string> = {}): string {
   return address;
 }
 
+/** Leaves a second copy of the interface's foundations in the page, until it is loaded anew. */
 async function screenPaths(page: Page): Promise<string[]> {
   await loadInPage(page, 'screen-paths-page.ts', { withoutLazyParts: true });
   return page.evaluate(() => tested.screenPaths);
 }
 
-/** Goes on to the next screen after a fault, so that one run tells them all. */
+/** The function that it answers goes on after a fault, so that one run tells them all. */
 function watchScreens(page: Page) {
   const unanswered = new Set<Request>();
   page.on('request', (request) => request.url().includes('/api/') && unanswered.add(request));
-  page.on('requestfinished', (request) => unanswered.delete(request));
-  page.on('requestfailed', (request) => unanswered.delete(request));
+  for (const end of ['requestfinished', 'requestfailed'] as const) {
+    page.on(end as 'requestfinished', (request) => unanswered.delete(request));
+  }
 
-  return async (path: string, mayBeRefused = false) => {
-    const t = Date.now();
-    let seen: any;
+  return async (path: string, isOffline = false) => {
+    const expected = refusals[path];
+    let seen = await page.evaluate(look);
     await expect(async () => {
       seen = await page.evaluate(look);
-      expect([unanswered.size, seen.isWaiting]).toEqual([0, false]);
-    }).toPass({ intervals: [50], timeout: 15_000 }).catch(() => console.log('NOT SETTLED', [...unanswered].map((r) => r.url())));
-    console.log(page.viewportSize()?.width, path, Date.now() - t, unanswered.size, JSON.stringify(seen).slice(0, 360), takeFaults().join().slice(0, 300));
+      const isThere = seen.text !== '' && (expected === notFound || !seen.text.startsWith(notFound));
+      expect({ isThere, isLoading: seen.isLoading, unanswered: unanswered.size }, `${path}: ${seen.text}`).toEqual({
+        isThere: true,
+        isLoading: false,
+        unanswered: 0,
+      });
+    }).toPass({ intervals: [50], timeout: 20_000 });
+
+    const { text, isTooWide } = seen;
+    const failures = isOffline && path === unguarded ? [] : seen.failures;
+    const refusal = [notFound, needsServer, 'Acesso Negado'].find((title) => text.startsWith(title));
+    const isExpected = refusal === expected || (isOffline && refusal === needsServer);
+    expect
+      .soft({ refusal: isExpected ? undefined : refusal, failures, isTooWide, faults: takeFaults() }, path)
+      .toEqual({ failures: [], isTooWide: false, faults: [] });
   };
 }
 
+/** Runs in the page. */
 function look() {
   const main = document.querySelector('main');
+  const text = main?.textContent.trim().replace(/\s+/g, ' ') ?? '';
+  const alerts = [...document.querySelectorAll('[role=alert]')].map((alert) => alert.textContent);
+  const pageBoxes = document.querySelectorAll('main, :has(main), [data-page-scroll]');
   return {
-    isWaiting: !main?.innerText.trim() || document.querySelector('[role=status][aria-label^=Carregando]') !== null || /Carregando|Verificando|Atualizando/.test(main.innerText),
-    failures: [...document.querySelectorAll<HTMLElement>('[role=alert]')].map((alert) => alert.innerText).filter((text) => /Tentar novamente/i.test(text)),
-    wide: [document.documentElement, ...document.querySelectorAll('[data-page-scroll], main, :has(main)')]
-      .filter((box) => box.scrollWidth > box.clientWidth)
-      .map((box) => `${box.tagName} ${box.className}`.slice(0, 60)),
-    text: main?.innerText.replace(/\s+/g, ' ').slice(0, 80),
+    text: text.slice(0, 100),
+    isLoading:
+      /Carregando|Verificando|Atualizando/.test(text) ||
+      document.querySelector('[role=status][aria-label^=Carregando]') !== null,
+    failures: alerts.filter((alert) => /Tentar novamente/i.test(alert)),
+    isTooWide: [...pageBoxes].some((box) => box.scrollWidth > box.clientWidth),
   };
 }

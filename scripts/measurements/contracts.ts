@@ -45,7 +45,8 @@ await measureAtStation(shop, async (page) => {
   await expect(search).toBeFocused();
   await expect(page.locator('main tbody tr')).toHaveCount(1);
 
-  report('Do menu aos produtos', [await timeOtherRows(page, () => menu('Produtos'))], limits.screen);
+  const products = await timeUntilShown(page, { selector: 'main article' }, () => menu('Produtos'));
+  report('Do menu aos produtos', [products], limits.screen);
 });
 
 /** Rentals of one piece each, a week apart. Every second one has a deposit, and half of them are over. */

@@ -15,6 +15,7 @@ const inn = await serveCompany(pousada);
 await storeReservations();
 await inn.owner('POST', '/caixa/abertura', { valor: 100 });
 await measureAtStation(inn, async (page) => {
+  await page.waitForLoadState('networkidle');
   // The first cell of the first room, drawn once its days are known.
   const from = (day: string) => ({ selector: `main tbody tr:first-child td:nth-child(2) [data-day="${day}"]` });
   const menu = page.getByRole('link', { name: 'Hospedagem' });

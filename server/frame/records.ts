@@ -121,7 +121,7 @@ export class Records {
     )
       .pluck()
       .iterate(...values, limit, offset) as IterableIterator<string>;
-    // Each row's text is let go at once: a year of sales at a time would keep the memory's clean-up busy for longer than the reading.
+    // One by one, each row's text is let go at once. The texts of a year of sales together take longer to clean up than to read.
     return Array.from(rows, (row) => JSON.parse(row) as T);
   }
 

@@ -1,14 +1,15 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
+import { startDay } from './room-availability.ts';
 
 type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
 /** Posts the rent of each month that has fallen due since the last one, once. */
 export function postRentDue({ company, now }: Now, estadia: Estadia): Estadia {
-  const { status, tipo, mensalidade_mes, mensalidade_centavos, checkin_previsto, criado_em } = estadia;
+  const { status, tipo, mensalidade_mes, mensalidade_centavos } = estadia;
   if (status !== 'aberta' || tipo !== 'mensal' || !mensalidade_mes || mensalidade_centavos === 0) return estadia;
-  const dueDay = Number((checkin_previsto ?? criado_em).slice(8, 10));
+  const dueDay = Number(startDay(estadia).slice(8));
   const today = todaySaoPaulo(new Date(now));
 
   let month = mensalidade_mes;

@@ -61,7 +61,7 @@ export function openStays(company: Records, quarto_id?: string): Estadia[] {
   return company.list(estadias, { where: { quarto_id, status: 'aberta' } });
 }
 
-function startDay({ checkin_previsto, criado_em }: Estadia): string {
+export function startDay({ checkin_previsto, criado_em }: Estadia): string {
   return checkin_previsto?.slice(0, 10) ?? saoPauloDay(criado_em);
 }
 

@@ -11,8 +11,9 @@ export function statusByDate(vencimento: string, today: string): StatusConta {
 /** A status that was set by hand holds for its day; the next one looks at the date again. */
 export function ageBills({ company, now }: Pick<LoggedInCall, 'company' | 'now'>): void {
   const today = todaySaoPaulo(new Date(now));
-  for (const { id, status, status_em, vencimento } of company.list(contasPagar)) {
-    if (status === 'pago' || status_em >= today) continue;
+  const open: StatusConta[] = ['pendente', 'vencendo', 'vencida'];
+  const where = { status: open, status_em: { to: addDays(today, -1) } };
+  for (const { id, vencimento } of company.list(contasPagar, { where })) {
     company.update(contasPagar, id, { status: statusByDate(vencimento, today), status_em: today });
   }
 }

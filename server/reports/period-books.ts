@@ -68,7 +68,10 @@ export function readBooks(store: Store, company: Records, period: Period): Perio
   const sales = salesBetween(store, company, { from, to });
   // A debt of an older sale may have been paid by card in the period, which has changed the sale.
   const paidSince = company
-    .list(vendas, { where: { recebimento: ['pendente', 'quitado'], atualizado_em: { from }, criado_em: { to: from } } })
+    .list(vendas, {
+      anyOf: { recebimento: ['pendente', 'quitado'] },
+      where: { atualizado_em: { from }, criado_em: { to: from } },
+    })
     .filter(({ status }) => status === 'concluida');
   const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
   return {

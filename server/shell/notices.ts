@@ -27,7 +27,8 @@ function remindersOfToday(company: Records): Omit<Aviso, 'lido'>[] {
 }
 
 function overdueSales(company: Records): Omit<Aviso, 'lido'>[] {
-  return company.list(vendas, { where: { recebimento: 'pendente' }, sort: '-criado_em' }).flatMap((venda) => {
+  // Found by their own index: in the order of their days, every sale would be looked at.
+  return company.list(vendas, { anyOf: { recebimento: ['pendente'] }, sort: '-criado_em' }).flatMap((venda) => {
     const { diasAtraso } = debtOf(venda);
     if (diasAtraso === 0) return [];
     const cliente = venda.cliente_id && company.find(clientes, venda.cliente_id)?.nome;

@@ -26,7 +26,7 @@ export function allowFault(fault: RegExp): void {
   provoked.push(fault);
 }
 
-/** Those of the test that has just ended. */
+/** Those since they were last taken. */
 export function takeFaults(): string[] {
   const allowed = provoked.splice(0);
   return [...new Set(faults.splice(0))].filter((fault) => !allowed.some((pattern) => pattern.test(fault)));

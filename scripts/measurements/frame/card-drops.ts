@@ -16,6 +16,8 @@ export async function timeCardDrops(page: Page, rounds: number): Promise<number[
     await column.evaluate((from) => from.setAttribute('data-left', ''));
     await page.keyboard.press('Space');
     await page.locator(`${moved}[data-dragging]`).waitFor();
+    // The drag listens to the arrows a moment after it has begun.
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)));
     await page.keyboard.press(isBack ? 'ArrowLeft' : 'ArrowRight');
     await page.locator(`${COLUMN}[data-over]:not([data-left])`).waitFor();
     const dropped = { selector: `${COLUMN}:not([data-left]) ${moved}` };

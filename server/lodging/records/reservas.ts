@@ -14,4 +14,6 @@ export interface Reserva extends StoredRecord {
   cancelada_em: string | null;
 }
 
-export const reservas = recordKind<Reserva>('reservas_hospedagem', { indexes: ['quarto_id', 'status'] });
+export const reservas = recordKind<Reserva>('reservas_hospedagem', {
+  indexes: ['quarto_id', 'status', 'data_entrada', 'data_saida'],
+});

@@ -10,10 +10,12 @@ import { openStay } from '../stay-opening.ts';
 import { guestOf, roomOf } from '../stay-reader.ts';
 
 export const hospedagemReservasResource: Resource = ({ routes, store: { everything } }) => {
-  routes.get('/hospedagem/reservas', ({ company, query: { data_inicio = '', data_fim = '9999' } }) => ({
+  routes.get('/hospedagem/reservas', ({ company, query: { data_inicio, data_fim } }) => ({
     reservas: company
-      .list(reservas, { sort: 'data_entrada' })
-      .filter(({ data_entrada, data_saida }) => data_entrada <= data_fim && data_saida >= data_inicio)
+      .list(reservas, {
+        where: { data_entrada: { to: data_fim }, data_saida: { from: data_inicio } },
+        sort: 'data_entrada',
+      })
       .map(reservationReader(company)),
     estadias_ativas: openStays(company).map((estadia) => ({
       estadia_id: estadia.id,

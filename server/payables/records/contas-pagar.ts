@@ -24,4 +24,6 @@ export interface ContaPagar extends StoredRecord {
   data_pagamento: string | null;
 }
 
-export const contasPagar = recordKind<ContaPagar>('contas_pagar', { indexes: ['vencimento', 'data_pagamento'] });
+export const contasPagar = recordKind<ContaPagar>('contas_pagar', {
+  indexes: ['vencimento', 'data_pagamento', 'status_em'],
+});

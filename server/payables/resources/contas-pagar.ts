@@ -16,12 +16,13 @@ export const contasPagarResource: Resource = ({ routes }) => {
     ageBills(call);
     const wanted = searchKey(call.query.search);
     const names = namesIn(call.company);
-    return call.company
+    const contas = call.company
       .list(contasPagar, { sort: 'vencimento' })
-      .map(({ status_em: _, ...conta }) => ({ ...conta, ...names(conta) }))
-      .filter((conta) =>
-        [conta.descricao, conta.fornecedor_nome, conta.categoria_nome].some((text) => searchKey(text).includes(wanted)),
-      );
+      .map(({ status_em: _, ...conta }) => ({ ...conta, ...names(conta) }));
+    if (!wanted) return contas;
+    return contas.filter((conta) =>
+      [conta.descricao, conta.fornecedor_nome, conta.categoria_nome].some((text) => searchKey(text).includes(wanted)),
+    );
   });
 
   routes.withBody<BillBody>().post('/contas-pagar', ({ caller, company, now, body }) => {

@@ -18,8 +18,9 @@ export const dashboardResource: Resource = ({ routes, store }) => {
       salesBetween(store, company, daysInBrazil(first, last)).filter(
         ({ responsavel_venda_id }) => !seller || responsavel_venda_id === seller,
       );
-    const sales = soldWithin(query.startDate, query.endDate);
     const today = soldWithin(todaySaoPaulo(), todaySaoPaulo());
+    // Read last, the period's sales are at hand for the calls that follow.
+    const sales = soldWithin(query.startDate, query.endDate);
     const lines = sales.flatMap(soldLines);
     const goods = resultsOf(lines, 'produto');
     const services = resultsOf(lines, 'servico');

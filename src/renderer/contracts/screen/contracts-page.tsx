@@ -54,7 +54,7 @@ export function ContractsPage() {
           icon={FileSignature}
           title="Contratos"
           subtitle="Contratos emitidos e modelos reutilizáveis"
-          isFetching={contracts.query.isFetching}
+          isFetching={contracts.query.isFetching || dialogs.isReading}
           metrics={metricsOf(contracts.loaded ?? [])}
           actions={
             showsContracts ? (

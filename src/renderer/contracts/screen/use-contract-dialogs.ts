@@ -22,32 +22,38 @@ export type ContractDialogs = ReturnType<typeof useContractDialogs>;
 export function useContractDialogs() {
   const [dialog, setDialog] = useState<ContractDialog | null>(null);
   const beginReading = useLatestTask();
+  const [isReading, setReading] = useState(false);
 
   /** What is still being read for another dialog comes too late then. */
   function open(next: ContractDialog | null): void {
     beginReading();
+    setReading(false);
     setDialog(next);
   }
 
   async function openWith(id: string, waiting: ContractDialog | null, opened: (contrato: Contrato) => ContractDialog) {
     const isWanted = beginReading();
+    setReading(true);
     setDialog(waiting);
     try {
       const contrato = await obterContrato(id);
-      if (isWanted()) setDialog(opened(contrato));
+      if (isWanted()) open(opened(contrato));
     } catch (error) {
       if (!isWanted()) return;
-      setDialog(null);
+      open(null);
       toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar os detalhes do contrato.');
     }
   }
 
   return {
     dialog,
+    /** A dialog waits for its contract, and may not show yet. */
+    isReading,
     open,
     /** Dialogs close themselves after an answer too, which may have opened the next one. */
     leave(name: ContractDialog['name']): void {
       beginReading();
+      setReading(false);
       setDialog((now) => (now?.name === name ? null : now));
     },
     showDetails: (id: string) => openWith(id, { name: 'details' }, (contrato) => ({ name: 'details', contrato })),

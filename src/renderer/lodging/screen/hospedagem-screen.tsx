@@ -41,8 +41,8 @@ export function HospedagemScreen() {
     placeholderData: keepPreviousData,
   });
   const activeRooms = rooms.data?.filter(({ ativo }) => ativo);
-  const stays = bookings.data?.estadias_ativas;
-  const confirmed = bookings.data?.reservas?.filter(({ status }) => status === 'confirmada');
+  const { reservas = [], estadias_ativas: stays = [] } = bookings.data ?? {};
+  const confirmed = reservas.filter(({ status }) => status === 'confirmada');
   const mayBook = temPermissao('hospedagem:criar');
   const mayManageRooms = temPermissao('hospedagem:quartos_gerenciar');
 
@@ -66,9 +66,9 @@ export function HospedagemScreen() {
             subtitle="Reservas e estadias de quartos"
             isFetching={bookings.isFetching}
             metrics={[
-              { label: 'quartos', value: activeRooms?.length ?? 0, color: 'slate' },
-              { label: 'reservas confirmadas', value: confirmed?.length ?? 0, color: 'blue' },
-              { label: 'em estadia', value: stays?.length ?? 0, color: 'amber' },
+              { label: 'quartos', value: activeRooms?.length ?? 0, color: 'slate', hidden: !activeRooms },
+              { label: 'reservas confirmadas', value: confirmed.length, color: 'blue', hidden: !bookings.data },
+              { label: 'em estadia', value: stays.length, color: 'amber', hidden: !bookings.data },
             ]}
             actions={actions
               .filter(({ hidden }) => !hidden)
@@ -99,7 +99,11 @@ export function HospedagemScreen() {
           />
         </TabPanel>
         <TabPanel value="estadia" className="flex flex-col gap-3">
-          <OpenStaysTab query={bookings} stays={stays} onOpen={(id) => setDialog({ kind: 'stay', id })} />
+          <OpenStaysTab
+            query={bookings}
+            stays={bookings.data && stays}
+            onOpen={(id) => setDialog({ kind: 'stay', id })}
+          />
         </TabPanel>
         <TabPanel value="historico" className="flex flex-col gap-6">
           <HistoryTab onOpen={(id) => setDialog({ kind: 'stay', id })} />

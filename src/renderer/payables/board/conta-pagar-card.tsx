@@ -1,5 +1,5 @@
 import { Building2, CalendarClock, CircleCheck, Tag, WalletCards } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { formatDateBR } from '../../data/dates.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { BoardCard } from '../../shell/board/board-card.tsx';
@@ -9,13 +9,19 @@ import type { Tone } from '../../shell/ui/tone.ts';
 import { adjustmentCentavos, type ContaPagar } from '../conta-pagar-record.ts';
 import { statusLook } from './payable-columns.ts';
 
-export function ContaPagarCard({ conta, onOpen }: { conta: ContaPagar; onOpen: () => void }) {
+interface ContaPagarCardProps {
+  conta: ContaPagar;
+  onOpen: (conta: ContaPagar) => void;
+}
+
+/** Isn't drawn again when another bill of a long board changes. */
+export const ContaPagarCard = memo(function ContaPagarCard({ conta, onOpen }: ContaPagarCardProps) {
   const { id, descricao, status, tipo_conta, categoria_nome, fornecedor_nome, data_pagamento } = conta;
   const look = statusLook[status];
   const adjustment = adjustmentCentavos(conta);
   const chip = tipo_conta && (typeChips[tipo_conta] ?? { label: tipo_conta, tone: 'neutral' });
   return (
-    <BoardCard id={id} name={descricao} onOpen={onOpen} className="space-y-1.5">
+    <BoardCard id={id} name={descricao} onOpen={() => onOpen(conta)} className="space-y-1.5">
       <p className="line-clamp-2 font-medium wrap-anywhere" title={descricao}>
         {descricao}
       </p>
@@ -55,7 +61,7 @@ export function ContaPagarCard({ conta, onOpen }: { conta: ContaPagar; onOpen: (
       )}
     </BoardCard>
   );
-}
+});
 
 function Fact({ icon, className, children }: { icon: ReactNode; className?: string; children: ReactNode }) {
   return (

@@ -60,7 +60,7 @@ export function ContasPagarKanban({ contas, onOpen }: ContasPagarKanbanProps) {
             }
           >
             {ofColumn.map((conta) => (
-              <ContaPagarCard key={conta.id} conta={conta} onOpen={() => onOpen(conta)} />
+              <ContaPagarCard key={conta.id} conta={conta} onOpen={onOpen} />
             ))}
           </BoardColumn>
         );

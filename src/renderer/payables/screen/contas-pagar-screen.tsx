@@ -1,6 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { CalendarSync, Plus, WalletCards } from 'lucide-react';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { BoardSkeleton } from '../../shell/board/board-skeleton.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
@@ -33,7 +33,7 @@ export function ContasPagarScreen() {
   const { data: rules = [] } = useQuery(contasRecorrentesQuery());
   const contas = query.data;
   const count = (status: StatusContaPagar) => contas?.filter((conta) => conta.status === status).length ?? 0;
-  const shown = contas && filterBills(contas, filters);
+  const shown = useMemo(() => contas && filterBills(contas, filters), [contas, filters]);
 
   return (
     <PageFrame
@@ -104,6 +104,7 @@ interface BillFilterRowProps {
 function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps) {
   const usual = presentMonth();
   const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category !== usual.category;
+  const years = useMemo(() => yearOptions(contas, filters.year), [contas, filters.year]);
   const filter = (name: keyof BillFilters) => ({
     value: filters[name],
     onValueChange: (value: string) => onChange({ ...filters, [name]: value }),
@@ -113,7 +114,7 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
     <div className="flex flex-wrap items-center gap-2">
       <div className="grid min-w-72 flex-1 grid-cols-3 gap-2">
         <Select aria-label="Mês" placeholder="Mês" options={months} {...filter('month')} />
-        <Select aria-label="Ano" placeholder="Ano" options={yearOptions(contas, filters.year)} {...filter('year')} />
+        <Select aria-label="Ano" placeholder="Ano" options={years} {...filter('year')} />
         <Select
           aria-label="Categoria"
           placeholder="Categoria"

@@ -50,7 +50,7 @@ export function a4SaleReceipt({ sale, company, customer, title, operator, nfce, 
         </div>`
       }
       <footer>Obrigado pela preferência! — ${websiteAddress}</footer>
-      ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature">Assinatura do cliente</div>`}`,
+      ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature"><span>Assinatura do cliente</span></div>`}`,
   });
 }
 
@@ -163,6 +163,7 @@ const styles = `
   .total td { padding-top: 6px; border-top: 2px solid #1a1a1a; font-size: 18px; font-weight: bold; }
   footer { margin-top: 24px; padding-top: 8px; border-top: 1px dashed #999; text-align: center; color: #666;
     font-size: 11px; }
-  .signature { width: 80mm; margin: 16mm auto 0; padding-top: 4px; border-top: 1px solid #1a1a1a; text-align: center;
+  .signature { width: 80mm; margin: 0 auto; padding-top: 16mm; text-align: center;
     break-before: avoid; break-inside: avoid; }
+  .signature > span { display: block; padding-top: 4px; border-top: 1px solid #1a1a1a; }
 `;

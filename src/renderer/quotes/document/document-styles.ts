@@ -38,7 +38,7 @@ export const documentStyles = `
   .totals > div { display: flex; justify-content: space-between; gap: 12px; white-space: nowrap; }
   .totals > .total { margin-top: 6px; padding-top: 6px; border-top: 2px solid #1f3a5f; font-size: 13pt; font-weight: bold; }
   .notes { break-inside: auto; white-space: pre-line; }
-  .signatures { display: flex; gap: 16mm; margin: 18mm 8mm 0; break-inside: avoid; }
+  .signatures { display: flex; gap: 16mm; margin: 0 8mm; padding-top: 18mm; break-inside: avoid; }
   .signatures > div { flex: 1; padding-top: 4px; border-top: 1px solid #1c2733; text-align: center; }
   footer { margin-top: 14px; padding-top: 6px; border-top: 1px solid #d5dbe1; color: #55606c; font-size: 7.5pt; text-align: center;
     break-before: avoid; }

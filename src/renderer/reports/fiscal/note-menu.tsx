@@ -14,9 +14,7 @@ export function NoteMenu({ nota, onOpenDanfe }: { nota: NotaFiscal; onOpenDanfe:
   const { run } = useSave();
   const [isCancelling, setCancelling] = useState(false);
   const actions = noteActions(nota);
-  if (!actions) return null;
-
-  const marks = actions.retorno === 'marcar';
+  const marks = actions?.retorno === 'marcar';
   const markReturn = () =>
     run({
       write: () => marcarRetornoNotaAvulsa(nota.id, marks),
@@ -27,30 +25,33 @@ export function NoteMenu({ nota, onOpenDanfe }: { nota: NotaFiscal; onOpenDanfe:
 
   return (
     <>
-      <Menu
-        trigger={
-          <IconButton label={`Ações da nota ${nota.numero}`}>
-            <Ellipsis />
-          </IconButton>
-        }
-      >
-        <MenuItem icon={<FileText />} onSelect={onOpenDanfe}>
-          Abrir DANFE
-        </MenuItem>
-        {actions.retorno && (
-          <MenuItem icon={marks ? <PackageCheck /> : <Undo2 />} onSelect={markReturn}>
-            {marks ? 'Marcar como retornado' : 'Desfazer retorno'}
+      {actions && (
+        <Menu
+          trigger={
+            <IconButton label={`Ações da nota ${nota.numero}`}>
+              <Ellipsis />
+            </IconButton>
+          }
+        >
+          <MenuItem icon={<FileText />} onSelect={onOpenDanfe}>
+            Abrir DANFE
           </MenuItem>
-        )}
-        {actions.cancelar && (
-          <>
-            <MenuSeparator />
-            <MenuItem danger icon={<FileX2 />} onSelect={() => setCancelling(true)}>
-              Cancelar nota
+          {actions.retorno && (
+            <MenuItem icon={marks ? <PackageCheck /> : <Undo2 />} onSelect={markReturn}>
+              {marks ? 'Marcar como retornado' : 'Desfazer retorno'}
             </MenuItem>
-          </>
-        )}
-      </Menu>
+          )}
+          {actions.cancelar && (
+            <>
+              <MenuSeparator />
+              <MenuItem danger icon={<FileX2 />} onSelect={() => setCancelling(true)}>
+                Cancelar nota
+              </MenuItem>
+            </>
+          )}
+        </Menu>
+      )}
+      {/* It stays with its message when the note was cancelled but the answer got lost. */}
       {isCancelling && <CancelNoteDialog nota={nota} onClose={() => setCancelling(false)} />}
     </>
   );

@@ -29,9 +29,7 @@ export function SoldRanking({ title, items, empty }: RankingProps) {
                 </span>
                 <span className="text-xs text-ink-muted">{quantidade}</span>
               </span>
-              {totalFaturado !== undefined && (
-                <span className="money font-semibold">{formatCurrency(totalFaturado)}</span>
-              )}
+              {totalFaturado != null && <span className="money font-semibold">{formatCurrency(totalFaturado)}</span>}
             </li>
           ))}
         </ol>

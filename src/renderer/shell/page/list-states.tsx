@@ -26,11 +26,10 @@ export interface ListStatesProps<Row> {
 /** A list, grid or board that is on its way, failed, empty or there. After a failed refresh its rows stay. */
 export function ListStates<Row>({ rows, query, failed, skeleton, empty, children }: ListStatesProps<Row>) {
   if (query?.isError && !rows?.length) {
-    const reason = failed && refusalMessage(query.error, '');
     return (
       <ErrorState
         title={failed}
-        description={reason || undefined}
+        description={refusalMessage(query.error, '') || undefined}
         onRetry={() => query.refetch()}
         retrying={query.isFetching}
       />

@@ -27,7 +27,7 @@ export function KitchenTitle({ isFetching, readAt, children }: KitchenTitleProps
       <div className="flex gap-2 max-md:order-last max-md:h-8 max-md:w-full md:gap-3">{children}</div>
       <span className="money ml-auto flex items-center gap-2 text-ink-muted" title={state}>
         {isFetching ? <LoaderCircle className="size-4 animate-spin" /> : <RefreshCw className="size-4" />}
-        <span className="min-w-24 max-sm:sr-only">{state}</span>
+        <span className="max-sm:sr-only sm:min-w-24">{state}</span>
       </span>
     </div>
   );
