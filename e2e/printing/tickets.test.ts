@@ -96,8 +96,8 @@ async function openStation(server: string, outputDir: string, papers: Record<str
   });
   await host.page.evaluate(
     async ({ companyId, config }) => {
-      localStorage.setItem('companyId', companyId);
       await tested.loginWithOfflineFallback('demo', 'demo1234');
+      localStorage.setItem('companyId', companyId);
       await tested.salvarConfigImpressao(config);
     },
     { companyId: bar, config: Object.fromEntries(printers.flat()) },

@@ -30,7 +30,8 @@ test('a switch that could not be saved goes back, and an ended session lands on 
 
   await button(page, 'Encerrar').dblclick();
   await expect(page.getByRole('region', { name: 'Sessões ativas' }).getByRole('listitem')).toHaveText([/Esta sessão/]);
-  await other.reload();
+  // The page may be on its way to the login by itself.
+  await expect(() => other.reload()).toPass();
   await expect(other.getByLabel('Usuário, e-mail ou CPF')).toBeVisible();
   await other.close();
 });

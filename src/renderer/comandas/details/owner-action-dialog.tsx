@@ -1,8 +1,4 @@
-import { useState } from 'react';
-import { apiErrorMessage } from '../../data/api-error.ts';
-import { OwnerPasswordDialog } from '../../sale/authorization/owner-password-dialog.tsx';
-import { useSave } from '../../shell/form/use-save.ts';
-import { toast } from '../../shell/ui/toast.ts';
+import { OwnerChangeDialog } from '../../sale/authorization/owner-change-dialog.tsx';
 import { refreshComandas } from '../refresh-comandas.ts';
 
 interface OwnerActionDialogProps {
@@ -13,35 +9,17 @@ interface OwnerActionDialogProps {
   onClose: () => void;
 }
 
-/** A change to a comanda that takes the owner's password. Mounted once per opening. */
-export function OwnerActionDialog({ action, write, onDone, onClose }: OwnerActionDialogProps) {
+/** A change to a comanda that takes the owner's password. */
+export function OwnerActionDialog({ action, ...change }: OwnerActionDialogProps) {
   const { prompt, success, failure } = ownerActions[action];
-  const [error, setError] = useState<string | null>(null);
-  const saving = useSave();
-
-  function confirm(senha: string) {
-    setError(null);
-    void saving.run({
-      write: () => write(senha),
-      success,
-      failure(reason) {
-        const message = apiErrorMessage(reason, failure);
-        setError(message);
-        if (action !== 'unlock') toast.error('Erro', message);
-      },
-      refresh: refreshComandas,
-      onSaved: onDone,
-    });
-  }
-
   return (
-    <OwnerPasswordDialog
-      open
+    <OwnerChangeDialog
       {...prompt}
-      erro={error}
-      isLoading={saving.isSaving}
-      onConfirm={confirm}
-      onClose={onClose}
+      {...change}
+      success={success}
+      fallback={failure}
+      failureTitle={action === 'unlock' ? undefined : 'Erro'}
+      refresh={refreshComandas}
     />
   );
 }
