@@ -24,6 +24,8 @@ test('a contract comes out whole: a short one on one sheet and its term on anoth
   const userData = join(outputDir, 'user-data');
   const api = await apiAs('demo', server, locacao);
   await api('POST', '/auth/salvar-ultima-empresa', { empresa_id: locacao });
+  // Without an open register the counter asks about it over the menu.
+  await api('POST', '/caixa/abertura', { valor: 100 });
   const [row] = await api<[ContratoResumo]>('GET', '/contratos?search=17');
   const contrato = await api<Contrato>('GET', `/contratos/${row.id}`);
   const clauses = Array.from({ length: 130 }, (_, index) => `${index + 1}. A peça volta limpa.`).join('\n');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { MEMBERS, SALES_TODAY, startBusyBarbershop } from './frame/busy-barbershop.ts';
+import { liftFocused } from './frame/card-drops.ts';
 import { heading, limits, report } from './frame/report.ts';
 import { openStation } from './frame/station.ts';
 import { timeUntilShown } from './frame/stopwatch.ts';
@@ -67,8 +68,7 @@ async function timeMoves(page: Page): Promise<{ steps: number[]; drops: number[]
   const item = `[data-drag-item="${await card.getAttribute('data-drag-item')}"]`;
   await page.locator(item).focus();
   while (drops.length < ROUNDS) {
-    await page.keyboard.press('Space');
-    await page.locator(`${item}.cursor-grabbing`).waitFor();
+    await liftFocused(page, `${item}.cursor-grabbing`);
     const isBack = drops.length % 2 === 1;
     const moved = { selector: `${item}[title^="${isBack ? '09:00' : '09:30'}"]` };
     steps.push(await timeUntilShown(page, moved, () => page.keyboard.press(isBack ? 'ArrowUp' : 'ArrowDown')));

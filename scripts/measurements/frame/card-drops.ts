@@ -14,10 +14,7 @@ export async function timeCardDrops(page: Page, rounds: number): Promise<number[
     const isBack = drops.length % 2 === 1;
     const column = page.locator(COLUMN, { has: page.locator(moved) });
     await column.evaluate((from) => from.setAttribute('data-left', ''));
-    await page.keyboard.press('Space');
-    await page.locator(`${moved}[data-dragging]`).waitFor();
-    // The drag listens to the arrows a moment after it has begun.
-    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)));
+    await liftFocused(page, `${moved}[data-dragging]`);
     await page.keyboard.press(isBack ? 'ArrowLeft' : 'ArrowRight');
     await page.locator(`${COLUMN}[data-over]:not([data-left])`).waitFor();
     const dropped = { selector: `${COLUMN}:not([data-left]) ${moved}` };
@@ -27,4 +24,12 @@ export async function timeCardDrops(page: Page, rounds: number): Promise<number[
     await page.locator(moved).focus();
   }
   return drops;
+}
+
+/** Takes the focused card up by keyboard; `lifted` finds it then. */
+export async function liftFocused(page: Page, lifted: string): Promise<void> {
+  await page.keyboard.press('Space');
+  await page.locator(lifted).waitFor();
+  // The drag listens to the arrows a moment after it has begun.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)));
 }
