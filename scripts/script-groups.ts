@@ -2,7 +2,7 @@ import { resolve } from 'node:path';
 import { normalizePath } from 'vite';
 
 interface ModuleGraph {
-  getModuleInfo(id: string): { importedIds: readonly string[] } | null;
+  getModuleInfo(id: string): { importedIds: readonly string[]; dynamicallyImportedIds: readonly string[] } | null;
 }
 
 const renderer = (file: string) => normalizePath(resolve(import.meta.dirname, '../src/renderer', file));
@@ -15,11 +15,13 @@ const SMALLEST_ICON_SCRIPT = 3000;
 /**
  * How the interface is cut into scripts. Customers come over slow lines, where each further file costs time: what their pages
  * have in common with the rest of the system is one script, and icons that are used together are another. What the entry needs
- * stands apart from both, so that it runs before they have come, and asks for the opened page beside them.
+ * stands apart from both, so that it runs before they have come, and asks for the opened page beside them. What many screens
+ * behind the login share, and no customers' page ever loads, is one script too.
  */
 export function scriptGroups() {
   let first: ReadonlySet<string> | undefined;
   let shared: ReadonlySet<string> | undefined;
+  let seenByCustomers: ReadonlySet<string> | undefined;
   return [
     {
       debugName: 'entry',
@@ -33,6 +35,15 @@ export function scriptGroups() {
       name(id: string, graph: ModuleGraph) {
         shared ??= modulesFrom(guestPages, graph);
         return shared.has(id) && !ICONS.test(id) && !OWN_FOLDER.test(id) ? 'guest' : null;
+      },
+    },
+    {
+      debugName: 'screens',
+      minShareCount: 8,
+      includeDependenciesRecursively: false,
+      name(id: string, graph: ModuleGraph) {
+        seenByCustomers ??= modulesFrom([renderer('start-guest-pages.tsx')], graph, 'with what they load later');
+        return seenByCustomers.has(id) || ICONS.test(id) ? null : 'screens';
       },
     },
     {
@@ -50,13 +61,20 @@ export function scriptFileName({ name }: { name: string }): string {
   return `assets/${name.replace(/~.*/, '')}-[hash].js`;
 }
 
-/** Without what they load later. */
-function modulesFrom(first: readonly string[], graph: ModuleGraph): ReadonlySet<string> {
+function modulesFrom(
+  first: readonly string[],
+  graph: ModuleGraph,
+  extent?: 'with what they load later',
+): ReadonlySet<string> {
   const missing = first.find((id) => !graph.getModuleInfo(id));
   if (missing) throw new Error(`The interface no longer starts with ${missing}.`);
 
   const found = new Set(first);
   // A set also goes through what is added on the way.
-  for (const id of found) for (const imported of graph.getModuleInfo(id)?.importedIds ?? []) found.add(imported);
+  for (const id of found) {
+    const { importedIds = [], dynamicallyImportedIds = [] } = graph.getModuleInfo(id) ?? {};
+    for (const imported of importedIds) found.add(imported);
+    if (extent) for (const imported of dynamicallyImportedIds) found.add(imported);
+  }
   return found;
 }

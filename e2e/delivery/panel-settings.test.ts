@@ -47,6 +47,7 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   await keyboard.press('F2');
 
   await expect(page.getByRole('radio', { name: 'Dinheiro' })).toBeFocused();
+  await expect(page.getByRole('radio', { name: 'Crédito online' })).toBeHidden();
   await keyboard.press('Space');
   await page.getByLabel('Troco para').fill('cem');
   await page.getByLabel('Cupom').pressSequentially('tamarindo10');

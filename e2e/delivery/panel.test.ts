@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, WebSocketRoute } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import type { PreparationItem } from '../../src/renderer/comandas/preparo-record.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
@@ -89,6 +89,30 @@ test('the order that was on the screen is refused, although another comes meanwh
   expect(await shop('GET', `/itens-preparo?delivery_pedido_id=${paid.id}`)).toMatchObject([
     { status_preparo: 'cancelado' },
   ]);
+});
+
+test('an order rings also when the live channel could not tell of it', async ({ page, server }) => {
+  const channels: WebSocketRoute[] = [];
+  let isDown = false;
+  await page.routeWebSocket(/delivery\/ws/, (channel) => {
+    if (isDown) return void channel.close();
+    channel.connectToServer();
+    channels.unshift(channel);
+  });
+  const { visitor } = await openPanel(page, server);
+  isDown = true;
+  await channels[0]?.close();
+  const listed = await orderSkewers(visitor);
+  const ringing = card(page, listed.numero_pedido).getByTitle('Som tocando — clique para silenciar');
+  await expect(ringing).toBeVisible();
+  await card(page, listed.numero_pedido).click();
+  await expect(ringing).toBeHidden();
+
+  // On another screen no list is read before the channel is back.
+  await page.getByRole('link', { name: 'Voltar' }).click();
+  await orderSkewers(visitor, 'dinheiro', 'Beto');
+  isDown = false;
+  await expect(page.getByRole('link', { name: /^Delivery/, includeHidden: true })).toHaveText('Delivery1');
 });
 
 test('without the server the list stays and says so, and catches up by itself', async ({ page, server }) => {

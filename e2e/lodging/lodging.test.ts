@@ -25,7 +25,7 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await button(page, 'Novo cliente').press('Enter');
   await page.getByLabel('Nome').first().fill('Iracema Duarte');
   await button(page, 'Criar Cliente').press('Enter');
-  await expect(button(page, 'Trocar')).toBeVisible();
+  await expect(button(page, 'Trocar')).toBeFocused();
   await page.getByLabel('Saída').fill(addDays(today, 3));
   await page.getByLabel('Valor da estadia').fill('60000');
   await page.getByLabel('Sinal').fill('20000');
@@ -73,23 +73,46 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await expect(button(row(page, 'Quarto 4'), `Reservar quarto para ${inWords(today)}`)).toBeVisible();
 });
 
-test('only the owner’s password cancels a reservation, and a wrong one ends no session', async ({ page }) => {
+test('only the owner’s password cancels a reservation or a stay, and a wrong one ends no session', async ({
+  page,
+  server,
+}) => {
   await openAs(page, 'demo', { company: pousada, path: 'hospedagem' });
+  const api = await apiAs(page, server);
+  const sales = () => api('GET', '/vendas/search');
+  const before = await sales();
+
   const reserved = button(row(page, 'Quarto 3'), 'Amanda Torres');
   await reserved.click();
   await button(page, 'Cancelar reserva').click();
+  await confirmCancellation(page, 'Reserva cancelada');
+  await expect(reserved).toBeHidden();
+
+  await page.getByRole('tab', { name: 'Em Estadia' }).click();
+  const stay = button(page, /João Batista Vidal/);
+  await stay.click();
+  await button(page, 'Cancelar estadia').click();
+  await confirmCancellation(page, 'Estadia cancelada');
+  await expect(stay).toBeHidden();
+  expect(await sales()).toEqual(before);
+
+  await page.getByRole('tab', { name: 'Histórico' }).click();
+  await expect(page.getByRole('article').filter({ hasText: 'Amanda Torres' })).toBeVisible();
+  await page.getByRole('tab', { name: 'Reservas' }).click();
+  await expect(button(row(page, 'Família'), `Reservar quarto para ${inWords(today)}`)).toBeVisible();
+});
+
+/** First with a wrong password. */
+async function confirmCancellation(page: Page, success: string): Promise<void> {
   for (const [password, answer] of [
     ['errada', 'Não foi possível cancelar'],
-    ['demo1234', 'Reserva cancelada'],
+    ['demo1234', success],
   ] as const) {
     await page.getByLabel('Senha do Proprietário').fill(password);
     await button(page, 'Confirmar cancelamento').click();
-    await expect(page.getByText(answer).first()).toBeVisible();
+    await expect(page.getByText(answer, { exact: true }).first()).toBeVisible();
   }
-  await expect(reserved).toBeHidden();
-  await page.getByRole('tab', { name: 'Histórico' }).click();
-  await expect(page.getByRole('article').filter({ hasText: 'Amanda Torres' })).toBeVisible();
-});
+}
 
 async function addProduct(page: Page, name: string): Promise<void> {
   await button(page, 'Adicionar item').click();

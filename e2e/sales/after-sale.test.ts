@@ -93,6 +93,7 @@ test('a credit sale loses one item and exchanges another for a weighed product',
   await confirmExchange(page);
 
   await expect(line(page, 'Muçarela')).toContainText('0,5 kg × R$ 46,90');
+  await expect(details(page), 'the button that had the focus is gone').toBeFocused();
   expect(await read(sale.id)).toMatchObject({ valorTotal: 51.35, valorPendente: 51.35 });
   expect((await product('Suco de Uva')).estoque).toBe(juice.estoque);
   expect((await product('Muçarela')).estoque).toBeCloseTo(Number(cheese.estoque) - 0.5);

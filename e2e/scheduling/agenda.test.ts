@@ -131,7 +131,6 @@ test.describe('on a phone', () => {
     const own = await book(ask, { day: today, time: '18:00', member: icaro });
     await book(ask, { day: today, time: '18:30', member: breno });
     await openAs(page, 'icaro', { company: barbearia, path: 'agendamento' });
-    await page.getByRole('button', { name: 'Próximo colaborador' }).click();
     await expect(page.locator(`[data-drag-item="${own}"]`)).toBeVisible();
     await expect(page.getByRole('button', { name: 'Minhas Comandas' })).toBeVisible();
     await expect(page.getByRole('button', { name: 'Configurações' })).toBeHidden();

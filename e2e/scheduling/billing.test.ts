@@ -61,8 +61,6 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   const total = 70 + 20 + 42;
   await typeBlind(page, '7 Enter 2 5000 Enter 1 Enter');
   await page.route('**/converter', loseAnswer, { times: 1 });
-  await button(payment, 'Finalizar (2) — F2').click();
-  await expect(page.getByText('Erro ao fechar comanda')).toBeVisible();
   await doubleClick(button(payment, 'Finalizar (2) — F2'));
   await expect(page.getByText('Comanda fechada')).toBeVisible();
   await expect(comanda).toBeHidden();
@@ -86,6 +84,33 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await page.getByRole('tab', { name: 'Abertas' }).click();
   await expect(page.getByRole('row', { name: /Caio/ })).toBeVisible();
   expect(await stock()).toEqual(before.stock);
+});
+
+test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({
+  page,
+  server,
+}) => {
+  await openAs(page, 'demo', { company: barbearia, registerOpen: true, path: 'agendamento' });
+  const ask = await apiAs(page, server);
+  const [caio] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
+  await openComanda(page, 'Caio Fontana');
+  await button(page, 'Fechar comanda').click();
+  await button(page, 'Selecionar todas').click();
+  await button(page, 'Incluir selecionadas').click();
+  const payment = dialog(page, 'Pagamento da Comanda');
+  await expect(payment).toBeVisible();
+
+  // Nor can the page find out what has become of the comanda.
+  await page.route('**/converter', loseAnswer, { times: 1 });
+  await page.route('**/agendamentos?*', (route) => route.abort());
+  await typeBlind(page, '2 Enter F2');
+  await expect(page.getByText('Erro ao fechar comanda')).toBeVisible();
+  await page.unroute('**/agendamentos?*');
+  await button(payment, 'Voltar').click();
+  await typeBlind(page, '4 Enter F2');
+  await expect(page.getByText('A venda já tinha sido registrada com o pagamento anterior.')).toBeVisible();
+  await expect(payment).toBeHidden();
+  expect(await ask('GET', `/vendas/pending/${caio?.id}`)).toEqual([]);
 });
 
 test('a walk-in pays by PIX Online with the register closed, and is not charged again when the billing fails', async ({

@@ -71,7 +71,7 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   await page.getByRole('dialog').getByRole('button', { name: 'Cancelar agendamento' }).click();
   await expect(page.getByText('CANCELADO')).toBeVisible();
   expect((await listed()).filter(({ status }) => status === 'pendente')).toEqual([]);
-  expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(185_000);
+  expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(160_000);
 });
 
 test('a booking whose answer is lost is made once', async ({ page, server }) => {

@@ -14,6 +14,7 @@ import {
 import { icaro } from '../../server/staff/demo/barbearia.ts';
 import { publicRoutes } from '../../src/renderer/shell/routing/public-routes.ts';
 import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
+import { findBarriers } from '../../testing/browser/barriers.ts';
 import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { takeFaults } from '../../testing/browser/faults.ts';
@@ -72,7 +73,8 @@ for (const viewport of [
   { width: 390, height: 844 },
 ]) {
   test.describe(`${viewport.width} px wide`, () => {
-    test.use({ viewport });
+    // Text that fades in is pale for a while.
+    test.use({ viewport, contextOptions: { reducedMotion: 'reduce' } });
 
     test('every screen opens', async ({ page }) => {
       test.slow();
@@ -82,6 +84,7 @@ for (const viewport of [
         await page.evaluate((company) => localStorage.setItem('companyId', company), businesses[path] ?? mercado);
         await page.goto(addressOf(path).slice(1));
         await expectScreen(path);
+        expect.soft(await findBarriers(page), path).toEqual([]);
       }
     });
 
@@ -95,6 +98,7 @@ for (const viewport of [
       for (const { path } of publicRoutes) {
         await page.goto(addressOf(path, tracked).slice(1));
         await expectScreen(path);
+        expect.soft(await findBarriers(page), path).toEqual([]);
       }
     });
   });

@@ -49,18 +49,18 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
   const before = getContract(company, id);
   const paidBefore = company.get(textosContrato, id).configuracoes_json;
   if (before.status !== 'aberto') demandSameTerms(before, contractItems(company, id), body);
+  const deposit = body.configuracoes_json;
+  const isSameDeposit =
+    body.valor_caucao_centavos === before.valor_caucao_centavos &&
+    (body.valor_caucao_centavos === 0 ||
+      deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
+  if (!isSameDeposit) {
+    cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
+  }
   const contrato = company.update(contratos, id, contractFields(call, body, before));
   company.update(textosContrato, id, textFields(body));
   keepItems(call, contrato, body.itens);
-
-  const deposit = body.configuracoes_json;
-  const isSameDeposit =
-    contrato.valor_caucao_centavos === before.valor_caucao_centavos &&
-    (contrato.valor_caucao_centavos === 0 ||
-      deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
-  if (isSameDeposit) return contrato;
-  cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
-  return company.update(contratos, id, chargeDeposit(call, contrato, deposit));
+  return isSameDeposit ? contrato : company.update(contratos, id, chargeDeposit(call, contrato, deposit));
 }
 
 function contractFields({ company }: LoggedInCall, body: ContractBody, before?: Contrato) {

@@ -29,3 +29,10 @@ export function moveCredit(
   });
   return company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + change });
 }
+
+/** For a sale or an order that came to nothing: the credit is there again, as if it had never been spent. */
+export function returnSpentCredit(company: Records, spent: MovimentoCredito): void {
+  const { id, saldo_credito_centavos } = company.get(clientes, spent.cliente_id);
+  company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + spent.valor_centavos });
+  company.remove(movimentosCredito, spent.id);
+}

@@ -220,10 +220,13 @@ function paymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | un
   return method;
 }
 
-/** The shop decides who may buy on account, but it has to know them. */
+/** The shop decides who may buy on account, but it has to know them. No card comes with such an order, and none can be sent later. */
 function manualPaymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | undefined) {
   const method = deliveryPaymentMethods(company).find(({ id }) => id === form.forma_pagamento_id);
   if (!method) throw new Refusal(409, 'FORMA_INDISPONIVEL', 'Esta forma de pagamento não está mais ativa.');
+  if (method.usa_gateway && method.codigo !== 'pix_online') {
+    throw new Refusal(409, 'CARTAO_AUSENTE', 'Só o próprio cliente pode pagar com cartão pelo site.');
+  }
   if (method.codigo === 'prazo' && !cliente) {
     throw new Refusal(409, 'CLIENTE_NAO_CADASTRADO', 'Para vender a prazo, use o telefone de um cliente cadastrado.');
   }

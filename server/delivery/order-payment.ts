@@ -1,6 +1,6 @@
-import { moveCredit } from '../customers/customer-credit.ts';
+import { moveCredit, returnSpentCredit } from '../customers/customer-credit.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
-import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
+import { type MovimentoCredito, movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { cobrancasPix } from '../sale/records/cobrancas-pix.ts';
 import { recebimentos } from '../settings/records/carteira.ts';
@@ -37,7 +37,7 @@ export function payOnSite(
     if ((cliente?.saldo_credito_centavos ?? 0) < valor_centavos) {
       throw new Refusal(409, 'CREDITO_INSUFICIENTE', 'Seu saldo não cobre este pedido.');
     }
-    moveOrderCredit(loja, { ...pedido, cliente_id: cliente?.id ?? null }, 'gastou', valor_centavos);
+    if (cliente) spendCredit(loja, pedido, cliente.id, valor_centavos);
     return { ...paid, tipo: 'saldo' };
   }
   if (method.codigo === 'pix_online') {
@@ -51,16 +51,13 @@ export function payOnSite(
   return null;
 }
 
-/** Of an order that the shop took: its customer pays on the site later. Null for what is paid on delivery. */
+/** Of an order that the shop took: a Pix is paid later. Null for what is paid on delivery. */
 export function awaitPayment(
   loja: Loja,
   pedido: OrderToPay,
-  { codigo, usa_gateway }: Pick<DeliveryPaymentMethod, 'codigo' | 'usa_gateway'>,
+  { codigo }: Pick<DeliveryPaymentMethod, 'codigo'>,
 ): PagamentoPedido | null {
-  if (!usa_gateway || pedido.valor_total_centavos === 0) return null;
-  if (codigo === 'pix_online') return chargePix(loja, pedido);
-  const valor_centavos = pedido.valor_total_centavos;
-  return { tipo: 'cartao', status: 'pendente', valor_centavos, cobranca_id: null, devolvido_em: null };
+  return codigo === 'pix_online' && pedido.valor_total_centavos > 0 ? chargePix(loja, pedido) : null;
 }
 
 function chargePix({ company }: Loja, pedido: OrderToPay): PagamentoPedido {
@@ -99,33 +96,36 @@ export function receivePix({ company }: Loja, pagamento: PagamentoPedido): Pagam
 export function giveBack(loja: Loja, pedido: PedidoDelivery, now: string): PagamentoPedido | null {
   const { pagamento } = pedido;
   if (pagamento?.status !== 'pago' || pagamento.devolvido_em) return pagamento;
-  if (pagamento.tipo === 'saldo') moveOrderCredit(loja, pedido, 'recarga', pagamento.valor_centavos);
-  else loja.company.insert(recebimentos, { valor_centavos: -pagamento.valor_centavos });
+  const spent = spentCredit(loja, pedido);
+  if (spent) returnSpentCredit(loja.company, spent);
+  else if (pagamento.tipo !== 'saldo') loja.company.insert(recebimentos, { valor_centavos: -pagamento.valor_centavos });
   return { ...pagamento, devolvido_em: now };
 }
 
 /** The credit that paid for an order belongs to its sale from then on, and comes back with it. */
-export function bookSpentCredit({ company }: Loja, pedido: PedidoDelivery, venda_id: string): void {
+export function bookSpentCredit(loja: Loja, pedido: PedidoDelivery, venda_id: string): void {
+  const spent = spentCredit(loja, pedido);
+  if (spent) loja.company.update(movimentosCredito, spent.id, { venda_id });
+}
+
+function spentCredit({ company }: Loja, pedido: PedidoDelivery): MovimentoCredito | undefined {
   const { cliente_id, pagamento } = pedido;
   if (!cliente_id || pagamento?.tipo !== 'saldo') return;
-  const spent = company
+  return company
     .list(movimentosCredito, { where: { cliente_id, tipo: 'gastou' } })
     .find(({ descricao }) => descricao === creditNote(pedido));
-  if (spent) company.update(movimentosCredito, spent.id, { venda_id });
 }
 
 function creditNote({ numero_pedido }: Pick<PedidoDelivery, 'numero_pedido'>): string {
   return `Pedido de delivery #${numero_pedido}`;
 }
 
-function moveOrderCredit(
+function spendCredit(
   { company, empresa }: Loja,
-  { cliente_id, ...pedido }: Pick<PedidoDelivery, 'cliente_id' | 'numero_pedido'>,
-  tipo: 'gastou' | 'recarga',
+  pedido: Pick<PedidoDelivery, 'numero_pedido'>,
+  cliente_id: string,
   valor_centavos: number,
 ): void {
-  if (!cliente_id) return;
-  const descricao = creditNote(pedido) + (tipo === 'recarga' ? ' devolvido' : '');
-  const move = { cliente_id, tipo, valor_centavos, descricao, forma_pagamento: null, venda_id: null };
-  moveCredit(company, { ownerId: empresa.usuario_id, account: {} }, move);
+  const spent = { cliente_id, tipo: 'gastou', valor_centavos, forma_pagamento: null, venda_id: null } as const;
+  moveCredit(company, { ownerId: empresa.usuario_id, account: {} }, { ...spent, descricao: creditNote(pedido) });
 }

@@ -4,6 +4,7 @@ import { empresas, newEmpresa } from '../settings/records/empresas.ts';
 import { fillAcessos } from '../shell/demo/acessos.ts';
 import { demoOwner, fillUsuarios } from '../shell/demo/usuarios.ts';
 import { fillColaboradores } from '../staff/demo/colaboradores.ts';
+import { fillEstoqueInicial } from '../stock/demo/opening-stock.ts';
 import type { Business } from './business.ts';
 import { assistenciaBusiness } from './businesses/assistencia.ts';
 import { barBusiness } from './businesses/bar.ts';
@@ -33,7 +34,9 @@ export function fillWithDemonstration(store: Store, { largeShop = false } = {}):
   fillOnce(store, 'usuarios', () => fillUsuarios(store));
   fillOnce(store, 'colaboradores', () => fillColaboradores(store));
   fillOnce(store, 'acessos', () => fillAcessos(store));
-  for (const business of businesses) fillBusiness(store, business);
+  for (const business of businesses) {
+    fillBusiness(store, { ...business, shares: { ...business.shares, estoqueInicial: fillEstoqueInicial } });
+  }
   if (largeShop) fillBusiness(store, lojaGrandeBusiness);
 }
 

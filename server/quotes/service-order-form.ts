@@ -8,6 +8,7 @@ import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
+import { orcamentos } from './records/orcamentos.ts';
 import { type OrdemServico, ordensServico } from './records/ordens-servico.ts';
 
 export function openServiceOrder(company: Records, form: ServiceOrderForm): OrdemServico {
@@ -33,12 +34,14 @@ export function changeServiceOrder(company: Records, id: string, form: ServiceOr
   return company.update(ordensServico, id, { ...order, ...derivedFields(company, order) });
 }
 
-/** An order is billed once. */
+/** An order is billed once. The quote that it was made from names the sale too: whoever worked on it earns from that. */
 function linkSale(company: Records, order: OrdemServico, venda_id: string): void {
   if (order.venda_id && order.venda_id !== venda_id) {
     throw new Refusal(409, 'OS_FATURADA', 'Esta ordem de serviço já foi faturada.');
   }
   company.update(vendas, venda_id, { ordem_servico_id: order.id });
+  const quote = order.orcamento_id ? company.find(orcamentos, order.orcamento_id) : undefined;
+  if (quote) company.update(orcamentos, quote.id, { venda_id });
 }
 
 type ServiceOrderForm = Partial<Omit<OrdemServico, 'itens'>> & { itens?: OrderLine[] };

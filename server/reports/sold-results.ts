@@ -4,7 +4,7 @@ import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { unidadesMedida } from '../products/records/unidades-medida.ts';
-import type { Venda } from '../sales/records/vendas.ts';
+import { isService, type Venda } from '../sales/records/vendas.ts';
 import { roundAmount } from '../stock/stock-moves.ts';
 import { type SoldLine, soldLines } from './sold-lines.ts';
 
@@ -70,7 +70,7 @@ export function customerResults(company: Records, sales: readonly Venda[], kind:
 }
 
 function ofKind(lines: readonly SoldLine[], kind: SoldKind): SoldLine[] {
-  return lines.filter(({ item }) => (item.servico_id ? 'servico' : 'produto') === kind);
+  return lines.filter(({ item }) => (isService(item) ? 'servico' : 'produto') === kind);
 }
 
 function idOf({ servico_id, produto_combo_id, produto_id }: SoldLine['item']): string | null {

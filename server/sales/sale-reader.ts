@@ -10,7 +10,7 @@ import { type Cliente, clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { staffNames } from '../staff/staff-names.ts';
 import { type NotaFiscal, notasFiscais } from './records/notas-fiscais.ts';
-import { statusOf, type Venda } from './records/vendas.ts';
+import { isService, statusOf, type Venda } from './records/vendas.ts';
 
 /** Reads sales as every answer tells them: whose they are, how they are paid and which notes they have. Amounts in reais. */
 export function saleReader(everything: Records, company: Records) {
@@ -52,7 +52,7 @@ export function saleReader(everything: Records, company: Records) {
       statusPagamento: paymentState(venda, received),
       motivoCancelamento: venda.motivo_cancelamento,
       temItemProduto: lines.some(({ produto_id, produto_combo_id }) => produto_id || produto_combo_id),
-      temItemServico: lines.some(({ servico_id }) => servico_id),
+      temItemServico: lines.some(isService),
       temNotaServico: Boolean(venda.agendamento_id || venda.ordem_servico_id),
       ...noteStates(notes.get(venda.id) ?? []),
     };

@@ -97,6 +97,7 @@ export function recordSale(
 function soldItem(item: SoldLine): ItemVenda {
   return newItemVenda({
     id: randomUUID(),
+    tipo: item.tipo,
     produto_id: item.produto_id,
     servico_id: item.servico_id ?? null,
     produto_combo_id: item.produto_combo_id ?? null,

@@ -1,27 +1,23 @@
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
-import { moveCredit } from '../customers/customer-credit.ts';
-import { clientes } from '../customers/records/clientes.ts';
+import { returnDeposit } from '../contracts/deposit-return.ts';
+import { moveCredit, returnSpentCredit } from '../customers/customer-credit.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { agendamentos } from '../scheduling/records/agendamentos.ts';
 import { returnGoods } from '../stock/sold-goods.ts';
 import { type Venda, vendas } from './records/vendas.ts';
+import { reopenBilled } from './reopen-billed.ts';
 import { withStatus } from './sale-payments.ts';
 
-/** The money is given back by hand, store credit comes back by itself. The comanda of an appointment is open again. */
+/** The money is given back by hand, store credit comes back by itself. */
 export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento: string): void {
   const { company } = call;
   undoSale(call, venda, 'cancelado', motivo_cancelamento);
   for (const spent of company.list(movimentosCredito, { where: { venda_id: venda.id, tipo: 'gastou' } })) {
-    const { id, saldo_credito_centavos } = company.get(clientes, spent.cliente_id);
-    company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + spent.valor_centavos });
-    company.remove(movimentosCredito, spent.id);
+    returnSpentCredit(company, spent);
   }
   company.update(vendas, venda.id, { status: 'cancelada', motivo_cancelamento });
-  const billed = venda.agendamento_id && company.find(agendamentos, venda.agendamento_id);
-  if (billed && billed.venda_id === venda.id)
-    company.update(agendamentos, billed.id, { status: 'confirmado', venda_id: null });
+  reopenBilled(company, venda);
 }
 
 /** The sale's total becomes store credit, so all of it must have come in. */
@@ -40,6 +36,7 @@ export function refundSale(call: LoggedInCall, venda: Venda, cliente_id: string)
 function undoSale(call: LoggedInCall, venda: Venda, status: StatusPagamento, reason: string): void {
   const pagamentos = venda.pagamentos.map((pagamento) => withStatus(pagamento, status, call.now, reason));
   call.company.update(vendas, venda.id, { pagamentos, recebimento: null });
+  returnDeposit(call.company, venda);
   const undoing = status === 'estornado' ? 'Estorno' : 'Cancelamento';
   returnGoods(call, `${undoing} da venda #${venda.numero_venda}`, venda.itens);
 }

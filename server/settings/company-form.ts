@@ -6,8 +6,17 @@ import { type Empresa, empresas, newEmpresa } from './records/empresas.ts';
 export function createCompany(everything: Records, usuario_id: string, form: Partial<Empresa>): Empresa {
   const { nome = '', ...fields } = companyChanges(everything, form);
   demandName(nome);
-  return everything.insert(empresas, newEmpresa({ ...fields, nome, usuario_id }));
+  return everything.insert(empresas, newEmpresa({ ...firstRules, ...fields, nome, usuario_id }));
 }
+
+/** A new company can sell before it has counted its stock, and charges delay as its settings show it. */
+const firstRules: Partial<Empresa> = {
+  permitir_venda_estoque_zerado: true,
+  mostrar_sku_orcamento: true,
+  juros_dia_percentual: 1,
+  multa_percentual: 10,
+  dias_carencia_atraso: 0,
+};
 
 export function changeCompany(everything: Records, id: string, form: Partial<Empresa>): Empresa {
   const changes = companyChanges(everything, form, id);

@@ -69,6 +69,25 @@ export function permissionsOf(company: Records, account: Account): Permissao[] {
   return permissoes.filter(({ id }) => ids.has(id));
 }
 
+/** The menus that come with a user's permissions in a company. Staff get none whose screen would stay closed to them. */
+export function menusOf(granted: readonly Permissao[], { papel }: Account): string[] {
+  const opens = ({ menu, chave }: Permissao) => papel !== 'colaborador' || !(menu in key) || key[menu] === chave;
+  return [...new Set(granted.filter(opens).map(({ menu }) => menu))];
+}
+
+/** Of the menus whose screen opens by a single permission; null where it opens to owners alone. */
+const key: Record<string, string | null> = {
+  Agendamentos: 'agendamentos:listar',
+  Caixa: 'caixa:fechamento',
+  Colaboradores: null,
+  Comandas: 'comandas:criar',
+  Orcamentos: 'orcamentos:listar',
+  'Ordens de Servico': 'ordens_servico:listar',
+  Patrimonio: null,
+  Preparo: 'itens_preparo:listar',
+  Produtos: 'produtos:listar',
+};
+
 export function loginUser({ cpf, ativo, bloqueado, ...user }: Account): LoginUser {
   return user;
 }

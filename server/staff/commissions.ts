@@ -1,7 +1,7 @@
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
-import { type ItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
+import { type ItemVenda, isService, type Venda, vendas } from '../sales/records/vendas.ts';
 import type { Colaborador } from './records/colaboradores.ts';
 import { comissoesPagas, contasComissao, taxasRepassadas } from './records/comissoes-pagas.ts';
 import { faixasComissao } from './records/faixas-comissao.ts';
@@ -153,8 +153,8 @@ export function salesWithOpenFees(company: Records, member: Colaborador, lines: 
   return sales.filter(({ id }) => !borne.has(id));
 }
 
-function earnsCommission(member: Colaborador, { servico_id }: ItemVenda): boolean {
-  return servico_id ? member.comissiona_servicos : member.comissiona_produtos;
+function earnsCommission(member: Colaborador, item: ItemVenda): boolean {
+  return isService(item) ? member.comissiona_servicos : member.comissiona_produtos;
 }
 
 /** Of the first range that reaches the amount; undefined without any range. */

@@ -1,3 +1,4 @@
+import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
@@ -24,7 +25,15 @@ export function noteStockMove(company: Records, { ownerId }: Pick<Caller, 'owner
     custo_unitario_centavos: null,
     valor_unitario_centavos: null,
   };
-  company.insert(movimentosEstoque, { ...blank, ...move });
+  const hasAmount = move.custo_unitario_centavos != null || move.valor_unitario_centavos != null;
+  company.insert(movimentosEstoque, { ...blank, ...move, ...(!hasAmount && currentAmounts(company, move)) });
+}
+
+/** The history takes a movement without any amount for an old one. The cost of an entry would make it a purchase. */
+function currentAmounts(company: Records, { produto_id, tipo }: StockMove): Partial<MovimentoEstoque> {
+  const produto = company.find(produtos, produto_id);
+  const custo_unitario_centavos = tipo === 'entrada' ? null : toCentavos(produto?.custo);
+  return { custo_unitario_centavos, valor_unitario_centavos: toCentavos(produto?.preco) };
 }
 
 /** Who may not see costs gets none. */

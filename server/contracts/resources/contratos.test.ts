@@ -114,6 +114,20 @@ test('deposit and rest are sales that add up to the total, and the pieces go out
   const moves = (await read(`/estoque/movimentos/${produto_id}`)).map(({ tipo }: { tipo: string }) => tipo);
   expect(moves.slice(0, 2)).toEqual(['liberacao_contrato', 'alocacao_contrato']);
 });
+
+test('a deposit that was given back is not taken for paid, and delivery bills the whole rental', async () => {
+  const contrato = await send('/contratos', await rental('Terno Azul-Marinho 48', 60, 62));
+  const cancel = { motivo: 'O cliente pediu de volta', senha_proprietario: 'demo1234' };
+  await send(`/vendas/${contrato.caucao_venda_id}/cancelar`, cancel);
+  expect(await read(`/contratos/${contrato.id}`)).toMatchObject({
+    valor_caucao_centavos: 0,
+    caucao_venda_id: null,
+    configuracoes_json: { forma_pagamento_caucao_codigo: null, parcelas: 3 },
+  });
+  const { venda_id } = await send(`/contratos/${contrato.id}/status`, { status: 'entregue' }, 'PATCH');
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ valorTotal: 300 });
+});
+
 interface Instalment {
   saldo: number;
   prazoPagamento: string;

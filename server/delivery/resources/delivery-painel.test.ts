@@ -67,9 +67,13 @@ test('the shop takes an order whatever the hour and the place, and the coupon co
   expect(coupons.find(({ codigo }: { codigo: string }) => codigo === 'TAMARINDO10').total_usos).toBe(1);
 });
 
-test('an order to be paid on the site waits for its payment', async () => {
-  const { body } = await phoneOrder({ forma_pagamento_id: await method('cartao_credito_online') });
+test('an order to be paid by Pix waits for its payment, and no card can be charged for it', async () => {
+  const { body } = await phoneOrder({ forma_pagamento_id: await method('pix_online') });
   expect(body).toMatchObject({ status: 'aguardando_pagamento', valor_total_centavos: 6300 });
+  expect(await phoneOrder({ forma_pagamento_id: await method('cartao_credito_online') })).toMatchObject({
+    status: 409,
+    body: { erro: 'CARTAO_AUSENTE' },
+  });
 });
 
 test('a link and a code belong to one alone', async () => {

@@ -50,6 +50,33 @@ test('a quote is written, changed field by field and billed', async () => {
   await app.close();
 });
 
+test('what was billed can be billed again once its sale is cancelled', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
+  const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;
+  const read = async (path: string) => (await owner('GET', path)).body;
+  const items = [{ tipo: 'servico', produto_id: null, descricao: 'Montagem', quantidade: 1, total_centavos: 9000 }];
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
+  const sell = async (fields: object) =>
+    (await owner('POST', '/vendas', { total: 90, items, pagamentos, ...fields })).body.venda.id;
+
+  const [quote, converted] = [await write(), await write()];
+  const { body: order } = await owner('POST', `/orcamentos/${converted.id}/converter-os`, {});
+  for (let round = 0; round < 2; round++) {
+    const sales = [await sell({ orcamento_id: quote.id }), await sell({})];
+    expect((await owner('PATCH', `/ordens-servico/${order.id}`, { venda_id: sales[1] })).status).toBe(200);
+    expect(await read(`/orcamentos/${converted.id}`)).toMatchObject({ status: 'convertido_os', venda_id: sales[1] });
+    const reason = { motivo: 'Faturado por engano', senha_proprietario: 'demo1234' };
+    for (const id of sales) await owner('POST', `/vendas/${id}/cancelar`, reason);
+    expect(await read(`/orcamentos/${quote.id}`)).toMatchObject({ status: 'emitido', venda_id: null });
+    expect(await read(`/orcamentos/${converted.id}`)).toMatchObject({ status: 'convertido_os', venda_id: null });
+    expect(await read(`/ordens-servico/${order.id}`)).toMatchObject({ venda_id: null });
+  }
+  await app.close();
+});
+
 test('a quote is cancelled once, with its sale, and not after it became a service order', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');

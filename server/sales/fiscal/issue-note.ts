@@ -4,7 +4,7 @@ import type { Records } from '../../frame/records.ts';
 import { fiscalConfigurationOf } from '../../settings/records/configuracoes-fiscais.ts';
 import type { Empresa } from '../../settings/records/empresas.ts';
 import { type NotaFiscal, type NoteDraft, notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
-import type { Venda } from '../records/vendas.ts';
+import { isService, type Venda } from '../records/vendas.ts';
 import { accessKey } from './access-key.ts';
 import { type Recipient, recipientOf } from './recipient.ts';
 import { refusedNote } from './refused-note.ts';
@@ -51,9 +51,7 @@ export function authorize(
 
 /** The note as it would be issued, without number and key. */
 export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient) {
-  const itens = venda.itens.filter(
-    ({ combo_item, servico_id }) => !combo_item && (servico_id !== null) === (tipo === 'nfse'),
-  );
+  const itens = venda.itens.filter((item) => !item.combo_item && isService(item) === (tipo === 'nfse'));
   if (itens.length === 0) throw refusedNote(`A venda não tem itens para a ${noteNames[tipo]}.`);
   const isWholeSale = itens.length === venda.itens.filter(({ combo_item }) => !combo_item).length;
   const sum = itens.reduce((total, { total_centavos }) => total + total_centavos, 0);

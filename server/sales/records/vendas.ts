@@ -43,6 +43,8 @@ export interface Venda extends StoredRecord {
 
 export interface ItemVenda {
   id: string;
+  /** Absent where the ids tell it. */
+  tipo?: 'produto' | 'servico' | 'adicional';
   produto_id: string | null;
   servico_id: string | null;
   produto_combo_id: string | null;
@@ -146,6 +148,11 @@ export function newItemVenda(
     componentes: null,
     ...given,
   };
+}
+
+/** A service that was typed into a quote by hand has no id. */
+export function isService({ servico_id, tipo }: ItemVenda): boolean {
+  return servico_id !== null || tipo === 'servico';
 }
 
 export function statusOf({ statuses }: PagamentoVenda): StatusPagamento {

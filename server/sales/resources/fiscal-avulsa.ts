@@ -11,7 +11,7 @@ import { authorize, latestNote } from '../fiscal/issue-note.ts';
 import { refusedNote } from '../fiscal/refused-note.ts';
 import { draftStandaloneNote, type NotaAvulsaBody } from '../fiscal/standalone-note.ts';
 import { type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
-import { type ItemVenda, vendas } from '../records/vendas.ts';
+import { type ItemVenda, isService, vendas } from '../records/vendas.ts';
 
 export const fiscalAvulsaResource: Resource = ({ routes }) => {
   routes.withBody<NotaAvulsaBody>().post('/fiscal/nfe/avulsa', (call) => {
@@ -61,7 +61,7 @@ export const fiscalAvulsaResource: Resource = ({ routes }) => {
       venda_id: venda.id,
       numero_venda: venda.numero_venda,
       destinatario: buyerOf(company, nota),
-      itens: venda.itens.filter((item) => !item.combo_item && !item.servico_id).map((item) => soldItem(company, item)),
+      itens: venda.itens.filter((item) => !item.combo_item && !isService(item)).map((item) => soldItem(company, item)),
     };
   });
 };

@@ -3,7 +3,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { describeDevice } from '../../quotes/device-description.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
-import { type Account, companiesOf, findAccountByLogin, loginUser } from '../accounts.ts';
+import { type Account, companiesOf, findAccountByLogin, loginUser, menusOf } from '../accounts.ts';
 import { LoginAttempts } from '../login-attempts.ts';
 import { acessos } from '../records/acessos.ts';
 import { sessoes } from '../records/sessoes.ts';
@@ -49,7 +49,7 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
     const isCompanyNamed = Boolean(request.headers['x-company-id']);
     const { permissoes } = isCompanyNamed ? caller : caller.within(caller.currentCompanyId ?? '');
     return {
-      menus: [...new Set(permissoes.map(({ menu }) => menu))],
+      menus: menusOf(permissoes, caller.account),
       permissoes: permissoes.map(({ chave }) => chave),
     };
   });

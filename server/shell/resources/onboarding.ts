@@ -11,7 +11,11 @@ export const onboardingResource: Resource = ({ routes, store: { everything } }) 
   routes.withBody<FirstCompanyBody>().post('/auth/onboarding/empresa-inicial', ({ caller, body }) => {
     caller.demandOwner();
     const { nome_empresa, emite_fiscal, quantidade_computadores, usar_celular, ...form } = body;
-    const { id, nome } = createCompany(everything, caller.account.id, { ...form, nome: nome_empresa });
+    const { id, nome } = createCompany(everything, caller.account.id, {
+      ...form,
+      nome: nome_empresa,
+      tipo_cupom: emite_fiscal ? 'nfce' : 'nao_fiscal',
+    });
     const rota_inicial = segmentos.find(({ chave }) => chave === form.segmento)?.rota_inicial ?? '/';
     return { empresa: { id, nome }, segmento: { rota_inicial } };
   });

@@ -1,7 +1,7 @@
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** A salary, or a part of one, that a member has received. */
-interface SalarioPago extends StoredRecord {
+export interface SalarioPago extends StoredRecord {
   colaborador_id: string;
   valor_centavos: number;
   /** yyyy-mm-dd, as is the day of the payment. */

@@ -1,7 +1,7 @@
 import { saoPauloDay } from '../../../src/renderer/data/days.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { vendas } from '../../sales/records/vendas.ts';
+import { isService, vendas } from '../../sales/records/vendas.ts';
 import { cancelPayment, payLine } from '../commission-payments.ts';
 import { lineViews, paidLineViews, takenOffView } from '../commission-views.ts';
 import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } from '../commissions.ts';
@@ -37,14 +37,14 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
   routes.get('/colaboradores/:id/servicos-venda', (call) =>
     lineViews(
       call.company,
-      unpaidLines(call.company, memberOf(call)).filter(({ item }) => item.servico_id),
+      unpaidLines(call.company, memberOf(call)).filter(({ item }) => isService(item)),
     ),
   );
 
   routes.get('/colaboradores/:id/produtos-venda', (call) =>
     lineViews(
       call.company,
-      unpaidLines(call.company, memberOf(call)).filter(({ item }) => !item.servico_id),
+      unpaidLines(call.company, memberOf(call)).filter(({ item }) => !isService(item)),
     ),
   );
 

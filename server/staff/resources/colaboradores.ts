@@ -12,7 +12,11 @@ import { getStaffMember, staffOf } from '../staff.ts';
 export const colaboradoresResource: Resource = ({ routes, store }) => {
   const { everything } = store;
 
-  routes.get('/colaboradores', ({ company }) => staffOf(store, company));
+  /** Everyone may choose a colleague, for an appointment or a quote; what concerns only the member is for who manages the staff. */
+  routes.get('/colaboradores', ({ caller, company }) => {
+    const staff = staffOf(store, company);
+    return caller.may('colaboradores:listar') ? staff : staff.map(asColleague);
+  });
 
   routes.withBody<ColaboradorBody>().post('/colaboradores', ({ caller, company, body }) => {
     caller.demandPermission('colaboradores:listar');
@@ -55,6 +59,19 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     }
   }
 };
+
+function asColleague({
+  id,
+  nome,
+  email,
+  telefone,
+  url_imagem_perfil,
+  bloqueado,
+  dia_pagamento_salario,
+  criado_em,
+}: Colaborador) {
+  return { id, nome, email, telefone, url_imagem_perfil, bloqueado, dia_pagamento_salario, criado_em };
+}
 
 /** Whose staff it is and whether they are still there is no matter of a form. */
 function staffFields(form: ColaboradorBody): Partial<Colaborador> {

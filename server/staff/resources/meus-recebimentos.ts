@@ -2,13 +2,13 @@ import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { isService } from '../../sales/records/vendas.ts';
 import { customerNames, paidLineViews, takenOffView } from '../commission-views.ts';
 import { extraCommissions, openFees, revenueCommission, unpaidLines } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
-import { salariosPagos } from '../records/salarios-pagos.ts';
 import { vales } from '../records/vales.ts';
-import { pendingSalaries } from '../salaries.ts';
+import { pendingSalaries, receivedSalaries } from '../salaries.ts';
 import { getStaffMember } from '../staff.ts';
 
 /** A member's own pay. The amounts are those that the owner sees, so the fee that the member bears stands with the advances. */
@@ -21,9 +21,9 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
     const where = { colaborador_id: member.id };
     const lines = unpaidLines(company, member);
     const customerOf = customerNames(company);
-    const commissionOf = (isService: boolean) =>
+    const commissionOf = (ofServices: boolean) =>
       lines
-        .filter(({ item }) => Boolean(item.servico_id) === isService)
+        .filter(({ item }) => isService(item) === ofServices)
         .map(({ venda, item, valor_centavos }) => ({
           id: item.id,
           item_nome: item.descricao,
@@ -56,7 +56,7 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
         ],
       },
       recebidos: {
-        salarios: company.list(salariosPagos, { where }).map(({ id, valor_centavos, data_pagamento, vencimento }) => ({
+        salarios: receivedSalaries(company, member).map(({ id, valor_centavos, data_pagamento, vencimento }) => ({
           id,
           valor: valor_centavos / 100,
           data_pagamento,
@@ -76,7 +76,7 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
     const member = self(call);
     const where = { colaborador_id: member.id, id: params.id };
     if (query.tipo === 'salario') {
-      const paid = company.first(salariosPagos, { where });
+      const paid = receivedSalaries(company, member).find(({ id }) => id === params.id);
       const pending = pendingSalaries(company, member, todaySaoPaulo(new Date(now))).find(({ id }) => id === params.id);
       const salary = paid ?? pending;
       if (!salary) throw notFound();

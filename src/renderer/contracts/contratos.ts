@@ -23,13 +23,21 @@ export interface ContratoFiltros {
   cliente_id?: string;
 }
 
-/** Begins the key of every list of contracts. */
+/** Begins the key of every list of contracts, and of each contract. */
 export const contratosKey = ['contratos-lista'];
 
 export const contratosQuery = (search = '', status = 'todos') =>
   queryOptions({
     queryKey: [...contratosKey, getCompanyId(), search, status],
     queryFn: () => listarContratos({ search, status }),
+  });
+
+/** Not kept after its dialog: the next one must not print the contract as it was before an edit. */
+export const contratoQuery = (id: string) =>
+  queryOptions({
+    queryKey: [...contratosKey, getCompanyId(), 'contrato', id],
+    queryFn: () => obterContrato(id),
+    gcTime: 0,
   });
 
 export async function listarContratos({

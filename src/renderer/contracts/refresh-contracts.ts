@@ -1,10 +1,9 @@
 import { queryClient } from '../data/query-client.ts';
 import { refreshAfterSale } from '../sales/refresh-after-sale.ts';
-import { contratosKey } from './contratos.ts';
 import { modelosContratoKey } from './modelos-contrato.ts';
 
 /** After any write to a contract: it may have reserved pieces, charged a deposit or made a debt. */
 export function refreshContracts(): void {
-  for (const queryKey of [contratosKey, modelosContratoKey]) void queryClient.invalidateQueries({ queryKey });
+  void queryClient.invalidateQueries({ queryKey: modelosContratoKey });
   refreshAfterSale();
 }

@@ -45,7 +45,12 @@ export function startBackendMonitor(): void {
   window.addEventListener('online', checkBackendHealth);
   window.addEventListener('offline', () => recordHealthResult(false));
   setInterval(checkBackendHealth, CHECK_INTERVAL_MS);
-  void checkBackendHealth();
+  void isBackendReached();
+}
+
+/** Asks again where the first check gets no answer: two of them are what takes a server for away. */
+export async function isBackendReached(): Promise<boolean> {
+  return (await checkBackendHealth()) || (await checkBackendHealth());
 }
 
 /** True when the server answered this check, whatever the status makes of it. */

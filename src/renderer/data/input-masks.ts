@@ -11,8 +11,6 @@ export function maskCpf(typed: string): string {
   return fillPattern('###.###.###-##', typed);
 }
 
-export const maskCpfInput = maskCpf;
-
 /** 12.345.678/0001-95, growing digit by digit. */
 export function maskCnpjInput(typed: string): string {
   return fillPattern('##.###.###/####-##', typed);

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import {
   formatCurrency,
-  formatCurrencyBRL,
   formatDecimal2,
   moneyInputMask,
   parseMoney,
@@ -20,7 +19,6 @@ test.each([
   [null, 'R$ 0,00'],
 ])('%s is shown as %s', (value, text) => {
   expect(formatCurrency(value)).toBe(text.replace(' ', '\u00a0'));
-  expect(formatCurrencyBRL(value)).toBe(formatCurrency(value));
   expect(formatDecimal2(value)).toBe(text.replace('R$ ', ''));
 });
 

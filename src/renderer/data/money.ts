@@ -19,8 +19,6 @@ export function formatCurrency(value: Amount): string {
   return currencyFormat.format(leadingNumber(value) ?? 0);
 }
 
-export const formatCurrencyBRL = formatCurrency;
-
 /** An amount without its symbol: 1.234,50. */
 export function formatDecimal2(value: Amount): string {
   return decimalFormat.format(leadingNumber(value) ?? 0);

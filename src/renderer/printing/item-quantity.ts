@@ -17,8 +17,6 @@ export function formatQuantity(quantity: number | string | null | undefined): st
   return leadingNumber(text) === undefined ? text : formatNumberBR(text);
 }
 
-export const formatComandaQuantity = formatQuantity;
-
 /** The items under whichever name the record has them. */
 export function saleItemsOf<Item>({ itens, items }: { itens?: Item[] | null; items?: Item[] | null }): Item[] {
   return (itens?.length ? itens : items) ?? [];

@@ -1,6 +1,7 @@
 import { ChartColumn, ChartNoAxesCombined, FileText, HandCoins, type LucideIcon, ShoppingCart } from 'lucide-react';
 import { Tabs } from 'radix-ui';
-import { type ReactNode, Suspense, useDeferredValue, useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
+import { LazyBoundary } from '../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../shell/lazy-component.ts';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
@@ -73,7 +74,7 @@ export function ReportsPage() {
           </>
         }
       >
-        <Suspense fallback={<Loading>Carregando...</Loading>}>
+        <LazyBoundary fallback={<Loading>Carregando...</Loading>}>
           {shown && (
             <Tabs.Content
               key={shown.id}
@@ -86,7 +87,7 @@ export function ReportsPage() {
               {shown.content(rights)}
             </Tabs.Content>
           )}
-        </Suspense>
+        </LazyBoundary>
       </PageFrame>
     </Tabs.Root>
   );

@@ -1,6 +1,9 @@
+import { contratosKey } from '../contracts/contratos.ts';
 import { abatimentosClienteKey, clientesKey, movimentosCreditoClienteKey } from '../customers/clientes.ts';
 import { queryClient } from '../data/query-client.ts';
 import { produtosKey } from '../products/produtos.ts';
+import { orcamentosKey } from '../quotes/orcamentos.ts';
+import { ordensServicoKey } from '../quotes/ordens-servico.ts';
 import { dashboardOverviewKey } from '../reports/dashboard.ts';
 import { produtosPosKey } from '../sale/search/search-rows.ts';
 import { abatimentosCaixaKey, historicoCaixaKey, movimentosCaixaKey, resumoCaixaKey } from './caixa.ts';
@@ -34,4 +37,7 @@ const changedBySale = [
   movimentosCaixaKey,
   abatimentosCaixaKey,
   dashboardOverviewKey,
+  orcamentosKey,
+  ordensServicoKey,
+  contratosKey,
 ];

@@ -1,5 +1,6 @@
 import { CloudOff, Settings } from 'lucide-react';
-import { Suspense, useDeferredValue } from 'react';
+import { useDeferredValue } from 'react';
+import { LazyBoundary } from '../shell/lazy-boundary.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
 import { Badge } from '../shell/ui/badge.tsx';
@@ -45,14 +46,14 @@ export function CompanySettingsPage() {
           </TabList>
         }
       >
-        <Suspense fallback={<SettingsLoading />}>
+        <LazyBoundary fallback={<SettingsLoading />}>
           {isLoading && <SettingsLoading />}
           {shown && (
             <TabPanel key={shown.id} ref={startAtTop} value={shown.id} forceMount tabIndex={-1} className={paneClasses}>
               {isUsable(shown, isOffline) ? <shown.content /> : <EmptyState icon={<CloudOff />} title={NEEDS_SERVER} />}
             </TabPanel>
           )}
-        </Suspense>
+        </LazyBoundary>
       </PageFrame>
     </Tabs>
   );

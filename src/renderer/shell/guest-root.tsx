@@ -1,8 +1,9 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { LucideProvider } from 'lucide-react';
-import { Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Route, Router, Switch, useLocation } from 'wouter';
 import { queryClient } from '../data/query-client.ts';
+import { LazyBoundary } from './lazy-boundary.tsx';
 import { appLocation } from './routing/app-location.ts';
 import { publicPage } from './routing/public-page.ts';
 import { findPublicRoute, publicPath } from './routing/public-routes.ts';
@@ -31,11 +32,11 @@ function GuestPage() {
   if (!route?.isForGuestsOnly) return <WholeSystem />;
   return (
     <ScreenFailure path={path}>
-      <Suspense>
+      <LazyBoundary>
         <Switch location={publicPath(path)}>
           <Route path={route.path} component={publicPage(route)} />
         </Switch>
-      </Suspense>
+      </LazyBoundary>
     </ScreenFailure>
   );
 }

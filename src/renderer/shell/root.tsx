@@ -1,10 +1,11 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { LucideProvider } from 'lucide-react';
-import { Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { Route, Router, Switch } from 'wouter';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { queryClient } from '../data/query-client.ts';
 import { isLoggedIn } from '../data/session/session.ts';
+import { LazyBoundary } from './lazy-boundary.tsx';
 import { lazyComponent } from './lazy-component.ts';
 import { appLocation } from './routing/app-location.ts';
 import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
@@ -27,8 +28,8 @@ export function AppRoot() {
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>
-        <Suspense>{getDesktopBridge() && isLoggedIn() && <ReconnectionModal />}</Suspense>
-        <Suspense>{readAuthHandoff(window.location.search) && <HandoffQuestion />}</Suspense>
+        <LazyBoundary>{getDesktopBridge() && isLoggedIn() && <ReconnectionModal />}</LazyBoundary>
+        <LazyBoundary>{readAuthHandoff(window.location.search) && <HandoffQuestion />}</LazyBoundary>
         <SyncProgressToast />
         <Toaster />
         <Router {...appLocation}>

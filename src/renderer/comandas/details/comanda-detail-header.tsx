@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Ban, Lock, LockOpen, MessageCircle, Pencil, ReceiptText } from 'lucide-react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
+import { openOutside } from '../../data/open-outside.ts';
 import { formatTimeHHmm } from '../../printing/receipt-dates.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
@@ -45,7 +46,7 @@ export function ComandaDetailHeader({ comanda, onEdit, onCancel }: ComandaDetail
           {cliente_telefone && (
             <IconButton
               label="Chamar cliente no WhatsApp"
-              onClick={() => window.open(whatsappChatLink(cliente_telefone), '_blank', 'noopener,noreferrer')}
+              onClick={() => openOutside(whatsappChatLink(cliente_telefone))}
             >
               <MessageCircle />
             </IconButton>

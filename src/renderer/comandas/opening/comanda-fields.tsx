@@ -1,8 +1,7 @@
 import { Search, UserCheck, X } from 'lucide-react';
 import { useState } from 'react';
 import type { Cliente } from '../../customers/cliente-record.ts';
-import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
-import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
+import { CustomerChoiceDialogs, type CustomerChoiceStep } from '../../customers/picker/customer-choice-dialogs.tsx';
 import { formatCpf, formatPhoneBr } from '../../data/input-masks.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -20,7 +19,7 @@ interface ComandaFieldsProps {
 
 /** Name, phone and CPF: typed by hand, or taken from a registered customer. */
 export function ComandaCustomerFields({ form: { values, change } }: ComandaFieldsProps) {
-  const [dialog, setDialog] = useState<'picker' | 'form' | null>(null);
+  const [dialog, setDialog] = useState<CustomerChoiceStep>(null);
   const link = (cliente: Cliente) => change(customerFields(cliente));
 
   return (
@@ -40,7 +39,7 @@ export function ComandaCustomerFields({ form: { values, change } }: ComandaField
               icon={<Search />}
               title="Buscar cliente cadastrado"
               className="max-sm:w-10 max-sm:px-0"
-              onClick={() => setDialog('picker')}
+              onClick={() => setDialog('search')}
             >
               <span className="max-sm:sr-only">Buscar</span>
             </Button>
@@ -64,13 +63,7 @@ export function ComandaCustomerFields({ form: { values, change } }: ComandaField
           onValueChange={(cliente_cpf) => change({ cliente_cpf })}
         />
       </Field>
-      <CustomerPickerDialog
-        isOpen={dialog === 'picker'}
-        onOpenChange={() => setDialog(null)}
-        onClienteSelect={link}
-        onCreateCustomer={() => setDialog('form')}
-      />
-      <CustomerFormDialog isOpen={dialog === 'form'} onCustomerSelect={link} onClose={() => setDialog(null)} />
+      <CustomerChoiceDialogs step={dialog} onStepChange={setDialog} onChoose={link} />
     </div>
   );
 }

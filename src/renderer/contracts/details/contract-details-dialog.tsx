@@ -1,5 +1,7 @@
+import { useQuery } from '@tanstack/react-query';
 import { FileSignature, LoaderCircle, Pencil } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
@@ -12,35 +14,32 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { toast } from '../../shell/ui/toast.ts';
 import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import { contractStatusColor, contractStatusLabel } from '../contract-status.ts';
 import { type Contrato, type ContratoItem, contractCustomerSnapshot } from '../contrato-record.ts';
+import { contratoQuery } from '../contratos.ts';
 import { ContractAmounts } from './contract-amounts.tsx';
 
 interface ContractDetailsDialogProps {
-  isOpen: boolean;
-  contrato?: Contrato | null;
-  /** The contract is on its way. */
-  carregando?: boolean;
+  id: string;
   onEditar: (contrato: Contrato) => void;
   /** Answers whether it was printed. */
   onImprimir: (contrato: Contrato) => Promise<boolean>;
   onClose: () => void;
 }
 
-/** One contract as it stands, and the sales that it has made. */
-export function ContractDetailsDialog({ isOpen, ...dialog }: ContractDetailsDialogProps) {
-  return isOpen && <OpenDetails {...dialog} />;
-}
-
-function OpenDetails({
-  contrato,
-  carregando = false,
-  onEditar,
-  onImprimir,
-  onClose,
-}: Omit<ContractDetailsDialogProps, 'isOpen'>) {
+/** One contract as it stands, and the sales that it has made. Open while it is mounted. */
+export function ContractDetailsDialog({ id, onEditar, onImprimir, onClose }: ContractDetailsDialogProps) {
+  const { data: contrato, isLoadingError, error } = useQuery(contratoQuery(id));
   const [vendaId, setVendaId] = useState<string | null>(null);
+
+  useEffect(() => {
+    if (!isLoadingError) return;
+    toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar os detalhes do contrato.');
+    onClose();
+  }, [isLoadingError]);
+
   return (
     <FormModal
       isOpen
@@ -61,10 +60,10 @@ function OpenDetails({
       }
       onClose={onClose}
     >
-      {carregando || !contrato ? (
-        <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes do contrato..." />
-      ) : (
+      {contrato ? (
         <ContractFacts contrato={contrato} onVerVenda={setVendaId} />
+      ) : (
+        <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes do contrato..." />
       )}
       {vendaId && <SaleDetailsById saleId={vendaId} onClose={() => setVendaId(null)} />}
     </FormModal>

@@ -50,9 +50,7 @@ export function ContractDialogs({ dialogs, deleteRental }: ContractDialogsProps)
     case 'details':
       return (
         <ContractDetailsDialog
-          isOpen
-          contrato={dialog.contrato}
-          carregando={!dialog.contrato}
+          id={dialog.id}
           onEditar={({ id }) => edit(id)}
           onImprimir={(contrato) => printContract(() => contrato)}
           onClose={() => leave('details')}

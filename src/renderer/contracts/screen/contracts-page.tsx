@@ -1,5 +1,6 @@
 import { BellRing, FileSignature, FileText, Plus } from 'lucide-react';
-import { Suspense, useDeferredValue, useState } from 'react';
+import { useDeferredValue, useState } from 'react';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
@@ -9,6 +10,7 @@ import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../shell/page/selection-bar.tsx';
 import type { ListRow, RowSelection } from '../../shell/page/use-selection.ts';
+import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
@@ -39,6 +41,9 @@ export function ContractsPage() {
   const delivery = useContractDelivery();
   const actions = useContractActions(contracts.selection, dialogs, delivery.statusAction);
 
+  const createContract = { label: 'Novo Contrato', icon: Plus, run: () => dialogs.open({ name: 'customer' }) };
+  const createModel = { label: 'Novo Modelo', icon: Plus, run: () => dialogs.open({ name: 'modelForm' }) };
+
   function changeTab(next: Tab) {
     setTab(next);
     setTyped('');
@@ -66,16 +71,10 @@ export function ContractsPage() {
                 >
                   <BellRing />
                 </IconButton>
-                <ActionButton
-                  variant="primary"
-                  action={{ label: 'Novo Contrato', icon: Plus, run: () => dialogs.open({ name: 'customer' }) }}
-                />
+                <ActionButton variant="primary" action={createContract} />
               </>
             ) : (
-              <ActionButton
-                variant="primary"
-                action={{ label: 'Novo Modelo', icon: Plus, run: () => dialogs.open({ name: 'modelForm' }) }}
-              />
+              <ActionButton variant="primary" action={createModel} />
             )
           }
         />
@@ -114,7 +113,13 @@ export function ContractsPage() {
               description={
                 contracts.loaded?.length ? 'Tente ajustar os filtros.' : 'Crie o primeiro contrato para começar.'
               }
-            />
+            >
+              {!search && contracts.loaded?.length === 0 && (
+                <Button icon={<Plus />} onClick={createContract.run}>
+                  {createContract.label}
+                </Button>
+              )}
+            </EmptyState>
           }
         />
       ) : (
@@ -129,12 +134,20 @@ export function ContractsPage() {
               icon={<FileText />}
               title="Nenhum modelo encontrado"
               description="Crie um modelo para reutilizar em vários contratos."
-            />
+            >
+              {!search && (
+                <Button icon={<Plus />} onClick={createModel.run}>
+                  {createModel.label}
+                </Button>
+              )}
+            </EmptyState>
           }
         />
       )}
-      <Suspense>{dialogs.dialog && <ContractDialogs dialogs={dialogs} deleteRental={actions.deleteRental} />}</Suspense>
-      <Suspense>{delivery.dialogs}</Suspense>
+      <LazyBoundary>
+        {dialogs.dialog && <ContractDialogs dialogs={dialogs} deleteRental={actions.deleteRental} />}
+      </LazyBoundary>
+      <LazyBoundary>{delivery.dialogs}</LazyBoundary>
     </PageFrame>
   );
 }

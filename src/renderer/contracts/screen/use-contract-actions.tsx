@@ -12,7 +12,7 @@ import type { ContractDialogs } from './use-contract-dialogs.ts';
 /** What can be done to a contract of the list, and to the selected ones. */
 export function useContractActions(
   selection: RowSelection<ContratoResumo>,
-  dialogs: Pick<ContractDialogs, 'open' | 'edit' | 'showDetails'>,
+  dialogs: Pick<ContractDialogs, 'open' | 'edit'>,
   statusAction: (contrato: ContratoResumo) => Action[],
 ) {
   const deleteAlone = useContractDeletion(selection, false);
@@ -20,7 +20,7 @@ export function useContractActions(
 
   const ofRow = (contrato: ContratoResumo): Action[] => [
     ...statusAction(contrato),
-    { label: 'Ver detalhes', icon: Eye, run: () => dialogs.showDetails(contrato.id) },
+    { label: 'Ver detalhes', icon: Eye, run: () => dialogs.open({ name: 'details', id: contrato.id }) },
     {
       label: 'Enviar WhatsApp',
       icon: MessageCircle,

@@ -11,8 +11,7 @@ export type ContractDialog =
   | { name: 'customer' }
   | { name: 'model'; cliente: ContratoCliente | null }
   | { name: 'form'; contrato?: Contrato; cliente?: ContratoCliente | null; modelo?: ModeloContrato }
-  /** Without a contract while it is being read. */
-  | { name: 'details'; contrato?: Contrato }
+  | { name: 'details'; id: string }
   | { name: 'whatsapp' | 'removal'; contrato: ContratoResumo }
   | { name: 'notices' }
   | { name: 'modelForm'; modelo?: ModeloContrato };
@@ -31,13 +30,13 @@ export function useContractDialogs() {
     setDialog(next);
   }
 
-  async function openWith(id: string, waiting: ContractDialog | null, opened: (contrato: Contrato) => ContractDialog) {
+  async function edit(id: string) {
     const isWanted = beginReading();
     setReading(true);
-    setDialog(waiting);
+    setDialog(null);
     try {
       const contrato = await obterContrato(id);
-      if (isWanted()) open(opened(contrato));
+      if (isWanted()) open({ name: 'form', contrato });
     } catch (error) {
       if (!isWanted()) return;
       open(null);
@@ -47,7 +46,7 @@ export function useContractDialogs() {
 
   return {
     dialog,
-    /** A dialog waits for its contract, and may not show yet. */
+    /** The form waits for its contract, and doesn't show yet. */
     isReading,
     open,
     /** Dialogs close themselves after an answer too, which may have opened the next one. */
@@ -56,7 +55,6 @@ export function useContractDialogs() {
       setReading(false);
       setDialog((now) => (now?.name === name ? null : now));
     },
-    showDetails: (id: string) => openWith(id, { name: 'details' }, (contrato) => ({ name: 'details', contrato })),
-    edit: (id: string) => openWith(id, null, (contrato) => ({ name: 'form', contrato })),
+    edit,
   };
 }

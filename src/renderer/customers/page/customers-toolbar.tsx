@@ -27,7 +27,7 @@ export function CustomersToolbar({ list, onDeleteSelection, children }: Customer
       <div className={classes('flex flex-wrap rounded-control', count > 0 && 'bg-accent-soft')}>
         <Button
           variant="quiet"
-          className={toolClasses}
+          className={selectAllClasses}
           icon={isAllSelected ? <SquareCheck /> : <Square />}
           disabled={!selection.canToggleAll}
           onClick={selection.toggleAll}
@@ -57,7 +57,8 @@ export function CustomersToolbar({ list, onDeleteSelection, children }: Customer
   );
 }
 
-const toolClasses = 'px-2.5 disabled:bg-transparent max-sm:[&>svg]:hidden';
+const selectAllClasses = 'px-2.5 disabled:bg-transparent';
+const toolClasses = `${selectAllClasses} max-sm:[&>svg]:hidden`;
 
 function ExportButton({ list: { rows = [], selection, filter, paging } }: { list: ListedCustomers }) {
   const exporting = useSave();
@@ -86,7 +87,6 @@ function QuickFilterPills({ list: { quickFilter, toggleFilter } }: { list: Liste
     <button
       key={filter.name}
       type="button"
-      aria-label={filter.label}
       aria-pressed={filter === quickFilter}
       onClick={() => toggleFilter(filter)}
       className={classes(
@@ -95,8 +95,10 @@ function QuickFilterPills({ list: { quickFilter, toggleFilter } }: { list: Liste
         filter === quickFilter ? 'bg-accent text-white' : 'bg-surface text-ink-muted shadow-card hover:text-ink',
       )}
     >
-      <span className="max-xl:hidden">{filter.label}</span>
-      <span className="xl:hidden">{filter.shortLabel}</span>
+      <span className="max-xl:sr-only">{filter.label}</span>
+      <span aria-hidden className="xl:hidden">
+        {filter.shortLabel}
+      </span>
     </button>
   ));
 }

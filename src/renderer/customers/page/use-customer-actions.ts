@@ -13,6 +13,7 @@ import {
 import { onlyDigits } from '../../data/digits.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { isOfflineMode, useOfflineMode } from '../../data/offline-mode.ts';
+import { openOutside } from '../../data/open-outside.ts';
 import type { Action } from '../../shell/page/action.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Cliente } from '../cliente-record.ts';
@@ -58,7 +59,7 @@ export function useCustomerActions(open: (dialog: PageDialog) => void, askToDele
         label: 'WhatsApp',
         icon: MessageCircle,
         disabled: onlyDigits(phone).length < 10 && 'Cliente sem telefone cadastrado',
-        run: () => window.open(whatsappChatLink(phone), '_blank', 'noopener,noreferrer'),
+        run: () => openOutside(whatsappChatLink(phone)),
       },
       remove: {
         label: 'Excluir',

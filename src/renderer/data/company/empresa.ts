@@ -37,8 +37,6 @@ export async function editarEmpresa(id: string, changes: Partial<Empresa>): Prom
   return withAbsoluteLogoUrl((await apiClient.patch<Empresa>(companyPath(id), withRelativeLogoUrl(changes))).data);
 }
 
-export const atualizarEmpresa = editarEmpresa;
-
 export async function excluirEmpresa(id: string): Promise<void> {
   await apiClient.delete(companyPath(id));
 }

@@ -1,7 +1,8 @@
 import { expect } from 'vitest';
 import { test } from '../../../../testing/offline-station.ts';
+import { saveReadModels } from '../../../../testing/read-models.ts';
 import { listProduct, lowerListedStock, unlistProduct } from './produtos/products-list.ts';
-import { changeReadModel, productList, readReadModel, saveReadModels } from './read-models.ts';
+import { changeReadModel, productList, readReadModel } from './read-models.ts';
 
 test('changed products outlast a restart, and give way to a newer list', async ({ station: { bridge, companyId } }) => {
   const afterRestart = () => readReadModel({ ...bridge }, companyId, productList);

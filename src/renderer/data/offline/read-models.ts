@@ -1,4 +1,4 @@
-import type { BridgeAnswer, TolvarinBridge } from '../../../ipc/bridge.ts';
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import {
   isProductList,
   joinChanges,
@@ -56,16 +56,10 @@ export async function changeReadModel(
   });
 }
 
-/** Puts new answers in the place of the stored ones. Every change goes through this module, else readers keep seeing the old ones. */
-export function saveReadModels(
-  bridge: TolvarinBridge,
-  companyId: string,
-  readModels: Record<string, unknown>,
-): Promise<BridgeAnswer<'saveOfflineReadModels'>> {
-  return replaceReadModels(bridge, companyId, readModels, () => write(bridge, companyId, readModels));
-}
-
-/** The same, for a caller who stores them itself, `inStoredForm`. */
+/**
+ * Puts new answers in the place of the stored ones. The caller stores them, `inStoredForm`, and always through this module:
+ * else readers keep seeing the old ones.
+ */
 export function replaceReadModels<Answer>(
   bridge: TolvarinBridge,
   companyId: string,

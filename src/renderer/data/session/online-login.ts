@@ -3,7 +3,7 @@ import { markBackendOnline } from '../backend-status.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import type { StoredUser } from './session.ts';
 import { storeSession } from './session-store.ts';
-import { getClientDeviceId } from './station-id.ts';
+import { getStationId } from './station-id.ts';
 
 export interface Credentials {
   /** User name, e-mail or CPF, as typed. */
@@ -23,10 +23,11 @@ export interface LoginResponse {
   mensagem?: string;
 }
 
-/** Asks the server, and changes nothing here yet. */
+/** Asks the server, and changes nothing here yet. Who has never chosen a company begins in the first. */
 export async function requestLogin({ identifier, password }: Credentials): Promise<LoginResponse> {
-  const body = { nome_usuario: identifier, senha: password, clientDeviceId: getClientDeviceId() };
-  return (await apiClient.post<LoginResponse>('auth/login', body)).data;
+  const body = { nome_usuario: identifier, senha: password, clientDeviceId: getStationId() };
+  const { data } = await apiClient.post<LoginResponse>('auth/login', body);
+  return { ...data, ultima_empresa_id: data.ultima_empresa_id ?? data.empresas?.[0]?.id };
 }
 
 /** Begins the session. True when the host keeps the login as well, so that it works without a connection the next time. */

@@ -11,8 +11,6 @@ export function getStationId(): string {
   return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || generateStationId());
 }
 
-export const getClientDeviceId = getStationId;
-
 /** The device by which the server knows the present login. */
 export function getLoginDeviceId(): string | null {
   return localStorage.getItem(LOGIN_DEVICE_KEY);

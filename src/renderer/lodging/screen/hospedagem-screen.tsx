@@ -2,21 +2,24 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { Bed, CalendarPlus, DoorOpen } from 'lucide-react';
 import { useState } from 'react';
 import { localDay } from '../../data/days.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
-import { ReservaDetailModal } from '../booking/reserva-detail-modal.tsx';
-import { ReservaModal } from '../booking/reserva-modal.tsx';
 import { quartosQuery, reservasQuery } from '../hospedagem.ts';
 import type { Quarto, Reserva } from '../hospedagem-record.ts';
 import { gridDays } from '../occupancy.ts';
-import { QuartoFormModal } from '../rooms/quarto-form-modal.tsx';
-import { EstadiaDetailModal } from '../stay/estadia-detail-modal.tsx';
 import { HistoryTab } from './history-tab.tsx';
 import { OpenStaysTab } from './open-stays-tab.tsx';
 import { ReservationsTab } from './reservations-tab.tsx';
+
+const QuartoFormModal = lazyComponent(() => import('../rooms/quarto-form-modal.tsx'), 'QuartoFormModal');
+const ReservaModal = lazyComponent(() => import('../booking/reserva-modal.tsx'), 'ReservaModal');
+const ReservaDetailModal = lazyComponent(() => import('../booking/reserva-detail-modal.tsx'), 'ReservaDetailModal');
+const EstadiaDetailModal = lazyComponent(() => import('../stay/estadia-detail-modal.tsx'), 'EstadiaDetailModal');
 
 type LodgingTab = 'reservas' | 'estadia' | 'historico';
 
@@ -109,26 +112,14 @@ export function HospedagemScreen() {
           <HistoryTab onOpen={(id) => setDialog({ kind: 'stay', id })} />
         </TabPanel>
 
-        <QuartoFormModal
-          isOpen={dialog?.kind === 'room'}
-          quarto={dialog?.kind === 'room' ? dialog.quarto : undefined}
-          onClose={close}
-        />
-        <ReservaModal
-          isOpen={dialog?.kind === 'booking'}
-          {...(dialog?.kind === 'booking' && { quartoIdInicial: dialog.quartoId, dataEntradaInicial: dialog.day })}
-          onClose={close}
-        />
-        <ReservaDetailModal
-          isOpen={dialog?.kind === 'reservation'}
-          reserva={dialog?.kind === 'reservation' ? dialog.reserva : null}
-          onClose={close}
-        />
-        <EstadiaDetailModal
-          isOpen={dialog?.kind === 'stay'}
-          estadiaId={dialog?.kind === 'stay' ? dialog.id : null}
-          onClose={close}
-        />
+        <LazyBoundary>
+          {dialog?.kind === 'room' && <QuartoFormModal isOpen quarto={dialog.quarto} onClose={close} />}
+          {dialog?.kind === 'booking' && (
+            <ReservaModal isOpen quartoIdInicial={dialog.quartoId} dataEntradaInicial={dialog.day} onClose={close} />
+          )}
+          {dialog?.kind === 'reservation' && <ReservaDetailModal isOpen reserva={dialog.reserva} onClose={close} />}
+          {dialog?.kind === 'stay' && <EstadiaDetailModal isOpen estadiaId={dialog.id} onClose={close} />}
+        </LazyBoundary>
       </PageFrame>
     </Tabs>
   );

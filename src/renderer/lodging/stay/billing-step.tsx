@@ -80,6 +80,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         <div className="grid gap-4 sm:grid-cols-2">
           <Field label="Forma de pagamento">
             <Select
+              autoFocus
               placeholder="Selecione"
               options={(methods.data ?? [])
                 .filter(({ codigo }) => canBeLine(codigo))

@@ -42,7 +42,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
         <GuestFacts estadia={estadia} />
         <div ref={form.ref} className="space-y-4">
           <h3 className="font-semibold">Editar dados da estadia</h3>
-          <GuestField guest={form.values.guest} onGuestChange={(guest) => form.change({ guest })} />
+          <GuestField autoFocus guest={form.values.guest} onGuestChange={(guest) => form.change({ guest })} />
           <div className="grid grid-cols-2 gap-4">
             <Field label="Check-in previsto">
               <DateField {...form.field('checkin')} />

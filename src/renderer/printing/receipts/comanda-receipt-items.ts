@@ -1,7 +1,7 @@
 import { finiteNumber, leadingNumber } from '../../data/numbers.ts';
 import { type Html, html } from '../html.ts';
 import { renderComponentsHtml } from '../item-components.ts';
-import { formatComandaQuantity } from '../item-quantity.ts';
+import { formatQuantity } from '../item-quantity.ts';
 import { itemRow, itemsTable } from '../items-table.ts';
 import { formatTimeHHmm } from '../receipt-dates.ts';
 import { formatCentavosBRLComanda } from '../receipt-money.ts';
@@ -55,7 +55,7 @@ function orderedRow(item: ComandaItemToPrint): Html {
   const description = html`${descricao}${renderComponentsHtml(componentes)}
     ${observacoes && html`<div class="order-note">OBS: ${observacoes}</div>`}
     ${meta && html`<div class="order-meta">${meta}</div>`}`;
-  return itemRow(description, `${formatComandaQuantity(quantidade)}\u00a0un`, formatCentavosBRLComanda(total_centavos));
+  return itemRow(description, `${formatQuantity(quantidade)}\u00a0un`, formatCentavosBRLComanda(total_centavos));
 }
 
 export const comandaItemStyles = `

@@ -1,6 +1,6 @@
 import { WandSparkles } from 'lucide-react';
 import { formatCurrency } from '../../data/money.ts';
-import { type Action, ActionButton } from '../../shell/page/action.tsx';
+import { type Action, CardActions } from '../../shell/page/action.tsx';
 import { SelectionBox } from '../../shell/page/selection-box.tsx';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { classes } from '../../shell/ui/classes.ts';
@@ -41,11 +41,7 @@ export function ServiceCard({ servico, selection, actions }: ServiceCardProps) {
         <Fact label="Tempo estimado" text={serviceDuration(servico.tempo_estimado_minutos)} />
         {servico.descricao && <Fact label="Descrição" isWide className="line-clamp-2" text={servico.descricao} />}
       </dl>
-      <div className="flex justify-between border-t border-line p-1">
-        {actions.map((action) => (
-          <ActionButton key={action.label} action={action} variant="quiet" />
-        ))}
-      </div>
+      <CardActions actions={actions} />
     </article>
   );
 }

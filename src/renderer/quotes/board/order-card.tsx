@@ -117,7 +117,7 @@ const linked = 'border-success text-success-ink hover:bg-success-soft';
 /** Darkened: companies also choose light colours, and the words must stay legible. */
 function tintedWith(color: string) {
   return {
-    color: `color-mix(in srgb, ${color} 65%, var(--color-ink))`,
+    color: `color-mix(in srgb, ${color} 45%, var(--color-ink))`,
     backgroundColor: `color-mix(in srgb, ${color} 10%, var(--color-surface))`,
     borderColor: `color-mix(in srgb, ${color} 40%, var(--color-surface))`,
   };

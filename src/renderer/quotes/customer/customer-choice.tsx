@@ -1,8 +1,6 @@
 import { Search, UserPlus, X } from 'lucide-react';
 import { useState } from 'react';
-import type { Cliente } from '../../customers/cliente-record.ts';
-import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
-import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
+import { CustomerChoiceDialogs, type CustomerChoiceStep } from '../../customers/picker/customer-choice-dialogs.tsx';
 import { isInField, usePageKeys } from '../../shell/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -20,7 +18,7 @@ interface CustomerChoiceProps {
 
 /** Who a quote or service order is for: found, or registered on the spot. */
 export function CustomerChoice({ cliente, onChange, newCustomerHint, opensByEnter = false }: CustomerChoiceProps) {
-  const [dialog, setDialog] = useState<'search' | 'new' | null>(null);
+  const [dialog, setDialog] = useState<CustomerChoiceStep>(null);
 
   usePageKeys((event) => {
     if (event.key !== 'Enter' || !opensByEnter || cliente || isInField(event)) return;
@@ -29,11 +27,6 @@ export function CustomerChoice({ cliente, onChange, newCustomerHint, opensByEnte
     event.preventDefault();
     setDialog('search');
   });
-
-  function choose(chosen: Cliente) {
-    onChange(quoteCustomerOf(chosen));
-    setDialog(null);
-  }
 
   return (
     <section className="min-w-0">
@@ -60,13 +53,11 @@ export function CustomerChoice({ cliente, onChange, newCustomerHint, opensByEnte
           </Button>
         </div>
       )}
-      <CustomerPickerDialog
-        isOpen={dialog === 'search'}
-        onOpenChange={(open) => !open && setDialog((shown) => (shown === 'search' ? null : shown))}
-        onClienteSelect={choose}
-        onCreateCustomer={() => setDialog('new')}
+      <CustomerChoiceDialogs
+        step={dialog}
+        onStepChange={setDialog}
+        onChoose={(chosen) => onChange(quoteCustomerOf(chosen))}
       />
-      <CustomerFormDialog isOpen={dialog === 'new'} onClose={() => setDialog(null)} onCustomerSelect={choose} />
     </section>
   );
 }

@@ -14,6 +14,7 @@ import type { Orcamento, OrcamentoListaPaginada } from '../orcamento-record.ts';
 import { orcamentosQuery } from '../orcamentos.ts';
 import { DeleteOrcamentoWithOsDialog } from './delete-converted-quote-dialog.tsx';
 import { JobListToolbar } from './job-list-toolbar.tsx';
+import { NoJobs } from './no-jobs.tsx';
 import { quoteColumns } from './quote-columns.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from './use-job-list.ts';
 import { useQuoteActions } from './use-quote-actions.ts';
@@ -31,6 +32,7 @@ export function OrcamentosScreen() {
   const hasServiceOrders = useMenuAccess().menus.has('ordens de servico');
   const { data: company } = useQuery(empresaAtualQuery());
   const { total } = list.paging;
+  const create = { label: 'Novo Orçamento', icon: Plus, run: () => navigate('/orcamentos/novo') };
 
   return (
     <PageFrame
@@ -41,12 +43,7 @@ export function OrcamentosScreen() {
           subtitle="Gerencie Orçamentos e propostas comerciais"
           isFetching={list.query.isFetching}
           metrics={[{ label: 'Orçamentos', value: total, icon: FileText, hidden: total === 0 }]}
-          actions={
-            <ActionButton
-              variant="primary"
-              action={{ label: 'Novo Orçamento', icon: Plus, run: () => navigate('/orcamentos/novo') }}
-            />
-          }
+          actions={<ActionButton variant="primary" action={create} />}
         />
       }
       filters={
@@ -63,6 +60,7 @@ export function OrcamentosScreen() {
         rows={list.rows}
         query={list.query}
         failed="Erro ao carregar Orçamentos"
+        empty={<NoJobs list={list} create={create} />}
         columns={quoteColumns(list.rows ?? [], company?.segmento)}
         selection={list.selection}
         actions={actions.ofRow}

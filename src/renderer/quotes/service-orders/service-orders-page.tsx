@@ -10,6 +10,7 @@ import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { pedidosKey } from '../board/pedidos.ts';
 import { JobListToolbar } from '../list/job-list-toolbar.tsx';
+import { NoJobs } from '../list/no-jobs.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from '../list/use-job-list.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../ordem-servico-record.ts';
 import { excluirOrdemServico, ordensServicoKey, ordensServicoQuery } from '../ordens-servico.ts';
@@ -25,6 +26,7 @@ export function OrdensServicoScreen() {
   const [shown, setShown] = useState<OrdemServico | null>(null);
   const actions = useServiceOrderActions(list.selection, setShown);
   const { total } = list.paging;
+  const create = { label: 'Nova Ordem', icon: Plus, run: () => navigate('/ordens-servico/criar') };
 
   return (
     <PageFrame
@@ -35,12 +37,7 @@ export function OrdensServicoScreen() {
           subtitle="Gerencie as ordens de serviço da oficina"
           isFetching={list.query.isFetching}
           metrics={[{ label: 'ordens', value: total, icon: Wrench, hidden: total === 0 }]}
-          actions={
-            <ActionButton
-              variant="primary"
-              action={{ label: 'Nova Ordem', icon: Plus, run: () => navigate('/ordens-servico/criar') }}
-            />
-          }
+          actions={<ActionButton variant="primary" action={create} />}
         />
       }
       filters={
@@ -57,6 +54,7 @@ export function OrdensServicoScreen() {
         rows={list.rows}
         query={list.query}
         failed="Erro ao carregar ordens de serviço"
+        empty={<NoJobs list={list} create={create} />}
         columns={serviceOrderColumns}
         selection={list.selection}
         actions={actions.ofRow}

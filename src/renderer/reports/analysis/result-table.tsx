@@ -5,6 +5,7 @@ import { formatCurrency } from '../../data/money.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { type Paging, usePagedRows } from '../../shell/page/paging.ts';
+import { PageNumbers } from '../../shell/page/paging-footer.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -209,29 +210,14 @@ function SortHead({ sort, onSort, column, children }: SortHeadProps) {
   );
 }
 
-function PageButtons({ paging: { page, pageCount, goTo } }: { paging: Paging }) {
+function PageButtons({ paging }: { paging: Paging }) {
+  const { page, pageCount, goTo } = paging;
   return (
     <nav aria-label="Páginas" className="flex items-center gap-1">
       <IconButton label="Página anterior" {...stepProps(page === 1, () => goTo(page - 1))}>
         <ChevronLeft />
       </IconButton>
-      {resultPages(pageCount, page).map((number, place) =>
-        number === null ? (
-          <span key={`gap ${place}`} aria-hidden="true" className="w-4 text-center text-ink-muted">
-            …
-          </span>
-        ) : (
-          <Button
-            key={number}
-            variant="quiet"
-            aria-current={number === page ? 'page' : undefined}
-            onClick={() => goTo(number)}
-            className={classes('money min-w-9 px-2', number === page && 'bg-accent-soft text-accent-ink')}
-          >
-            {number}
-          </Button>
-        ),
-      )}
+      <PageNumbers numbers={resultPages(pageCount, page)} paging={paging} />
       <IconButton label="Próxima página" {...stepProps(page === pageCount, () => goTo(page + 1))}>
         <ChevronRight />
       </IconButton>

@@ -1,4 +1,5 @@
-import { type ReactNode, Suspense } from 'react';
+import type { ReactNode } from 'react';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { Card } from '../../shell/ui/card.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
@@ -20,7 +21,7 @@ export function ChartCard({ title, note, children }: ChartCardProps) {
       <h3 className="text-base font-semibold">{title}</h3>
       {note && <p className="text-xs text-ink-muted">{note}</p>}
       <div className="mt-3 min-h-62 flex-1">
-        <Suspense fallback={<SkeletonBlock className="h-62" />}>{children}</Suspense>
+        <LazyBoundary fallback={<SkeletonBlock className="h-62" />}>{children}</LazyBoundary>
       </div>
     </Card>
   );

@@ -1,6 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { formasPagamentoQuery, todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
@@ -108,9 +109,9 @@ function SalesReport({ overview }: { overview: DashboardOverview }) {
         )}
         <RecentSales sales={recentSales} labelOf={labelOf} onOpen={setOpenSaleId} />
       </div>
-      <Suspense>
+      <LazyBoundary>
         {openSaleId && <CreditSaleDetails key={openSaleId} saleId={openSaleId} onClose={() => setOpenSaleId(null)} />}
-      </Suspense>
+      </LazyBoundary>
     </>
   );
 }

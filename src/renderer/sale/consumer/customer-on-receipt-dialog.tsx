@@ -1,7 +1,7 @@
 import { Check, UserRound, Users } from 'lucide-react';
 import { useState } from 'react';
 import { onlyDigits } from '../../data/digits.ts';
-import { maskCnpjInput, maskCpfInput } from '../../data/input-masks.ts';
+import { maskCnpjInput, maskCpf } from '../../data/input-masks.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -114,7 +114,7 @@ function DocumentField({ value, onValueChange }: { value: string; onValueChange:
 }
 
 const documents = {
-  PF: { name: 'CPF', mask: maskCpfInput, placeholder: '000.000.000-00' },
+  PF: { name: 'CPF', mask: maskCpf, placeholder: '000.000.000-00' },
   PJ: { name: 'CNPJ', mask: maskCnpjInput, placeholder: '00.000.000/0000-00' },
 };
 

@@ -18,6 +18,9 @@ export const searchRowsQuery = (term: string) =>
     retry: false,
   });
 
+/** Listed without a term. */
+export const FIRST_ROWS = 20;
+
 /** A short code or a multiplier that is being typed is no name to search for. */
 export function searchTerm(text: string): string {
   const term = text.trim();
@@ -26,7 +29,7 @@ export function searchTerm(text: string): string {
 
 async function searchRows(term: string): Promise<Article[]> {
   const [produtos, combos, servicos] = await Promise.all([
-    listarProdutos(term),
+    listarProdutos(term, 1, term ? undefined : FIRST_ROWS),
     listarCombos(term).catch(() => []),
     listarServicos(term).catch(() => []),
   ]);

@@ -3,7 +3,7 @@ import { searchKey } from '../../data/search-text.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import type { SearchBox } from './search-box.ts';
-import { searchRowsQuery, searchTerm } from './search-rows.ts';
+import { FIRST_ROWS, searchRowsQuery, searchTerm } from './search-rows.ts';
 
 interface ListedRows {
   rows: readonly Article[];
@@ -31,8 +31,6 @@ export function useListedRows({ text, listing }: SearchBox): ListedRows {
   const isSameSearch = data.term !== '' && (wanted.startsWith(data.term) || data.term.startsWith(wanted));
   return { rows: isSameSearch ? data.rows.filter((row) => matches(row, wanted)) : [], retry: null };
 }
-
-const FIRST_ROWS = 20;
 
 function matches({ nome, codigo_barras }: Article, term: string): boolean {
   return [nome, codigo_barras].some((text) => searchKey(text).includes(searchKey(term)));

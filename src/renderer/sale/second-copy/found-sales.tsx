@@ -9,7 +9,7 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
-import { salesCountText } from './second-copy-filter.ts';
+import { salesCountText, undoneText } from './second-copy-filter.ts';
 
 interface FoundSalesProps {
   search: UseQueryResult<VendaBusca[]>;
@@ -66,6 +66,7 @@ export function FoundSales({ search, isFiltered, visitedId, onChoose }: FoundSal
 /** The number's button is stretched over the whole row, under the one that copies. */
 function SaleRow({ sale, wasVisited, onChoose }: { sale: VendaBusca; wasVisited: boolean; onChoose: () => void }) {
   const { numero_venda, venda_ficha, dataCriacao, cliente, valorTotal } = sale;
+  const undone = undoneText(sale);
   return (
     <li className="relative flex h-14 items-center gap-3 rounded-control px-3 hover:bg-canvas has-focus-visible:bg-accent-soft">
       <div className="min-w-44 max-sm:flex-1">
@@ -80,6 +81,7 @@ function SaleRow({ sale, wasVisited, onChoose }: { sale: VendaBusca; wasVisited:
             #{numero_venda}
           </button>
           {venda_ficha && <Badge tone="violet">Ficha</Badge>}
+          {undone && <Badge tone="danger">{undone}</Badge>}
           <CopyNumberButton numero={numero_venda} className="relative" />
         </div>
         <p className="text-ink-muted tabular-nums">{formatSaleDateTime(dataCriacao)}</p>

@@ -21,13 +21,21 @@ test.each([
 test('both documents sum the sales, and print what people typed as text', () => {
   const sales = [
     { numero_venda: 1, dataCriacao: '21/12/2026 14:05:33', cliente: '<img src=x>', valorTotal: 1.1 },
-    { numero_venda: 2, dataCriacao: '2026-12-22T01:30:00Z', cliente: null, valorTotal: 2.2 },
+    {
+      numero_venda: 2,
+      dataCriacao: '2026-12-22T01:30:00Z',
+      cliente: null,
+      valorTotal: 2.2,
+      statusPagamento: 'cancelado',
+    },
   ] as VendaBusca[];
   const listing = listingOf(sales, { ...noFilter, numero: '<img src=y>' }, today);
   const header = listingHeader({ rua: '<img src=z>', cidade: 'Itu' }, undefined, new Date());
 
   for (const page of [a4Listing(listing, header), thermalListing(listing, header, printContextFor({}, undefined))]) {
     expect(page).not.toContain('<img');
-    expect(page).toMatch(/TOLVARIN<.*src=z&gt;, Itu<.*---.*src=y.*14:05<.*21\/12\/2026 22:30.*R\$\s3,30/s);
+    expect(page).toMatch(
+      /TOLVARIN<.*src=z&gt;, Itu<.*---.*src=y.*14:05<.*2 \(cancelada\).*21\/12\/2026 22:30.*R\$\s3,30/s,
+    );
   }
 });

@@ -34,14 +34,22 @@ export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter
   ];
   return {
     filtroDescricao: parts.filter(Boolean).join(' · ') || `Vendas de hoje (${formatDateBR(today)})`,
-    itens: sales.map(({ id, numero_venda, dataCriacao, cliente, valorTotal }) => ({
-      id,
-      numeroVenda: numero_venda,
-      dataFormatada: formatSaleDateTime(dataCriacao),
-      cliente: cliente || null,
-      valor: Number(valorTotal) || 0,
+    itens: sales.map((sale) => ({
+      id: sale.id,
+      numeroVenda: [sale.numero_venda, undoneText(sale) && `(${undoneText(sale).toLowerCase()})`]
+        .filter(Boolean)
+        .join(' '),
+      dataFormatada: formatSaleDateTime(sale.dataCriacao),
+      cliente: sale.cliente || null,
+      valor: Number(sale.valorTotal) || 0,
     })),
   };
+}
+
+/** Empty for a sale that stands. */
+export function undoneText({ statusPagamento }: VendaBusca): string {
+  if (statusPagamento === 'cancelado') return 'Cancelada';
+  return statusPagamento === 'estornado' ? 'Estornada' : '';
 }
 
 export function salesCountText(count: number): string {

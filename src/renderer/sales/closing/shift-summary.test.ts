@@ -28,12 +28,13 @@ test.each<[string, Partial<ResumoCaixa>, number]>([
   expect(cashClosingBalance(summary(figures))).toBe(balance);
 });
 
-test('a cash payment that tells nothing of what was handed over counts as exact', () => {
+test('a cash payment that tells nothing of what was handed over counts as exact, unless cash was given back', () => {
   const payments = [
     { valorDinheiro: 55.8, recebido: 60, troco: 4.2, liquidoGaveta: 55.8 },
     { valorDinheiro: 10.1, recebido: 0, troco: 0, liquidoGaveta: 10.1 },
+    { valorDinheiro: -5, recebido: 0, troco: 5, liquidoGaveta: -5 },
   ] as DinheiroGavetaDetalhe[];
-  expect(drawerTotals(payments)).toEqual({ cashSales: 65.9, received: 70.1, change: 4.2, net: 65.9 });
+  expect(drawerTotals(payments)).toEqual({ cashSales: 60.9, received: 70.1, change: 9.2, net: 60.9 });
 });
 
 test.each<[Partial<ResumoCaixa>, string]>([

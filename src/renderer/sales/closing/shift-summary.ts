@@ -27,8 +27,9 @@ export function drawerTotals(detalhes: readonly DinheiroGavetaDetalhe[]) {
   };
 }
 
+/** Nothing where cash was only given back, as after an exchange for something cheaper. */
 export function cashHandedOver({ recebido, valorDinheiro }: DinheiroGavetaDetalhe): number {
-  return finiteNumber(recebido) || finiteNumber(valorDinheiro);
+  return finiteNumber(recebido) || Math.max(0, finiteNumber(valorDinheiro));
 }
 
 /** Added up in centavos. What is absent or no number counts as 0. */

@@ -1,9 +1,10 @@
 import { LoaderCircle, Receipt } from 'lucide-react';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -97,14 +98,14 @@ function SaleDetails({
         )}
       </DialogBody>
       {sale && (
-        <Suspense>
+        <LazyBoundary>
           <AfterSaleDialogs
             sale={sale}
             afterSale={afterSale}
             onCloseDetails={onClose}
             onNoteCancelled={onNoteCancelled}
           />
-        </Suspense>
+        </LazyBoundary>
       )}
       {!purpose.isReadOnly && (
         <DialogFooter>

@@ -5,6 +5,7 @@ import { DragArea, type DragPosition, type DropPosition } from '../../shell/drag
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
+import { signedInStaffId } from '../signed-in-staff.ts';
 import { type AgendaAppointment, type AgendaBusinessDay, minuteOfDay } from './agenda-appointment-rules.ts';
 import { AppointmentCard } from './appointment-card.tsx';
 import { ColumnHeads, ColumnPager } from './column-heads.tsx';
@@ -56,8 +57,8 @@ export function AgendaDayGrid({
 }: AgendaDayGridProps) {
   const isTouch = useTouchLayout();
   const allColumns = columnsOf(colaboradores, appointments);
-  /** Of the only column that a phone shows. It stays from day to day, whoever else has one. */
-  const [pagedId, setPagedId] = useState<string>();
+  /** Of the only column that a phone shows, at first the user's own. It stays from day to day, whoever else has one. */
+  const [pagedId, setPagedId] = useState(signedInStaffId);
   const paged = Math.max(
     0,
     allColumns.findIndex(({ id }) => id === pagedId),
@@ -148,7 +149,11 @@ export function AgendaDayGrid({
     <div className="flex min-h-64 flex-1 flex-col gap-2">
       {isClosed && <Notice tone="warning">Empresa fechada neste dia</Notice>}
       {isPaged && (
-        <ColumnPager columns={allColumns} index={paged} onIndexChange={(index) => setPagedId(allColumns[index]?.id)} />
+        <ColumnPager
+          columns={allColumns}
+          index={paged}
+          onIndexChange={(index) => setPagedId(allColumns[index]?.id ?? null)}
+        />
       )}
       <div className="relative min-h-0 flex-1 scroll-pt-12 overflow-auto rounded-card bg-surface shadow-card">
         <div style={{ minWidth: isTouch ? undefined : 120 + 180 * columns.length }}>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { type ComponentProps, Suspense } from 'react';
+import type { ComponentProps } from 'react';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
@@ -78,7 +79,7 @@ export function AgendaDialogs({
   const deletion = current(openings.deletion);
 
   return (
-    <Suspense>
+    <LazyBoundary>
       {openings.comandas !== undefined && (
         <SchedulingComandasDialog
           isOpen={openings.comandas}
@@ -125,6 +126,6 @@ export function AgendaDialogs({
         />
       )}
       {openings.settings && <SchedulingSettingsDialog isOpen onClose={() => onChange({ settings: false })} />}
-    </Suspense>
+    </LazyBoundary>
   );
 }

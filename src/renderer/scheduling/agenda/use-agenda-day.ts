@@ -32,6 +32,8 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   const hours = useQuery(horariosFuncionamentoQuery());
   const config = useQuery(configuracoesAgendamentoQuery());
   const { changeTime, withUnanswered } = useTimeChanges(monthQuery);
+  // The day shows without what has failed once, while that is tried again.
+  const isAwaited = [staff, hours, config].some(({ isPending, failureCount }) => isPending && failureCount === 0);
 
   useEffect(() => {
     if (!month.error) return;
@@ -106,7 +108,7 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
       ({ id, disponivel }) => disponivel && (!filters.colaborador_id || id === filters.colaborador_id),
     ),
     businessDay: hours.data ? businessDayOf(hours.data, day, config.data?.intervalo_minutos ?? null) : null,
-    isPending: month.isPending || staff.isPending || hours.isPending || config.isPending,
+    isPending: month.isPending || isAwaited,
     /** What the grid needs beside the appointments; without it, it shows its usual hours and who has appointments. */
     settings: [
       { query: staff, failure: 'Não foi possível carregar os colaboradores.' },

@@ -1,9 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
-import { apiErrorDetail, refusalMessage } from '../../data/api-error.ts';
+import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
@@ -14,7 +14,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
-import { agendamentosKey, converterAgendamentoEmVenda } from '../agendamentos.ts';
+import { agendamentosKey, converterAgendamentoEmVenda, isFaturado } from '../agendamentos.ts';
 import { type ComandaBill, comandaCentavos, comandaPayments, debtToSettle } from './billing-rules.ts';
 import { PendingDebtDialog } from './pending-debt-dialog.tsx';
 import type { useComandaLines } from './use-comanda-lines.ts';
@@ -38,6 +38,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   const [receivedAmount, setReceivedAmount] = useState('');
   const starting = useSave();
   const saving = useSave();
+  const isInDoubt = useRef(false);
   const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
   const debts = usePendingDebtSelection(payer.id);
   const registered = useQuery({
@@ -75,7 +76,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     }
     return saving.run({
       async write(once) {
-        await converterAgendamentoEmVenda(agendamento.id, once({ pagamentos }));
+        await converterAgendamentoEmVenda(agendamento.id, once({ pagamentos })).catch(unlessBilled);
         const unsettled = await quitarDividasSelecionadas(billed.debts, once);
         if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
       },
@@ -84,6 +85,18 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       refresh: refreshAfterBilling,
       onSaved: onBilled,
     });
+  }
+
+  /** A try whose answer was lost may have made the sale. The debts that the customer pays with it are settled all the same. */
+  async function unlessBilled(error: unknown): Promise<void> {
+    const isLost = mayHaveBeenTaken(error);
+    isInDoubt.current ||= isLost;
+    if (!isInDoubt.current || !(await isFaturado(agendamento).catch(() => false))) throw error;
+    if (isLost) return;
+    toast.warning(
+      'Confira a forma de pagamento',
+      'A venda já tinha sido registrada com o pagamento anterior. Se ele mudou, corrija-o na busca de vendas.',
+    );
   }
 
   function startPixOnline([payment]: PagamentoVenda[]) {

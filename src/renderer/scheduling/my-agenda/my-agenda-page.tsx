@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { CalendarX, ChevronLeft, ChevronRight, ListTodo, UserRoundX } from 'lucide-react';
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { localDay } from '../../data/days.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { CardGridSkeleton } from '../../shell/page/card-grid.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -109,7 +110,7 @@ export function MyAgendaPage() {
           )}
         </ListStates>
       )}
-      <Suspense>
+      <LazyBoundary>
         {openedId !== null && (
           <AppointmentDetailsDialog
             isOpen
@@ -117,7 +118,7 @@ export function MyAgendaPage() {
             agendamento={own?.find(({ id }) => id === openedId) ?? null}
           />
         )}
-      </Suspense>
+      </LazyBoundary>
     </PageFrame>
   );
 }

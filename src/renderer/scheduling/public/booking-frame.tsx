@@ -9,31 +9,38 @@ interface BookingFrameProps {
   action?: ReactNode;
   /** Stands at the lower edge of a phone, within reach of the thumb. */
   footer?: ReactNode;
+  /** A `BookingDialog`, while one is open. */
+  dialog?: ReactNode;
   children: ReactNode;
 }
 
 /** One column for all booking pages, a phone's width or little more. */
-export function BookingFrame({ action, footer, children }: BookingFrameProps) {
+export function BookingFrame({ action, footer, dialog, children }: BookingFrameProps) {
   useSystemFont();
+  const isResting = Boolean(dialog);
+  useRest(isResting);
   return (
-    <div className="mx-auto flex min-h-dvh max-w-2xl flex-col">
-      <header className="flex h-16 shrink-0 items-center gap-3 px-4">
-        <span
-          aria-hidden="true"
-          className="flex size-9 items-center justify-center rounded-control bg-accent text-lg font-semibold text-white"
-        >
-          T
-        </span>
-        <p className="flex-1 text-base font-semibold">Tolvarin</p>
-        {action}
-      </header>
-      <main className="flex-1 space-y-5 px-4 pb-6">{children}</main>
-      {footer && (
-        <footer className="sticky bottom-0 flex flex-col gap-2 border-t border-line bg-surface p-4 sm:rounded-t-card">
-          {footer}
-        </footer>
-      )}
-    </div>
+    <>
+      <div inert={isResting} className="mx-auto flex min-h-dvh max-w-2xl flex-col">
+        <header className="flex h-16 shrink-0 items-center gap-3 px-4">
+          <span
+            aria-hidden="true"
+            className="flex size-9 items-center justify-center rounded-control bg-accent text-lg font-semibold text-white"
+          >
+            T
+          </span>
+          <p className="flex-1 text-base font-semibold">Tolvarin</p>
+          {action}
+        </header>
+        <main className="flex-1 space-y-5 px-4 pb-6">{children}</main>
+        {footer && (
+          <footer className="sticky bottom-0 flex flex-col gap-2 border-t border-line bg-surface p-4 sm:rounded-t-card">
+            {footer}
+          </footer>
+        )}
+      </div>
+      {dialog}
+    </>
   );
 }
 
@@ -80,6 +87,19 @@ export function BookingError({ error, children }: { error: unknown; children?: R
       </section>
     </main>
   );
+}
+
+/** Under a dialog the page doesn't scroll; afterwards it has the focus where it was. */
+function useRest(isResting: boolean): void {
+  useLayoutEffect(() => {
+    if (!isResting) return;
+    const opener = document.activeElement;
+    document.documentElement.style.overflow = 'hidden';
+    return () => {
+      document.documentElement.style.overflow = '';
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    };
+  }, [isResting]);
 }
 
 /**

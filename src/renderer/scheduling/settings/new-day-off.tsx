@@ -4,6 +4,7 @@ import type { ReactNode, RefObject } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { toast } from '../../shell/ui/toast.ts';
 
 interface NewDayOffProps<Body extends object> {
@@ -39,6 +40,7 @@ export function NewDayOff<Body extends object>({
   children,
 }: NewDayOffProps<Body>) {
   const saving = useSave();
+  const keys = useEnterInField(save);
 
   function save() {
     if (!form.validate((message) => toast.error('Erro', message))) return;
@@ -62,8 +64,10 @@ export function NewDayOff<Body extends object>({
       onSave={save}
       loading={saving.isSaving}
     >
-      <div ref={form.ref} className="space-y-4">
-        {children}
+      <div ref={keys}>
+        <div ref={form.ref} className="space-y-4">
+          {children}
+        </div>
       </div>
     </FormModal>
   );

@@ -1,4 +1,4 @@
-import { atualizarEmpresa } from '../../data/company/empresa.ts';
+import { editarEmpresa } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { isOfflineMode } from '../../data/offline-mode.ts';
 import { logoUrlOf } from '../../shell/company/company-form.ts';
@@ -20,8 +20,7 @@ export async function saveCompanyGeneralData(
   const { regime_tributario: _, ...fields } = form;
   const body = { ...fields, url_logo: newLogo ? await uploadImage(newLogo, 'empresa') : logoUrlOf(company) };
 
-  if (!newRegime) await atualizarEmpresa(company.id, body);
-  else if (isOfflineMode()) await atualizarEmpresa(company.id, { ...body, regime_tributario: newRegime });
-  else
-    await Promise.all([atualizarEmpresa(company.id, body), salvarConfiguracaoFiscal({ regime_tributario: newRegime })]);
+  if (!newRegime) await editarEmpresa(company.id, body);
+  else if (isOfflineMode()) await editarEmpresa(company.id, { ...body, regime_tributario: newRegime });
+  else await Promise.all([editarEmpresa(company.id, body), salvarConfiguracaoFiscal({ regime_tributario: newRegime })]);
 }

@@ -1,5 +1,6 @@
 import { ArrowRight, Copy, ExternalLink, MessageCircle } from 'lucide-react';
 import { copyText } from '../../data/copy-text.ts';
+import { openOutside } from '../../data/open-outside.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -79,10 +80,6 @@ function LinkActions({ document, caption }: { document: VerificationDocument; ca
       </Button>
     </div>
   );
-}
-
-function openOutside(address: string): void {
-  window.open(address, '_blank', 'noopener,noreferrer');
 }
 
 async function copyLink(link: string): Promise<void> {

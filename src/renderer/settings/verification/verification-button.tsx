@@ -1,8 +1,9 @@
 import { ShieldCheck } from 'lucide-react';
-import { type ReactNode, Suspense, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { verificacaoQuery } from '../../data/company/verificacao.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { Button } from '../../shell/ui/button.tsx';
 
@@ -34,7 +35,7 @@ export function VerificationButton({ children }: { children: ReactNode }) {
       >
         {children}
       </Button>
-      <Suspense>{isOpen && <CompanyVerificationDialog open onOpenChange={close} />}</Suspense>
+      <LazyBoundary>{isOpen && <CompanyVerificationDialog open onOpenChange={close} />}</LazyBoundary>
     </>
   );
 }

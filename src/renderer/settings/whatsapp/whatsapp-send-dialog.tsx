@@ -2,6 +2,7 @@ import { CircleCheck, ExternalLink, LoaderCircle, MessageCircle, QrCode, Send } 
 import { useState } from 'react';
 import { formatPhoneDisplay } from '../../data/cpf-and-phone.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
+import { openOutside } from '../../data/open-outside.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -38,7 +39,7 @@ export function WhatsAppSendDialog({ texts, recipient, defaultMessage, onSend, o
   const { stage, isSending, error, sentTo, send, markConnected } = useWhatsappSending(onSend, texts.failure);
   const [message, setMessage] = useState(defaultMessage);
   const [isConnecting, setIsConnecting] = useState(false);
-  const openChat = () => sentTo && window.open(whatsappChatLink(sentTo), '_blank', 'noopener,noreferrer');
+  const openChat = () => sentTo && openOutside(whatsappChatLink(sentTo));
 
   const footer =
     stage === 'sent' ? (

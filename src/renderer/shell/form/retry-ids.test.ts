@@ -8,7 +8,7 @@ test('a retry keeps its id only for the same values of the same record, until a 
   expect(load('lia', 60)).not.toBe(first);
   expect(load('rui', 50)).not.toBe(first);
   expect(load('lia', 50)).toBe(first);
-  ids.forget('lia');
+  ids.settle('lia');
   expect(load('lia', 50)).not.toBe(first);
 });
 
@@ -18,4 +18,20 @@ test('two equal lines of an order have an id each, and keep it', () => {
   const sent = order();
   expect(sent[0]?.offline_id).not.toBe(sent[1]?.offline_id);
   expect(order()).toEqual(sent);
+});
+
+test('an unanswered try is named once another one with other values has succeeded', () => {
+  const ids = createRetryIds();
+  const load = (valor: number) => ids.forTry('lia')({ valor });
+  load(50);
+  ids.leaveOpen('lia');
+  load(50);
+  expect(ids.settle('lia')).toBe(false);
+
+  load(50);
+  ids.leaveOpen('lia');
+  load(60);
+  expect(ids.settle('lia')).toBe(true);
+  load(60);
+  expect(ids.settle('lia')).toBe(false);
 });

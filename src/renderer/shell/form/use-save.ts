@@ -1,6 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useState } from 'react';
-import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../ui/toast.ts';
 import { useIsMounted } from '../use-is-mounted.ts';
@@ -32,6 +32,11 @@ export interface Save<Answer> {
 type News = string | readonly [title: string, description: string];
 
 export const inForm = Symbol('inForm');
+
+const earlierTry = [
+  'Confira se não ficou em dobro',
+  'A tentativa anterior, com outros dados, ficou sem resposta e pode ter sido gravada também.',
+] as const;
 
 /**
  * Every write that a user starts: a form's save, a row's switch, a deletion, a payment. A dialog is mounted once per
@@ -65,14 +70,16 @@ export function useSave() {
     try {
       answer = await write(retryIds.forTry(row));
     } catch (reason) {
+      if (mayHaveBeenTaken(reason)) retryIds.leaveOpen(row);
       void readAgain(refresh);
       setError(apiErrorMessage(reason));
       if (failure !== inForm) tellFailure(reason, failure);
       else if (!isMounted.current) tellFailure(reason);
       return false;
     }
-    retryIds.forget(row);
+    const mayBeTwice = retryIds.settle(row);
     if (success) tellSuccess(typeof success === 'function' ? success(answer) : success);
+    if (mayBeTwice) toast.warning(...earlierTry);
     await readAgain(refresh);
     if (isMounted.current) onSaved?.(answer);
     return true;

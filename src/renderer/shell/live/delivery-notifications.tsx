@@ -1,16 +1,29 @@
-import { createContext, type ReactNode, use, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  use,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { useLocation } from 'wouter';
+import { localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
+import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
 import {
   deliveryConfiguracoesKey,
   deliveryPedidosApi,
   deliveryPedidosKey,
+  deliveryPedidosQuery,
   marcarPedidosVisualizados,
 } from '../../delivery/pedidos-delivery.ts';
 import { comparablePath } from '../routing/route-path.ts';
 import { useCompanyId } from '../use-company-id.ts';
 import { connectDeliveryOrdersSocket } from './delivery-channel.ts';
-import type { SocketMessage } from './live-socket.ts';
+import { KnownOrders } from './known-orders.ts';
 import { playNotificationSound, stopNotificationLoop } from './notification-sound.ts';
 
 interface DeliveryNotification {
@@ -38,6 +51,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
   const [pedidosComSom, setPedidosComSom] = useState<ReadonlySet<string>>(noOrders);
   const isOnDeliveryPage = comparablePath(useLocation()[0]) === '/delivery';
   const companyId = useCompanyId();
+  const known = useRef<KnownOrders>(null);
 
   useEffect(() => {
     if (pedidosComSom.size > 0) playNotificationSound('pedido-novo.mp3', true);
@@ -49,19 +63,32 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     if (isOnDeliveryPage) void marcarPedidosVisualizados().then(() => setNovosPedidos(0));
   }, [isOnDeliveryPage]);
 
-  const receiveOrder = useEffectEvent(({ dados }: SocketMessage) => {
-    refreshOrders();
-    const id = dados?.id ? String(dados.id) : null;
+  const receiveOrder = useEffectEvent((id: string | null, status: unknown) => {
+    if (id) known.current?.add(id);
     setPedidosComSom((ringing) => new Set(ringing).add(id ?? `__sem_id_${Date.now()}__`));
     if (!isOnDeliveryPage) setNovosPedidos((count) => count + 1);
-    if (id && String(dados?.status).toLowerCase() === 'aceito') void printAcceptedOrder(id);
+    if (id && String(status).toLowerCase() === 'aceito') void printAcceptedOrder(id);
   });
+
+  // Every list of orders that is read also tells what the channel could not.
+  useEffect(() => {
+    known.current = new KnownOrders(Date.now());
+    return queryClient.getQueryCache().subscribe((event) => {
+      if (event.type !== 'updated' || event.action.type !== 'success') return;
+      if (event.query.queryKey[0] !== deliveryPedidosKey[0]) return;
+      const orders = event.query.state.data as DeliveryOrder[];
+      for (const { id, status } of known.current?.takeMissed(orders) ?? []) receiveOrder(id, status);
+    });
+  }, [companyId]);
 
   // The channel stays open from page to page: an order that came while it reconnects would never ring.
   useEffect(() => {
     const socket = connectDeliveryOrdersSocket({
-      onReopen: refreshOrders,
-      onNewPedido: receiveOrder,
+      onReopen: readMissedOrders,
+      onNewPedido: ({ dados }) => {
+        refreshOrders();
+        receiveOrder(dados?.id ? String(dados.id) : null, dados?.status);
+      },
       onPedidoAtualizado: refreshOrders,
       onStatusMudou: refreshOrders,
       onConfiguracaoMudou: () => queryClient.invalidateQueries({ queryKey: deliveryConfiguracoesKey }),
@@ -80,6 +107,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     setNovosPedidos(await marcarPedidosVisualizados());
   }, []);
   const dismissPedidoSom = useCallback((id: string) => {
+    known.current?.add(id);
     setPedidosComSom((ringing) => new Set([...ringing].filter((key) => key !== id)));
   }, []);
 
@@ -94,6 +122,12 @@ const noOrders: ReadonlySet<string> = new Set();
 
 function refreshOrders(): void {
   void queryClient.invalidateQueries({ queryKey: deliveryPedidosKey });
+}
+
+/** Also where no screen shows them. Without an answer the next reconnection or the panel brings them. */
+function readMissedOrders(): void {
+  refreshOrders();
+  queryClient.fetchQuery(deliveryPedidosQuery(localDay(new Date()))).catch(() => undefined);
 }
 
 /** For shops that accept every order: nobody is there to press print. */

@@ -76,6 +76,22 @@ export function ActionButton({ action, ...look }: { action: Action } & Pick<Page
   );
 }
 
+/** The foot of a card with few actions. Unlike a toolbar's, they keep their words on phones. */
+export function CardActions({ actions }: { actions: readonly Action[] }) {
+  return (
+    <footer className="flex justify-between border-t border-line p-1">
+      {actions.map((action) => (
+        <ActionButton
+          key={action.label}
+          action={action}
+          variant="quiet"
+          className="max-sm:px-3 max-sm:[&>span]:not-sr-only"
+        />
+      ))}
+    </footer>
+  );
+}
+
 /** For rows and cards that show their few actions side by side. */
 export function ActionIconButton({ action }: { action: Action }) {
   const { start, question } = useActionStart();

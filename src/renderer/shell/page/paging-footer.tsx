@@ -29,7 +29,7 @@ export function PagingFooter({ paging, noun, rangeText = recordRange }: PagingFo
           <ChevronLeft />
           <span className="max-sm:hidden">Anterior</span>
         </StepButton>
-        {!noun && <PageNumbers paging={paging} />}
+        {!noun && <PageNumbers numbers={pageWindow(pageCount, page)} paging={paging} className="max-lg:hidden" />}
         <StepButton
           aria-label="Ir para a próxima página"
           isOff={isBusy || page >= pageCount}
@@ -70,10 +70,17 @@ function StepButton({ isOff, onClick, ...props }: ButtonProps & { isOff: boolean
   );
 }
 
-function PageNumbers({ paging: { page, pageCount, goTo } }: { paging: Paging }) {
+interface PageNumbersProps {
+  /** Null where some are left out. */
+  numbers: readonly (number | null)[];
+  paging: Paging;
+  className?: string;
+}
+
+export function PageNumbers({ numbers, paging: { page, goTo }, className }: PageNumbersProps) {
   return (
-    <div className="flex items-center gap-1 max-lg:hidden">
-      {pageWindow(pageCount, page).map((number, place) =>
+    <div className={classes('flex items-center gap-1', className)}>
+      {numbers.map((number, place) =>
         number === null ? (
           <span key={place === 1 ? 'before' : 'after'} aria-hidden="true" className="w-4 text-center text-ink-muted">
             …

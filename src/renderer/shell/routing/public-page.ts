@@ -1,8 +1,9 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
+import { lazyComponent } from '../lazy-component.ts';
 import { type PublicRoute, publicRoutes } from './public-routes.ts';
 
 const pages = new Map<PublicRoute['load'], ComponentType>(
-  publicRoutes.map(({ load }) => [load, lazy(async () => ({ default: await load() }))]),
+  publicRoutes.map(({ load }) => [load, lazyComponent(async () => ({ Page: await load() }), 'Page')]),
 );
 
 /** Loaded when it is drawn for the first time, unless it has come before. */

@@ -1,8 +1,9 @@
 import { BuildingComplex, ChevronDown } from 'lucide-react';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { getStoredUser } from '../../data/session/session.ts';
 import { CompanyMenu } from '../company/company-menu.tsx';
 import { type CompanyChoice, companyName } from '../company/current-company.ts';
+import { LazyBoundary } from '../lazy-boundary.tsx';
 import { lazyComponent } from '../lazy-component.ts';
 
 /** The sidebar is on every page, the form opens once in a company's life. */
@@ -34,7 +35,7 @@ export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
           </button>
         }
       />
-      <Suspense>{isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} />}</Suspense>
+      <LazyBoundary>{isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} />}</LazyBoundary>
     </div>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { setAuthRedirectSuppressed } from '../../data/api-client.ts';
-import { checkBackendHealth, useBackendStatus } from '../../data/backend-status.ts';
+import { isBackendReached, useBackendStatus } from '../../data/backend-status.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { reconnectWithStoredCredentials } from '../../data/session/reconnect.ts';
 import { isDesktopOfflineSession } from '../routing/offline-availability.ts';
@@ -23,8 +23,8 @@ export function useReconnection(): [Reconnection, (next: 'running' | null) => vo
     let isCurrent = true;
     const announce = async () => {
       // A server that has just gone still counts as online, until it has failed two checks.
-      const hasAnswered = (await checkBackendHealth()) || (await checkBackendHealth());
-      if (!isCurrent || !hasAnswered) return;
+      const isReached = await isBackendReached();
+      if (!isCurrent || !isReached) return;
       hasAnnounced.current = true;
       setReconnection(RECONNECT_COUNTDOWN_SECONDS);
     };

@@ -1,14 +1,18 @@
 import { CircleCheck, CircleExclamationPoint, Info, TriangleAlert } from 'lucide-react';
+import { useSyncExternalStore } from 'react';
 import { Toaster as Sonner } from 'sonner';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
+import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
  * Stands once at the root. Below the top strip, so that it never covers a total or the payment button. A phone has its
- * search box and actions at the top and its main buttons at the bottom, so there it stands between them.
+ * search box and actions at the top and its main buttons at the bottom, so there it stands between them. An open dialog
+ * has its title covered for a while, never its fields and buttons.
  */
 export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string }) {
   const isPhone = useMobileViewport();
-  const offset = { top: isPhone ? phoneTop : 84 };
+  const isOverDialog = useSyncExternalStore(subscribeDialogs, isDialogOpen);
+  const offset = isOverDialog ? overTitle : { top: isPhone ? phoneTop : 84 };
   return (
     <Sonner
       position={isPhone ? 'top-center' : 'top-right'}
@@ -16,7 +20,7 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
       mobileOffset={offset}
       gap={10}
       containerAriaLabel="Avisos"
-      style={{ zIndex: 80 }}
+      style={{ zIndex: 80, ...(isPhone && isOverDialog && besideCloseButton) }}
       icons={{
         success: <CircleCheck className="size-5 text-success" />,
         info: <Info className="size-5 text-accent" />,
@@ -42,3 +46,6 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
     />
   );
 }
+
+const overTitle = { top: 8, right: 'calc(50vw - 11rem)', left: 8 };
+const besideCloseButton = { width: 'calc(100% - 3rem)' };

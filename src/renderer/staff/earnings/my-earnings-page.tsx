@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { Wallet } from 'lucide-react';
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -76,9 +77,9 @@ export function MyEarningsPage() {
           </>
         )}
         {selected && (
-          <Suspense>
+          <LazyBoundary>
             <EarningsDetail {...selected} onClose={() => setSelected(null)} />
-          </Suspense>
+          </LazyBoundary>
         )}
       </PageFrame>
     </Tabs>

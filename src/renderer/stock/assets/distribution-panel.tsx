@@ -1,5 +1,6 @@
 import { ChartBar } from 'lucide-react';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
@@ -70,9 +71,9 @@ export function DistributionPanel({ by, shares }: DistributionProps) {
         )}
       </header>
       {shares.length > 0 ? (
-        <Suspense fallback={<SkeletonBlock className="h-75" />}>
+        <LazyBoundary fallback={<SkeletonBlock className="h-75" />}>
           <ValueChart shares={shares.slice(0, CHARTED)} colours={by.colours} upright={by.upright} height={300} />
-        </Suspense>
+        </LazyBoundary>
       ) : (
         <p className="py-32 text-center text-ink-muted">{by.nothing}</p>
       )}
@@ -87,9 +88,9 @@ function DistributionDialog({ by, shares, onClose }: DistributionProps & { onClo
     <Dialog open onOpenChange={onClose} size="xl">
       <DialogHeader icon={<ChartBar />} title={by.dialogTitle} subtitle={`${shares.length} ${by.noun}`} />
       <DialogBody className="grid gap-5 md:grid-cols-2">
-        <Suspense fallback={<SkeletonBlock className="h-full" />}>
+        <LazyBoundary fallback={<SkeletonBlock className="h-full" />}>
           <ValueChart shares={shares} colours={by.colours} height={(shares.length + 1) * BAR_HEIGHT} />
-        </Suspense>
+        </LazyBoundary>
         <ol className="min-w-0">
           {shares.map(({ nome, valor }, rank) => {
             const share = total > 0 ? `${((valor / total) * 100).toFixed(1)}%` : '0%';

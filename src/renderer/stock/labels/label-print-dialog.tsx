@@ -1,5 +1,6 @@
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import type { Counts } from '../count-list.tsx';
 
@@ -18,9 +19,9 @@ export function LabelPrintDialog({ onClose, produtos }: LabelPrintDialogProps) {
   if (produtos.length === 0) return null;
   if (produtos.some(({ id }) => !(id in counts))) setCounts({ ...firstCounts(produtos), ...counts });
   return (
-    <Suspense>
+    <LazyBoundary>
       <LabelChoices produtos={produtos} counts={counts} onCountsChange={setCounts} onClose={onClose} />
-    </Suspense>
+    </LazyBoundary>
   );
 }
 

@@ -1,6 +1,6 @@
 import { LockKeyhole } from 'lucide-react';
 import { type SyntheticEvent, useRef, useState } from 'react';
-import { stripNonDigits } from '../../../data/digits.ts';
+import { onlyDigits } from '../../../data/digits.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
@@ -25,7 +25,7 @@ export function PinScreen({ mesa, onSubmit }: PinScreenProps) {
   const isComplete = pin.length === PIN_LENGTH;
 
   function type(text: string) {
-    setPin(stripNonDigits(text).slice(0, PIN_LENGTH));
+    setPin(onlyDigits(text).slice(0, PIN_LENGTH));
     setError(null);
   }
 

@@ -1,9 +1,10 @@
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect } from 'vitest';
 import { type OfflineStation, test } from '../../../../../testing/offline-station.ts';
+import { saveReadModels } from '../../../../../testing/read-models.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
-import { productList, readReadModel, saveReadModels } from '../read-models.ts';
+import { productList, readReadModel } from '../read-models.ts';
 import { mirrorResponseToLocalTables } from './mirror-response.ts';
 
 beforeEach(() => connectClient({ mirrorResponseToLocalTables }));

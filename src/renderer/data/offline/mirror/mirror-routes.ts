@@ -136,6 +136,9 @@ export const mirrorRoutes: Readonly<Record<string, AnswerMirror | null>> = {
   'patch /empresa/{id}': mirrorCompany,
 };
 
+/** For requests that make or undo a sale among other things: their answer doesn't tell all that it changed. */
+const loadEverything = ({ companyId }: MirroredAnswer) => warmUpSoon(companyId);
+
 /** The requests after which the changed record is read back from the server, outside the turn of any write. */
 export const readBackRoutes: Readonly<Record<string, (answer: MirroredAnswer) => Promise<void>>> = {
   'post /vendas/{id}/abatimento': readSaleBack,
@@ -145,10 +148,17 @@ export const readBackRoutes: Readonly<Record<string, (answer: MirroredAnswer) =>
   'post /vendas/{id}/itens/{itemId}/trocar': readSaleBack,
   'patch /vendas/{id}/pagamentos/{pagamentoId}/forma': readSaleBack,
   'patch /vendas/{id}/cliente': readSaleBack,
-  'post /orcamentos/{id}/cancelar': ({ companyId }) => warmUpSoon(companyId),
 
   'post /estoque/movimentos': readMovedProductBack,
   'post /produtos/{id}/promocao': readPromotedProductBack,
   'put /produtos/promocao/{id}': readPromotionsBack,
   'delete /produtos/promocao/{id}': readPromotionsBack,
+
+  'post /orcamentos/{id}/cancelar': loadEverything,
+  'post /agendamentos/{id}/converter': loadEverything,
+  'delete /agendamentos/{id}': loadEverything,
+  'post /contratos': loadEverything,
+  'patch /contratos/{id}/status': loadEverything,
+  'post /hospedagem/estadias/{id}/fechar': loadEverything,
+  'post /hospedagem/estadias/{id}/faturar-mes': loadEverything,
 };

@@ -6,6 +6,7 @@ import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { PublicDeliveryStore } from '../../storefront/api/public-store-record.ts';
+import { chosenPayment } from '../../storefront/payment/chosen-payment.ts';
 import { ChoiceCards } from './choice-cards.tsx';
 import { type ManualOrderForm, manualOrderTotals } from './manual-order-form.ts';
 import { lineTotalCentavos } from './manual-order-lines.ts';
@@ -50,10 +51,13 @@ export function PaymentStep({ form, store }: PaymentStepProps) {
   );
 }
 
-/** Those that the storefront offers too, for paying on the site or at the door. */
+/** Those that the storefront offers too, but for its cards: they are charged as the customer orders there, or never. */
 function offeredMethods(store: PublicDeliveryStore | undefined) {
   const offered = [...(store?.formas_pagamento_app ?? []), ...(store?.formas_pagamento_entrega ?? [])];
-  return (store?.formas_pagamento ?? []).filter((method) => offered.some(({ id }) => id === method.id));
+  const methods = store?.formas_pagamento ?? [];
+  return methods.filter(
+    ({ id }) => offered.some((method) => method.id === id) && !chosenPayment(id, methods).isOnlineCard,
+  );
 }
 
 function OrderSummary({ values, store }: { values: ManualOrderForm; store: PublicDeliveryStore | undefined }) {

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { Suspense, useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../../shell/lazy-component.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
@@ -85,11 +86,11 @@ export function DeliveryAdminPage() {
       )}
       <OrderDialogs actions={actions} />
       {mapped && <MapDialog pedido={mapped} onClose={() => setMapped(null)} />}
-      <Suspense>
+      <LazyBoundary>
         {dialog === 'coupons' && <DeliveryCouponsDialog isOpen onClose={close} />}
         {dialog === 'settings' && <DeliverySettingsDialog isOpen onClose={close} />}
         {dialog === 'new-order' && <ManualDeliveryOrderWizard open slug={slug} onClose={close} />}
-      </Suspense>
+      </LazyBoundary>
     </main>
   );
 }

@@ -1,5 +1,5 @@
 import { parseDateValue } from '../../../data/dates.ts';
-import { stripNonDigits } from '../../../data/digits.ts';
+import { onlyDigits } from '../../../data/digits.ts';
 import { parseReaisText } from '../../../data/money.ts';
 import type { StorefrontSheetName, StorefrontState } from '../page/storefront-state.ts';
 import type { ChosenPayment } from '../payment/chosen-payment.ts';
@@ -64,7 +64,7 @@ function checkTypedDocument({ dadosCliente: { cpf } }: OrderToCheck): CheckoutSt
 }
 
 function checkOnlineDocument({ payment, dadosCliente: { cpf } }: OrderToCheck): CheckoutStop | undefined {
-  return payment.isOnline && !stripNonDigits(cpf) ? { sheet: 'document' } : undefined;
+  return payment.isOnline && !onlyDigits(cpf) ? { sheet: 'document' } : undefined;
 }
 
 function checkSchedule({ agendamentoDataHora }: OrderToCheck, now: Date): CheckoutStop | undefined {
@@ -94,5 +94,5 @@ function askChangeFirst({ payment, trocoDefinido }: OrderToCheck): CheckoutStop 
 }
 
 function isWholePhone(phone: string): boolean {
-  return stripNonDigits(phone).length >= 10;
+  return onlyDigits(phone).length >= 10;
 }

@@ -1,4 +1,4 @@
-import { stripNonDigits } from '../../../data/digits.ts';
+import { onlyDigits } from '../../../data/digits.ts';
 import type { DeliveryCardData } from '../api/public-order-record.ts';
 
 /** A new card as it is typed. It lives as long as its sheet is open, and is stored nowhere. */
@@ -14,14 +14,14 @@ export const emptyCard: TypedCard = { holderName: '', cardNumber: '', expiryMont
 
 /** The card as it goes with the order; null while something is missing. */
 export function cardDataOf(typed: TypedCard): DeliveryCardData | null {
-  const year = stripNonDigits(typed.expiryYear);
+  const year = onlyDigits(typed.expiryYear);
   const card = {
     holder_name: typed.holderName.trim(),
-    number: stripNonDigits(typed.cardNumber),
-    expiry_month: stripNonDigits(typed.expiryMonth).slice(0, 2),
+    number: onlyDigits(typed.cardNumber),
+    expiry_month: onlyDigits(typed.expiryMonth).slice(0, 2),
     // 2028 is typed where 28 is asked for.
     expiry_year: year.length === 4 ? year.slice(2) : year.slice(0, 2),
-    ccv: stripNonDigits(typed.ccv).slice(0, 4),
+    ccv: onlyDigits(typed.ccv).slice(0, 4),
   };
   const isWhole =
     card.holder_name !== '' &&

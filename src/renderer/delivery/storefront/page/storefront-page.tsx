@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { Suspense, useDeferredValue, useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { useParams } from 'wouter';
+import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../../shell/lazy-component.ts';
 import { createStore } from '../../../shell/store.ts';
 import { useStorefrontAccount } from '../account/use-storefront-account.ts';
@@ -48,7 +49,7 @@ function Visit({ slug }: { slug: string }) {
   return (
     <>
       <StorefrontMenu store={store} storefront={storefront} bag={bag} account={account} onChoose={chosenItem.set} />
-      <Suspense>
+      <LazyBoundary>
         {isMenuDrawn && (
           <StorefrontSheets
             store={store}
@@ -59,7 +60,7 @@ function Visit({ slug }: { slug: string }) {
             chosenItem={chosenItem}
           />
         )}
-      </Suspense>
+      </LazyBoundary>
     </>
   );
 }

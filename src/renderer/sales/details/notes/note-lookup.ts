@@ -9,11 +9,6 @@ export function nfceLookupAddress(nota: Pick<NotaFiscalVenda, 'xml_autorizado'>,
 
 export const nfseLookupAddress = `${nfsePortalAddress}/consultapublica`;
 
-/** The page gets no hold on the system's window, and isn't told where the user came from. */
-export function openLookupPage(address: string): void {
-  window.open(address, '_blank', 'noopener,noreferrer');
-}
-
 function webAddress(written: string | undefined): string | undefined {
   if (!written) return undefined;
   const hasScheme = /^[a-z][a-z\d+.-]*:(?!\d+(\/|$))/i.test(written);

@@ -2,6 +2,7 @@ import { Copy, Download, ExternalLink, FileX, Undo2 } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { copyText } from '../../../data/copy-text.ts';
+import { openOutside } from '../../../data/open-outside.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button, type ButtonProps } from '../../../shell/ui/button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -10,7 +11,7 @@ import type { AfterSale } from '../../after-sale/use-after-sale.ts';
 import { type NoteKind, noteNames } from '../../nota-fiscal-record.ts';
 import { saveDanfePdf } from '../../save-fiscal-pdf.ts';
 import type { VendaDetalhe } from '../../venda-record.ts';
-import { nfceLookupAddress, nfseLookupAddress, openLookupPage } from './note-lookup.ts';
+import { nfceLookupAddress, nfseLookupAddress } from './note-lookup.ts';
 
 /** A sale's fiscal notes, each with its key and what can be done with it. */
 export function NotePanels({
@@ -27,7 +28,7 @@ export function NotePanels({
     <>
       {nfce && nfceKey && (
         <NotePanel kind="nfce" accessKey={nfceKey} note={nfce}>
-          <NoteButton icon={<ExternalLink />} onClick={() => openLookupPage(nfceLookupAddress(nfce, nfceKey))}>
+          <NoteButton icon={<ExternalLink />} onClick={() => openOutside(nfceLookupAddress(nfce, nfceKey))}>
             Consultar na SEFAZ
           </NoteButton>
           {nfce.status === 'autorizada' && <DanfeButton notaId={nfce.id} />}
@@ -129,5 +130,5 @@ async function copyKey(kind: NoteKind, key: string): Promise<void> {
 function openNfsePortal(key: string): void {
   navigator.clipboard?.writeText(key).catch(() => {});
   toast.success('Chave copiada', 'Cole a chave no campo de busca do portal que vai abrir.');
-  openLookupPage(nfseLookupAddress);
+  openOutside(nfseLookupAddress);
 }

@@ -2,11 +2,10 @@ import { CalendarX2 } from 'lucide-react';
 import { refusalMessage } from '../../../data/api-error.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
-import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
-import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
+import { BookingDialog } from '../booking-dialog.tsx';
 import { agendamentosClienteQuery, horariosOcupadosKey, publicBookingApi } from '../public-booking.ts';
 import type { AgendamentoCliente } from '../public-booking-record.ts';
 import { shortStartText } from './customer-appointment.ts';
@@ -31,8 +30,7 @@ export function CancelDialog({ slug, telefone, agendamento, onClose }: CancelDia
     });
 
   return (
-    <Dialog open onOpenChange={onClose} size="sm" className="max-sm:h-auto max-sm:self-end max-sm:rounded-t-dialog">
-      <DialogHeader icon={<CalendarX2 />} tone="danger" title="Confirmar cancelamento" />
+    <BookingDialog icon={<CalendarX2 />} tone="danger" title="Confirmar cancelamento" onClose={onClose}>
       <DialogBody>
         <p>Tem certeza que deseja cancelar este agendamento?</p>
         <div className="mt-4 rounded-card bg-canvas p-4">
@@ -46,6 +44,6 @@ export function CancelDialog({ slug, telefone, agendamento, onClose }: CancelDia
           Cancelar agendamento
         </Button>
       </DialogFooter>
-    </Dialog>
+    </BookingDialog>
   );
 }

@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { CalendarSearch, UserRound } from 'lucide-react';
-import { type FormEvent, Suspense, useState } from 'react';
+import { type FormEvent, useState } from 'react';
 import { useLocation, useParams } from 'wouter';
 import { pathSegment } from '../../../data/path-segment.ts';
-import { lazyComponent } from '../../../shell/lazy-component.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
@@ -15,16 +14,28 @@ import { BackButton, BookingFrame } from '../booking-frame.tsx';
 import { agendamentosClienteQuery } from '../public-booking.ts';
 import type { AgendamentoCliente } from '../public-booking-record.ts';
 import { AppointmentCard } from './appointment-card.tsx';
-
-const CancelDialog = lazyComponent(() => import('./cancel-dialog.tsx'), 'CancelDialog');
+import { CancelDialog } from './cancel-dialog.tsx';
 
 /** What was booked under a phone number, which is the only key to it. */
 export function PublicMyAppointmentsPage() {
   const { empresaSlug } = useParams<{ empresaSlug: string }>();
   const [, navigate] = useLocation();
   const [telefone, setTelefone] = useState('');
+  const [cancelling, setCancelling] = useState<AgendamentoCliente | null>(null);
   return (
-    <BookingFrame action={<BackButton onClick={() => navigate(`/agendar/${pathSegment(empresaSlug)}`)} />}>
+    <BookingFrame
+      action={<BackButton onClick={() => navigate(`/agendar/${pathSegment(empresaSlug)}`)} />}
+      dialog={
+        cancelling && (
+          <CancelDialog
+            slug={empresaSlug}
+            telefone={telefone}
+            agendamento={cancelling}
+            onClose={() => setCancelling(null)}
+          />
+        )
+      }
+    >
       <section className="flex items-center gap-4 rounded-card bg-surface p-4 shadow-card">
         <span className="flex size-12 shrink-0 items-center justify-center rounded-full bg-accent-soft text-accent-ink">
           <UserRound className="size-6" />
@@ -35,7 +46,12 @@ export function PublicMyAppointmentsPage() {
         </div>
       </section>
       {telefone ? (
-        <Appointments slug={empresaSlug} telefone={telefone} onOtherNumber={() => setTelefone('')} />
+        <Appointments
+          slug={empresaSlug}
+          telefone={telefone}
+          onCancel={setCancelling}
+          onOtherNumber={() => setTelefone('')}
+        />
       ) : (
         <PhoneForm onSearch={setTelefone} />
       )}
@@ -75,12 +91,12 @@ function PhoneForm({ onSearch }: { onSearch: (telefone: string) => void }) {
 interface AppointmentsProps {
   slug: string;
   telefone: string;
+  onCancel: (agendamento: AgendamentoCliente) => void;
   onOtherNumber: () => void;
 }
 
-function Appointments({ slug, telefone, onOtherNumber }: AppointmentsProps) {
+function Appointments({ slug, telefone, onCancel, onOtherNumber }: AppointmentsProps) {
   const query = useQuery(agendamentosClienteQuery(slug, telefone));
-  const [cancelling, setCancelling] = useState<AgendamentoCliente | null>(null);
   return (
     <section>
       <div className="mb-3 flex flex-wrap items-center justify-between gap-2 px-1">
@@ -94,14 +110,9 @@ function Appointments({ slug, telefone, onOtherNumber }: AppointmentsProps) {
       )}
       <ul className="space-y-3">
         {query.data?.map((agendamento) => (
-          <AppointmentCard key={agendamento.id} agendamento={agendamento} onCancel={() => setCancelling(agendamento)} />
+          <AppointmentCard key={agendamento.id} agendamento={agendamento} onCancel={() => onCancel(agendamento)} />
         ))}
       </ul>
-      <Suspense>
-        {cancelling && (
-          <CancelDialog slug={slug} telefone={telefone} agendamento={cancelling} onClose={() => setCancelling(null)} />
-        )}
-      </Suspense>
     </section>
   );
 }

@@ -1,26 +1,18 @@
 import { Check } from 'lucide-react';
 import { Button } from '../../../shell/ui/button.tsx';
-import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
-import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { BookingDialog } from '../booking-dialog.tsx';
 
 interface AddedDialogProps {
-  open: boolean;
   onClose: () => void;
   onContinue: () => void;
   onAddMore: () => void;
 }
 
-export function AddedDialog({ open, onClose, onContinue, onAddMore }: AddedDialogProps) {
+export function AddedDialog({ onClose, onContinue, onAddMore }: AddedDialogProps) {
   return (
-    <Dialog
-      open={open}
-      onOpenChange={onClose}
-      size="sm"
-      className="max-sm:h-auto max-sm:self-end max-sm:rounded-t-dialog"
-    >
-      <DialogHeader icon={<Check />} tone="success" title="Serviço adicionado" />
+    <BookingDialog icon={<Check />} tone="success" title="Serviço adicionado" onClose={onClose}>
       <DialogBody>Serviço adicionado ao carrinho. O que gostaria de fazer agora?</DialogBody>
       <DialogFooter className="sm:flex-wrap">
         <Button onClick={onContinue}>Ver carrinho</Button>
@@ -29,6 +21,6 @@ export function AddedDialog({ open, onClose, onContinue, onAddMore }: AddedDialo
           Continuar
         </Button>
       </DialogFooter>
-    </Dialog>
+    </BookingDialog>
   );
 }

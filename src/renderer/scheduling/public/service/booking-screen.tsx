@@ -1,20 +1,17 @@
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { useForm } from '../../../shell/form/use-form.ts';
-import { lazyComponent } from '../../../shell/lazy-component.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { BackButton, BookingFrame, CompanyCard } from '../booking-frame.tsx';
 import { readCustomerCache } from '../customer-cache.ts';
 import type { AgendaPublica, ServicoPublico } from '../public-booking-record.ts';
+import { AddedDialog } from './added-dialog.tsx';
+import { ConfirmDialog } from './confirm-dialog.tsx';
 import { checkCustomer } from './customer-form.ts';
 import { DoneView } from './done-view.tsx';
 import { Selection } from './selection.tsx';
 import { Summary } from './summary.tsx';
 import { useBooking } from './use-booking.ts';
-
-// Dialogs weigh as much as the page itself. They come once a time is chosen, before anything opens them.
-const AddedDialog = lazyComponent(() => import('./added-dialog.tsx'), 'AddedDialog');
-const ConfirmDialog = lazyComponent(() => import('./confirm-dialog.tsx'), 'ConfirmDialog');
 
 interface BookingScreenProps {
   slug: string;
@@ -54,6 +51,27 @@ export function BookingScreen({ slug, empresa, servico, onBack }: BookingScreenP
   return (
     <BookingFrame
       action={<BackButton onClick={onBack} disabled={booking.isBooking} />}
+      dialog={
+        dialog === 'added' ? (
+          <AddedDialog
+            onClose={() => setDialog(null)}
+            onContinue={() => setDialog('confirm')}
+            onAddMore={() => {
+              setDialog(null);
+              booking.clearSelection();
+            }}
+          />
+        ) : (
+          dialog === 'confirm' && (
+            <ConfirmDialog
+              form={form}
+              confirmText={confirmText(cart.length)}
+              onClose={() => setDialog(null)}
+              onConfirm={confirm}
+            />
+          )
+        )
+      }
       footer={
         isSummary ? (
           <>
@@ -85,26 +103,6 @@ export function BookingScreen({ slug, empresa, servico, onBack }: BookingScreenP
             Adicionar mais serviço
           </Button>
         </Selection>
-      )}
-      {(count > 0 || isSummary) && (
-        <Suspense>
-          <AddedDialog
-            open={dialog === 'added'}
-            onClose={() => setDialog(null)}
-            onContinue={() => setDialog('confirm')}
-            onAddMore={() => {
-              setDialog(null);
-              booking.clearSelection();
-            }}
-          />
-          <ConfirmDialog
-            open={dialog === 'confirm'}
-            form={form}
-            confirmText={confirmText(cart.length)}
-            onClose={() => setDialog(null)}
-            onConfirm={confirm}
-          />
-        </Suspense>
       )}
     </BookingFrame>
   );

@@ -1,26 +1,24 @@
 import { CalendarCheck } from 'lucide-react';
 import type { useForm } from '../../../shell/form/use-form.ts';
 import { Button } from '../../../shell/ui/button.tsx';
-import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
-import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { BookingDialog } from '../booking-dialog.tsx';
 import type { CustomerData } from './customer-form.ts';
 
 interface ConfirmDialogProps {
-  open: boolean;
   form: ReturnType<typeof useForm<CustomerData, CustomerData>>;
   confirmText: string;
   onClose: () => void;
   onConfirm: () => void;
 }
 
-export function ConfirmDialog({ open, form, confirmText, onClose, onConfirm }: ConfirmDialogProps) {
+export function ConfirmDialog({ form, confirmText, onClose, onConfirm }: ConfirmDialogProps) {
   return (
-    <Dialog open={open} onOpenChange={onClose} size="sm">
+    <BookingDialog isForm icon={<CalendarCheck />} title="Confirmar Agendamento" onClose={onClose}>
       <form
         noValidate
         onSubmit={(event) => {
@@ -29,7 +27,6 @@ export function ConfirmDialog({ open, form, confirmText, onClose, onConfirm }: C
         }}
         className="flex min-h-0 flex-1 flex-col"
       >
-        <DialogHeader icon={<CalendarCheck />} title="Confirmar Agendamento" />
         <DialogBody>
           <div ref={form.ref} className="space-y-4">
             <Field label="Seu Nome" required error={form.errors.nome}>
@@ -60,6 +57,6 @@ export function ConfirmDialog({ open, form, confirmText, onClose, onConfirm }: C
           </Button>
         </DialogFooter>
       </form>
-    </Dialog>
+    </BookingDialog>
   );
 }

@@ -1,6 +1,6 @@
 import { Bell } from 'lucide-react';
 import { toastApiError } from '../../../data/api-error.ts';
-import { atualizarEmpresa, empresaAtualQuery, empresasQuery } from '../../../data/company/empresa.ts';
+import { editarEmpresa, empresaAtualQuery, empresasQuery } from '../../../data/company/empresa.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { useInstantSwitches } from '../../../shell/form/use-instant-switches.ts';
 import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
@@ -61,7 +61,7 @@ export function AlertsSection() {
 }
 
 async function saveNotificationPreference(companyId: string, flag: AlertFlag, isOn: boolean): Promise<void> {
-  await atualizarEmpresa(companyId, { [flag]: isOn });
+  await editarEmpresa(companyId, { [flag]: isOn });
   queryClient.setQueryData(empresasQuery().queryKey, (companies) =>
     companies?.map((company) => (company.id === companyId ? { ...company, [flag]: isOn } : company)),
   );

@@ -1,7 +1,7 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { lookupCnpj, type RegisteredCompany } from '../../../customers/lookup-cnpj.ts';
 import type { Empresa } from '../../../data/company/empresa-record.ts';
-import { stripNonDigits } from '../../../data/digits.ts';
+import { onlyDigits } from '../../../data/digits.ts';
 
 export type CompanyFiscalData = { [Field in keyof RegisteredCompany]?: string | null };
 
@@ -9,7 +9,7 @@ export type CompanyRegistry = ReturnType<typeof useCompanyFiscalData>;
 
 /** The company as the public register has it; as its own record has it when the register doesn't answer. */
 export function useCompanyFiscalData(company: Empresa): { data: CompanyFiscalData | null; isLoading: boolean } {
-  const cnpj = stripNonDigits(company.cnpj);
+  const cnpj = onlyDigits(company.cnpj);
   const { data, isFetched } = useQuery({ ...registeredCompanyQuery(cnpj), enabled: cnpj !== '' });
   if (!cnpj) return { data: null, isLoading: false };
   return { data: data ?? (isFetched ? ownData(company) : null), isLoading: !isFetched };

@@ -1,6 +1,6 @@
-import { stripNonDigits } from '../../../data/digits.ts';
+import { onlyDigits } from '../../../data/digits.ts';
 
-export const digitsUpTo = (length: number) => (typed: string) => stripNonDigits(typed).slice(0, length);
+export const digitsUpTo = (length: number) => (typed: string) => onlyDigits(typed).slice(0, length);
 
 export const decimalCharacters = (typed: string) => typed.replace(/[^\d.,]/g, '');
 

@@ -2,6 +2,7 @@ import { X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from '../classes.ts';
+import { type DialogTone, dialogTones } from './dialog-tones.ts';
 
 interface DialogHeaderProps {
   icon?: ReactNode;
@@ -13,8 +14,7 @@ interface DialogHeaderProps {
   subtitleAction?: ReactNode;
   /** Stand before the close button. */
   actions?: ReactNode;
-  /** Other than blue only where the colour says something: money in or out, a warning. */
-  tone?: keyof typeof tones;
+  tone?: DialogTone;
   /** False where the footer alone closes the dialog. */
   closable?: boolean;
   className?: string;
@@ -31,7 +31,7 @@ export function DialogHeader({
   closable = true,
   className,
 }: DialogHeaderProps) {
-  const { band, square } = tones[tone];
+  const { band, square } = dialogTones[tone];
   return (
     <header className={classes('flex shrink-0 items-center gap-3 py-3 pr-3 pl-5', band, className)}>
       {icon && (
@@ -70,10 +70,3 @@ export function DialogHeader({
     </header>
   );
 }
-
-const tones = {
-  accent: { band: 'bg-accent-soft', square: 'bg-accent/12 text-accent' },
-  success: { band: 'bg-success-soft', square: 'bg-success/12 text-success-ink' },
-  warning: { band: 'bg-warning-soft', square: 'bg-warning/20 text-warning-ink' },
-  danger: { band: 'bg-danger-soft', square: 'bg-danger/12 text-danger-ink' },
-};

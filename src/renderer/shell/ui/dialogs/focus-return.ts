@@ -5,25 +5,43 @@ import { isDialogOpen, topDialog } from './open-dialogs.ts';
 /** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
 export function useFocusReturn(focusInside: (event: Event) => void = focusFirstField) {
   const opener = useRef<Element | null>(null);
+  const openersRow = useRef<Element | null>(null);
+
+  function returnTo(target: Element | null) {
+    if (!(target instanceof HTMLElement) || isFocusHeldAbove(target)) return;
+    target.focus();
+    // What the dialog has changed is read again a moment later, and may take the target from the screen.
+    const stayNear = () => !target.isConnected && isFocusLost() && returnTo(focusWithoutOpener(openersRow.current));
+    target.addEventListener('blur', () => queueMicrotask(stayNear), { once: true });
+  }
+
   return {
     onOpenAutoFocus(event: Event) {
       opener.current = focusedBefore(event.currentTarget as Element);
+      openersRow.current = opener.current?.closest('tr, li, article') ?? null;
       focusInside(event);
     },
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
-      const target = opener.current?.isConnected ? opener.current : focusWithoutOpener();
-      if (target instanceof HTMLElement && !isFocusHeldAbove(target)) target.focus();
+      returnTo(opener.current?.isConnected ? opener.current : focusWithoutOpener(openersRow.current));
       if (!isDialogOpen()) pageFocus = null;
     },
   };
 }
 
-/** The dialog that this one was opened from may have closed with it, or may show its next step by now. */
-function focusWithoutOpener(): Element | null {
+/**
+ * The dialog that this one was opened from may have closed with it, or may show its next step by now. In a list on the page the
+ * row may have lost only the button.
+ */
+function focusWithoutOpener(row: Element | null): Element | null {
   const dialog = topDialog();
-  if (!dialog) return pageFocus;
-  return dialog.contains(document.activeElement) ? null : dialog;
+  if (dialog) return dialog.contains(document.activeElement) ? null : dialog;
+  if (pageFocus?.isConnected || !row?.isConnected) return pageFocus;
+  return row.matches('[tabindex]') ? row : row.querySelector('a[href], button:enabled, input:enabled');
+}
+
+function isFocusLost(): boolean {
+  return document.activeElement === document.body;
 }
 
 /** For dialogs whose keys must not press a button: the focus goes to the frame. */

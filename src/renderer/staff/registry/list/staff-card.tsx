@@ -1,4 +1,4 @@
-import { type Action, ActionButton } from '../../../shell/page/action.tsx';
+import { type Action, CardActions } from '../../../shell/page/action.tsx';
 import { SelectionBox } from '../../../shell/page/selection-box.tsx';
 import type { RowSelection } from '../../../shell/page/use-selection.ts';
 import { classes } from '../../../shell/ui/classes.ts';
@@ -49,11 +49,7 @@ export function StaffCard({ colaborador, selection, blocking, actions }: StaffCa
         <Fact label="Telefone">{staffPhoneText(colaborador)}</Fact>
         <Fact label="Cadastrado em">{registeredOn(colaborador)}</Fact>
       </dl>
-      <footer className="flex justify-between border-t border-line p-1">
-        {actions.map((action) => (
-          <ActionButton key={action.label} action={action} variant="quiet" />
-        ))}
-      </footer>
+      <CardActions actions={actions} />
     </article>
   );
 }

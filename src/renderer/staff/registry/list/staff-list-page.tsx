@@ -1,7 +1,8 @@
 import { Plus, UserRoundCog, Users, Wallet } from 'lucide-react';
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { pathSegment } from '../../../data/path-segment.ts';
+import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../../shell/lazy-component.ts';
 import { ActionButton } from '../../../shell/page/action.tsx';
 import { DataTable } from '../../../shell/page/data-table.tsx';
@@ -13,6 +14,7 @@ import { SearchFilterBar } from '../../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../../shell/page/selection-bar.tsx';
 import { useViewMode } from '../../../shell/page/use-view-mode.ts';
 import { ViewModeToggle } from '../../../shell/page/view-mode-toggle.tsx';
+import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { useMobileViewport } from '../../../shell/use-mobile-viewport.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
@@ -33,6 +35,7 @@ export function StaffListPage() {
   const open = (id: string) => navigate(`/colaboradores/${pathSegment(id)}`);
   const actions = useStaffActions(selection, open);
   const [isCreating, setCreating] = useState(false);
+  const create = { label: 'Novo Colaborador', icon: Plus, run: () => setCreating(true) };
   // Left mounted, so that it keeps its filters.
   const [payments, setPayments] = useState<'open' | 'closed' | null>(null);
 
@@ -47,10 +50,7 @@ export function StaffListPage() {
           metrics={metricsOf(query.data)}
           actions={
             <>
-              <ActionButton
-                variant="primary"
-                action={{ label: 'Novo Colaborador', icon: Plus, run: () => setCreating(true) }}
-              />
+              <ActionButton variant="primary" action={create} />
               <ActionButton action={{ label: 'Pagamentos', icon: Wallet, run: () => setPayments('open') }} />
             </>
           }
@@ -94,7 +94,13 @@ export function StaffListPage() {
             icon={<Users />}
             title="Nenhum colaborador encontrado"
             description="Tente ajustar a busca ou adicione um novo colaborador"
-          />
+          >
+            {query.data?.length === 0 && (
+              <Button icon={<Plus />} onClick={create.run}>
+                {create.label}
+              </Button>
+            )}
+          </EmptyState>
         }
       />
       <CreateStaffDialog
@@ -102,9 +108,9 @@ export function StaffListPage() {
         onClose={() => setCreating(false)}
         onCreated={({ id }) => id && open(id)}
       />
-      <Suspense>
+      <LazyBoundary>
         {payments && <StaffPaymentsModal isOpen={payments === 'open'} onClose={() => setPayments('closed')} />}
-      </Suspense>
+      </LazyBoundary>
     </PageFrame>
   );
 }

@@ -1,12 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { Eye, Package, Settings, Store } from 'lucide-react';
 import { useState } from 'react';
+import { useLocation } from 'wouter';
 import { ListStates } from '../../../shell/page/list-states.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../../shell/page/page-header.tsx';
 import { usePagedRows } from '../../../shell/page/paging.ts';
 import { PagingFooter } from '../../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../../shell/page/search-filter-bar.tsx';
+import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { Loading } from '../../../shell/ui/loading.tsx';
@@ -19,6 +21,7 @@ import { VisibilityCard } from './visibility-card.tsx';
 const PRODUCTS_PER_PAGE = 24;
 
 export function CatalogAdminPage() {
+  const [, navigate] = useLocation();
   const query = useQuery(produtosCatalogoQuery());
   const visibility = useVisibility();
   const [search, setSearch] = useState('');
@@ -61,7 +64,13 @@ export function CatalogAdminPage() {
         query={query}
         skeleton={<Loading>Carregando produtos...</Loading>}
         empty={
-          <EmptyState icon={<Package />} title={search ? 'Nenhum produto encontrado.' : 'Nenhum produto cadastrado.'} />
+          <EmptyState icon={<Package />} title={search ? 'Nenhum produto encontrado.' : 'Nenhum produto cadastrado.'}>
+            {!search && (
+              <Button icon={<Package />} onClick={() => navigate('/produtos')}>
+                Ir para Produtos
+              </Button>
+            )}
+          </EmptyState>
         }
       >
         {(produtos) => (

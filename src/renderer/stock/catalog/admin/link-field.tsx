@@ -1,5 +1,6 @@
 import { Check, Copy, ExternalLink } from 'lucide-react';
 import { copyText } from '../../../data/copy-text.ts';
+import { openOutside } from '../../../data/open-outside.ts';
 import { publicSiteBaseUrl } from '../../../data/server-address.ts';
 import { useActionFeedback } from '../../../shell/action-feedback.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
@@ -44,11 +45,7 @@ export function LinkField({ slug, onSlugChange, isChanged, readOnly }: LinkField
           {isCopied ? <Check className="text-success" /> : <Copy />}
         </IconButton>
         {slug && (
-          <IconButton
-            label="Abrir catálogo"
-            variant="secondary"
-            onClick={() => window.open(link, '_blank', 'noopener,noreferrer')}
-          >
+          <IconButton label="Abrir catálogo" variant="secondary" onClick={() => openOutside(link)}>
             <ExternalLink />
           </IconButton>
         )}
