@@ -147,13 +147,12 @@ test('a paid PIX whose close fails is recorded again, and its refused NFC-e is r
   await refuseOnce(page, '**/nfce/emitir-agora', { detalhe: 'NCM inválido' });
   await button(page, 'Confirmar pagamento').click();
   await button(page, 'Registrar novamente').click();
-  await button(page, 'Não').click();
   await expect(dialog(page, 'Falha na Emissão')).toContainText('NCM inválido');
   const logged = page.waitForRequest('**/impressao-documentos/historico');
   await button(page, 'Tentar Novamente').click();
   await expect(dialog(page, 'NFC-e Autorizada!')).toBeVisible();
   expect((await logged).postDataJSON()).toMatchObject({ tipo_documento: 'cupom_fiscal_comanda' });
-  expect(await lastSale(api)).toMatchObject({ valorTotal: 119, formaPagamento: 'pix_online' });
+  expect(await lastSale(api)).toMatchObject({ valorTotal: 119, formaPagamento: 'pix_online', cliente: 'Flávia Ramos' });
 });
 
 test('a sale without a customer takes a consumer, and asks for the recipient of its NF-e', async ({ page, server }) => {

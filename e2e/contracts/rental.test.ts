@@ -74,7 +74,16 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   await button(page, 'Ver detalhes da venda').click();
   await expect(page.getByRole('dialog', { name: /Venda/ })).toContainText(/270,00/);
   await press(page, 'Escape');
-  await expect(page.getByRole('dialog', { name: /^Contrato \d/ })).toBeVisible();
+  const details = page.getByRole('dialog', { name: /^Contrato \d/ });
+  await expect(details).toBeVisible();
+
+  // The customer gets the deposit back.
+  await button(page, 'Ver detalhes da venda').click();
+  await button(page, 'Cancelar venda').click();
+  await page.getByLabel('Motivo do Cancelamento').fill('Vai pagar tudo na entrega');
+  await page.getByLabel('Senha do Proprietário').fill('demo1234');
+  await button(page, 'Confirmar cancelamento').click();
+  await expect(details).toContainText(/Saldo restante devedorR\$\s927,00.*Não faturada/);
 });
 
 test('the last piece is promised once: the stock is adjusted for a second one, and of two tabs one is refused', async ({

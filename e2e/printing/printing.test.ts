@@ -31,9 +31,11 @@ test('a browser prints in a frame that stays until its dialog is closed', async 
     const dialog = new Promise((opened) => addEventListener('printed', opened, { once: true }));
     const missing = `<img src="${location.origin}/api/uploads/produto/nunca.png">`;
     const answer = await tested.printDocument({ html: `<p>Recibo 12</p>${missing}`, copies: 3, printerName: 'Caixa' });
-    return { answer, text: ((await dialog) as CustomEvent).detail.trim() };
+    const text = ((await dialog) as CustomEvent).detail.trim();
+    return { answer, text, isFocusInPage: document.activeElement === document.body };
   });
   expect(printed).toEqual({
+    isFocusInPage: true,
     answer: { ok: true, source: 'browser-iframe', error: null, printerName: null },
     text: 'Recibo 12',
   });

@@ -102,7 +102,7 @@ test('notes by keyboard: a repair shipment comes back, a rejection tells its rea
   const xml = page.waitForEvent('download');
   await button(page.getByRole('row').nth(1), 'Baixar XML').click();
   const file = await xml;
-  expect(file.suggestedFilename()).toBe('nfse-1.xml');
+  expect(file.suggestedFilename()).toBe('nfse-6.xml');
   expect(readFileSync(await file.path(), 'utf8')).toContain('<chNFe>');
 
   await button(page, 'Próxima página').click();
@@ -132,6 +132,7 @@ test('a stand-alone note is cancelled once, with a reason', async ({ page, serve
   await doubleClick(button(page, 'Cancelar nota'));
   await expect(page.getByText(/^Nota nº \d+ cancelada$/)).toHaveCount(1);
   await expect(note).toContainText('Cancelada');
+  await expect(note.getByRole('checkbox'), 'the menu that had the focus is gone').toBeFocused();
 });
 
 test('staff see only their own sales, and a failed read can be tried again', async ({ page, server }) => {

@@ -17,7 +17,7 @@ test('an NF-e is issued to a recipient whose record is completed on the way, can
 }) => {
   await openAs(page, 'demo', { company: demoEmpresa('oficina'), path: 'buscar-vendas' });
   await listSince(page, 1);
-  const sale = card(page, 4);
+  const sale = card(page, 32);
   async function chooseNfe() {
     await button(sale, 'Emitir NF').dblclick();
     await button(page, 'NF-e — Nota fiscal').click();

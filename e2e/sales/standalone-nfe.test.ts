@@ -71,11 +71,11 @@ test('a repair shipment is typed by hand, and a late look-up changes nothing', a
 async function openReturnNote(page: Page): Promise<Locator> {
   await openCounter(page, 'demo', demoEmpresa('oficina'));
   await page.keyboard.press('F7');
-  await page.getByLabel('Nº da venda').fill('2');
-  await button(page, '#2').click();
+  await page.getByLabel('Nº da venda').fill('30');
+  await button(page, '#30').click();
   await button(page, 'Nota de devolução').click();
   const dialog = page.getByRole('dialog', { name: 'Nova nota avulsa' });
-  await expect(dialog).toContainText('Venda #2 — a devolução vai referenciar a nota dela.');
+  await expect(dialog).toContainText('Venda #30 — a devolução vai referenciar a nota dela.');
   return dialog;
 }
 

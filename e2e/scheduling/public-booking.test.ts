@@ -17,11 +17,11 @@ async function chooseTime(page: Page, professional: string, time: string): Promi
   await button(page, professional).click();
   await button(page, 'Próxima semana').click();
   await button(page, 'Próxima semana').click();
-  const monday = button(page, /^seg, /);
-  const [day, month, year] = (await monday.getAttribute('aria-label'))?.match(/\d+/g) ?? [];
+  const monday = button(page, /^seg /);
+  const [day = '', month, year] = (await monday.getAttribute('aria-label'))?.match(/\d+/g) ?? [];
   await monday.click();
   await button(page, time).click();
-  return `${year}-${month}-${day}`;
+  return `${year}-${month}-${day.padStart(2, '0')}`;
 }
 
 test('a customer books twice, one time is taken meanwhile, and each booking is made once', async ({ page, server }) => {

@@ -30,13 +30,31 @@ export function sellOrder(call: LoggedInCall, loja: Loja, pedido: PedidoDelivery
     endereco_consumidor: pedido.endereco_formatado || null,
     total_centavos: valor_centavos,
     desconto_geral_centavos: pedido.valor_desconto_centavos,
-    itens: pedido.itens.flatMap((item) => soldItems(loja, item)),
+    itens: [...pedido.itens.flatMap((item) => soldItems(loja, item)), ...chargedFees(pedido)],
     pagamentos: [{ metodo, valor_centavos, troco_centavos }],
     creditIsSpent: paidWithCredit,
     madeOffline: false,
   });
   bookSpentCredit(loja, pedido, venda.id);
   return venda;
+}
+
+/** They stand among the goods, so that the sale's lines make its total. Nobody earns a commission on them. */
+function chargedFees({ valor_taxa_entrega_centavos, valor_taxa_servico_centavos }: PedidoDelivery): ItemVenda[] {
+  const fees = { 'Taxa de entrega': valor_taxa_entrega_centavos, 'Taxa de serviço': valor_taxa_servico_centavos };
+  return Object.entries(fees)
+    .filter(([, centavos]) => centavos > 0)
+    .map(([descricao, centavos]) =>
+      newItemVenda({
+        id: randomUUID(),
+        tipo: 'adicional',
+        descricao,
+        quantidade: 1,
+        valor_unitario_centavos: centavos,
+        total_centavos: centavos,
+        colaborador_id: null,
+      }),
+    );
 }
 
 /** A combo's contents only leave the stock. */

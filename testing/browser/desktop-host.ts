@@ -45,7 +45,8 @@ export async function startDesktopHost(options: HostOptions): Promise<DesktopHos
     port = readFileSync(portFile, 'utf8').split('\n')[0] ?? '';
     expect(port).not.toBe('');
   }).toPass({ intervals: [50], timeout: 60_000 });
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  // With its defaults it would take the downloads away from the host.
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`, { noDefaults: true });
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('O programa não abriu sua janela.');
   watchPageErrors(page.context());

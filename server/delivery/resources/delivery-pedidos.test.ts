@@ -78,7 +78,21 @@ test('an order that is handed over is one sale, and needs an open register', asy
   expect(sale).toMatchObject({ valorTotal: 42, formaPagamento: 'dinheiro', nomeConsumidor: 'Lia' });
 });
 
-test('store credit pays once, and comes back with the sale', async () => {
+test("a sale's lines have the fee among them, and make its total less the discount", async () => {
+  const delivered = { tipo_entrega: 'entrega', cliente_endereco: 'Rua das Acácias', endereco_numero: '45' };
+  const id = await order({ ...delivered, endereco_cidade: 'Campinas', cupom: 'TAMARINDO10', total_centavos: 4480 });
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  await bringToDoor(id);
+  await move(id, 'entregue');
+  const [{ id: saleId }] = await sales();
+  expect((await owner('GET', `/vendas/${saleId}`)).body).toMatchObject({
+    valorTotal: 44.8,
+    descontoGeralCentavos: 420,
+    itens: [{ valorTotal: 42 }, { descricao: 'Taxa de entrega', valorTotal: 7 }],
+  });
+});
+
+test('store credit pays once, and comes back with the sale or the refused order', async () => {
   const login = { telefone: '19 99001-0103', senha: 'demo1234' };
   const path = '/api/delivery/publico/tamarindo/auth';
   const { token, cliente } = (await app.inject({ method: 'POST', url: `${path}/login`, payload: login })).json();
@@ -96,6 +110,11 @@ test('store credit pays once, and comes back with the sale', async () => {
     senha_proprietario: 'demo1234',
   });
   expect(await credit()).toBe(before);
+
+  const refused = await order({ forma_pagamento_id: 'tolvarin_saldo' }, { authorization: `Bearer ${token}` });
+  await owner('POST', `/delivery/pedidos/${refused}/recusar`, {});
+  expect(await credit()).toBe(before);
+  expect((await owner('GET', '/caixa/resumo')).body.cargasCredito).toBe(0);
 });
 
 test('the stations make what was accepted, a combo dish by dish, and nothing that was refused', async () => {

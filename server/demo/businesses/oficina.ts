@@ -37,12 +37,12 @@ export const oficinaBusiness: Business = {
     produtos: fillProdutos,
     clientes: fillClientes,
     horarios: openingHours({ abertura: '08:00', fechamento: '18:00' }, { domingo: { fechado: true } }),
+    notas: fillNotas,
     vendas: fillVendasComNotas,
     equipe: employTechnicians,
     marca: showLogo('rod', '#b45309'),
     financiamento: acceptFinancing,
     veiculos: fillVeiculos,
     orcamentos: fillOrcamentos,
-    notas: fillNotas,
   },
 };

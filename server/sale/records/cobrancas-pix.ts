@@ -5,6 +5,8 @@ export interface CobrancaPix extends StoredRecord {
   origem_tipo: string;
   origem_id: string;
   valor_centavos: number;
+  /** A registered customer; absent in older records. */
+  cliente_id?: string | null;
   pagador_nome: string;
   pagador_cpf: string;
   status_pagamento: 'pendente' | 'pago';

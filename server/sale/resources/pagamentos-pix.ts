@@ -27,6 +27,7 @@ export const pagamentosPixResource: Resource = ({ routes }) => {
       origem_tipo,
       origem_id,
       valor_centavos,
+      cliente_id: cliente.id ?? null,
       pagador_nome: cliente.nome,
       pagador_cpf: cliente.cpf_cnpj,
       status_pagamento: 'pendente',
@@ -44,10 +45,10 @@ export const pagamentosPixResource: Resource = ({ routes }) => {
   });
 
   routes.post('/pagamentos/checkout-online/pix/:id/verificar', ({ company, params }) => {
-    const { id, valor_centavos, status_pagamento } = company.get(cobrancasPix, params.id);
+    const { id, valor_centavos, status_pagamento, cliente_id } = company.get(cobrancasPix, params.id);
     if (status_pagamento !== 'pago') return { status_pagamento };
-    const pagamento_venda = { metodo: 'pix_online', valor_centavos, troco_centavos: 0, externo_id: id };
-    return { status_pagamento, pagamento_venda };
+    const payment = { metodo: 'pix_online', valor_centavos, troco_centavos: 0, externo_id: id };
+    return { status_pagamento, pagamento_venda: { ...payment, ...(cliente_id && { cliente_id }) } };
   });
 };
 

@@ -33,6 +33,14 @@ test('users change their own data and password', async () => {
   expect((await login('demo', 'nova')).statusCode).toBe(200);
 });
 
+test('staff get the menus whose screens open to them', async () => {
+  const menusOf = async (user: string) => (await (await logIn(app, user))('GET', '/auth/menus')).body.menus;
+  const ownersAlone = ['Colaboradores', 'Patrimonio'];
+  expect(await menusOf('demo')).toEqual(expect.arrayContaining(ownersAlone));
+  expect(await menusOf('gerente')).not.toEqual(expect.arrayContaining([expect.stringMatching(ownersAlone.join('|'))]));
+  expect(await menusOf('caixa')).toEqual(['Caixa', 'Clientes', 'Comandas', 'Preparo', 'Produtos', 'Vendas']);
+});
+
 test('device sessions are listed and ended, one by one or all others at once', async () => {
   const user = await logIn(app, 'caixa');
   const phone = 'Mozilla/5.0 (Linux; Android 15; Pixel 9) AppleWebKit/537.36 Chrome/140.0 Mobile Safari/537.36';

@@ -2,6 +2,7 @@ import type { NewRecord, RecordKind, StoredRecord } from '../../frame/record-kin
 import type { Where } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import type { diasDaSemana } from '../../settings/records/horarios-funcionamento.ts';
+import { colaboradores } from '../records/colaboradores.ts';
 import { faixasComissao } from '../records/faixas-comissao.ts';
 import { horariosTrabalho } from '../records/horarios-trabalho.ts';
 import { parcelasSalario } from '../records/parcelas-salario.ts';
@@ -25,7 +26,7 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
   function register<T extends StoredRecord & { colaborador_id: string }>(
     name: string,
     kind: RecordKind<T>,
-    given: Partial<T> = {},
+    { given = {}, onSaved = () => undefined }: { given?: Partial<T>; onSaved?: (entry: T) => void } = {},
   ) {
     const path = `/colaboradores/:id/${name}` as '/colaboradores/:id/x';
     routes.get(path, ({ caller, company, params }) => {
@@ -35,12 +36,17 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
 
     routes.withBody<NewRecord<T>>().post(path, ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');
-      return company.insert(kind, { ...given, ...body, colaborador_id: getStaffMember(store, company, params.id).id });
+      const colaborador_id = getStaffMember(store, company, params.id).id;
+      const entry = company.insert(kind, { ...given, ...body, colaborador_id });
+      onSaved(entry);
+      return entry;
     });
 
     routes.withBody<Partial<T>>().patch(`${path}/:entryId`, ({ caller, company, params, body }) => {
       caller.demandPermission('colaboradores:listar');
-      return company.update(kind, params.entryId, { ...body, colaborador_id: params.id });
+      const entry = company.update(kind, params.entryId, { ...body, colaborador_id: params.id });
+      onSaved(entry);
+      return entry;
     });
 
     routes.delete(`${path}/:entryId`, ({ caller, company, params }) => {
@@ -49,8 +55,13 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
     });
   }
 
-  register('parcelas', parcelasSalario);
-  register('faixas-comissao', faixasComissao, { ativo: true });
+  register('parcelas', parcelasSalario, {
+    /** A salary bill falls due on the day of the first instalment. */
+    onSaved({ ordem, colaborador_id, dia_pagamento }) {
+      if (ordem === 1) store.everything.update(colaboradores, colaborador_id, { dia_pagamento_salario: dia_pagamento });
+    },
+  });
+  register('faixas-comissao', faixasComissao, { given: { ativo: true } });
 };
 
 /** Seven days; times such as 08:00. */

@@ -96,6 +96,36 @@ test('staff see no one else’s commissions and change no one’s login', async 
   await app.close();
 });
 
+test('colleagues can be chosen by everyone, and what they earn stays between them and the business', async () => {
+  const app = createDemoServer();
+  const listed = async (login: string) =>
+    (await (await logIn(app, login))('GET', '/colaboradores')).body.find(({ id }: { id: string }) => id === gerente);
+  expect(await listed('gerente')).toMatchObject({ cpf: '90010040323', salario: 3800 });
+  const colleague = await listed('caixa');
+  expect(colleague.nome).toBe('Rafael Nogueira');
+  expect([colleague.cpf, colleague.salario, colleague.comissao]).toEqual([undefined, undefined, undefined]);
+  await app.close();
+});
+
+test('a paid salary bill is the salary that the member receives', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const salaries = async () => {
+    const { pendentes, recebidos } = (await (await logIn(app, 'gerente'))('GET', '/meus-recebimentos')).body;
+    return { pending: pendentes.salarios, received: recebidos.salarios.length };
+  };
+  const before = await salaries();
+  const { vencimento, valor } = before.pending[0];
+  const salary = { tipo_conta: 'salario_colaborador', colaborador_id: gerente };
+  const bill = (await owner('POST', '/contas-pagar', { descricao: 'Salário', valor, vencimento, ...salary })).body;
+  expect(await salaries()).toEqual(before);
+  await owner('PATCH', `/contas-pagar/${bill.id}/status`, { status: 'pago' });
+  const after = await salaries();
+  expect(after.received).toBe(before.received + 1);
+  expect(after.pending).not.toContainEqual(expect.objectContaining({ vencimento }));
+  await app.close();
+});
+
 test('a member sees the same amounts as the owner', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');

@@ -22,6 +22,21 @@ test('the valuation counts only stock above 0, and is for the owner', async () =
   for (const path of ['/patrimonio', '/patrimonio/bens']) expect((await manager('GET', path)).status).toBe(403);
 });
 
+test("a product's history adds up to its stock, and tells what a loss cost", async () => {
+  const { owner, id } = await marketWith({ estoque: 8 });
+  await owner('POST', '/estoque/movimentos', { productId: id, type: 'prejuizo', quantity: 3, reason: 'Caiu' });
+  const history = async (productId: string) => (await owner('GET', `/estoque/movimentos/${productId}`)).body;
+  expect((await history(id))[0]).toMatchObject({ custo_unitario_centavos: 200, valor_unitario_centavos: 500 });
+
+  for (const product of (await owner('GET', '/produtos?perPage=500')).body.data) {
+    const changes = (await history(product.id)).map((move: { tipo: string; quantidade: number }) =>
+      move.tipo === 'entrada' ? move.quantidade : -move.quantidade,
+    );
+    const total = changes.reduce((sum: number, change: number) => sum + change, 0);
+    expect(total, product.nome).toBeCloseTo(product.estoque);
+  }
+});
+
 test('who may not see costs gets none in the history', async () => {
   const { app, owner, id } = await marketWith({});
   const entry = { productId: id, type: 'entrada', quantity: 1, reason: 'Compra', custo_unitario: 2.1 };

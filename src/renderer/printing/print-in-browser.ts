@@ -77,8 +77,11 @@ function printWhenReady(page: Window): void {
     const focused = document.activeElement;
     page.focus();
     page.print();
-    // Left in a hidden frame, the focus would swallow the next scan.
-    if (document.activeElement !== focused && focused instanceof HTMLElement) focused.focus();
+    // Left in a hidden frame, the focus would swallow the next scan. The body takes it only from an element that gives it up.
+    const { activeElement } = document;
+    if (activeElement === focused) return;
+    if (activeElement instanceof HTMLElement) activeElement.blur();
+    if (focused instanceof HTMLElement) focused.focus();
   };
   // The dialog halts all scripts, so the caller gets its answer first.
   waitForImages(page, () => setTimeout(openDialog));

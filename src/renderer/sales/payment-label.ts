@@ -5,10 +5,16 @@ export function paymentLabel(code: string | null, formas: readonly Pick<FormaPag
   const wanted = code?.trim().toLowerCase() ?? '';
   const spellings = [wanted, wanted.replaceAll('-', '_'), wanted.replaceAll('_', '-')];
   const forma = spellings.map((spelling) => formas.find(({ codigo }) => codigo === spelling)).find(Boolean);
-  return forma?.nome || unlistedMethods.get(wanted) || code || '';
+  return forma?.nome || unlistedMethods.get(wanted.replaceAll('-', '_')) || code || '';
 }
 
+/** Old sales keep a method that the company has switched off since. */
 const unlistedMethods = new Map([
+  ['dinheiro', 'Dinheiro'],
+  ['pix', 'Pix'],
+  ['cartao_credito', 'Cartão de crédito'],
+  ['cartao_debito', 'Cartão de débito'],
+  ['financiamento', 'Financiamento'],
   ['pagamento_misto', 'Pagamento misto'],
   ['prazo', 'Venda a prazo (Fiado)'],
   ['pre_pago', 'Pré-pago'],

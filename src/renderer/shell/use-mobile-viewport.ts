@@ -1,13 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { mediaQueryHook } from './use-media-query.ts';
 
-const narrow = window.matchMedia('(width < 768px)');
-
-/** Whether the window has a phone's width, followed as it changes. */
-export function useMobileViewport(): boolean {
-  return useSyncExternalStore(subscribe, () => narrow.matches);
-}
-
-function subscribe(listener: () => void): () => void {
-  narrow.addEventListener('change', listener);
-  return () => narrow.removeEventListener('change', listener);
-}
+/** Whether the window has a phone's width. */
+export const useMobileViewport = mediaQueryHook('(width < 768px)');

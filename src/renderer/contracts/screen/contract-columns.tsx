@@ -1,3 +1,4 @@
+import { CutText } from '../../shell/page/cut-text.tsx';
 import type { TableColumn } from '../../shell/page/table-layout.ts';
 import { Amount } from '../../shell/ui/amount.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -15,11 +16,7 @@ export const contractColumns: TableColumn<ContratoResumo>[] = [
   {
     title: 'Cliente',
     widthClass: 'w-full',
-    cell: ({ cliente_nome }) => (
-      <span className="block truncate font-medium text-ink md:w-0 md:min-w-full" title={cliente_nome ?? undefined}>
-        {cliente_nome || 'Sem cliente'}
-      </span>
-    ),
+    cell: ({ cliente_nome }) => <CutText className="font-medium text-ink">{cliente_nome || 'Sem cliente'}</CutText>,
   },
   {
     title: 'Período',

@@ -9,6 +9,7 @@ import { PageHeader, type PageMetric } from '../../shell/page/page-header.tsx';
 import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
 import { SelectionBar } from '../../shell/page/selection-bar.tsx';
+import { useRoomyView } from '../../shell/page/use-roomy-view.ts';
 import type { ListRow, RowSelection } from '../../shell/page/use-selection.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -34,6 +35,7 @@ export function ContractsPage() {
   // The list is searched at once, but never before the next key.
   const search = useDeferredValue(typed.trim());
   const showsContracts = tab === 'contratos';
+  const viewMode = useRoomyView();
 
   const dialogs = useContractDialogs();
   const contracts = useContractList(showsContracts ? search : '');
@@ -103,7 +105,9 @@ export function ContractsPage() {
         <DataTable
           rows={contracts.rows}
           query={contracts.query}
+          failed="Erro ao carregar contratos"
           columns={contractColumns}
+          viewMode={viewMode}
           selection={contracts.selection}
           actions={actions.ofRow}
           empty={
@@ -126,7 +130,9 @@ export function ContractsPage() {
         <DataTable
           rows={models.rows}
           query={models.query}
+          failed="Erro ao carregar modelos"
           columns={modelColumns}
+          viewMode={viewMode}
           selection={models.selection}
           actions={models.ofRow}
           empty={

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Pencil, Trash2 } from 'lucide-react';
 import { useMemo } from 'react';
 import type { Action } from '../../shell/page/action.tsx';
+import { CutText } from '../../shell/page/cut-text.tsx';
 import type { TableColumn } from '../../shell/page/table-layout.ts';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { useSelection } from '../../shell/page/use-selection.ts';
@@ -68,11 +69,7 @@ export const modelColumns: TableColumn<ModeloContrato>[] = [
   {
     title: 'Descrição',
     widthClass: 'w-full',
-    cell: ({ descricao }) => (
-      <span className="block truncate md:w-0 md:min-w-full" title={descricao ?? undefined}>
-        {descricao || '-'}
-      </span>
-    ),
+    cell: ({ descricao }) => <CutText>{descricao || '-'}</CutText>,
   },
   {
     title: 'Status',

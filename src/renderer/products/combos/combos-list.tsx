@@ -40,7 +40,7 @@ export function CombosList({ list: { query, shown, selection }, actions, viewMod
           }
         >
           {!isSearching && (
-            <Button variant="primary" icon={<Plus />} onClick={actions.create}>
+            <Button icon={<Plus />} onClick={actions.create}>
               Adicionar Combo
             </Button>
           )}

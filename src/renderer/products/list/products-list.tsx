@@ -41,7 +41,7 @@ export function ProductsList({ list, actions, viewMode, isSearching }: ProductsL
             description={isNarrowed ? 'Tente ajustar os filtros de busca' : 'Comece adicionando seu primeiro produto'}
           >
             {!isNarrowed && (
-              <Button variant="primary" icon={<Plus />} onClick={actions.create}>
+              <Button icon={<Plus />} onClick={actions.create}>
                 Adicionar Produto
               </Button>
             )}

@@ -23,6 +23,7 @@ export const serviceColumns: TableColumn<Servico>[] = [
   { title: 'Categoria', from: 'lg', cell: ({ categoria }) => categoria },
   {
     title: 'Tempo estimado',
+    from: 'lg',
     cell: ({ tempo_estimado_minutos }) => (
       <span className="flex items-center gap-1.5">
         <Clock className="size-4" />

@@ -80,10 +80,11 @@ export function OrcamentoItemsEditor({
       {lines.itens.length === 0 ? (
         <EmptyState icon={<Package />} title="Nenhum item adicionado ainda" />
       ) : (
-        <>
+        // A box of their own: what sticks to the bottom of the screen stays below the buttons above.
+        <div className="space-y-4">
           <LineList lines={lines} travarValor={travarValor} />
           <GeneralDiscount lines={lines} travarValor={travarValor} />
-        </>
+        </div>
       )}
       <ProductPickerDialog
         isOpen={adding.isPicking}

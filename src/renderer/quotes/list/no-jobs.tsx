@@ -1,3 +1,4 @@
+import { SearchX } from 'lucide-react';
 import type { Action } from '../../shell/page/action.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -12,8 +13,12 @@ interface NoJobsProps {
 export function NoJobs({ list: { typed, status }, create }: NoJobsProps) {
   const isNarrowed = typed.trim() !== '' || status !== ALL_STATUSES;
   return (
-    <EmptyState icon={<create.icon />} title="Nenhum registro encontrado">
-      {!isNarrowed && <Button onClick={create.run}>{create.label}</Button>}
+    <EmptyState icon={<SearchX />} title="Nenhum registro encontrado">
+      {!isNarrowed && !create.hidden && (
+        <Button icon={<create.icon />} onClick={create.run}>
+          {create.label}
+        </Button>
+      )}
     </EmptyState>
   );
 }

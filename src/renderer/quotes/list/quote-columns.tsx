@@ -16,7 +16,11 @@ export function quoteColumns(
   const isAutomotive = isAutomotiveSegment(segmento);
   const namesVehicle = shown.some((quote) => quote.veiculo_nome || quote.veiculo_placa || quote.veiculo_cor);
   return [
-    { title: 'Cliente', cell: (quote) => <TwoLines first={quote.cliente_nome || '-'} second={quote.numero} /> },
+    {
+      title: 'Cliente',
+      widthClass: 'min-w-40',
+      cell: (quote) => <TwoLines first={quote.cliente_nome || '-'} second={quote.numero} />,
+    },
     {
       title: 'Veículo',
       hidden: !isAutomotive && !namesVehicle,

@@ -8,7 +8,9 @@ import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { PagingFooter } from '../../shell/page/paging-footer.tsx';
+import { useRoomyView } from '../../shell/page/use-roomy-view.ts';
 import { useMenuAccess } from '../../shell/routing/menu-access.ts';
+import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
 import type { Orcamento, OrcamentoListaPaginada } from '../orcamento-record.ts';
 import { orcamentosQuery } from '../orcamentos.ts';
@@ -31,8 +33,15 @@ export function OrcamentosScreen() {
   const { onConverterParaOS, ...changes } = useQuoteChanges();
   const hasServiceOrders = useMenuAccess().menus.has('ordens de servico');
   const { data: company } = useQuery(empresaAtualQuery());
+  const viewMode = useRoomyView();
   const { total } = list.paging;
-  const create = { label: 'Novo Orçamento', icon: Plus, run: () => navigate('/orcamentos/novo') };
+  const mayWrite = useMayOpen()('/orcamentos/novo');
+  const create = {
+    label: 'Novo Orçamento',
+    icon: Plus,
+    run: () => navigate('/orcamentos/novo'),
+    hidden: !mayWrite,
+  };
 
   return (
     <PageFrame
@@ -60,6 +69,7 @@ export function OrcamentosScreen() {
         rows={list.rows}
         query={list.query}
         failed="Erro ao carregar Orçamentos"
+        viewMode={viewMode}
         empty={<NoJobs list={list} create={create} />}
         columns={quoteColumns(list.rows ?? [], company?.segmento)}
         selection={list.selection}
@@ -72,7 +82,7 @@ export function OrcamentosScreen() {
           {...shown}
           {...changes}
           onConverterParaOS={hasServiceOrders ? onConverterParaOS : undefined}
-          onEditar={({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`)}
+          onEditar={mayWrite ? ({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`) : undefined}
           onFaturarNoCaixa={({ id }) => navigate(`/pos?orcamento=${encodeURIComponent(id)}`)}
           onClose={() => setShown(null)}
         />

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter';
 import type { Action } from '../../shell/page/action.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
+import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { pedidosKey } from '../board/pedidos.ts';
 import type { Orcamento } from '../orcamento-record.ts';
 import { excluirOrcamento, orcamentosKey } from '../orcamentos.ts';
@@ -12,6 +13,7 @@ import { excluirOrdemServico, ordensServicoKey } from '../ordens-servico.ts';
 
 export function useQuoteActions(selection: RowSelection<Orcamento>, open: (quote: Orcamento) => void) {
   const [, navigate] = useLocation();
+  const mayWrite = useMayOpen()('/orcamentos/novo');
   const [deleting, setDeleting] = useState<Orcamento | null>(null);
   const refresh = [orcamentosKey, ordensServicoKey, pedidosKey];
   const deleteQuotes = useDeletion({ remove: ({ id }: Orcamento) => excluirOrcamento(id), refresh, selection });
@@ -33,6 +35,7 @@ export function useQuoteActions(selection: RowSelection<Orcamento>, open: (quote
       label: 'Clonar',
       icon: Copy,
       run: () => navigate(`/orcamentos/novo?clonar=${encodeURIComponent(quote.id)}`),
+      hidden: !mayWrite,
     },
     {
       label: 'Excluir',

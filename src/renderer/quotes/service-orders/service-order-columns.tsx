@@ -1,4 +1,5 @@
 import { formatDateBR } from '../../data/dates.ts';
+import { CutText } from '../../shell/page/cut-text.tsx';
 import type { TableColumn } from '../../shell/page/table-layout.ts';
 import { Amount } from '../../shell/ui/amount.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -12,8 +13,12 @@ import {
 } from './service-order-status.ts';
 
 export const serviceOrderColumns: readonly TableColumn<OrdemServico>[] = [
-  { title: 'Número', widthClass: 'min-w-24', cell: ({ numero }) => numero },
-  { title: 'Cliente', widthClass: 'w-full', cell: ({ cliente_nome }) => cliente_nome || 'Cliente não informado' },
+  { title: 'Número', widthClass: 'min-w-20', cell: ({ numero }) => numero },
+  {
+    title: 'Cliente',
+    widthClass: 'w-full',
+    cell: ({ cliente_nome }) => <CutText>{cliente_nome || 'Cliente não informado'}</CutText>,
+  },
   {
     title: 'Status',
     align: 'center',

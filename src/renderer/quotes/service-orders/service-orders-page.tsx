@@ -7,7 +7,9 @@ import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
+import { useRoomyView } from '../../shell/page/use-roomy-view.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
+import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { pedidosKey } from '../board/pedidos.ts';
 import { JobListToolbar } from '../list/job-list-toolbar.tsx';
 import { NoJobs } from '../list/no-jobs.tsx';
@@ -25,8 +27,14 @@ export function OrdensServicoScreen() {
   }));
   const [shown, setShown] = useState<OrdemServico | null>(null);
   const actions = useServiceOrderActions(list.selection, setShown);
+  const viewMode = useRoomyView();
   const { total } = list.paging;
-  const create = { label: 'Nova Ordem', icon: Plus, run: () => navigate('/ordens-servico/criar') };
+  const create = {
+    label: 'Nova Ordem',
+    icon: Plus,
+    run: () => navigate('/ordens-servico/criar'),
+    hidden: !useMayOpen()('/ordens-servico/criar'),
+  };
 
   return (
     <PageFrame
@@ -54,6 +62,7 @@ export function OrdensServicoScreen() {
         rows={list.rows}
         query={list.query}
         failed="Erro ao carregar ordens de serviço"
+        viewMode={viewMode}
         empty={<NoJobs list={list} create={create} />}
         columns={serviceOrderColumns}
         selection={list.selection}

@@ -31,7 +31,7 @@ export function MethodGrid({ methods, chosen, onChoose }: MethodGridProps) {
             tabIndex={isChosen || !chosen ? 0 : -1}
             onClick={() => onChoose(codigo)}
             className={classes(
-              'flex min-h-16 items-center gap-1.5 rounded-card border px-2 py-2 text-left font-medium transition-colors md:gap-3 md:px-3 md:text-base [&>svg]:shrink-0',
+              'flex min-h-16 items-center gap-2 rounded-card border px-3 py-2 text-left font-medium transition-colors md:gap-3 md:text-base [&>svg]:shrink-0',
               isChosen
                 ? 'border-accent bg-accent-soft text-accent-ink ring-1 ring-accent'
                 : 'border-line-strong hover:bg-sunken [&>svg]:text-ink-muted',
@@ -39,7 +39,8 @@ export function MethodGrid({ methods, chosen, onChoose }: MethodGridProps) {
           >
             <span
               className={classes(
-                'money flex size-6 shrink-0 items-center justify-center rounded-badge text-xs font-semibold',
+                // Phones have no keys to press, and need the room for the name.
+                'money flex size-6 shrink-0 items-center justify-center rounded-badge text-xs font-semibold max-sm:hidden',
                 isChosen ? 'bg-accent text-white' : 'bg-sunken text-ink-muted',
               )}
             >

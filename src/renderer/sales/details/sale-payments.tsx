@@ -6,6 +6,7 @@ import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import type { AfterSale } from '../after-sale/use-after-sale.ts';
+import { paymentLabel } from '../payment-label.ts';
 import { isPaymentCorrectable, type PagamentoVendaDetalhe, type StatusPagamento } from '../venda-record.ts';
 import { daysOverdue, isCalledOff, isPending, isUndone, paymentCentavos, type SaleStanding } from './sale-standing.ts';
 import { isDebtPayment, paymentNotes } from './sale-texts.ts';
@@ -45,7 +46,7 @@ function PaymentList({ payments, onCorrect }: Correction & { payments: readonly 
         <PaymentRow
           key={payment.id}
           payment={payment}
-          name={formas.find(({ codigo }) => codigo === payment.metodo)?.nome ?? payment.metodo}
+          name={paymentLabel(payment.metodo, formas)}
           onCorrect={onCorrect}
         />
       ))}

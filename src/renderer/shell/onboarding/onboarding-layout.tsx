@@ -1,10 +1,11 @@
-import { ArrowLeft, Check, LogOut } from 'lucide-react';
+import { ArrowLeft, LogOut } from 'lucide-react';
 import { type FormEvent, type ReactNode, useEffect, useRef } from 'react';
 import { logout } from '../../data/session/logout.ts';
 import { Button } from '../ui/button.tsx';
 import { CashRegister } from '../ui/cash-register.tsx';
 import { classes } from '../ui/classes.ts';
 import { IconButton } from '../ui/icon-button.tsx';
+import { StepNumber } from '../ui/step-number.tsx';
 import { isTouchScreen } from '../ui/touch-screen.ts';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps.ts';
 import { Wordmark } from './wordmark.tsx';
@@ -114,15 +115,7 @@ function SideRail({ current }: { current: OnboardingStep }) {
               id === current.id && 'bg-accent-soft font-semibold text-accent-ink',
             )}
           >
-            <span
-              className={classes(
-                'flex size-6 items-center justify-center rounded-full bg-sunken text-xs font-semibold',
-                id === current.id && 'bg-accent text-white',
-                id < current.id && 'bg-success-soft text-success-ink',
-              )}
-            >
-              {id < current.id ? <Check className="size-4" aria-label="Concluído" /> : id}
-            </span>
+            <StepNumber step={id} current={current.id} />
             {label}
           </li>
         ))}

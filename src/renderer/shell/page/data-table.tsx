@@ -120,7 +120,7 @@ function Rows<Row extends ListRow>({
                   key={column.title}
                   align={column.align}
                   className={classes(
-                    place === 0 ? 'min-w-48 py-1 font-medium text-ink' : 'whitespace-nowrap',
+                    place === 0 ? 'min-w-40 py-1 font-medium text-ink' : 'whitespace-nowrap',
                     columnClasses(column),
                     place === 0 && selection && 'pl-0',
                   )}

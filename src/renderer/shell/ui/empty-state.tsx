@@ -17,8 +17,8 @@ export function EmptyState({ icon, title, description, tone = 'neutral', childre
       <span className={classes('flex size-12 items-center justify-center rounded-full [&>svg]:size-6', softTone[tone])}>
         {icon}
       </span>
-      <p className="mt-3 text-base font-semibold">{title}</p>
-      {description && <p className="mt-0.5 max-w-72 text-ink-muted">{description}</p>}
+      <p className="mt-3 text-base font-semibold text-balance">{title}</p>
+      {description && <p className="mt-0.5 max-w-72 text-balance text-ink-muted">{description}</p>}
       {children && <div className="mt-4">{children}</div>}
     </div>
   );

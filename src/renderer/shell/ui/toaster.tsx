@@ -47,5 +47,6 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
   );
 }
 
-const overTitle = { top: 8, right: 'calc(50vw - 11rem)', left: 8 };
+/** A wide dialog's buttons begin right of the middle. */
+const overTitle = { top: 8, right: '50vw', left: 8 };
 const besideCloseButton = { width: 'calc(100% - 3rem)' };

@@ -2,8 +2,10 @@ import { Minus, Package, Plus, TrendingDown, TrendingUp, TriangleExclamationPoin
 import { refusalMessage } from '../../data/api-error.ts';
 import { localDay } from '../../data/days.ts';
 import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { stockText } from '../../products/list/product-display.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { produtosKey } from '../../products/produtos.ts';
 import { refreshProducts } from '../../products/refresh-products.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -41,6 +43,12 @@ export function StockAdjustDialog({ isOpen, product, ...callbacks }: StockAdjust
   return isOpen && product && <Adjustment key={product.id} product={product} {...callbacks} />;
 }
 
+/** The dialog waits for it: the list behind would still show the old stock, and the goods might be entered again. */
+function showNewStock(): Promise<void> {
+  refreshProducts();
+  return queryClient.invalidateQueries({ queryKey: produtosKey }, { cancelRefetch: false });
+}
+
 function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProps, 'isOpen'> & { product: Produto }) {
   const today = localDay(new Date());
   const form = useForm({
@@ -58,7 +66,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
       write: (once) => criarMovimentoEstoque(once(body)),
       success: ['Sucesso', 'Estoque ajustado com sucesso'],
       failure: (error) => toast.error('Erro ao ajustar estoque', refusalMessage(error, 'Falha ao ajustar estoque')),
-      refresh: refreshProducts,
+      refresh: showNewStock,
       onSaved() {
         onAdjusted?.({ tipoMovimento: type, quantidadeAjuste: quantity, product, estoqueAtualizado });
         onClose();

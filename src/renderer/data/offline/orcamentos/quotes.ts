@@ -4,7 +4,7 @@ import { finiteNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { oldestFirst } from '../../time-order.ts';
-import { idText, isDeleted, rowsById, sameId } from '../local-rows.ts';
+import { idText, isDeleted, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { readRow } from '../vendas/sales-rows.ts';
@@ -17,20 +17,19 @@ export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoLis
   params,
 ) => {
   const statuses = idText(params.status).split(',').filter(Boolean);
-  const where = statuses.length > 0 ? { status: statuses } : undefined;
+  // Quotes that name nobody are everybody's.
+  const ofUser = { usuario_id: ['', getSessionIdentity().usuarioId] };
+  const where = statuses.length > 0 ? { ...ofUser, status: statuses } : ofUser;
   const text = searchKey(params.search);
+  const columns = text ? [...sortedFields, ...searchedFields] : sortedFields;
   const [quotes, clientes] = await Promise.all([
-    bridge.readOfflineTables({ table: 'orcamentos', companyId, where, columns: searchedFields }),
+    bridge.readOfflineTables({ table: 'orcamentos', companyId, where, columns }),
     text ? bridge.readOfflineTables({ table: 'clientes', companyId, columns: ['id', 'nome'] }) : [],
   ]);
-  const { usuarioId } = getSessionIdentity();
   const clienteById = rowsById(clientes);
   const hasText = ({ numero, cliente_id }: OfflineRow) =>
     [numero, clienteById.get(idText(cliente_id))?.nome].some((value) => searchKey(value).includes(text));
-  const found = quotes.filter(
-    (quote) =>
-      !isDeleted(quote) && (!quote.usuario_id || sameId(quote.usuario_id, usuarioId)) && (!text || hasText(quote)),
-  );
+  const found = quotes.filter((quote) => !isDeleted(quote) && (!text || hasText(quote)));
 
   const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));
   const limit = Math.min(200, Math.max(1, Math.trunc(finiteNumber(params.limit, 100))));
@@ -43,8 +42,9 @@ export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoLis
   return { data: listed.map(viewOf), pagination: { page, limit, total: found.length, pages } };
 };
 
-/** Whole quotes, with their photos, are read for the one page alone. */
-const searchedFields = ['id', 'numero', 'cliente_id', 'usuario_id', 'excluido', 'criado_em'];
+/** Thousands of quotes cross the bridge with no more than this. Those of the one page are then read whole. */
+const sortedFields = ['id', 'excluido', 'criado_em'];
+const searchedFields = ['numero', 'cliente_id'];
 
 function newestFirst(quotes: readonly OfflineRow[]): OfflineRow[] {
   return oldestFirst(quotes, ({ criado_em }) => criado_em).toReversed();

@@ -1,5 +1,5 @@
-import { Check } from 'lucide-react';
 import { classes } from '../../../shell/ui/classes.ts';
+import { StepNumber } from '../../../shell/ui/step-number.tsx';
 import { MANUAL_ORDER_STEPS } from './manual-order-form.ts';
 
 interface WizardStepsProps {
@@ -26,14 +26,7 @@ export function WizardSteps({ step, onBackTo }: WizardStepsProps) {
                 isCurrent ? 'bg-accent-soft text-accent-ink' : isDone ? 'hover:bg-sunken' : 'text-ink-faint',
               )}
             >
-              <span
-                className={classes(
-                  'flex size-6 shrink-0 items-center justify-center rounded-full text-xs font-semibold max-sm:hidden',
-                  isCurrent ? 'bg-accent text-white' : isDone ? 'bg-success text-white' : 'bg-sunken',
-                )}
-              >
-                {isDone ? <Check aria-label="Completa" className="size-3.5" /> : index + 1}
-              </span>
+              <StepNumber step={index + 1} current={step + 1} className="max-sm:hidden" />
               <span className="truncate">{title}</span>
             </button>
           </li>

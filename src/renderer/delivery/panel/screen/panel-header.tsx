@@ -83,11 +83,9 @@ function Counters({ orders }: { orders: readonly DeliveryOrder[] }) {
   return (
     <div className="flex shrink-0 gap-1.5 max-sm:hidden">
       {counts.new > 0 && (
-        <span className="flex animate-pulse">
-          <MetricBadge color="amber" icon={<Bell />}>
-            {counts.new} {counts.new > 1 ? 'novos' : 'novo'}
-          </MetricBadge>
-        </span>
+        <MetricBadge color="amber" icon={<Bell className="animate-pulse" />}>
+          {counts.new} {counts.new > 1 ? 'novos' : 'novo'}
+        </MetricBadge>
       )}
       {counts.inProgress > 0 && <MetricBadge color="blue">{counts.inProgress} em andamento</MetricBadge>}
       <MetricBadge>{counts.total} total</MetricBadge>

@@ -3,6 +3,7 @@ import { MessageCircleOff } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { obterAlertaWhatsapp, whatsappKey } from '../../../settings/whatsapp/integracao-whatsapp.ts';
+import { useMayOpen } from '../../../shell/routing/use-may-open.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 
@@ -11,6 +12,7 @@ const MINUTE = 60 * 1000;
 /** Says that the customers hear nothing of their orders, unless the company does without WhatsApp. */
 export function WhatsappAlert({ companyId }: { companyId: string }) {
   const [, navigate] = useLocation();
+  const mayOpen = useMayOpen();
   const hiddenKey = `delivery_alerta_whatsapp_oculto:${companyId}`;
   const [isHidden, setHidden] = useState(() => isStored(hiddenKey));
   const { data } = useQuery({
@@ -41,9 +43,11 @@ export function WhatsappAlert({ companyId }: { companyId: string }) {
         </p>
         <div className="flex flex-wrap gap-2 max-sm:*:flex-1">
           <Button onClick={hide}>Não uso WhatsApp</Button>
-          <Button variant="primary" onClick={() => navigate('/configuracoes/empresa?aba=integracoes')}>
-            Reconectar WhatsApp
-          </Button>
+          {mayOpen('/configuracoes/empresa') && (
+            <Button variant="primary" onClick={() => navigate('/configuracoes/empresa?aba=integracoes')}>
+              Reconectar WhatsApp
+            </Button>
+          )}
         </div>
       </div>
     </Notice>

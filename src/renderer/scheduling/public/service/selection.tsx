@@ -105,7 +105,8 @@ function WeekStrip({ booking }: { booking: Booking }) {
             type="button"
             aria-pressed={day === chosen}
             aria-current={day === today ? 'date' : undefined}
-            aria-label={`${weekdayName(dayDate(day))}, ${shortDay(dayDate(day))}`}
+            // Begins with what is shown, for those who say it.
+            aria-label={`${weekdayName(dayDate(day))} ${shortDay(dayDate(day)).replace(/^0/, '')}`}
             onClick={() => booking.chooseDay(day)}
             className={classes(
               'flex h-14 flex-col items-center justify-center',
@@ -113,7 +114,7 @@ function WeekStrip({ booking }: { booking: Booking }) {
               day === today && day !== chosen && 'border-accent text-accent-ink',
             )}
           >
-            <span className="text-2xs">{weekdayName(dayDate(day)).toUpperCase()}</span>
+            <span className="text-2xs">{weekdayName(dayDate(day)).toUpperCase()}</span>{' '}
             <span className="text-base font-semibold">{dayDate(day).getDate()}</span>
           </button>
         ))}

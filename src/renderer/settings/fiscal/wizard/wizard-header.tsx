@@ -1,11 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { Check, ChevronRight } from 'lucide-react';
+import { ChevronRight } from 'lucide-react';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { classes } from '../../../shell/ui/classes.ts';
 import { ProgressBar } from '../../../shell/ui/progress-bar.tsx';
-import { softTone } from '../../../shell/ui/tone.ts';
+import { StepNumber } from '../../../shell/ui/step-number.tsx';
 import { configuracaoFiscalQuery } from '../configuracao-fiscal.ts';
 import { LOAD_FAILURE } from './fiscal-setup.ts';
 
@@ -59,18 +59,10 @@ function useFocusOnStepChange(step: number) {
 
 function StepMark({ label, index, current }: { label: string; index: number; current: number }) {
   const isCurrent = index === current;
-  const isDone = index < current;
   return (
     <li aria-current={isCurrent ? 'step' : undefined} className="flex items-center gap-2">
       {index > 0 && <ChevronRight className="size-4 text-ink-faint" />}
-      <span
-        className={classes(
-          'flex size-7 items-center justify-center rounded-full text-xs font-semibold',
-          isCurrent ? 'bg-accent text-white' : softTone[isDone ? 'success' : 'neutral'],
-        )}
-      >
-        {isDone ? <Check aria-label="Concluído" className="size-4" /> : index + 1}
-      </span>
+      <StepNumber step={index + 1} current={current + 1} />
       <span className={classes('max-md:sr-only', isCurrent ? 'font-semibold' : 'text-ink-muted')}>{label}</span>
     </li>
   );

@@ -29,7 +29,8 @@ export function DayPicker({
   className,
   ...calendar
 }: DayPickerProps) {
-  const wired = useFieldWiring({});
+  // A button can't be required.
+  const wired = useFieldWiring({ 'aria-required': undefined });
   const [isOpen, setOpen] = useState(false);
   const text = value ? value.split('-').reverse().join('/') : emptyText;
 

@@ -15,9 +15,7 @@ export function StatesSample() {
           title="Nenhum produto encontrado"
           description="Comece adicionando seu primeiro produto"
         >
-          <Button variant="primary" icon={<Plus />}>
-            Adicionar Produto
-          </Button>
+          <Button icon={<Plus />}>Adicionar Produto</Button>
         </EmptyState>
       </Sample>
       <Sample title="Carregando" className="lg:col-span-4">

@@ -17,7 +17,7 @@ export function staffColumns({ isBlocked, setBlocked }: StaffBlocking): TableCol
         </span>
       ),
     },
-    { title: 'Email', from: 'lg', cell: ({ email }) => email },
+    { title: 'Email', from: 'lg', widthClass: 'max-w-44 truncate xl:max-w-72', cell: ({ email }) => email },
     { title: 'Telefone', from: 'lg', cell: staffPhoneText },
     { title: 'Cadastrado em', from: 'xl', cell: registeredOn },
     {

@@ -8,6 +8,7 @@ import { PageHeader } from '../../../shell/page/page-header.tsx';
 import { usePagedRows } from '../../../shell/page/paging.ts';
 import { PagingFooter } from '../../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../../shell/page/search-filter-bar.tsx';
+import { useMayOpen } from '../../../shell/routing/use-may-open.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
@@ -22,6 +23,7 @@ const PRODUCTS_PER_PAGE = 24;
 
 export function CatalogAdminPage() {
   const [, navigate] = useLocation();
+  const mayOpen = useMayOpen();
   const query = useQuery(produtosCatalogoQuery());
   const visibility = useVisibility();
   const [search, setSearch] = useState('');
@@ -65,7 +67,7 @@ export function CatalogAdminPage() {
         skeleton={<Loading>Carregando produtos...</Loading>}
         empty={
           <EmptyState icon={<Package />} title={search ? 'Nenhum produto encontrado.' : 'Nenhum produto cadastrado.'}>
-            {!search && (
+            {!search && mayOpen('/produtos') && (
               <Button icon={<Package />} onClick={() => navigate('/produtos')}>
                 Ir para Produtos
               </Button>
