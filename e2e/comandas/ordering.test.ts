@@ -90,6 +90,29 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   ]);
 });
 
+test.describe('with a finger', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+
+  test('the back gesture leaves one dialog after the other, and what was chosen stays', async ({ page }) => {
+    await openAs(page, 'demo', beginning);
+    await openTable(page, 'Salão 3');
+    await button(comandaCard(page, 'Marina'), 'Adicionar produto').click();
+    await pickProduct(page, 'Pudim de Leite');
+    await addToOrder(page);
+    await expect(dialog(page, 'Resumo do pedido')).toBeVisible();
+    await page.goBack();
+    await expect(dialog(page, 'Resumo do pedido')).toBeHidden();
+
+    await button(comandaCard(page, 'Marina'), 'Adicionar produto').click();
+    await expect(dialog(page, 'Resumo do pedido').getByRole('listitem')).toHaveText([/1x Pudim/]);
+    await page.goBack();
+    await expect(dialog(page, 'Detalhes da Mesa 3')).toBeVisible();
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page).toHaveURL(/comandas$/);
+  });
+});
+
 test('a partly paid comanda is billed with another for what it still owes, and two others move', async ({
   page,
   server,

@@ -213,8 +213,7 @@ OPERADOR: Helena
 - - - - - - - - - - - - - - - -
 COMANDA #12
 - MESA 5
-CLIENTE:            Joao Batista
-                      de Almeida
+CLIENTE: Joao Batista de Almeida
 GARCOM:                      Ana
 DATA:                 21/12/2026
 HORA CHEGADA:              20:15
@@ -227,8 +226,7 @@ sem pimenta
 --------------------------------
 Caldo BRINDE 1 un        R$ 0,00
 COUVERT                  R$ 2,00
-TAXA DE SERVICO          R$ 2,70
-(10,00%)
+TAXA DE SERVICO (10,00%) R$ 2,70
 TOTAL                   R$ 31,70
 --------------------------------
 TOTAL GERAL: R$ 403,40
@@ -251,8 +249,7 @@ CNPJ: 90.410.827/0001-66
 ------------------------------------------------
 COMANDA #12
 MESA:                                          5
-CLIENTE:                         Joao Batista de
-                                         Almeida
+CLIENTE:                 Joao Batista de Almeida
 GARCOM:                                      Ana
 DATA:                                 21/12/2026
 HORA CHEGADA:                              20:15
@@ -312,8 +309,7 @@ MULTA ATRASO :           R$ 2,00
 JUROS :                  R$ 0,50
 TOTAL DEVIDO :         R$ 102,50
 TOTAL ABATIDO :         R$ 50,00
-RESTANTE (ESTA VENDA)   R$ 52,50
-:
+RESTANTE (ESTA VENDA) : R$ 52,50
 STATUS :                 PARCIAL
 --------------------------------
 TOTAL EM ABERTO      R$ 1.234,56

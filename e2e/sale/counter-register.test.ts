@@ -217,6 +217,18 @@ test("where the register closes daily, a payment closes yesterday's first", asyn
   ]);
 });
 
+test('no PIX is charged for more than there is in stock', async ({ page }) => {
+  await openCounter(page);
+  await page.keyboard.type('*900\n');
+  await scan(page, rice);
+  await expect(page.getByLabel('Total da Venda')).toHaveText('R$ 25.110,00');
+  await choosePayment(page, 'Pix online');
+  await page.keyboard.press('F2');
+  await expect(page.getByText('está sem estoque suficiente')).toBeVisible();
+  await expect(button(page, 'Gerar Pix')).toBeEnabled();
+  await expect(page.getByLabel('CPF obrigatório')).toHaveCount(0);
+});
+
 test('a paid PIX whose sale fails is recorded again without a second charge', async ({ page }) => {
   await openCounter(page);
   const sales = postedSales(page);

@@ -179,7 +179,7 @@ test('the payment goes by the debt and the credit that a customer has now', asyn
   await expect(page.getByText('Saldo insuficiente para cobrir o total dessa venda.')).toBeVisible();
 });
 
-test('a scan wakes the counter with all its digits, and the rest never covers a sale that has begun', async ({
+test('a scan wakes the counter with all its digits; at rest it covers no sale, and no customer stays from before', async ({
   page,
 }) => {
   await page.clock.install();
@@ -204,8 +204,13 @@ test('a scan wakes the counter with all its digits, and the rest never covers a 
   await expect(idle).toBeHidden();
 
   await page.keyboard.press('Escape');
+  await page.keyboard.press('F10');
+  await pickCustomer(page, 'Amanda');
+  const receipt = page.getByLabel('Cupom', { exact: true });
+  await expect(receipt).toContainText('Amanda');
   await page.clock.fastForward('02:01');
   await expect(idle).toBeVisible();
+  await expect(receipt).not.toContainText('Amanda');
 });
 
 test('the counter takes keys from the moment it is drawn', async ({ page }) => {

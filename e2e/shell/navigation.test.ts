@@ -61,6 +61,19 @@ test('new delivery orders count in the menu and ring until they are opened', asy
   await expect.poll(ringing).toBe(0);
 });
 
+test('a notice leads to what it tells of, also on the page that is open', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
+  const debtors = page.getByRole('button', { name: 'Clientes Devedores' });
+  // The second time the address stays the same.
+  for (const _ of ['first', 'second']) {
+    await page.getByRole('button', { name: 'Notificações' }).click();
+    await page.getByRole('button', { name: 'VENCIDO' }).first().click();
+    await expect(debtors).toHaveAttribute('aria-pressed', 'true');
+    await debtors.click();
+    await expect(debtors).toHaveAttribute('aria-pressed', 'false');
+  }
+});
+
 test('a phone has a home and a bar with what its user may open', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await openAs(page, 'caixa');

@@ -67,6 +67,7 @@ export function openComandaOnCard(company: Records, codigo_barras: string): Coma
 }
 
 export function demandRoom(company: Records, mesa: Mesa): void {
+  if (mesa.excluido) throw new Refusal(404, 'NAO_ENCONTRADO', 'Mesa não encontrada.');
   if (mesa.status === 'manutencao') throw new Refusal(409, 'MESA_EM_MANUTENCAO', 'Mesa está em manutenção.');
   if (openComandasOn(company, mesa.id) < mesa.capacidade) return;
   throw new Refusal(409, 'MESA_LOTADA', 'Mesa já atingiu a capacidade máxima de comandas.');

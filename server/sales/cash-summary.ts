@@ -6,6 +6,7 @@ import {
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { DinheiroGavetaDetalhe, ProdutoVendido, ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { clientes } from '../customers/records/clientes.ts';
+import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -13,7 +14,6 @@ import { produtos } from '../products/records/produtos.ts';
 import { formasPagamento } from '../settings/records/formas-pagamento.ts';
 import { roundAmount } from '../stock/stock-moves.ts';
 import type { CashRegister } from './cash-register.ts';
-import { debtPaymentsWithin } from './debts.ts';
 import { statusOf, type Venda, vendas } from './records/vendas.ts';
 import { saleRows } from './sale-rows.ts';
 
@@ -36,7 +36,7 @@ export function summarizeShift(
       pagamentos: rows.flatMap(({ pagamentos }) => pagamentos),
       statuses: rows.flatMap(({ statuses }) => statuses),
       clientes: company.list(clientes).map(({ id }) => ({ id })),
-      movimentosCliente: debtPaymentsWithin(company, span).map((row) => ({ ...row })),
+      movimentosCliente: company.list(movimentosCliente, { where: { registrado_em: span } }).map((row) => ({ ...row })),
       movimentosCredito: company.list(movimentosCredito, { where: { criado_em: span } }).map((row) => ({ ...row })),
       formasPagamento: formasPagamento.map((form) => ({ ...form })),
     },

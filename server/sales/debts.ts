@@ -1,6 +1,5 @@
 import { lateCharges } from '../../src/renderer/data/late-charges.ts';
 import { oldestFirst } from '../../src/renderer/data/time-order.ts';
-import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import type { Records } from '../frame/records.ts';
 import { openCentavos, type Venda, vendas } from './records/vendas.ts';
 
@@ -33,11 +32,4 @@ export function debtByCustomer(company: Records): Map<string, number> {
     if (venda.cliente_id) debts.set(venda.cliente_id, (debts.get(venda.cliente_id) ?? 0) + debtOf(venda).total);
   }
   return debts;
-}
-
-/** What came in for debts in a span, oldest first. A cancelled or refunded sale counts in no register, nor does what was paid on it. */
-export function debtPaymentsWithin(company: Records, span: { from?: string; to?: string }) {
-  return company
-    .list(movimentosCliente, { where: { registrado_em: span }, sort: 'registrado_em' })
-    .filter(({ venda_id }) => (company.find(vendas, venda_id)?.status ?? 'concluida') === 'concluida');
 }

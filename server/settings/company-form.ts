@@ -21,8 +21,6 @@ const firstRules: Partial<Empresa> = {
 export function changeCompany(everything: Records, id: string, form: Partial<Empresa>): Empresa {
   const changes = companyChanges(everything, form, id);
   if (changes.nome !== undefined) demandName(changes.nome);
-  // The form has no field for the house number, which `endereco` holds beside the street.
-  if (changes.rua === everything.get(empresas, id).rua) delete changes.endereco;
   return everything.update(empresas, id, changes);
 }
 

@@ -96,7 +96,8 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
 
   function tableOf(mesaId: string) {
     const mesa = everything.find(mesas, mesaId);
-    if (!mesa?.ativo || !mesa.empresa_id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Mesa não encontrada.');
+    if (!mesa?.ativo || mesa.excluido || !mesa.empresa_id)
+      throw new Refusal(404, 'NAO_ENCONTRADO', 'Mesa não encontrada.');
     const company = store.company(mesa.empresa_id);
     const admits = (pin: unknown) => !mesa.codigo_acesso || pin === mesa.codigo_acesso;
     return {

@@ -16,7 +16,7 @@ export const assistenciaBusiness: Business = {
     segmento: 'assistencia_tecnica',
     telefone: '+551932520251',
     email: 'contato@lamparina.exemplo.com.br',
-    rua: 'Rua dos Relojoeiros',
+    rua: 'Rua dos Relojoeiros, 63',
     numero: '63',
     endereco: 'Rua dos Relojoeiros, 63',
     bairro: 'Centro',

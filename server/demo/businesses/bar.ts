@@ -20,7 +20,7 @@ export const barBusiness: Business = {
     segmento: 'restaurante',
     telefone: '+551932520178',
     email: 'contato@tamarindo.exemplo.com.br',
-    rua: 'Avenida do Mirante',
+    rua: 'Avenida do Mirante, 88',
     numero: '88',
     endereco: 'Avenida do Mirante, 88',
     bairro: 'Vila Aurora',

@@ -16,7 +16,7 @@ export const barbeariaBusiness: Business = {
     segmento: 'barbearia',
     telefone: '+551932520233',
     email: 'contato@figueiratorta.exemplo.com.br',
-    rua: 'Rua da Figueira',
+    rua: 'Rua da Figueira, 27',
     numero: '27',
     endereco: 'Rua da Figueira, 27',
     bairro: 'Cambuí',

@@ -16,7 +16,7 @@ export const locacaoBusiness: Business = {
     segmento: 'locacao',
     telefone: '+551932520177',
     email: 'contato@cambraiatrajes.exemplo.com.br',
-    rua: 'Rua das Rendeiras',
+    rua: 'Rua das Rendeiras, 318',
     numero: '318',
     endereco: 'Rua das Rendeiras, 318',
     bairro: 'Centro',

@@ -16,7 +16,7 @@ export const lojaBusiness: Business = {
     segmento: 'loja',
     telefone: '+551932520192',
     email: 'contato@varaldelinho.exemplo.com.br',
-    rua: 'Rua dos Tecelões',
+    rua: 'Rua dos Tecelões, 57',
     numero: '57',
     endereco: 'Rua dos Tecelões, 57',
     bairro: 'Centro',

@@ -29,7 +29,7 @@ export const mercadoBusiness: Business = {
     segmento: 'mercado',
     telefone: '+551932520141',
     email: 'contato@tresipes.exemplo.com.br',
-    rua: 'Rua das Paineiras',
+    rua: 'Rua das Paineiras, 214',
     numero: '214',
     endereco: 'Rua das Paineiras, 214',
     bairro: 'Jardim Alvorada',

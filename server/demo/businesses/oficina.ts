@@ -23,7 +23,7 @@ export const oficinaBusiness: Business = {
     segmento: 'oficina_mecanica',
     telefone: '+551932520215',
     email: 'contato@bieladeouro.exemplo.com.br',
-    rua: 'Avenida dos Tropeiros',
+    rua: 'Avenida dos Tropeiros, 1340',
     numero: '1340',
     endereco: 'Avenida dos Tropeiros, 1340',
     bairro: 'Vila Industrial',

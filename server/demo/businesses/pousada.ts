@@ -14,7 +14,7 @@ export const pousadaBusiness: Business = {
     segmento: 'hospedagem',
     telefone: '+551938240061',
     email: 'reservas@serramansa.exemplo.com.br',
-    rua: 'Estrada do Mirante',
+    rua: 'Estrada do Mirante, 410',
     numero: '410',
     endereco: 'Estrada do Mirante, 410',
     bairro: 'Serra',

@@ -18,7 +18,7 @@ export const lojaGrandeBusiness: Business = {
     segmento: 'mercado',
     telefone: '+551932520193',
     email: 'contato@paineiraalta.exemplo.com.br',
-    rua: 'Avenida dos Jequitibás',
+    rua: 'Avenida dos Jequitibás, 1500',
     numero: '1500',
     endereco: 'Avenida dos Jequitibás, 1500',
     bairro: 'Jardim Alvorada',

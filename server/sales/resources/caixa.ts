@@ -6,12 +6,12 @@ import { formatDateBR, formatDateTimeSecondsBr } from '../../../src/renderer/dat
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
+import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { cashRegisterOf } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
-import { debtPaymentsWithin } from '../debts.ts';
 import { movimentosCaixa } from '../records/movimentos-caixa.ts';
 
 export const caixaResource: Resource = ({ routes }) => {
@@ -73,7 +73,11 @@ export const caixaResource: Resource = ({ routes }) => {
   routes.get('/caixa/abatimentos', (call) => {
     const { company, query } = call;
     const { scope } = cashRegisterOf(call);
-    return debtPaymentsWithin(company, { from: query.inicio, to: query.fim })
+    return company
+      .list(movimentosCliente, {
+        where: { registrado_em: { from: query.inicio, to: query.fim } },
+        sort: 'registrado_em',
+      })
       .filter((payment) => scope.modo === 'empresa' || isOwnRow(payment, scope))
       .map((payment) => ({ ...payment, valor: moneyTakenIn(payment) }))
       .filter(({ valor }) => valor > 0)

@@ -167,10 +167,6 @@ test('of a debt payment, the register counts only what was not store credit', as
   const shift = `/caixa/abatimentos?inicio=${venda.criado_em}&fim=2099-01-01T00:00:00.000Z`;
   expect(await read(shift)).toMatchObject([{ valor: 7 }]);
   expect(await debtsReceived()).toBeCloseTo(before + 7);
-
-  await send(`/vendas/${venda.id}/cancelar`, { motivo: 'Cliente desistiu da compra', senha_proprietario: 'demo1234' });
-  expect(await read(shift)).toEqual([]);
-  expect(await debtsReceived()).toBeCloseTo(before);
 });
 
 test('a debt paid in two ways is split as typed, and shows only in the register of whoever took it', async () => {

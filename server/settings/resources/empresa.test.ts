@@ -71,13 +71,6 @@ test('the code of a tab allows the saves of that tab alone', async () => {
   expect((await cashier('POST', '/empresa/horarios-funcionamento', { dia_semana: 'segunda' })).status).toBe(403);
 });
 
-test('the address keeps its number until the street changes', async () => {
-  const owner = await logIn(app, 'demo');
-  const addressAfter = async (rua: string) => (await owner('PATCH', `/empresa/${mercado}`, { rua })).body.endereco;
-  expect(await addressAfter('Rua das Paineiras')).toBe('Rua das Paineiras, 214');
-  expect(await addressAfter('Rua Nova, 7')).toBe('Rua Nova, 7');
-});
-
 test('business hours are kept one weekday at a time', async () => {
   const owner = await logIn(app, 'demo');
   const sunday = { dia_semana: ' Domingo', abertura: '09:00', fechamento: '12:00', fechado: false };

@@ -17,7 +17,7 @@ export const integracoesIfoodMerchantResource: Resource = ({ routes, store: { ev
       corporateName: `${nome} Ltda`,
       mainCategory: 'Brasileira',
       phoneNumber: telefone,
-      address: { streetName: rua, streetNumber: numero, city: cidade },
+      address: { streetName: rua.split(',')[0], streetNumber: numero, city: cidade },
       operations: [{ salesChannels: [{ enabled: true }] }],
     };
   });

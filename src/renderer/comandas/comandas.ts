@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
 import { toAbsoluteAssetUrl } from '../data/server-address.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -33,11 +34,17 @@ export const comandasAbertasQuery = () =>
     ...polled,
   });
 
-/** Only the open ones: a table's history grows with every evening. */
+/**
+ * Only the open ones: a table's history grows with every evening. Until the answer is there, those that the screen knows of
+ * stand in for it, never what was read when the table was last opened.
+ */
 export const comandasDaMesaQuery = (mesaId: string) =>
   queryOptions({
     queryKey: [...comandasKey, getCompanyId(), mesaId],
     queryFn: () => listarComandas({ status: 'aberta', mesa_id: mesaId }),
+    placeholderData: () =>
+      queryClient.getQueryData(comandasAbertasQuery().queryKey)?.filter(({ mesa_id }) => mesa_id === mesaId),
+    gcTime: 0,
     ...polled,
   });
 

@@ -31,6 +31,15 @@ export function unitLabel(_quantity: number, product: ProductUnit): string {
   return isWeight(code) ? 'kg' : code;
 }
 
+/**
+ * A quantity as it was typed, without the points of its thousands. Lists write 1.500 for fifteen hundred pieces, but a scale
+ * shows it for a kilo and a half.
+ */
+export function withoutThousandsPoints(typed: string, product: ProductUnit): string {
+  const hasThousands = /^-?[1-9]\d{0,2}(\.\d{3})+(,\d*)?$/.test(typed);
+  return hasThousands && (typed.includes(',') || productUnitCode(product) !== 'kg') ? typed.replaceAll('.', '') : typed;
+}
+
 export function formatKg(kilograms: number): string {
   return formatNumberBR(kilograms);
 }

@@ -3,7 +3,7 @@ import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { isScannerPace } from '../shell/ui/scanner-pace.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useCounterKeys } from './counter-keys.ts';
-import { currentSale } from './current-sale.ts';
+import { currentSale, resetSale } from './current-sale.ts';
 import { isAfterSaleShowing } from './finished/after-sale.ts';
 import { isSearchBusy, typeIntoSearchBox } from './search/search-box.ts';
 import { typedCharacter } from './stray-typing.ts';
@@ -31,8 +31,11 @@ export function useIdleScreen(hasLines: boolean) {
   }, [hasLines]);
 
   const timeIsUp = useEffectEvent(() => {
-    if (hasSaleBegun() || (isMobile && !wait.isAfterSale)) setWait({ isAfterSale: false });
-    else setIdle(true);
+    // A customer who was chosen as soon as the last one had paid is being served; one for whom nothing came in two minutes has left.
+    const isServing = hasSaleBegun() || (wait.isAfterSale && currentSale.get().cliente !== null);
+    if (isServing || (isMobile && !wait.isAfterSale)) return setWait({ isAfterSale: false });
+    resetSale();
+    setIdle(true);
   });
 
   useEffect(() => {

@@ -70,7 +70,7 @@ export interface ResumoCaixa {
   data: string;
   periodo: PeriodoCaixa;
   valorAbertura: number;
-  /** What came in with the sales: neither what is owed or paid with store credit, nor refunded and cancelled sales. */
+  /** Sales paid at once; refunded, cancelled and credit sales don't count. */
   totalVendas: number;
   quantidadeVendas: number;
   /** Credit sales. */

@@ -1,3 +1,4 @@
+import { comandaItemsTotal } from '../comandas/comanda-items-total-rules.ts';
 import { garcomWording, mesaWording } from '../data/company/segment-wording.ts';
 import { toCentavos } from '../data/money.ts';
 import { receiptCompany } from '../printing/print-context.ts';
@@ -47,7 +48,7 @@ export function receiptSegment(): Promise<string | null | undefined> {
   );
 }
 
-/** The comanda that was closed into a sale. */
+/** The comanda that was closed into a sale, as the sale now stands. */
 export function comandaOfSale(
   sale: VendaDetalhe,
   nfceData: NfceReceiptData | undefined,
@@ -65,15 +66,41 @@ export function comandaOfSale(
     data_fechamento: sale.comandaDataFechamento,
     checkin_previsto: sale.comandaCheckinPrevisto,
     checkout_previsto: sale.comandaCheckoutPrevisto,
-    status: 'fechada',
-    total_centavos: sale.comandaTotalCentavos ?? toCentavos(sale.valorTotal),
+    status: undoneStatuses.get(sale.statusPagamento) ?? 'fechada',
     couvert_quantidade_pessoas: sale.comandaCouvertQuantidadePessoas,
     couvert_total_centavos: sale.comandaCouvertTotalCentavos,
     taxa_servico_percentual: sale.comandaTaxaServicoPercentual,
     taxa_servico_total_centavos: sale.comandaTaxaServicoTotalCentavos,
     desconto_centavos: sale.comandaDescontoCentavos,
-    itens: sale.comandaItens ?? [],
+    ...comandaBillOfSale(sale),
     nfceData,
+  };
+}
+
+/** The receipt of a sale that no longer counts says so. */
+const undoneStatuses = new Map<string | undefined, string>([
+  ['cancelado', 'cancelada'],
+  ['estornado', 'estornada'],
+]);
+
+/** The comanda's lines tell who ordered what, and when. They know nothing of an item exchanged or cancelled since. */
+function comandaBillOfSale(sale: VendaDetalhe): Pick<ComandaReceiptData, 'itens' | 'total_centavos'> {
+  const { itens, comandaItens, comandaTotalCentavos } = sale;
+  const valorTotalCentavos = toCentavos(sale.valorTotal);
+  const soldCentavos = itens.reduce((sum, { valorTotal }) => sum + toCentavos(valorTotal), 0);
+  if (comandaItens && comandaItemsTotal(comandaItens).total_centavos === soldCentavos) {
+    return { itens: comandaItens, total_centavos: comandaTotalCentavos ?? valorTotalCentavos };
+  }
+  return {
+    itens: itens.map((item) => ({
+      descricao: item.descricao,
+      quantidade: item.quantidade,
+      total_centavos: toCentavos(item.valorTotal),
+      observacoes: item.observacao,
+      brinde: item.brinde,
+      componentes: item.componentes,
+    })),
+    total_centavos: valorTotalCentavos,
   };
 }
 

@@ -12,6 +12,7 @@ import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
 import { readAuthHandoff } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
+import { guideBackGesture } from './ui/back-gesture.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
@@ -25,6 +26,7 @@ const ControlsPage =
 export function AppRoot() {
   useSessionChanges();
   useEffect(guardRepeatedClicks, []);
+  useEffect(guideBackGesture, []);
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>

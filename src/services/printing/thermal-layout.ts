@@ -110,9 +110,12 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
 
   function emitWrappedText(text: string, element: Element | null, isBold: boolean) {
     if (text === '') return;
-    const size = shouldUseLargeText(text, element, isBold) ? 'L' : 'N';
+    const isSingleLine = shouldKeepSingleLine(text, element);
+    // A shop's name is rather small than cut.
+    const fitsLarge = !isSingleLine || text.length <= columns / SIZE_WIDTH_DIVISOR.L;
+    const size = fitsLarge && shouldUseLargeText(text, element, isBold) ? 'L' : 'N';
     const width = Math.floor(columns / SIZE_WIDTH_DIVISOR[size]);
-    const lines = shouldKeepSingleLine(text, element) ? [text.slice(0, width)] : wrap(text, width);
+    const lines = isSingleLine ? [text.slice(0, width)] : wrap(text, width);
     if (size !== 'N') add({ t: 'S', v: size });
     for (const line of lines) add({ t: 'l', v: line });
     if (size !== 'N') add({ t: 'S', v: 'N' });
@@ -198,7 +201,10 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
     return cellCount > 2 ? Math.min(preferred, needed) : preferred;
   }
 
-  function addLabelAndValue(label: string, value: string, valueWidth: number) {
+  /** The columns count only for what doesn't fit on one line: a document number or an amount must not be torn apart. */
+  function addLabelAndValue(label: string, value: string, preferredWidth: number) {
+    const isOneLine = label.length + 1 + value.length <= columns;
+    const valueWidth = isOneLine ? columns - label.length : preferredWidth;
     const labelWidth = columns - valueWidth;
     const labels = wrap(label, labelWidth);
     const values = wrap(value, valueWidth);

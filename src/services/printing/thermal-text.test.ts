@@ -40,7 +40,7 @@ const sale = `
 
 test('a sale receipt at 48 columns', async () => {
   expect(await read(sale, 80)).toEqual([
-    '<LS sale><S N><a C><E 1><S L>Emporio Sao Joao da Boa ',
+    '<LS sale><S N><a C><E 1>Emporio Sao Joao da Boa Vista',
     '<S N><E 0>Rua das Flores, 1200, loja 3, Centro Historico d',
     'Cliente: Maria Aparecida dos Santos Albuquerque',
     'e Silva',

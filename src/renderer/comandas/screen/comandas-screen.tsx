@@ -76,9 +76,7 @@ export function ComandasScreen() {
           onCameraCode={lookUpCameraCode}
         />
       }
-      footer={
-        paging.pageCount > 1 && <PagingFooter paging={paging} noun={`${isMesaTab ? wording.mesa : 'comanda'}(s)`} />
-      }
+      footer={<PagingFooter isHiddenAlone paging={paging} noun={`${isMesaTab ? wording.mesa : 'comanda'}(s)`} />}
     >
       <Tiles lists={lists} wording={wording} open={dialogs.open} create={create} />
       <ComandasDialogs dialogs={dialogs} lists={lists} onCode={lookUp} />

@@ -46,6 +46,8 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
   const words = useMesaWording();
   const list = useQuery(comandasDaMesaQuery(mesa.id));
   const comandas = list.data ?? [];
+  // A comanda that was opened a moment ago may be missing on the screen behind.
+  const isAwaited = list.isPending || (list.isPlaceholderData && comandas.length === 0);
   const removal = useMesaRemoval(mesa, onClose);
   const [selected, setSelected] = useListed(comandas);
   const [[detailed], setDetailed] = useListed(comandas);
@@ -75,9 +77,9 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
               </Button>
             )}
           </div>
-          {list.isPending && repeat(3, (index) => <SkeletonBlock key={index} className="h-20 animate-pulse" />)}
+          {isAwaited && repeat(3, (index) => <SkeletonBlock key={index} className="h-20 animate-pulse" />)}
           {list.isLoadingError && <ErrorState onRetry={() => void list.refetch()} />}
-          {list.data?.length === 0 && (
+          {list.data?.length === 0 && !isAwaited && (
             <EmptyState
               icon={<ReceiptText />}
               title="Nenhuma comanda aberta"
@@ -89,7 +91,7 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
               <OpenComandaCard
                 key={comanda.id}
                 comanda={comanda}
-                now={Math.max(list.dataUpdatedAt, list.errorUpdatedAt)}
+                now={Math.max(list.dataUpdatedAt, list.errorUpdatedAt) || undefined}
                 isSelected={selected.includes(comanda)}
                 onSelectedChange={(isTicked) =>
                   setSelected(isTicked ? [...selected, comanda] : selected.filter((other) => other !== comanda))

@@ -12,7 +12,7 @@ import { itemCount, runningAmount } from './batch.ts';
 
 interface OpenComandaCardProps {
   comanda: Comanda;
-  now: number;
+  now?: number;
   isSelected: boolean;
   onSelectedChange: (isSelected: boolean) => void;
   onOpen: () => void;

@@ -12,8 +12,6 @@ interface ContractTemplateSources {
 }
 
 /** What a model's markers stand for, in the order in which they are filled. */
-export type ContractTemplateValues = ReturnType<typeof contractTemplateValues>;
-
 export function contractTemplateValues({ empresa, cliente, contrato, caucaoPercentual }: ContractTemplateSources) {
   return {
     empresa_nome: empresa?.nome,

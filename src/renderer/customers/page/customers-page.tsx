@@ -1,5 +1,7 @@
 import { CircleAlert, Plus, Users } from 'lucide-react';
 import { useState } from 'react';
+import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
+import { lazyComponent } from '../../shell/lazy-component.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -14,10 +16,11 @@ import type { Cliente } from '../cliente-record.ts';
 import { CustomerCard } from './customer-card.tsx';
 import { customerColumns } from './customer-columns.tsx';
 import { CustomersToolbar } from './customers-toolbar.tsx';
-import { PageDialogs } from './page-dialogs.tsx';
 import { type PageDialog, useCustomerActions } from './use-customer-actions.ts';
 import { useCustomerDeletion } from './use-customer-deletion.tsx';
 import { type ListedCustomers, useListedCustomers } from './use-listed-customers.ts';
+
+const PageDialogs = lazyComponent(() => import('./page-dialogs.tsx'), 'PageDialogs');
 
 /** The shop's book of who owes what. */
 export function CustomersPage() {
@@ -70,7 +73,9 @@ export function CustomersPage() {
         viewMode={viewMode}
         empty={<NoCustomers list={list} create={actions.create} />}
       />
-      <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />
+      <LazyBoundary>
+        <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />
+      </LazyBoundary>
       {deletion.dialogs}
     </PageFrame>
   );

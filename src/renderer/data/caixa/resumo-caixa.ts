@@ -47,7 +47,7 @@ export function resumoCaixa(
       inPeriod(venda.criado_em),
   );
   const sales = validSales(vendas, records);
-  const paidAtOnce = sales.map(paidAtOnceCentavos).filter((centavos) => centavos !== null);
+  const regular = sales.filter(({ payments }) => !payments.some(({ metodo }) => isMethod(metodo, 'pre_pago', 'prazo')));
   const onCredit = sales.filter(({ payments }) => payments.some(({ metodo }) => isMethod(metodo, 'prazo')));
 
   const movimentos = records.movimentos.filter(({ criado_em }) => inPeriod(criado_em));
@@ -68,8 +68,8 @@ export function resumoCaixa(
     valorAbertura: finiteNumber(period.opening.valor),
     totalSaidas: totalOf('saida'),
     totalEntradas: totalOf('entrada'),
-    quantidadeVendas: paidAtOnce.length,
-    totalVendas: reais(sum(paidAtOnce, (centavos) => centavos)),
+    quantidadeVendas: regular.length,
+    totalVendas: reais(sum(regular, ({ totalCentavos }) => totalCentavos)),
     quantidadeVendasPrazo: onCredit.length,
     totalVendasPrazo: reais(sum(onCredit, ({ totalCentavos }) => totalCentavos)),
     vendasPorFormaPagamento: byPaymentMethod(sales, records.formasPagamento),
@@ -137,16 +137,6 @@ function validSales(vendas: readonly Row[], { pagamentos, statuses }: CaixaRecor
     }));
     return [{ totalCentavos: finiteNumber(venda.total_centavos), payments }];
   });
-}
-
-/**
- * What came in with the sale: of one that is also owed or paid with store credit the rest, which lies in the drawer as well.
- * Null when nothing is left.
- */
-function paidAtOnceCentavos({ totalCentavos, payments }: Sale): number | null {
-  const paid = payments.filter(({ metodo }) => !isMethod(metodo, 'pre_pago', 'prazo'));
-  if (paid.length === payments.length) return totalCentavos;
-  return paid.length > 0 ? sum(paid, ({ valorCentavos }) => valorCentavos) : null;
 }
 
 /** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */

@@ -49,7 +49,7 @@ export async function printMultiSaleReceipt(
       fontSize: receiptFontSize(paper.paperWidth),
       styles: saleReceiptStyles + comandaItemStyles + styles,
       body: html`<main class="receipt-root">
-        ${companyHeader(paper.company, customerLines(customerOf(sales, customer)))}
+        ${companyHeader(paper.company, customerLines(customerOf(sales, customer, extraBlocks)))}
         <hr>
         ${blocks.map((block, index) => [block, index < sales.length && index < blocks.length - 1 && separator])}
         <hr>
@@ -64,10 +64,21 @@ export async function printMultiSaleReceipt(
   return ok;
 }
 
-/** Without a registered customer, the consumer that the first sale names. */
-function customerOf([first]: readonly SaleToPrint[], customer: CustomerToPrint | null | undefined) {
-  const { nomeConsumidor, cpfConsumidor, enderecoConsumidor } = first ?? {};
-  return receiptCustomer({}, customer, { nomeConsumidor, cpfConsumidor, enderecoConsumidor });
+/** Without a registered customer, the consumer whom every block names: one buyer doesn't stand above the sales of others. */
+function customerOf(
+  sales: readonly SaleToPrint[],
+  customer: CustomerToPrint | null | undefined,
+  extraBlocks: readonly ExtraReceiptBlock[],
+) {
+  const [first, ...others] = sales.map(({ nomeConsumidor, cpfConsumidor, enderecoConsumidor }) => ({
+    nomeConsumidor,
+    cpfConsumidor,
+    enderecoConsumidor,
+  }));
+  const isOneBuyer =
+    extraBlocks.length === 0 &&
+    others.every((one) => one.nomeConsumidor === first?.nomeConsumidor && one.cpfConsumidor === first?.cpfConsumidor);
+  return receiptCustomer({}, customer, customer || isOneBuyer ? first : undefined);
 }
 
 function saleBlock(sale: ReceiptSale, nfce: NfceReceiptData | null | undefined): Html {

@@ -156,6 +156,7 @@ const styles = `
   .items-table tr { break-inside: avoid; }
   .items-table th { padding: 6px 8px; border-bottom: 1px solid #1a1a1a; font-size: 11px; text-transform: uppercase; }
   .items-table td { padding: 6px 8px; border-bottom: 1px solid #ddd; }
+  .items-table td:first-child { overflow-wrap: anywhere; }
   .items-table .value, .items-table .center { width: 1%; padding-left: 16px; white-space: nowrap; }
   .items-table th.value { text-align: right; }
   .items-table th.center { text-align: center; }

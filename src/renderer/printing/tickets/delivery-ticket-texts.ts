@@ -1,5 +1,6 @@
 import { formatDateTimeBR, parseDateBr } from '../../data/dates.ts';
 import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
+import { formatCepStrict } from '../customer-address.ts';
 import { isIfoodOrder } from './delivery-ticket-charge.ts';
 
 export function deliveryChannelLabel(pedido: DeliveryOrder): string {
@@ -8,7 +9,8 @@ export function deliveryChannelLabel(pedido: DeliveryOrder): string {
 
 /** Empty when the order names no address. */
 export function deliveryAddressLine(pedido: DeliveryOrder): string {
-  const { endereco_formatado, cep } = pedido;
+  const { endereco_formatado } = pedido;
+  const cep = formatCepStrict(pedido.cep) || pedido.cep;
   if (endereco_formatado?.trim()) return [endereco_formatado.trim(), cep].filter(Boolean).join(', ');
 
   const { cliente_endereco, numero_endereco, complemento_endereco, bairro, cidade, estado } = pedido;

@@ -29,7 +29,7 @@ test.each<[string, Partial<DeliveryOrder>, ReturnType<typeof deliveryCharge>]>([
 
 test('an address leaves out what is missing', () => {
   const parts = { cliente_endereco: 'Rua A, ', numero_endereco: '', complemento_endereco: ' ', bairro: 'Centro' };
-  expect(deliveryAddressLine({ ...pedido, ...parts, cep: '13070-110' })).toBe('Rua A, Centro, 13070-110');
+  expect(deliveryAddressLine({ ...pedido, ...parts, cep: '13070110' })).toBe('Rua A, Centro, 13070-110');
   expect(deliveryAddressLine({ ...pedido, ...parts, endereco_formatado: ' Rua B, 2 ' })).toBe('Rua B, 2');
   expect(deliveryAddressLine(pedido)).toBe('');
 });

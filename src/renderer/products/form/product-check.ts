@@ -1,5 +1,6 @@
 import { parseMoney } from '../../data/money.ts';
 import { leadingNumber } from '../../data/numbers.ts';
+import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { CheckedForm, FormErrors } from '../../shell/form/use-form.ts';
 import type { PreparationStation, UnidadeMedida } from '../cadastros-record.ts';
 import { resolvePrepStationCode } from '../product-preparation.ts';
@@ -61,8 +62,8 @@ function productBody(
       margem: parseMoney(values.margem),
       margem_atacado: parseMoney(values.margem_atacado),
     }),
-    estoque: quantityOf(values.estoque_atual),
-    estoque_minimo: quantityOf(values.estoque_minimo),
+    estoque: quantityOf(values.estoque_atual, values),
+    estoque_minimo: quantityOf(values.estoque_minimo, values),
     tipo_venda: values.tipo_venda,
     unidade_medida_id: leadingNumber(unitIdOf(values, unidades)) ?? null,
     descricao: values.descricao.trim(),
@@ -79,8 +80,8 @@ function productBody(
   };
 }
 
-function quantityOf(typed: string): number {
-  return Number(parseMoney(typed).toFixed(3));
+function quantityOf(typed: string, { tipo_venda }: ProductFormState): number {
+  return Number(parseMoney(withoutThousandsPoints(typed, { tipo_venda })).toFixed(3));
 }
 
 function fiscalBody(values: ProductFormState): Partial<ProdutoPayload> {

@@ -58,6 +58,8 @@ describe('what a save sends', () => {
       { estoque_atual: '12,5', estoque_minimo: '0.1236' },
       { estoque: 12.5, estoque_minimo: 0.124 },
     ],
+    ['fifteen hundred pieces', {}, { estoque_atual: '1.500' }, { estoque: 1500 }],
+    ['a kilo and a half', { tipo_venda: 'peso' }, { estoque_atual: '1.500' }, { estoque: 1.5 }],
     ['a removed picture', { url_imagem: 'https://fotos.example/a.png' }, { imagem_url: '' }, { url_imagem: null }],
     ['food is food no more', food, typeChanges('outro', []), unprepared],
     [

@@ -19,7 +19,7 @@ interface ProductsListProps {
 
 export function ProductsList({ list, actions, viewMode, isSearching }: ProductsListProps) {
   const { shop, selection } = list;
-  const isNarrowed = isSearching || Boolean(list.filtros.categoria_id);
+  const isNarrowed = isSearching || Object.keys(list.filtros).length > 0;
   return (
     <>
       {!list.query.isError && (

@@ -43,9 +43,11 @@ const tableRow = ({ nome, preco, estoque, unidade, status }: ProductReportRow) =
   <td class="status">${status}</td>
 </tr>`;
 
+// Printers of the desktop edition leave no margins, so the text keeps its own, on each sheet again.
 const styles = `
-  @page { size: A4; margin: 12mm; }
-  body { margin: 0; color: #111; background: #fff; font: 12px/1.35 Arial, Helvetica, sans-serif; }
+  @page { size: A4; margin: 0; }
+  body { box-sizing: border-box; width: 210mm; margin: 0; padding: 12mm; box-decoration-break: clone; color: #111;
+    background: #fff; font: 12px/1.35 Arial, Helvetica, sans-serif; }
   header { margin-bottom: 14px; }
   .company { font-size: 10px; font-weight: bold; letter-spacing: 0.06em; text-transform: uppercase; }
   h1 { margin: 2px 0; font-size: 20px; }

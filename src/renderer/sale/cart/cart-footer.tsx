@@ -7,8 +7,10 @@ import { classes } from '../../shell/ui/classes.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 
 interface CartFooterProps {
-  /** In reais. */
+  /** In reais, after the general discount. */
   total: number;
+  /** In reais. Given in a payment that was left, it would otherwise lower the total unseen. */
+  generalDiscount: number;
   hasLines: boolean;
   onCancel: () => void;
   onFinalize: () => void;
@@ -16,7 +18,7 @@ interface CartFooterProps {
 
 const INVERTED_KEY = 'pdv_footer_invertido';
 
-export function CartFooter({ total, hasLines, onCancel, onFinalize }: CartFooterProps) {
+export function CartFooter({ total, generalDiscount, hasLines, onCancel, onFinalize }: CartFooterProps) {
   const [isInverted, setInverted] = useState(() => localStorage.getItem(INVERTED_KEY) === '1');
   const isMenuFolded = useSidebarCollapsed();
 
@@ -37,7 +39,10 @@ export function CartFooter({ total, hasLines, onCancel, onFinalize }: CartFooter
           <ArrowLeftRight />
         </IconButton>
         <div className={classes('flex-1', isInverted && 'text-right')}>
-          <p className="text-xs text-ink-muted md:text-sm">Total da Venda</p>
+          <p className="text-xs text-ink-muted md:text-sm">
+            Total da Venda
+            {generalDiscount > 0 && <span className="money"> · Desconto: {formatCurrency(generalDiscount)}</span>}
+          </p>
           <output
             aria-label="Total da Venda"
             className="money block @max-3xl:text-2xl @max-3xl:leading-7 @max-3xl:font-semibold @3xl:text-total"

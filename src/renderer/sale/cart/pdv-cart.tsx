@@ -28,7 +28,7 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
   const searchArea = useRef<HTMLDivElement>(null);
   const { run, guard, canEditPrice, dialogs } = useCartActions(items, company);
   const selection = useLineSelection(run, searchArea);
-  const { total } = calcPdvTotals(items, sale.desconto);
+  const { total, discountValue } = calcPdvTotals(items, sale.desconto);
   const Lines = isPhone ? LineCards : LineTable;
 
   return (
@@ -62,7 +62,13 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
           />
         )}
       </div>
-      <CartFooter total={total} hasLines={items.length > 0} onCancel={() => guard(onCancel)} onFinalize={onFinalize} />
+      <CartFooter
+        total={total}
+        generalDiscount={discountValue}
+        hasLines={items.length > 0}
+        onCancel={() => guard(onCancel)}
+        onFinalize={onFinalize}
+      />
       {dialogs}
     </div>
   );

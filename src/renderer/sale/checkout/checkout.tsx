@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'react';
+import { useSave } from '../../shell/form/use-save.ts';
+import { demandStock } from '../../stock/demand-stock.ts';
 import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
 import { changeSale, currentSale, useCurrentSale } from '../current-sale.ts';
 import { useIsAfterSaleUnderWay } from '../finished/after-sale.ts';
@@ -10,6 +12,7 @@ import { SaleCustomerDialogs } from '../sale-customer-dialogs.tsx';
 import { calcPdvTotals } from '../sale-in-progress.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { useFinalizeSale } from './use-finalize-sale.ts';
+import { payloadItem } from './venda-payload.ts';
 
 interface CheckoutProps {
   isOpen: boolean;
@@ -25,6 +28,7 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
   const { subtotal, total } = calcPdvTotals(items, desconto);
   const [isChoosingCustomer, setChoosingCustomer] = useState(false);
   const { iniciarPixOnline, resumePixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
+  const stockCheck = useSave();
   const { finalize, isFinalizing, creditLimit } = useFinalizeSale(isOpen, () => {
     onClose();
     onSold();
@@ -40,8 +44,14 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
 
   function startPixOnline([payment]: PagamentoVenda[]) {
     if (!payment) return;
-    onClose();
-    iniciarPixOnline(pixRequest(payment.valor_centavos));
+    void stockCheck.run({
+      write: () => demandStock(currentSale.get().items.map(payloadItem)),
+      failure: 'Erro ao gerar PIX',
+      onSaved() {
+        onClose();
+        iniciarPixOnline(pixRequest(payment.valor_centavos));
+      },
+    });
   }
 
   function pixRequest(valorCentavos: number): PixOnlineRequest {
@@ -74,7 +84,7 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
         creditoClienteCentavos={cliente?.saldo_credito_centavos}
         showCustomerSelection={isChoosingCustomer}
         onShowCustomerSelection={setChoosingCustomer}
-        isProcessing={isFinalizing}
+        isProcessing={isFinalizing || stockCheck.isSaving}
         onFinalizeSale={finalize}
         onStartPixOnline={startPixOnline}
       />

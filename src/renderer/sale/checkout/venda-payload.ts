@@ -55,7 +55,7 @@ function wholePayment({ paymentMethod, total, received, change }: ConfirmVendaIn
   };
 }
 
-function payloadItem(line: CartItem): VendaPayloadItem {
+export function payloadItem(line: CartItem): VendaPayloadItem {
   const { product, componentes } = line;
   const name = product.nome || product.descricao || 'Item avulso';
   return {

@@ -8,6 +8,7 @@ test.each<[string, number, Partial<InstallmentPlan>, number[], boolean]>([
   ['of a few centavos too', 10, {}, [3, 3, 4], true],
   ['a typed value moves no other', 10000, { typedValues: { 0: '50,00' } }, [5000, 3333, 3334], false],
   ['balanced by hand', 10000, { typedValues: { 0: '50', 1: '16,66' } }, [5000, 1666, 3334], true],
+  ['a typed thousand', 300000, { typedValues: { 0: '1.000' } }, [100000, 100000, 100000], true],
   ['an emptied value is automatic again', 10000, { typedValues: { 0: '' } }, [3333, 3333, 3334], true],
   ['a value beyond the count is ignored', 10000, { typedValues: { 3: '1,00' } }, [3333, 3333, 3334], true],
   ['paid at once', 10000, { inInstallments: false, typedValues: { 0: '1,00' } }, [10000], true],

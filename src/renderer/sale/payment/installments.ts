@@ -1,5 +1,5 @@
 import { addDays } from '../../data/days.ts';
-import { parseMoney, toCentavos } from '../../data/money.ts';
+import { parseReaisText } from '../../data/money.ts';
 
 export const INSTALLMENT_COUNTS = [2, 3, 4, 5, 6, 8, 10, 12];
 
@@ -51,7 +51,7 @@ export function installmentDueDate(firstDate: string, index: number, typedDates:
 /** The last one takes the centavos that don't divide. A typed value moves none of the others. */
 export function installmentValueCentavos(total: number, count: number, index: number, typedValues: ByIndex): number {
   const typed = typedValues[index];
-  if (typed) return toCentavos(parseMoney(typed));
+  if (typed) return parseReaisText(typed);
   const base = Math.floor(total / count);
   return index === count - 1 ? total - base * (count - 1) : base;
 }

@@ -5,9 +5,10 @@ import { createStore } from '../../shell/store.ts';
 /** Entries that are being rung up or wait for their turn. */
 export const queueLength = createStore(0);
 
-/** For a code that was scanned beside the search box. Away from the counter nobody takes it. */
-export function queueCode(code: string): void {
+/** For a code that was scanned beside the search box. Away from the counter nobody takes it, and the answer is false. */
+export function queueCode(code: string): boolean {
   codeTaker?.(code);
+  return codeTaker !== null;
 }
 
 export function takeQueuedCodes(take: (code: string) => void): () => void {

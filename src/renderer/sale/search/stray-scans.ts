@@ -13,7 +13,7 @@ export function divertScan(event: KeyboardEvent): boolean {
   const code = scannedCode(event);
   if (!code) return false;
   for (const [field, text] of [...earlierTexts]) writeInto(field, text);
-  queueCode(code);
+  if (!queueCode(code)) toast.error('Código não lançado', 'Conclua este produto e leia o código de novo.');
   return true;
 }
 

@@ -1,5 +1,7 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { toCentavos } from '../../data/money.ts';
+import { printedPhone } from '../../printing/printed-phone.ts';
 import { formatReceiptDateTime } from '../../printing/receipt-dates.ts';
 
 /** The sales that a search found, to be printed. */
@@ -38,8 +40,8 @@ export function listingHeader(
     companyAddr: [rua || endereco, bairro, cidade && estado ? `${cidade} - ${estado}` : cidade]
       .filter(Boolean)
       .join(', '),
-    companyCNPJ: cnpj || '',
-    companyPhone: telefone || '',
+    companyCNPJ: cnpj ? formatCpfCnpj(cnpj) : '',
+    companyPhone: telefone ? printedPhone(telefone) : '',
     operatorName: operator || '---',
     printDate: formatReceiptDateTime(now),
   };

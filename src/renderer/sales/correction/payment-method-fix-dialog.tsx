@@ -1,6 +1,7 @@
 import { PencilLine } from 'lucide-react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCurrency } from '../../data/money.ts';
+import { isOnlinePayment } from '../../sale/payment/payment-code.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -39,7 +40,8 @@ export function PaymentMethodFixDialog({
   const nameOf = (code: string) => formas.find(({ codigo }) => codigo === code)?.nome ?? code;
   const options = formas
     .filter(({ codigo, ativo }) => ativo !== false && codigo !== pagamento.metodo)
-    .filter(({ codigo }) => !NON_CORRECTABLE_PAYMENT_METHODS.includes(codigo))
+    // What an online method takes is noted by the gateway, never by hand.
+    .filter(({ codigo }) => !NON_CORRECTABLE_PAYMENT_METHODS.includes(codigo) && !isOnlinePayment(codigo))
     .map(({ codigo, nome }) => ({ value: codigo, label: nome }));
 
   function correct() {

@@ -12,6 +12,8 @@ import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { demandStock } from '../../stock/demand-stock.ts';
+import type { AgendamentoItem } from '../agendamento-item-record.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosKey, converterAgendamentoEmVenda, isFaturado } from '../agendamentos.ts';
@@ -101,6 +103,14 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 
   function startPixOnline([payment]: PagamentoVenda[]) {
     if (!payment) return;
+    void starting.run({
+      write: async () => demandStock(soldProducts((await lines.settled()).data)),
+      failure: tell,
+      onSaved: () => openCharge(payment),
+    });
+  }
+
+  function openCharge(payment: PagamentoVenda) {
     setStep(null);
     iniciarPixOnline({
       origemTipo: 'agendamento_faturamento',
@@ -156,7 +166,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           selectedCustomer={payer.id ? { ...registered, id: payer.id, nome: payer.nome } : null}
           showCustomerSelection={isChoosingPayer}
           onShowCustomerSelection={setChoosingPayer}
-          isProcessing={saving.isSaving}
+          isProcessing={saving.isSaving || starting.isSaving}
           onFinalizeSale={(payments) => close(bill, payments)}
           onStartPixOnline={startPixOnline}
         />
@@ -169,6 +179,13 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       </>
     ),
   };
+}
+
+function soldProducts(lines: readonly AgendamentoItem[]) {
+  return lines.map(({ tipo_item, referencia_id, quantidade }) => ({
+    produto_id: tipo_item === 'produto' ? referencia_id : null,
+    quantidade,
+  }));
 }
 
 function payerOf({ id, nome, telefone, email, cpf }: Cliente): Agendamento['cliente'] {

@@ -49,10 +49,10 @@ async function daySalesPage({ dayText, totalCentavos, count, payments }: DaySale
       <hr>
       <div class="bold">Por forma de pagamento</div>
       ${valueTable(
-        payments.map((group) => ({
-          label: html`${group.nome}<div class="small">${group.quantidade} pagamento(s)</div>`,
-          value: formatCentavos(group.totalCentavos),
-        })),
+        payments.flatMap(({ nome, quantidade, totalCentavos: centavos }) => [
+          { label: nome, value: formatCentavos(centavos) },
+          { label: html`<div class="small">${quantidade} pagamento(s)</div>` },
+        ]),
       )}
       <hr>
       <div class="center small">Tolvarin · ${formatDateTimeSecondsBr(new Date()).slice(0, 'dd/mm/yyyy hh:mm'.length)}</div>

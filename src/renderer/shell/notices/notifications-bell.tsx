@@ -2,6 +2,8 @@ import { Bell, CheckCheck, Trash, X } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { useSave } from '../form/use-save.ts';
+import { comparablePath } from '../routing/route-path.ts';
+import { screenOpenings } from '../routing/screen-openings.ts';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
 import { Popover } from '../ui/popover.tsx';
@@ -15,7 +17,7 @@ export function NotificationsBell() {
   const saving = useSave();
   const change = (row: string, write: () => Promise<void>) => saving.run({ row, write, refresh: [avisosKey] });
   const [open, setOpen] = useState(false);
-  const [, navigate] = useLocation();
+  const [openPath, navigate] = useLocation();
   const isPhone = useMobileViewport();
   const unread = avisos.filter(({ lido }) => !lido);
   const shownCount = unread.length > 99 ? '99+' : unread.length;
@@ -23,6 +25,8 @@ export function NotificationsBell() {
   function leaveFor(path: string) {
     setOpen(false);
     navigate(path);
+    const isOpenAlready = comparablePath(path.replace(/\?.*/, '')) === comparablePath(openPath);
+    if (isOpenAlready) screenOpenings.set(screenOpenings.get() + 1);
   }
 
   function choose({ id, lido, link }: Aviso) {

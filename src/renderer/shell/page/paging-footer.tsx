@@ -9,14 +9,16 @@ interface PagingFooterProps {
   paging: Paging;
   /** "produto(s)" gives "Página 1 de 9 · 248 produto(s)". Without it the footer counts records and offers page numbers. */
   noun?: string;
+  /** Also with a noun there is no footer for what fits on one page. */
+  isHiddenAlone?: boolean;
   /** In place of "Mostrando 1 a 10 de 248 registros". */
   rangeText?: (first: number, last: number, total: number) => string;
 }
 
-export function PagingFooter({ paging, noun, rangeText = recordRange }: PagingFooterProps) {
+export function PagingFooter({ paging, noun, isHiddenAlone = !noun, rangeText = recordRange }: PagingFooterProps) {
   const { page, pageCount, pageSize, total, isBusy, goTo } = paging;
   const footer = useTopOfPage(paging);
-  if (noun ? total === 0 : pageCount === 1) return null;
+  if (isHiddenAlone ? pageCount === 1 : total === 0) return <span hidden ref={footer} />;
   return (
     <PageFooter ref={footer}>
       <p role="status" className="flex-1 text-ink-muted tabular-nums">

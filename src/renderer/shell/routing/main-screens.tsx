@@ -1,18 +1,22 @@
 import { useDeferredValue } from 'react';
 import { Route, Switch, useLocation } from 'wouter';
 import { MobileLayout } from '../mobile/mobile-layout.tsx';
+import { useStore } from '../store.ts';
 import { mainRoutes } from './main-routes.tsx';
 import { RouteGuard } from './route-guard.tsx';
 import { ScreenFailure } from './screen-failure.tsx';
+import { screenOpenings } from './screen-openings.ts';
+import { useScreensAhead } from './use-screens-ahead.ts';
 
 /** The screens of the system itself. The one that is open stays until the next has been loaded. */
 export function MainScreens() {
+  useScreensAhead();
   const path = useDeferredValue(useLocation()[0]);
   return (
     <RouteGuard path={path}>
       <MobileLayout>
         <ScreenFailure path={path}>
-          <Switch location={path}>
+          <Switch key={useStore(screenOpenings)} location={path}>
             {mainRoutes.map((route) => (
               <Route key={route.path} path={route.path} component={route.page} />
             ))}

@@ -6,6 +6,11 @@ export function openedPath(): string {
   return isFromFile ? hashPath() : window.location.pathname.slice(servedFolder().length);
 }
 
+/** The path within the interface to which one of its own links leads. */
+export function linkedPath(link: Element): string | undefined {
+  return link.getAttribute('href')?.slice(isFromFile ? 1 : servedFolder().length);
+}
+
 /** The folder under which a server shows the interface, without its last slash. */
 export function servedFolder(): string {
   const base = document.querySelector('base')?.getAttribute('href') ?? import.meta.env.BASE_URL;

@@ -1,5 +1,6 @@
 import { formatCentavosText, toCentavos } from '../../data/money.ts';
 import { parseCommaDecimalText } from '../../data/numbers.ts';
+import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 import {
@@ -32,7 +33,7 @@ export function checkAdjustment(
     body: {
       productId: product.id,
       type: tipo,
-      quantity: parseCommaDecimalText(quantidade),
+      quantity: parseCommaDecimalText(withoutThousandsPoints(quantidade, product)),
       reason: motivo || `Ajuste manual - ${MOVIMENTO_TIPOS[tipo].label}`,
       custo_unitario: cost,
       data_compra: (isEntry && dataCompra) || undefined,

@@ -1,7 +1,7 @@
 import { Minus, Package, Plus, TrendingDown, TrendingUp, TriangleExclamationPoint } from 'lucide-react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { localDay } from '../../data/days.ts';
-import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { stockText } from '../../products/list/product-display.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -90,7 +90,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             <Select placeholder="Selecione o tipo" options={kinds} {...form.field('tipo')} />
           </Field>
           <Field label="Quantidade" required>
-            <QuantityStepper {...form.field('quantidade')} />
+            <QuantityStepper quantity={body.quantity} {...form.field('quantidade')} />
           </Field>
           {values.tipo === 'entrada' && !product.custo_oculto && (
             <Field label="Custo de 1 unidade (opcional)" error={form.errors.custo}>
@@ -133,9 +133,15 @@ const kinds = (
   ] as const
 ).map((kind) => ({ ...kind, label: MOVIMENTO_TIPOS[kind.value].label }));
 
+interface QuantityStepperProps {
+  /** What `value` reads as. */
+  quantity: number;
+  value: string;
+  onValueChange: (typed: string) => void;
+}
+
 /** Text, because a browser's number field in another language drops the comma of 0,5 and reads 5. */
-function QuantityStepper({ value, onValueChange }: { value: string; onValueChange: (typed: string) => void }) {
-  const quantity = parseCommaDecimalText(value);
+function QuantityStepper({ quantity, value, onValueChange }: QuantityStepperProps) {
   const step = (by: number) => onValueChange(formatTrimmedDecimal(Number(Math.max(1, quantity + by).toFixed(3))));
   return (
     <div className="flex items-center gap-1">

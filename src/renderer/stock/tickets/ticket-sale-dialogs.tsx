@@ -11,9 +11,9 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { counted } from '../counted.ts';
+import { demandStock } from '../demand-stock.ts';
 import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
-import { type TicketLine, ticketTotals } from './ticket-sale.ts';
-import { demandTicketStock } from './ticket-stock.ts';
+import { type TicketLine, ticketItem, ticketTotals } from './ticket-sale.ts';
 import { useTicketSale } from './use-ticket-sale.ts';
 
 interface TicketSaleDialogsProps {
@@ -38,7 +38,11 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const { count, totalCentavos } = ticketTotals(lines);
 
   function startPixOnline() {
-    void stockCheck.run({ write: () => demandTicketStock(lines), failure: 'Erro ao gerar PIX', onSaved: openCharge });
+    void stockCheck.run({
+      write: () => demandStock(lines.map(ticketItem)),
+      failure: 'Erro ao gerar PIX',
+      onSaved: openCharge,
+    });
   }
 
   function openCharge() {

@@ -2,6 +2,7 @@ import { ClientCombobox } from '../../../customers/client-combobox.tsx';
 import { formatDecimal2 } from '../../../data/money.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
+import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { AmountStrip } from '../amount-strip.tsx';
 import { isCash, namesCustomer } from '../method-rules.ts';
 import type { Tender } from './closing-payment.ts';
@@ -31,6 +32,7 @@ export function TenderFields({ tender, dueCentavos, isWhole = false, onChange }:
     <div className="grid gap-x-4 gap-y-2 sm:grid-cols-2">
       <Field label="Valor Recebido (R$)">
         <MoneyField
+          autoFocus={isWhole && !isTouchScreen()}
           size={isWhole ? 'xl' : 'md'}
           className="placeholder:text-base placeholder:font-normal"
           placeholder={`${isWhole ? 'Minimo' : 'Mínimo'} R$ ${formatDecimal2(dueCentavos / 100)}`}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Activity, useState } from 'react';
+import { useWayBack } from '../../../shell/ui/back-gesture.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { Loading } from '../../../shell/ui/loading.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
@@ -26,6 +27,7 @@ export function ComandaView({ access, mesa, comandaId, onBack }: ComandaViewProp
   const [tab, setTab] = useState<GuestTab>('minha-comanda');
   const order = useGuestOrder(access, comandaId, () => setTab('minha-comanda'));
   const { cart, setCart } = order;
+  useWayBack(() => (tab === 'cardapio' ? setTab('minha-comanda') : onBack()));
 
   function bill() {
     if (isPending) return <Loading>Carregando comanda...</Loading>;

@@ -1,0 +1,65 @@
+import { useEffect, useEffectEvent } from 'react';
+import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
+import { isTouchScreen } from './touch-screen.ts';
+
+/**
+ * A phone's back gesture closes the topmost dialog, as Escape does, or leaves the view of `useWayBack`; by itself it would
+ * leave the page, with the order that was being typed. While there is something to go back from, the history holds one more
+ * entry, of the page's own address, for the gesture to use up. Answers the function that ends it.
+ */
+export function guideBackGesture(): () => void {
+  let stepAddress = addressOfStep();
+  const note = () => {
+    stepAddress = addressOfStep();
+  };
+
+  function goBack() {
+    const left = stepAddress;
+    note();
+    if (left !== location.href || stepAddress) return;
+    if (isDialogOpen()) pressEscape();
+    else if (views.size > 0) [...views].at(-1)?.();
+    else return history.back();
+    // What lies beneath needs a step of its own, and so does what refused to close.
+    setTimeout(offerStep);
+  }
+
+  const unsubscribe = subscribeDialogs(offerStep);
+  const guide = new AbortController();
+  window.addEventListener('popstate', goBack, { signal: guide.signal });
+  // The router tells of these.
+  for (const change of ['pushState', 'replaceState']) window.addEventListener(change, note, { signal: guide.signal });
+  return () => {
+    unsubscribe();
+    guide.abort();
+  };
+}
+
+const views = new Set<() => void>();
+
+/** For a view that a page shows in its own place, without an address. */
+export function useWayBack(goBack: () => void): void {
+  const leave = useEffectEvent(goBack);
+  useEffect(() => {
+    const view = () => leave();
+    views.add(view);
+    offerStep();
+    return () => void views.delete(view);
+  }, []);
+}
+
+const STEP = 'isBackStep';
+
+function offerStep(): void {
+  if (!isTouchScreen() || addressOfStep() || !(isDialogOpen() || views.size > 0)) return;
+  history.pushState({ ...history.state, [STEP]: true }, '');
+}
+
+function addressOfStep(): string | null {
+  return history.state?.[STEP] ? location.href : null;
+}
+
+function pressEscape(): void {
+  const focused = document.activeElement ?? document.body;
+  focused.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }));
+}

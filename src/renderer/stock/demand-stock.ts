@@ -1,0 +1,38 @@
+import { buscarEmpresaAtual } from '../data/company/empresa.ts';
+import { formatNumberBR } from '../data/numbers.ts';
+import { listarCombos } from '../products/combos.ts';
+import { buscarProdutoPorId } from '../products/produtos.ts';
+import type { VendaPayloadItem } from '../sale/venda-payload-record.ts';
+
+type SoldGoods = Pick<VendaPayloadItem, 'produto_id' | 'produto_combo_id' | 'quantidade'>;
+
+/** Refuses more of a product than there is, as the server would refuse the sale: by then a PIX has been paid. */
+export async function demandStock(sold: readonly SoldGoods[]): Promise<void> {
+  if ((await buscarEmpresaAtual()).permitir_venda_estoque_zerado !== false) return;
+  const quantities = quantityByProduct([...sold, ...(await comboContents(sold))]);
+  await Promise.all([...quantities].map(demandProduct));
+}
+
+async function demandProduct([id, quantity]: [id: string, quantity: number]): Promise<void> {
+  const { nome, estoque } = await buscarProdutoPorId(id);
+  if (estoque >= quantity) return;
+  throw new Error(`Produto "${nome}" está sem estoque suficiente (disponível: ${formatNumberBR(estoque)}).`);
+}
+
+async function comboContents(sold: readonly SoldGoods[]): Promise<SoldGoods[]> {
+  if (!sold.some(({ produto_combo_id }) => produto_combo_id)) return [];
+  const combos = await listarCombos();
+  return sold.flatMap(({ produto_combo_id, quantidade }) => {
+    const parts = combos.find(({ id }) => id === produto_combo_id)?.itens ?? [];
+    return parts.map((part) => ({ produto_id: part.produto_id, quantidade: part.quantidade * quantidade }));
+  });
+}
+
+function quantityByProduct(sold: readonly SoldGoods[]): Map<string, number> {
+  const quantities = new Map<string, number>();
+  for (const { produto_id, quantidade } of sold) {
+    // Weighed quantities are fractions, whose sums leave a trace in the last digits.
+    if (produto_id) quantities.set(produto_id, Number(((quantities.get(produto_id) ?? 0) + quantidade).toFixed(6)));
+  }
+  return quantities;
+}
