@@ -9,8 +9,8 @@ const renderer = (file: string) => normalizePath(resolve(import.meta.dirname, '.
 const entry = renderer('main.tsx');
 const guestPages = ['start-guest-pages.tsx', 'delivery/storefront/page/storefront-page.tsx'].map(renderer);
 const ICONS = /[\\/]lucide-react[\\/].*[\\/]icons[\\/]/;
-const OWN_FOLDER = /[\\/]renderer[\\/]delivery[\\/]/;
-const SMALLEST_ICON_SCRIPT = 3000;
+const OWN_FOLDERS = /[\\/]renderer[\\/](delivery|products)[\\/]/;
+const SMALLEST_ICON_SCRIPT = 1200;
 
 /**
  * How the interface is cut into scripts. Customers come over slow lines, where each further file costs time: what their pages
@@ -34,7 +34,7 @@ export function scriptGroups() {
       debugName: 'guest',
       name(id: string, graph: ModuleGraph) {
         shared ??= modulesFrom(guestPages, graph);
-        return shared.has(id) && !ICONS.test(id) && !OWN_FOLDER.test(id) ? 'guest' : null;
+        return shared.has(id) && !ICONS.test(id) && !OWN_FOLDERS.test(id) ? 'guest' : null;
       },
     },
     {

@@ -1,4 +1,6 @@
+import { useEffect } from 'react';
 import type { Store } from '../../../shell/store.ts';
+import { guideBackGesture } from '../../../shell/ui/back-gesture.ts';
 import { AccountSheets } from '../account/account-sheets.tsx';
 import { AddressSheets } from '../address/address-sheets.tsx';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
@@ -19,6 +21,7 @@ interface StorefrontSheetsProps {
 
 /** All that opens over the menu. */
 export function StorefrontSheets({ store, storefront, bag, address, account, chosenItem }: StorefrontSheetsProps) {
+  useEffect(guideBackGesture, []);
   return (
     <>
       <ChosenItemSheet chosenItem={chosenItem} bag={bag} />
