@@ -121,8 +121,13 @@ const fromIfood: (IfoodTestOrder & { minutesAgo: number })[] = [
 
 export function fillPedidosDelivery({ store, companyId }: DemoCompany): void {
   const loja = lojaOf(store, companyId);
-  for (const neighbour of lastNight) {
-    placeOrder(store, loja, neighbour, new Date(Date.now() - DAY - neighbour.minutesAgo * MINUTE));
+  const midnight = Date.parse(daysInBrazil(todaySaoPaulo()).from ?? '');
+  /** Shortly after midnight, some minutes ago was the day before. The orders keep their day and their turn. */
+  const timeOf = (minutesAgo: number, place: number, daysAgo = 0) =>
+    new Date(Math.max(Date.now() - minutesAgo * MINUTE, midnight + place * 1000) - daysAgo * DAY);
+
+  for (const [place, neighbour] of lastNight.entries()) {
+    placeOrder(store, loja, neighbour, timeOf(neighbour.minutesAgo, place, 1));
   }
   const evening = [
     ...tonight.map((neighbour) => ({
@@ -134,9 +139,8 @@ export function fillPedidosDelivery({ store, companyId }: DemoCompany): void {
       arrive: (at: Date) => void importIfoodOrder(loja, order, at),
     })),
   ];
-  for (const { minutesAgo, arrive } of evening.sort((a, b) => b.minutesAgo - a.minutesAgo)) {
-    // Shortly after midnight, some minutes ago was yesterday.
-    arrive(new Date(Math.max(Date.now() - minutesAgo * MINUTE, Date.parse(daysInBrazil(todaySaoPaulo()).from ?? ''))));
+  for (const [place, { minutesAgo, arrive }] of evening.sort((a, b) => b.minutesAgo - a.minutesAgo).entries()) {
+    arrive(timeOf(minutesAgo, place));
   }
 }
 

@@ -34,14 +34,11 @@ export const deliveryPedidosApi = {
 
 const REFRESH_MS = 5000;
 
-/**
- * The orders of a day, yyyy-mm-dd, or of all days until another one. They are asked for again and again, also behind other
- * windows, so that none is missed.
- */
-export const deliveryPedidosQuery = (data: string, until = data) =>
+/** The orders of a day, yyyy-mm-dd. They are asked for again and again, also behind other windows, so that none is missed. */
+export const deliveryPedidosQuery = (data: string) =>
   queryOptions({
-    queryKey: [...deliveryPedidosKey, data, until, getCompanyId()],
-    queryFn: () => listarPedidos(until === data ? { data } : { data_inicio: data, data_fim: until }),
+    queryKey: [...deliveryPedidosKey, data, getCompanyId()],
+    queryFn: () => listarPedidos({ data }),
     staleTime: 0,
     gcTime: 60_000,
     // The next refresh comes sooner, and a failure is told at once.

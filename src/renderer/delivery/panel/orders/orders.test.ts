@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import type { DeliveryOrderStatus } from '../../pedido-delivery-record.ts';
-import { lastDayOfEvening } from './evening.ts';
 import { countOrders, deliveryOrderStatusBadge, filterOrders, orderSteps } from './order-status-rules.ts';
 import {
   customerDocument,
@@ -65,15 +64,6 @@ test.each([
   ['', null],
 ])('the document "%s" is shown as %j', (cliente_cpf, shown) => {
   expect(customerDocument({ cliente_cpf })).toEqual(shown);
-});
-
-test.each([
-  ['the evening itself', '2026-03-05T23:59', '2026-03-05'],
-  ['its night', '2026-03-06T00:00', '2026-03-06'],
-  ['the morning after', '2026-03-06T06:00', '2026-03-05'],
-  ['another night', '2026-03-07T00:30', '2026-03-05'],
-])("an evening's list in %s", (_, time, until) => {
-  expect(lastDayOfEvening('2026-03-05', new Date(time))).toBe(until);
 });
 
 test('an order is new for twenty minutes', () => {

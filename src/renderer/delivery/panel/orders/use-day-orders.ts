@@ -4,7 +4,6 @@ import { localDay } from '../../../data/days.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { deliveryPedidosQuery } from '../../pedidos-delivery.ts';
-import { lastDayOfEvening } from './evening.ts';
 import { filterOrders, type OrderFilterKey } from './order-status-rules.ts';
 
 const CLOCK_TICK_MS = 30_000;
@@ -18,11 +17,7 @@ export function useDayOrders() {
   const { dismissPedidoSom } = useDeliveryNotification();
   const tick = useClock();
 
-  const query = useQuery({
-    ...deliveryPedidosQuery(day, lastDayOfEvening(day, new Date(tick))),
-    // At midnight the evening's list stays while the longer one is read.
-    placeholderData: (orders, last) => (last?.queryKey[1] === day ? orders : undefined),
-  });
+  const query = useQuery(deliveryPedidosQuery(day));
   const orders = query.data;
   const now = Math.max(tick, query.dataUpdatedAt);
   const listed = orders && filterOrders(orders, filter, new Date(now));
