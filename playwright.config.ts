@@ -16,6 +16,12 @@ export default defineConfig({
   // A test that needs its second try is listed as flaky.
   retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
-  use: { launchOptions: { executablePath: findTestBrowser() }, screenshot: 'only-on-failure' },
+  use: {
+    launchOptions: { executablePath: findTestBrowser() },
+    screenshot: 'only-on-failure',
+    // Else a click on what never comes would be told only when the whole test's time is over, and not where.
+    actionTimeout: 60_000,
+    navigationTimeout: 60_000,
+  },
   reporter: [['list'], ['json', { outputFile: buildFolder('tests', 'e2e.json') }]],
 });

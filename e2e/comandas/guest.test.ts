@@ -73,6 +73,20 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
   ).toEqual([]);
 });
 
+test.describe('with a finger', () => {
+  test.use({ hasTouch: true, isMobile: true });
+
+  test('the back gesture leads from the menu to the comanda, and then to the list', async ({ page, server }) => {
+    await page.goto(`${server}/sistema/mesa/${mesaId}`);
+    await openMarinasComanda(page);
+    await button(page, 'Cardápio').click();
+    await page.goBack();
+    await expect(page.getByText('Total da comanda')).toBeVisible();
+    await page.goBack();
+    await expect(button(page, /Marina/)).toBeVisible();
+  });
+});
+
 test('a phone that slept catches up, a reload needs no PIN, and a refused one is asked for again', async ({
   page,
   server,

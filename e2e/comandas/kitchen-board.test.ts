@@ -4,6 +4,7 @@ import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { PreparationItem } from '../../src/renderer/comandas/preparo-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { barLine } from '../../testing/browser/bar-orders.ts';
+import { centreOf } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { expectInside, openAs } from '../../testing/browser/log-in.ts';
 
@@ -26,7 +27,12 @@ test('an order crosses the board unit by unit, and its comanda follows', async (
   await order(barLine('Espeto de Carne', 3, { observacoes: 'mal passado' }));
   await expect(cardsIn('Pendentes')).toContainText(/3Espeto de Carne.*Observação: mal passado/);
 
-  await cardsIn('Pendentes').getByRole('button', { name: 'Iniciar 1' }).dblclick({ delay: 100 });
+  // The first click of a double click takes effect while the button is down for the second one.
+  const { x, y } = await centreOf(cardsIn('Pendentes').getByRole('button', { name: 'Iniciar 1' }));
+  await page.mouse.click(x, y);
+  await page.mouse.down({ clickCount: 2 });
+  await expect(cardsIn('Pendentes')).toContainText('2Espeto de Carne');
+  await page.mouse.up({ clickCount: 2 });
   await expect(cardsIn('Preparando')).toContainText('1Espeto de Carne');
   await expect(cardsIn('Pendentes')).toContainText('2Espeto de Carne');
   expect(await lineStatuses()).toEqual(['preparando']);

@@ -135,6 +135,7 @@ test('a customer whose entries failed is not registered twice', async ({ page })
     ['POST /clientes/:id/enderecos', { endereco: 'Rua Dois' }],
     ['POST /clientes/:id/dependentes', { nome: 'Bia' }],
   ]);
+  expect(writes[4], 'the server would know it, had it taken the first try').toEqual(writes[1]);
 });
 
 test('an address left unsaved gives way to the main address that is saved after it', async ({ page }) => {

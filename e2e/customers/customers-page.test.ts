@@ -60,7 +60,9 @@ test('row, histories and receipts name the same debt before and after installmen
   await choose(page, 'Íris', 'Histórico de abatimentos');
   await expect(page.getByLabel('Total Abatido')).toContainText('195,803 abatimentos realizados');
   await button(page, 'Reimprimir recibo').first().click();
-  await expect.poll(async () => (await printed(page))[2]).toMatch(/2ª VIA.*RESTANTE \(ESTA VENDA\):R\$ 160,00/);
+  await expect
+    .poll(async () => (await printed(page))[2])
+    .toMatch(/2ª VIA.*TOTAL ABATIDO:R\$ 40,00.*RESTANTE \(ESTA VENDA\):R\$ 160,00/);
   await button(page, 'Fechar').click();
   await choose(page, 'Íris', 'Histórico de vendas');
   await page.getByRole('button', { name: /PENDENTE.*falta R\$\s160,00/ }).click();

@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
-import { apiAs } from '../../testing/browser/api.ts';
+import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 
 test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
@@ -68,6 +68,34 @@ test('a new customer signs up, saves an address, forgets the password and comes 
   await page.getByLabel('Senha', { exact: true }).fill('segredo2');
   await page.getByRole('dialog').getByRole('button', { name: 'Entrar', exact: true }).click();
   await expect(page.getByRole('button', { name: /Joana/ })).toBeVisible();
+});
+
+test('a password that was changed elsewhere ends the session, and the bag can still be ordered', async ({
+  page,
+  server,
+}) => {
+  const account = { telefone: '(19) 99001-0103' };
+  await page.getByRole('button', { name: 'Entrar' }).click();
+  await page.getByLabel('Telefone (WhatsApp)').fill(account.telefone);
+  await page.getByLabel('Senha', { exact: true }).fill('demo1234');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Adicionar à sacola' }).first().click();
+  await page.getByRole('button', { name: 'Continuar', exact: true }).click();
+  await page.getByRole('button', { name: /^Escolher forma de pagamento/ }).click();
+  await page.getByRole('radio', { name: /^Cartão de débito/ }).click();
+
+  const auth = '/delivery/publico/tamarindo/auth';
+  const elsewhere = apiWithoutLogin(server);
+  const { mensagem } = await elsewhere<{ mensagem: string }>('POST', `${auth}/solicitar-codigo-recuperacao`, account);
+  const codigo = /\d{6}/.exec(mensagem)?.[0];
+  await elsewhere('POST', `${auth}/redefinir-senha`, { ...account, codigo, nova_senha: 'segredo2' });
+
+  await page.getByRole('button', { name: /^Revisar pedido/ }).click();
+  await page.getByRole('button', { name: 'Fazer pedido' }).click();
+  await expect(page.getByText('Sua sessão terminou.')).toBeVisible();
+  await page.getByRole('button', { name: 'Entendi' }).click();
+  await page.getByRole('button', { name: 'Fazer pedido' }).click();
+  await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
 });
 
 test('an address is typed by hand where nothing else helps, and kept when the store refuses it', async ({ page }) => {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { demoId } from '../../server/demo/demo-id.ts';
 import { bar, mercado } from '../../server/demo/empresas.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
@@ -73,6 +74,28 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   expect(taken).toMatchObject([
     { valor_desconto_centavos: 720, valor_total_centavos: 7180, valor_troco_centavos: 10_000 },
   ]);
+});
+
+test('a price that changes while an order is taken is refused, and the menu then has the new one', async ({
+  page,
+  server,
+}) => {
+  const shop = await apiAs('demo', server, bar);
+  await openPanel(page);
+  await button(page, 'Novo pedido').click();
+  await button(page, /^Isca de Peixe/).click();
+  await button(page, 'Continuar').click();
+  await page.getByLabel('Nome').fill('Zeca');
+  await page.getByLabel('Telefone').fill('19 99001-2222');
+  await button(page, 'Continuar').click();
+  await page.getByRole('radio', { name: /^Retirada/ }).click();
+  await button(page, 'Continuar').click();
+  await page.getByRole('radio', { name: 'Dinheiro' }).click();
+  await shop('PATCH', `/produtos/${demoId('produto', `${bar} Isca de Peixe`)}`, { preco: 50 });
+  await button(page, /^Confirmar/).click();
+  await expect(page.getByText('agora custa R$ 50,00')).toBeVisible();
+  await button(page, 'Itens').click();
+  await expect(button(page, /^Isca de Peixe/)).toContainText('R$ 50,00');
 });
 
 test('the storefront follows the settings; what the server refuses stays in its dialog', async ({ page, server }) => {

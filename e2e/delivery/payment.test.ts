@@ -47,6 +47,9 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   await page.getByLabel('CPF ou CNPJ obrigatório').fill('52998224725');
   await page.keyboard.press('Enter');
   await button(page, /Revisar pedido/).click();
+  // A phone's back gesture leads from the review to the bag.
+  await page.goBack();
+  await button(page, /Revisar pedido/).click();
 
   const orders: DeliveryOrderCreated[] = [];
   // The answer is slow: an impatient customer taps again.
@@ -135,7 +138,8 @@ test('an expired coupon and a store that has closed say why, and the bag stays',
     await shop('POST', '/empresa/horarios-funcionamento', { dia_semana, fechado: true });
   }
   await button(page, 'Fazer pedido').click();
-  await expect(page.getByText('A loja está fechada agora')).toBeVisible();
+  await expect(page.getByText('A loja está fechada agora e não pode receber')).toBeVisible();
+  await expect(page.getByText('Os pedidos voltam assim que a loja abrir.')).toBeAttached();
   await button(page, 'Entendi').click();
   await expect(page.getByText(/Troco para R\$\s100,00/).last()).toBeVisible();
   await button(page, 'Alterar pedido').click();

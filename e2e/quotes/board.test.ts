@@ -108,4 +108,17 @@ test('a column of one’s own is made, dragged to its place and stays there', as
   await expect(page.getByText('Sincronizado')).toBeVisible();
   await page.reload();
   await expect(columnNames(page)).toHaveText(order);
+
+  await page.getByRole('combobox', { name: 'Status' }).click();
+  await page.getByRole('option', { name: 'Em garantia' }).click();
+  await expect(columnNames(page)).toHaveText(['Em garantia']);
+  await button(page, 'Gerenciar Status').click();
+  await page
+    .getByRole('listitem')
+    .filter({ hasText: 'Em garantia' })
+    .getByRole('button', { name: 'Excluir status' })
+    .click();
+  await button(page, 'Excluir').click();
+  await press(page, 'Escape');
+  await expect(columnNames(page)).toHaveText(order.filter((name) => name !== 'Em garantia'));
 });

@@ -67,14 +67,18 @@ test('a service order whose answer is lost is opened once, and an edit empties w
   await page.goto(`ordens-servico/criar?editar=${id}`);
   await expect(page.getByLabel('Modelo')).toHaveValue('Caravela 1.6');
   await page.getByLabel('Placa').clear();
+  // Renamed, but not confirmed.
+  const descricao = 'Troca de óleo e de filtro';
+  await page.getByRole('button', { name: 'Editar descrição: Troca de óleo' }).click();
+  await page.getByLabel('Descrição', { exact: true }).fill(descricao);
   await page.getByRole('button', { name: 'Atualizar OS' }).click();
   await expect(page.getByText('Ordem de Serviço salva com sucesso!')).toBeVisible();
   const { itens, valor_total_centavos } = order;
-  const amounts = itens?.map(({ id: _, ...line }) => line);
+  const lines = itens?.map(({ id: _, ...line }) => (line.servico_id ? { ...line, descricao } : line));
   expect(await read()).toMatchObject({
     status: 'andamento',
     veiculo_placa: null,
     valor_total_centavos,
-    itens: amounts,
+    itens: lines,
   });
 });

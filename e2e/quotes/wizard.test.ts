@@ -184,6 +184,22 @@ test('a quote that could not be tied to its pedido is stored once', async ({ pag
   expect(await ask('GET', `/pedidos/${pedido.id}`)).toMatchObject({ orcamento_id: quote.id });
 });
 
+test.describe('with a finger', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+
+  test('the back gesture leads to the step before, and only from the first out of the quote', async ({ page }) => {
+    await openAs(page, 'demo', { company: oficina, path: 'orcamentos' });
+    await page.getByRole('button', { name: 'Ações' }).first().click();
+    await page.getByRole('menuitem', { name: 'Clonar' }).click();
+    await page.getByRole('button', { name: 'Continuar' }).click();
+    await expect(page.getByLabel('Desconto geral', { exact: true })).toBeVisible();
+    await page.goBack();
+    await expect(page.getByLabel('Validade')).toBeVisible();
+    await page.goBack();
+    await expect(page).toHaveURL(/orcamentos$/);
+  });
+});
+
 async function addProduct(page: Page, name: string, quantity: string, discount = ''): Promise<void> {
   const picker = page.getByRole('dialog', { name: 'Consulta de Produto' });
   await expect(picker.getByRole('option').first()).toBeVisible();

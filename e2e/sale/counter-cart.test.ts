@@ -118,6 +118,13 @@ test('a scan that joins an earlier line brings it into view, and a key on its he
   await expect(total(page)).toHaveText('R$ 45,92');
 });
 
+test('a total of millions leaves the whole payment button in a small window', async ({ page }) => {
+  await page.setViewportSize({ width: 1024, height: 768 });
+  await openWith(page, [line('Trator', 1, 12_345_678.9)]);
+  await expect(total(page)).toHaveText('R$ 12.345.678,90');
+  await expect(page.getByRole('button', { name: /^Pagamento/ })).toBeInViewport({ ratio: 1 });
+});
+
 test('a cashier neither sets prices nor removes anything without the owner', async ({ page }) => {
   await changeCompany(page, { solicitar_senha_cancelamento_pdv: true });
   await openWith(page, [soap, coffee], 'caixa');

@@ -52,6 +52,9 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   await page.getByLabel('Valor de abatimento').fill('10000');
   const newDate = addDays(todaySaoPaulo(), 70);
   await page.getByLabel('Nova Data de Vencimento').fill(newDate);
+  await page.getByLabel('Valor Recebido').fill('9000');
+  await expect(button(page, 'Confirmar')).toBeDisabled();
+  await page.getByLabel('Valor Recebido').fill('12000');
   let release = () => {};
   const held = new Promise<void>((resolve) => {
     release = resolve;

@@ -95,6 +95,28 @@ test('a card is moved and stretched for good, and goes back where that fails', a
   expect(shown.x - column.x).toBeCloseTo(0, -1);
 });
 
+test('details and comandas show what is there now, whatever was opened before', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  const id = await book(ask, { day: localDay(new Date()), time: '19:30', member: tais });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  const comandas = page.getByRole('button', { name: 'Comandas', exact: true });
+  const walkIn = page.getByText('10:40 - 11:40');
+  await comandas.click();
+  await expect(walkIn).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.locator(`[data-drag-item="${id}"]`).click();
+  const absent = page.getByRole('button', { name: 'NÃO COMPARECEU', exact: true });
+  await absent.click();
+  await expect(absent).toHaveAttribute('aria-pressed', 'true');
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: /^Data:/ }).click();
+  await page.keyboard.press('PageDown');
+  await page.keyboard.press('Enter');
+  await comandas.click();
+  await expect(walkIn, "today's, while the agenda shows the next month").toBeVisible();
+});
+
 test('what is booked elsewhere appears at once, also under a card that is being dragged', async ({ page, server }) => {
   const ask = await apiAs('demo', server, barbearia);
   const id = await book(ask, { day: freeDay, time: '10:00', member: breno });

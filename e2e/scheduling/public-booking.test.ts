@@ -94,6 +94,31 @@ test('a booking whose answer is lost is made once', async ({ page, server }) => 
   expect((await owner<{ total: number }>('GET', path)).total).toBe(1);
 });
 
+test.describe('with a finger', () => {
+  test.use({ hasTouch: true, isMobile: true });
+
+  test('the back gesture leads from step to step, and drops no cart unseen', async ({ page, server }) => {
+    await page.goto(`${server}/sistema/agendar/figueira-torta`);
+    await button(page, 'Reservar Barba').click();
+    await chooseTime(page, 'Ícaro Bastos', '10:00');
+    await button(page, 'Continuar com 1 serviço(s)').click();
+    await button(page, 'Ver carrinho').click();
+    await page.getByLabel('Seu Nome').fill('Rui Prado');
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.goBack();
+    await expect(page.getByText('Resumo dos Agendamentos (1)')).toBeVisible();
+    await button(page, 'Confirmar 1 Agendamento(s)').click();
+    await expect(page.getByLabel('Seu Nome')).toHaveValue('Rui Prado');
+    await page.goBack();
+    await expect(page.getByRole('dialog')).toBeHidden();
+    await page.goBack();
+    await expect(button(page, 'Continuar com 1 serviço(s)')).toBeVisible();
+    await page.goBack();
+    await expect(button(page, 'Reservar Barba')).toBeVisible();
+  });
+});
+
 test('the booking pages are light, and take nothing of a login along', async ({ page, server }) => {
   const login = { token: 'demo', companyId: barbearia, user: JSON.stringify({ id: '1', nome: 'Helena' }) };
   await page.addInitScript((stored) => void Object.assign(localStorage, stored), login);

@@ -14,6 +14,9 @@ test('a company is edited with only what its form shows, and its logo stands on 
   await page.getByRole('option', { name: 'MG - Minas Gerais' }).click();
   await form.getByRole('button', { name: 'Atualizar Empresa' }).click();
   await expect(form.getByText('Cidade e obrigatoria')).toBeVisible();
+  const news = page.getByRole('listitem').filter({ hasText: 'Preencha os campos' });
+  const roomBelowNews = async () => ((await form.boundingBox())?.y ?? 0) - bottomOf(await news.boundingBox());
+  await expect.poll(roomBelowNews, 'the news cover nothing of the form').toBeGreaterThanOrEqual(0);
   await expect(form.getByLabel('Cidade')).toBeFocused();
   await page.keyboard.type('horizonte');
   await expect(page.getByRole('option')).toHaveText(['Belo Horizonte']);
@@ -31,6 +34,8 @@ test('a company is edited with only what its form shows, and its logo stands on 
   await page.getByRole('alertdialog', { name: 'Confirmar exclusão' }).getByRole('button', { name: 'Excluir' }).click();
   await expect(page.getByText('Nenhuma empresa cadastrada')).toBeVisible();
 });
+
+const bottomOf = (box: { y: number; height: number } | null) => (box ? box.y + box.height : Number.POSITIVE_INFINITY);
 
 async function transparentPicture(page: Page, width: number, height: number) {
   const address = await page.evaluate((size) => Object.assign(document.createElement('canvas'), size).toDataURL(), {

@@ -1,6 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { dismissRegisterCheck, pressWhenFocused } from '../../testing/browser/counter.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -101,11 +101,18 @@ test('the desktop edition is ready to sell without the server after the first ac
   await kill();
 });
 
-test('an owner who opens the first access again ends up in the new company', async ({ page, ownServer }) => {
+test('an owner who opens the first access again ends up in the new company, also if the answer to its creation is lost', async ({
+  page,
+  ownServer,
+}) => {
   await page.goto(`${ownServer.address}/sistema/`);
   await logIn(page);
   await page.goto(`${ownServer.address}/sistema/onboarding/primeiro-acesso`);
+  const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
+  await page.route('**/api/auth/onboarding/empresa-inicial', loseAnswer, { times: 1 });
   await createShop(page);
+  await expect(page.getByText('Não foi possível criar sua empresa.')).toBeVisible();
+  await pressWhenFocused(page.getByRole('button', { name: 'Criar empresa' }));
   await finishWithoutDebit(page);
   await dismissRegisterCheck(page);
   await expect(page.getByRole('button', { name: 'Sabiá Lanches' })).toBeVisible();

@@ -54,4 +54,14 @@ test('two quick clicks make one reminder, whose late answer leaves the next open
   await expect(page.getByText('Lembrete criado')).toBeVisible();
   await expect(page.getByText('Trocar o gás')).toHaveCount(1);
   await expect(page.getByLabel('Nome')).toHaveValue('Pagar o aluguel');
+
+  // The server takes the next one, but its answer is lost.
+  await page.getByLabel('Nome').fill('Levar as chaves');
+  await page.unrouteAll();
+  await page.route('**/api/lembretes', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await page.getByRole('button', { name: 'Criar lembrete' }).press('Enter');
+  await expect(page.getByText('Erro ao salvar lembrete')).toBeVisible();
+  await page.getByRole('button', { name: 'Criar lembrete' }).press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('main').getByText('Levar as chaves')).toHaveCount(1);
 });

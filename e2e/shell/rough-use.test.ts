@@ -78,6 +78,12 @@ test('an amount that is clicked into is typed anew, and the year 27 is no due da
   await received.click();
   await page.keyboard.type('50000');
   await expect(received).toHaveValue('500,00');
+  const { width = 0 } = (await received.boundingBox()) ?? {};
+  const digits = { position: { x: width - 40, y: 20 } };
+  await received.click(digits);
+  await received.click(digits);
+  await page.keyboard.type('30000');
+  await expect(received, 'the second click is into selected text').toHaveValue('300,00');
 
   await button(page, 'Voltar').click();
   await page.keyboard.type('5\n');

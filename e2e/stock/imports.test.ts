@@ -18,6 +18,10 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
     stored(api, 'Queijo Muçarela'),
     stored(api, 'Feijão Carioca'),
   ]);
+  const selectedRice = page.getByRole('main').getByRole('article', { name: /^Arroz/ });
+  await selectedRice.getByRole('checkbox').click();
+  await page.getByRole('searchbox').fill('Feijão');
+  await expect(page.getByRole('article')).toHaveCount(2);
   await button(page, 'Importar XML').click();
   await expect(page.getByRole('button', { name: 'Digitar ou bipar chave' })).toBeDisabled();
   await page.getByRole('button', { name: 'Importar arquivo XML' }).click();
@@ -62,6 +66,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
   await card(page, 'Vela').getByLabel('Preço:').fill('19,90');
   await button(page, 'Importar 3 Produto(s)').click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(selectedRice).toContainText('28,97');
 
   expect(await stored(api, 'Arroz Branco Tipo 1')).toMatchObject({
     custo: 20.25,

@@ -52,10 +52,16 @@ export function lastNotice({ company }: LoggedInCall, { id: contrato_id }: Contr
 }
 
 /** What one would write about the contract today. */
-export function suggestedMessage(contrato: Contrato, customer: string, shop: string, today: string): string {
-  const { numero, data_vencimento } = contrato;
+export function suggestedMessage(
+  { numero, data_vencimento, status }: Pick<Contrato, 'numero' | 'data_vencimento' | 'status'>,
+  customer: string,
+  shop: string,
+  today: string,
+): string {
   const greeting = `Olá, ${customer}! Aqui é de ${shop}.`;
-  if (!data_vencimento) return `${greeting} Estamos entrando em contato sobre o seu contrato #${numero}.`;
+  // Nobody is asked to return what came back long ago.
+  const isOver = status === 'finalizado' || status === 'cancelado';
+  if (!data_vencimento || isOver) return `${greeting} Estamos entrando em contato sobre o seu contrato #${numero}.`;
   const due = data_vencimento.slice(0, 10);
   const date = formatDateBR(due);
   if (due < today) {

@@ -2,8 +2,9 @@ import { tellUnits } from '../comandas/live-messages.ts';
 import { batchesOf } from '../comandas/preparation.ts';
 import { itensPreparo } from '../comandas/records/itens-preparo.ts';
 import type { Channels } from '../frame/channels.ts';
+import type { Records } from '../frame/records.ts';
 import type { Loja } from './loja.ts';
-import type { PedidoDelivery } from './records/pedidos-delivery.ts';
+import { type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
 /** To the shop, once nothing is left to pay on the site. */
 export function tellNewOrder(channels: Channels, loja: Loja, pedido: PedidoDelivery): void {
@@ -19,6 +20,13 @@ export function tellStatus(channels: Channels, loja: Loja, pedido: PedidoDeliver
   channels.send(String(empresa_id), 'delivery', { type: 'status_mudou', dados: { id, status } });
   tellCustomer(channels, pedido);
   tellStations(channels, loja, pedido);
+  const arrived = { visto: false, status: ['novo', 'aceito'] } as const;
+  if (loja.company.count(pedidosDelivery, { where: arrived }) === 0) tellAllSeen(channels, loja.company);
+}
+
+/** To all screens of the shop, which ring for new orders until then. */
+export function tellAllSeen(channels: Channels, { companyId }: Records): void {
+  channels.send(String(companyId), 'delivery', { type: 'notificacoes_atualizadas', dados: { quantidade: 0 } });
 }
 
 /** To the shop's other screens: something else than the status is different. */

@@ -6,6 +6,7 @@ import {
 } from '../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { combos } from '../products/records/combos.ts';
+import { produtos } from '../products/records/produtos.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { deliveryMenu, type MenuProduct } from './delivery-menu.ts';
 import type { Loja } from './loja.ts';
@@ -32,12 +33,18 @@ export function orderLines(loja: Loja, given: readonly OrderedLine[] | undefined
     const combo = menu.combos.find(({ id }) => id === line.produto_combo_id);
     const produto = line.produto_combo_id ? undefined : menu.produtos.find(({ id }) => id === line.produto_id);
     if (produto) return pricedLine(line, produto, chosenOptions(produto, line.componentes ?? []));
-    if (!combo)
-      throw new Refusal(409, 'ITEM_INDISPONIVEL', 'Um item da sacola saiu do cardápio. Remova-o e tente de novo.');
+    if (!combo) throw unavailable(loja, line);
     return pricedLine(line, combo, []);
   });
   demandStock({ caller: { companies: [loja.empresa] }, company: loja.company }, goodsOf(loja, itens));
   return itens;
+}
+
+/** The customer has to know which of the lines to take out. */
+function unavailable({ company }: Loja, { produto_id, produto_combo_id }: OrderedLine): Refusal {
+  const known = produto_combo_id ? company.find(combos, produto_combo_id) : company.find(produtos, produto_id ?? '');
+  const item = known ? `"${known.nome}"` : 'Um item da sacola';
+  return new Refusal(409, 'ITEM_INDISPONIVEL', `${item} saiu do cardápio. Remova-o da sacola e tente de novo.`);
 }
 
 function pricedLine(

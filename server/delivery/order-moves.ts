@@ -35,9 +35,9 @@ export function moveOrder(
     const mensagem = `O pedido #${pedido.numero_pedido} já mudou de status. Atualize a lista e confira.`;
     throw new Refusal(409, 'STATUS_INVALIDO', mensagem);
   }
-  if (status !== 'recusado' && status !== 'cancelado') return withStatus(loja, pedido, status, now);
+  if (status !== 'recusado' && status !== 'cancelado') return withStatus(loja, pedido, status, now, { visto: true });
   const pagamento = giveBack(loja, pedido, now.toISOString());
-  return withStatus(loja, pedido, status, now, { motivo_recusa: motivo || null, pagamento });
+  return withStatus(loja, pedido, status, now, { visto: true, motivo_recusa: motivo || null, pagamento });
 }
 
 /** The order's Pix was paid, so the shop gets it. */

@@ -20,6 +20,12 @@ export function postRentDue({ company, now }: Now, estadia: Estadia): Estadia {
   return month === mensalidade_mes ? estadia : company.update(estadias, estadia.id, { mensalidade_mes: month });
 }
 
+/** The month whose rent counts as posted once the stay begins on another day: the first rent moves along with it. */
+export function rentMonthFrom(estadia: Estadia, entrada: string): string | null {
+  const { mensalidade_mes } = estadia;
+  return mensalidade_mes === monthOf(startDay(estadia)) ? monthOf(entrada) : mensalidade_mes;
+}
+
 export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia): void {
   company.insert(itensEstadia, {
     estadia_id: id,
@@ -30,10 +36,14 @@ export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia
   });
 }
 
+function monthOf(day: string): string {
+  return day.slice(0, 'yyyy-mm'.length);
+}
+
 function nextMonth(month: string): string {
   const next = new Date(`${month}-01T00:00Z`);
   next.setUTCMonth(next.getUTCMonth() + 1);
-  return next.toISOString().slice(0, 'yyyy-mm'.length);
+  return monthOf(next.toISOString());
 }
 
 /** A rent due on the 31st is due on the last day of a shorter month. */

@@ -61,3 +61,16 @@ test('bills come by themselves, once, and age until they are paid', async () => 
   await owner('PATCH', `/contas-pagar/${gas.id}/status`, { status: 'vencida' });
   expect((await owner('GET', analysis)).body.contasPagas.count).toBe(0);
 });
+
+test('a rule that hasn’t begun can be moved to an earlier day', async () => {
+  const owner = await logIn(app, 'demo', bar);
+  const bills = async () =>
+    (await owner('GET', '/contas-pagar')).body.map((bill: { vencimento: string }) => bill.vencimento);
+  const tax = { descricao: 'IPTU', valor: 100, tipo_conta: 'operacional', frequencia: 'anual', dia: '1' };
+  const { id } = (await owner('POST', '/contas-pagar/recorrente', { ...tax, primeira_data: '2027-11-20' })).body;
+  expect(await bills()).toEqual([]);
+  await owner('PUT', `/contas-pagar/recorrente/${id}`, { ...tax, primeira_data: '2027-03-20' });
+  expect(await bills()).toEqual(['2027-03-20']);
+  await owner('PUT', `/contas-pagar/recorrente/${id}`, { ...tax, primeira_data: '2027-03-15' });
+  expect(await bills()).toEqual(['2027-03-20']);
+});

@@ -11,8 +11,10 @@ export function makeRecurringBills({ company, now }: Pick<LoggedInCall, 'company
   const today = todaySaoPaulo(new Date(now));
   const monthEnd = dayOfMonth(today.slice(0, 7), 31);
   for (const rule of company.list(contasRecorrentes)) {
-    if (rule.excluido || rule.gerada_ate >= monthEnd) continue;
-    for (const vencimento of occurrences(rule, addDays(rule.gerada_ate, 1), monthEnd)) {
+    // One that hasn't begun may still be moved to an earlier day.
+    if (rule.excluido || rule.gerada_ate >= monthEnd || rule.primeira_data > monthEnd) continue;
+    const from = rule.gerada_ate ? addDays(rule.gerada_ate, 1) : rule.primeira_data;
+    for (const vencimento of occurrences(rule, from, monthEnd)) {
       const { descricao, valor, tipo_conta, categoria_id, fornecedor_id, colaborador_id, observacoes } = rule;
       const bill = { descricao, valor, tipo_conta, categoria_id, fornecedor_id, colaborador_id, observacoes };
       company.insert(contasPagar, newBill({ ...bill, vencimento, tipo: 'recorrente' }, today));

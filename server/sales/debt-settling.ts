@@ -1,17 +1,17 @@
-import { debtPayment } from '../../src/renderer/data/debt-payment.ts';
+import { ABATIMENTO_TOLERANCE_CENTAVOS, debtPayment } from '../../src/renderer/data/debt-payment.ts';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../frame/refusal.ts';
-import type { LoggedInCall } from '../frame/resource.ts';
+import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
 import { openCentavos, type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { AbatimentoBody } from './venda-bodies.ts';
 
 /** Takes money for a sale's debt. What stays open becomes a debt of its own, due on another day. */
-export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody): AbatimentoResultado {
+export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody & OfflineMarks): AbatimentoResultado {
   const { caller, company, now } = call;
   const valor = roundCentavos(Number(form.valor_centavos));
   if (!(valor > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'O valor do abatimento deve ser maior que zero.');
@@ -21,6 +21,10 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody):
   if (!pending) throw new Refusal(409, 'SEM_PENDENCIA', 'Nenhum pagamento pendente encontrado para esta venda.');
 
   const paid = debtPayment(pending, openCentavos(pending), valor, new Date(now));
+  // Somebody else may have taken a part meanwhile. Money taken without a connection is in the drawer, whatever is owed.
+  if (valor > paid.total_atualizado_centavos + ABATIMENTO_TOLERANCE_CENTAVOS && !form.criado_em_offline) {
+    throw new Refusal(409, 'VALOR_ACIMA_DA_DIVIDA', 'O valor é maior do que o que está em aberto nesta venda.');
+  }
   if (paid.valor_restante > 0 && !form.prazo_pagamento) {
     const mensagem = 'Nova data de vencimento é obrigatória para abatimento parcial.';
     throw new Refusal(400, 'PRAZO_OBRIGATORIO', mensagem);

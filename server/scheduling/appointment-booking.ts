@@ -47,6 +47,7 @@ export function book(call: LoggedInCall, body: AgendamentoBody): Booked {
     cliente_nome: cliente.nome,
     cliente_telefone: cliente.telefone,
     servico_id: servico.id,
+    servico_nome: servico.nome,
     colaborador_id: body.colaborador_id,
     observacoes: body.observacoes ?? null,
     valor: servico.preco,

@@ -46,6 +46,7 @@ export function bookOnline(store: Store, company: Records, body: BookingBody): A
       cliente_nome,
       cliente_telefone,
       servico_id: servico.id,
+      servico_nome: servico.nome,
       colaborador_id,
       data_agendamento,
       hora_agendamento_inicio: minutesToHhmm(start),

@@ -32,7 +32,12 @@ function companyChanges(everything: Records, form: Partial<Empresa>, ownId?: str
   if (namesake && namesake.id !== ownId) {
     throw new Refusal(409, 'CNPJ_EM_USO', 'Já existe uma empresa cadastrada com este CNPJ.');
   }
-  return { ...fields, ...placeNames(fields), ...(fields.rua !== undefined && { endereco: fields.rua }) };
+  return { ...fields, ...placeNames(fields), ...(fields.rua !== undefined && streetFields(fields.rua)) };
+}
+
+/** The form takes street and number in one: Rua das Flores, 123. */
+function streetFields(rua: string): Pick<Empresa, 'endereco' | 'numero'> {
+  return { endereco: rua, numero: /,\s*(\d+)/.exec(rua)?.[1] ?? '' };
 }
 
 function demandName(nome: string): void {

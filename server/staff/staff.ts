@@ -15,3 +15,13 @@ export function getStaffMember({ everything }: Store, company: Records, id: stri
   }
   return everything.get(colaboradores, id);
 }
+
+/** Name and picture, also of those who have left. Each member is looked up once. */
+export function staffFaces({ everything }: Store) {
+  const faces = new Map<string, Pick<Colaborador, 'nome' | 'url_imagem_perfil'>>();
+  return (id: string) => {
+    const { nome, url_imagem_perfil } = faces.get(id) ?? everything.get(colaboradores, id);
+    faces.set(id, { nome, url_imagem_perfil });
+    return { nome, url_imagem_perfil };
+  };
+}

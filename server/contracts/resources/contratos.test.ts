@@ -4,6 +4,8 @@ import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { locacao } from '../../demo/empresas.ts';
+import { suggestedMessage } from '../due-notices.ts';
+import type { Contrato } from '../records/contratos.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
@@ -203,4 +205,11 @@ test('due notices wait while WhatsApp is disconnected, and the last message is t
   expect((await read(path)).ultimo_aviso).toMatchObject({ tipo: 'contrato_vencimento', status: 'enviado' });
   await send(path, { mensagem: 'Até amanhã!' });
   expect((await read(path)).ultimo_aviso).toMatchObject({ tipo: 'contrato_manual', status: 'enviado' });
+});
+
+test('only a rental that is still out is asked for its pieces', () => {
+  const messageFor = (status: Contrato['status']) =>
+    suggestedMessage({ numero: 7, data_vencimento: '2026-05-02', status }, 'Amanda', 'Cambraia', '2026-05-10');
+  expect(messageFor('entregue')).toContain('devolução');
+  expect(messageFor('finalizado')).not.toContain('devolução');
 });

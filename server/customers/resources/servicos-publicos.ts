@@ -43,12 +43,14 @@ export const servicosPublicosResource: Resource = ({ publicRoutes, store: { ever
   publicRoutes.get('/servicos-publicos/api/cnpj/v1/:cnpj', ({ params: { cnpj } }) => {
     if (!hasCheckDigits(cnpj)) throw new Refusal(404, 'NAO_ENCONTRADO', `CNPJ ${cnpj} não encontrado.`);
     const own = everything.list(empresas).find((empresa) => onlyDigits(empresa.cnpj) === cnpj);
+    // A company's own record has the number in the street.
+    const [logradouro, numero = ''] = (own?.rua || 'Rua das Acácias, 120').split(/,\s*/);
     return {
       cnpj,
       razao_social: `${own?.nome ?? `Comercial ${streets[Number(cnpj[0])]?.split(' ').at(-1)}`} Ltda`.toUpperCase(),
       nome_fantasia: own?.nome_fantasia ?? '',
-      logradouro: own?.rua || 'Rua das Acácias',
-      numero: own?.numero || '120',
+      logradouro,
+      numero,
       complemento: '',
       bairro: own?.bairro || 'Centro',
       municipio: (own?.cidade || 'Campinas').toUpperCase(),

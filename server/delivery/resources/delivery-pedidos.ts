@@ -1,7 +1,7 @@
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { tellChange, tellStatus } from '../live-messages.ts';
+import { tellAllSeen, tellChange, tellStatus } from '../live-messages.ts';
 import { lojaOf } from '../loja.ts';
 import { expireUnpaidOrders, moveOrder, type ShopMove } from '../order-moves.ts';
 import { shopOrder } from '../order-reader.ts';
@@ -55,8 +55,7 @@ export const deliveryPedidosResource: Resource = ({ routes, store, channels }) =
     for (const { id } of company.list(pedidosDelivery, { where: { visto: false } })) {
       company.update(pedidosDelivery, id, { visto: true });
     }
-    const message = { type: 'notificacoes_atualizadas', dados: { quantidade: 0 } };
-    channels.send(String(company.companyId), 'delivery', message);
+    tellAllSeen(channels, company);
     return { count: 0 };
   });
 

@@ -81,6 +81,7 @@ test('the menu stands in the order of its categories and tells no cost and no st
 });
 
 test('one order is the same for the customer and for the shop, which hears of it and moves it', async () => {
+  await owner('POST', '/delivery/pedidos/notificacoes/visualizar');
   const heard: string[] = [];
   const listen = async (url: string) => {
     const socket: WebSocket = await app.injectWS(url);
@@ -123,6 +124,8 @@ test('one order is the same for the customer and for the shop, which hears of it
   ]);
   await expect.poll(() => heard.filter((type) => type === 'pedido_publico_atualizado')).toHaveLength(4);
   expect(heard[0]).toBe('novo_pedido');
+  // The last new order was taken, which ends the alarm on every screen.
+  expect(heard).toContain('notificacoes_atualizadas');
 });
 
 test('an order is read by its code, or by its id with its token', async () => {
@@ -138,7 +141,7 @@ test('what can not be sold as sent is refused with its cause', async () => {
     ['mudou: agora custa R$ 14,00', { itens: [line('Espeto de Carne', 1300)], total_centavos: 1300 }],
     ['total do pedido mudou', { total_centavos: 1399 }],
     ['ao menos 2', { itens: [line('Pizza Meio a Meio', 4800, 'Calabresa')] }],
-    ['saiu do cardápio', { itens: [line('Costela Assada', 11_900)] }],
+    ['"Costela Assada" saiu do cardápio', { itens: [line('Costela Assada', 11_900)] }],
     ['só entrega em Campinas', { ...home, endereco_cidade: 'Valinhos', total_centavos: 2100 }],
     ['cupom venceu', { cupom: 'ABERTURA' }],
     ['a partir de R$ 40,00', { cupom: 'TAMARINDO10' }],

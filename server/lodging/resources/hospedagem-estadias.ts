@@ -4,7 +4,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
-import { postRentDue } from '../monthly-rent.ts';
+import { postRentDue, rentMonthFrom } from '../monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from '../records/estadias.ts';
 import { quartos } from '../records/quartos.ts';
 import { demandEmptyRoom, demandRoom } from '../room-availability.ts';
@@ -56,7 +56,8 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     }
     const { quarto_id, id } = estadia;
     demandRoom(call, { quarto_id, entrada, saida: checkout_previsto, exceptId: id });
-    return company.update(estadias, id, { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes });
+    const changes = { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes };
+    return company.update(estadias, id, { ...changes, mensalidade_mes: rentMonthFrom(estadia, entrada) });
   });
 
   routes.withBody<NewLine>().post('/hospedagem/estadias/:id/itens', (call) => {

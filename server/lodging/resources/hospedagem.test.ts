@@ -105,6 +105,20 @@ test('the rent is there again on each due day, once', async () => {
   expect((await read(stay)).itens).toHaveLength(1);
 });
 
+test('the first rent moves along with the start of a monthly stay', async () => {
+  vi.useFakeTimers({ now: new Date('2027-01-31T15:00:00Z'), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', pousada);
+  const guest = { quarto_id: await room('3'), cliente_id: (await customer('Eduardo')).id };
+  const start = { checkin_previsto: '2027-02-10T14:00:00', valor_centavos: 150_000 };
+  await send('/hospedagem/estadias/checkin-direto', { ...guest, ...start, tipo: 'mensal' });
+  const stay = `/hospedagem/estadias/${await activeStay('3')}`;
+  await send(stay, { cliente_id: guest.cliente_id, checkin_previsto: '2027-01-10T14:00:00' }, 'PUT');
+  expect((await read(stay)).itens).toHaveLength(1);
+  vi.setSystemTime(new Date('2027-02-10T15:00:00Z'));
+  owner = await logIn(app, 'demo', pousada);
+  expect((await read(stay)).itens).toHaveLength(2);
+});
+
 test('cancelling asks for the owner’s password and frees the days', async () => {
   const { reservas } = await read('/hospedagem/reservas');
   const { id, quarto_id, data_entrada, data_saida } = reservas.find(

@@ -14,7 +14,7 @@ export interface ContaRecorrente
   dias_semana: number[] | null;
   primeira_data: string;
   fim_data: string | null;
-  /** The last day whose bills have been made. */
+  /** The last day whose bills have been made; empty before the first one. */
   gerada_ate: string;
 }
 

@@ -1,4 +1,4 @@
-import { addDays, saoPauloDay } from '../../../src/renderer/data/days.ts';
+import { saoPauloDay } from '../../../src/renderer/data/days.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { type ContaRecorrente, contasRecorrentes } from '../records/contas-recorrentes.ts';
@@ -16,8 +16,7 @@ export const contasRecorrentesResource: Resource = ({ routes }) => {
 
   routes.withBody<RuleBody>().post('/contas-pagar/recorrente', ({ caller, company, body }) => {
     caller.demandPermission(permission);
-    const rule = checkedRule(body);
-    return company.insert(contasRecorrentes, { ...rule, gerada_ate: addDays(rule.primeira_data, -1) });
+    return company.insert(contasRecorrentes, { ...checkedRule(body), gerada_ate: '' });
   });
 
   /** The bills that it has made already stay as they are. */

@@ -92,6 +92,8 @@ test('a day at the till', async () => {
   expect((await owner('POST', `/vendas/${onCredit.id}/abatimento`, payment)).status).toBe(400);
   const receipt = await send(`/vendas/${onCredit.id}/abatimento`, { ...payment, prazo_pagamento: '2099-02-10' });
   expect(receipt).toMatchObject({ valor_abatido_centavos: 3000, valor_restante: 5370, quitado: false });
+  const asBefore = { ...payment, valor_centavos: 8370 };
+  expect((await owner('POST', `/vendas/${onCredit.id}/abatimento`, asBefore)).status).toBe(409);
   const [open] = await read(`/vendas/pending/${caio.id}`);
   expect(open).toMatchObject({ id: onCredit.id, valorPendente: 53.7 });
   expect((await read('/vendas/contas-receber')).map(({ id }: { id: string }) => id)).toContain(onCredit.id);
@@ -147,8 +149,9 @@ test('late charges count to the time of the payment', async () => {
   expect(recebimento).toBe('pendente');
 
   const second = (await send('/vendas', sale(rice, 4, 10_000, old))).venda;
-  const late = await send(`/vendas/${second.id}/abatimento`, { valor_centavos: 20_000, metodo: 'pix' });
-  expect(late).toMatchObject({ valor_multa_centavos: 200, quitado: true });
+  const today = { valor_centavos: 10_000, metodo: 'pix', prazo_pagamento: '2099-01-01' };
+  const late = await send(`/vendas/${second.id}/abatimento`, today);
+  expect(late).toMatchObject({ valor_multa_centavos: 200, quitado: false });
   expect(late.valor_juros_centavos).toBeGreaterThan(0);
 });
 

@@ -132,6 +132,7 @@ function add(company: Records, day: number, row: Row, more: Partial<Agendamento>
     cliente_nome: cliente.nome,
     cliente_telefone: cliente.telefone,
     servico_id: servico?.id ?? null,
+    servico_nome: service,
     colaborador_id,
     data_agendamento: daysAhead(day),
     hora_agendamento_inicio: start,

@@ -11,6 +11,8 @@ export interface Agendamento extends StoredRecord {
   cliente_nome: string;
   cliente_telefone: string | null;
   servico_id: string | null;
+  /** As it was booked: the service may be deleted since. */
+  servico_nome: string | null;
   /** Of a comanda without an appointment: the member of staff who opened it. */
   colaborador_id: string | null;
   serie_recorrencia_id: string | null;
@@ -41,6 +43,7 @@ export function newAgendamento(
     cliente_id: null,
     cliente_telefone: null,
     servico_id: null,
+    servico_nome: null,
     colaborador_id: null,
     serie_recorrencia_id: null,
     recorrencia_tipo: null,

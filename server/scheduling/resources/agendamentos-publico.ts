@@ -91,7 +91,7 @@ export const agendamentosPublicoResource: Resource = ({ publicRoutes, store, cha
       return {
         ...{ id, status, data_agendamento, hora_agendamento_inicio, valor, observacoes },
         cliente_nome: agendamento.cliente_nome,
-        servico_nome: names.servico?.nome ?? null,
+        servico_nome: names.servico?.nome ?? agendamento.servico_nome,
         servico_preco: names.servico?.preco ?? null,
         colaborador_nome: names.colaborador?.nome ?? null,
       };

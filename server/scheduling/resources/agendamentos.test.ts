@@ -83,6 +83,10 @@ test('a time is given once, and a series leaves out what is taken', async () => 
   const ids = left.data.map(({ id }: { id: string }) => id);
   expect(ids).toContain(series.agendamentos[0].id);
   expect(ids).not.toContain(last.id);
+
+  await send(`/servicos/${servico('Corte Masculino')}`, {}, 'DELETE');
+  const [booked] = (await read(`/agendamentos?data_inicio=${nextWeek}&data_fim=${nextWeek}`)).data;
+  expect(booked.servico_nome, 'of a service that is gone').toBe('Corte Masculino');
 });
 
 test('a comanda becomes a sale, and is open again when the sale is cancelled', async () => {

@@ -30,7 +30,13 @@ test('an owner without a company founds one and works in it', async () => {
   });
 
   expect((await owner('GET', '/empresa')).body).toEqual([
-    expect.objectContaining({ id: founded.body.empresa.id, endereco: 'Rua A, 5', cidade: 'Gramado', estado: 'RS' }),
+    expect.objectContaining({
+      id: founded.body.empresa.id,
+      endereco: 'Rua A, 5',
+      numero: '5',
+      cidade: 'Gramado',
+      estado: 'RS',
+    }),
   ]);
   const again = await owner('POST', '/auth/onboarding/empresa-inicial', { ...form, cnpj: '90.112.233/0001-55' });
   expect(again.body).toMatchObject({ erro: 'CNPJ_EM_USO' });

@@ -8,15 +8,11 @@ import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } f
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { vales } from '../records/vales.ts';
-import { getStaffMember, staffOf } from '../staff.ts';
+import { getStaffMember, staffFaces, staffOf } from '../staff.ts';
 
 /** What staff earn by selling, and how they are paid for it. */
 export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
-  /** Members see what is theirs, managers what is anyone's. */
-  function memberOf({ caller, company, params }: LoggedInCall & { params: { id: string } }): Colaborador {
-    if (caller.account.id !== params.id) caller.demandPermission('colaboradores:listar');
-    return getStaffMember(store, company, params.id);
-  }
+  const memberOf = (call: MemberCall): Colaborador => getStaffMember(store, call.company, readableId(call));
 
   routes.get('/colaboradores/:id/resumo-vendas', (call) => {
     const { company, query } = call;
@@ -84,26 +80,23 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
 
   routes.get('/colaboradores/comissoes-pagas', ({ caller, company }) => {
     caller.demandPermission('colaboradores:listar');
-    const staff = new Map(staffOf(store, company).map((member) => [member.id, member]));
-    return company.list(pagamentosComissao, { sort: '-criado_em' }).map((payment) => {
-      const member = staff.get(payment.colaborador_id);
-      return {
-        id: payment.id,
-        comissao_id: payment.id,
-        colaborador_id: payment.colaborador_id,
-        nome: member?.nome ?? 'Colaborador excluído',
-        url_imagem_perfil: member?.url_imagem_perfil ?? null,
-        data_pagamento: saoPauloDay(payment.criado_em),
-        ultimo_pagamento: saoPauloDay(payment.ultimo_em),
-        total_pago: payment.pago_centavos / 100,
-        quantidade_itens: payment.quantidade_itens,
-      };
-    });
+    const faceOf = staffFaces(store);
+    return company.list(pagamentosComissao, { sort: '-criado_em' }).map((payment) => ({
+      id: payment.id,
+      comissao_id: payment.id,
+      colaborador_id: payment.colaborador_id,
+      ...faceOf(payment.colaborador_id),
+      data_pagamento: saoPauloDay(payment.criado_em),
+      ultimo_pagamento: saoPauloDay(payment.ultimo_em),
+      total_pago: payment.pago_centavos / 100,
+      quantidade_itens: payment.quantidade_itens,
+    }));
   });
 
+  /** Also of a member who has left: the receipt is asked for years later. */
   routes.get('/colaboradores/:id/detalhes-pagamentos', (call) => {
     const { company, query } = call;
-    const { id: colaborador_id } = memberOf(call);
+    const colaborador_id = readableId(call);
     const lines = company
       .list(comissoesPagas, { where: { colaborador_id, pagamento_id: query.comissao_id } })
       .filter(({ criado_em }) => query.comissao_id || saoPauloDay(criado_em) === query.data_pagamento?.slice(0, 10));
@@ -122,6 +115,14 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
       cancelPayment(company, params.id, String(body.comissao_id));
     });
 };
+
+type MemberCall = LoggedInCall & { params: { id: string } };
+
+/** Members see what is theirs, managers what is anyone's. */
+function readableId({ caller, params }: MemberCall): string {
+  if (caller.account.id !== params.id) caller.demandPermission('colaboradores:listar');
+  return params.id;
+}
 
 /** Amounts in reais. */
 interface PaidLineBody {

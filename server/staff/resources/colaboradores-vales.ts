@@ -7,18 +7,18 @@ import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { cashRegisterOf } from '../../sales/cash-register.ts';
 import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
-import { vales } from '../records/vales.ts';
-import { getStaffMember, staffOf } from '../staff.ts';
+import { type Vale, vales } from '../records/vales.ts';
+import { getStaffMember, staffFaces } from '../staff.ts';
 
 /** Advances on what staff will be paid. */
 export const colaboradoresValesResource: Resource = ({ routes, store }) => {
   routes.get('/colaboradores/vales', ({ caller, company, query }) => {
     const { colaborador_id, data_inicio: from, data_fim: to } = query;
     if (caller.account.id !== colaborador_id) caller.demandPermission('colaboradores:listar');
-    const staff = new Map(staffOf(store, company).map((member) => [member.id, member]));
+    const faceOf = staffFaces(store);
     return company
       .list(vales, { where: { colaborador_id, data_vale: { from, to } }, sort: '-data_vale' })
-      .map((vale) => ({ ...vale, ...nameOf(staff.get(vale.colaborador_id)) }));
+      .map((vale) => withFace(vale, faceOf(vale.colaborador_id)));
   });
 
   routes.withBody<ValeBody>().post('/colaboradores/vales', (call) => {
@@ -37,7 +37,7 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       usou_dinheiro_caixa: Boolean(body.usou_dinheiro_caixa),
       movimento_caixa_id: body.usou_dinheiro_caixa ? takeFromDrawer(call, valor_centavos, member.nome) : null,
     });
-    return { ...vale, ...nameOf(member) };
+    return withFace(vale, member);
   });
 
   routes.delete('/colaboradores/vales/:id', (call) => {
@@ -88,11 +88,8 @@ function putBackIntoDrawer(company: Records, id: string): void {
   if (!isCounted) company.remove(movimentosCaixa, id);
 }
 
-function nameOf(member: Colaborador | undefined) {
-  return {
-    colaborador_nome: member?.nome ?? 'Colaborador excluído',
-    url_imagem_perfil: member?.url_imagem_perfil ?? null,
-  };
+function withFace(vale: Vale, { nome, url_imagem_perfil }: Pick<Colaborador, 'nome' | 'url_imagem_perfil'>) {
+  return { ...vale, colaborador_nome: nome, url_imagem_perfil };
 }
 
 interface ValeBody {

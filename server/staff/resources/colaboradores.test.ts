@@ -142,6 +142,18 @@ test('a member sees the same amounts as the owner', async () => {
   await app.close();
 });
 
+test('what was paid to a member keeps its name and its receipt after they have left', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const [paid] = (await owner('GET', '/colaboradores/comissoes-pagas')).body;
+  const receipt = `/colaboradores/${paid.colaborador_id}/detalhes-pagamentos?comissao_id=${paid.id}`;
+  const lines = (await owner('GET', receipt)).body;
+  await owner('DELETE', `/colaboradores/${paid.colaborador_id}`);
+  expect((await owner('GET', '/colaboradores/comissoes-pagas')).body).toContainEqual(paid);
+  expect((await owner('GET', receipt)).body).toEqual(lines);
+  await app.close();
+});
+
 test('an advance from the drawer leaves the open register, and comes back when it is deleted', async () => {
   const { app, owner, id, read } = await withSeller({});
   const takenOut = async () => (await read('/caixa/resumo')).totalSaidas;

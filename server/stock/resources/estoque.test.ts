@@ -56,4 +56,9 @@ test('a promotion ends after it begins, and never charges more than the normal p
     promocao: false,
     preco_final: 3,
   });
+
+  // Taken for the current one, it would be given a new price and stay over.
+  expect((await owner('GET', `/produtos/${id}/promocao`)).status).toBe(200);
+  await owner('POST', `/produtos/${id}/promocao`, { ...promotion, data_fim: '2020-05-31' });
+  expect((await owner('GET', `/produtos/${id}/promocao`)).status).toBe(404);
 });

@@ -24,4 +24,7 @@ test('margins follow many prices, and an undoing spares what changed since, howe
   expect(undone).toMatchObject({ restaurados: 1, produtos: [{ preco: 10, margem: 100 }, { preco: 12 }] });
   expect(undone.ignorados).toHaveLength(2);
   expect(await undo()).toEqual(undone);
+
+  // Whoever chose the deleted one before still changes the others.
+  expect((await changeTo(1300, 1300, 1300)).body).toMatchObject({ alterados: 2 });
 });

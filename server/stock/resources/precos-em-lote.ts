@@ -13,9 +13,11 @@ export const precosEmLoteResource: Resource = ({ routes, channels }) => {
     if (!itens?.length || itens.some(({ preco_centavos }) => !Number.isInteger(preco_centavos) || preco_centavos < 1)) {
       throw new Refusal(400, 'PRECO_INVALIDO', 'Informe um preço maior que zero para cada produto.');
     }
-    const changes = itens
-      .map(({ id, preco_centavos }) => ({ before: company.get(produtos, id), preco_centavos }))
-      .filter(({ before, preco_centavos }) => toCentavos(before.preco) !== preco_centavos);
+    // A product that was deleted meanwhile doesn't keep the others from their new prices.
+    const changes = itens.flatMap(({ id, preco_centavos }) => {
+      const before = company.find(produtos, id);
+      return before && toCentavos(before.preco) !== preco_centavos ? { before, preco_centavos } : [];
+    });
     const changed = changes.map(({ before, preco_centavos }) => setPrice(company, before, preco_centavos));
     if (changed.length === 0) return { alterados: 0, produtos: [] };
 

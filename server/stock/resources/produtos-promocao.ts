@@ -1,3 +1,4 @@
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -7,8 +8,11 @@ import { produtos } from '../../products/records/produtos.ts';
 export const produtosPromocaoResource: Resource = ({ routes, channels }) => {
   routes.get('/produtos/:id/promocao', ({ company, params }) => {
     const { id, preco_promocional, ...produto } = company.get(produtos, params.id);
-    if (preco_promocional === null) throw new Refusal(404, 'NAO_ENCONTRADO', 'Este produto não está em promoção.');
     const { promocao_data_inicio: data_inicio, promocao_data_fim: data_fim, promocao_descricao: descricao } = produto;
+    const isOver = data_fim !== null && data_fim.slice(0, 10) < todaySaoPaulo();
+    if (preco_promocional === null || isOver) {
+      throw new Refusal(404, 'NAO_ENCONTRADO', 'Este produto não está em promoção.');
+    }
     return { promocao: { id, preco_promocional, data_inicio, data_fim, descricao } };
   });
 

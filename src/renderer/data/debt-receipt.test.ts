@@ -47,6 +47,32 @@ test.each([
   expect(debtReceipt(payments, statuses, moment)).toMatchObject(expected);
 });
 
+test('each of two installments paid at one go has a receipt of its own', () => {
+  const [first, second] = ['2024-05-10T17:30:01.500Z', '2024-05-10T17:30:01.540Z'];
+  const debt = { metodo: 'prazo', valor_centavos: 10_000, recebido_centavos: 0, criado_em: sold };
+  const paid = (time: string, recebido_centavos: number) => {
+    const amounts = { valor_centavos: recebido_centavos, recebido_centavos };
+    return { id: time, metodo: 'pix', ...amounts, metadados: abatimento, pago_em: time, criado_em: time };
+  };
+  const rest = { ...debt, id: 'resto', valor_centavos: 6000, criado_em: second };
+  const sale = [{ ...debt, id: '1' }, { ...debt, id: '2' }, paid(first, 10_000), paid(second, 4000), rest];
+  const history = [
+    ...['1', '2'].map((pagamento_id) => ({ pagamento_id, status: 'pendente', criado_em: sold })),
+    { pagamento_id: '1', status: 'aprovado', criado_em: first },
+    { pagamento_id: '2', status: 'aprovado', criado_em: second },
+    { pagamento_id: 'resto', status: 'pendente', criado_em: second },
+  ];
+  expect([first, second].map((moment) => debtReceipt(sale, history, moment))).toMatchObject([
+    {
+      valor_abatido_centavos: 10_000,
+      total_atualizado_centavos: 10_000,
+      recebido_total: 10_000,
+      valor_restante: 10_000,
+    },
+    { valor_abatido_centavos: 4000, total_atualizado_centavos: 10_000, recebido_total: 14_000, valor_restante: 6000 },
+  ]);
+});
+
 test.each(['2024-05-09', '', undefined])('there was no debt payment at %s', (moment) => {
   expect(debtReceipt(payments, statuses, moment)).toBeNull();
 });

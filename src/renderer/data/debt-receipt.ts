@@ -42,14 +42,20 @@ export function debtReceipt(
   );
   if (received.length === 0) return null;
 
-  const paidAt = Math.max(...received.map(({ pago_em }) => timeOf(pago_em)));
-  const until = paidAt + SECOND;
+  const latestTime = Math.max(...received.map(({ pago_em }) => timeOf(pago_em)));
+  // Installments paid at one go follow each other closely, and then only the exact time tells which of them is meant.
+  const isOneOfSeveral =
+    received.some(({ pago_em }) => timeOf(pago_em) === asked) &&
+    countSettled(payments, statuses, asked - SECOND, latestTime + SECOND) > 1;
+  const paidAt = isOneOfSeveral ? asked : latestTime;
+  const tolerance = isOneOfSeveral ? 0 : SECOND;
+  const until = paidAt + tolerance;
   // Several methods at once leave a payment each.
-  const parts = received.filter(({ pago_em }) => timeOf(pago_em) >= paidAt - SECOND);
+  const parts = received.filter(({ pago_em }) => Math.abs(timeOf(pago_em) - paidAt) <= tolerance);
   const known = payments.filter(({ criado_em }) => timeOf(criado_em) <= until);
   const latest = latestStatusByPagamento(statuses.filter(({ criado_em }) => timeOf(criado_em) <= until));
   const pending = known.filter(({ id }) => latest.get(String(id))?.status === 'pendente');
-  const leftOpen = pending.filter(({ criado_em }) => timeOf(criado_em) >= paidAt - SECOND);
+  const leftOpen = pending.filter(({ criado_em }) => timeOf(criado_em) >= paidAt - tolerance);
 
   const valor_abatido_centavos = sum(parts, ({ valor_centavos }) => valor_centavos);
   const valor_restante = sum(pending, openCentavos);
@@ -64,6 +70,15 @@ export function debtReceipt(
     valor_restante,
     quitado: valor_restante === 0,
   };
+}
+
+/** How many debts were paid off or renegotiated in this time. */
+function countSettled(payments: readonly PaymentRow[], statuses: readonly StatusRow[], from: number, until: number) {
+  const debts = new Set(payments.filter(({ metodo }) => metodo === 'prazo').map(({ id }) => String(id)));
+  return statuses.filter(({ pagamento_id, status, criado_em }) => {
+    const time = timeOf(criado_em);
+    return status === 'aprovado' && debts.has(String(pagamento_id)) && time >= from && time <= until;
+  }).length;
 }
 
 /** What a payment brought; cash comes with its change. */

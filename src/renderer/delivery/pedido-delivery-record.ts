@@ -1,3 +1,6 @@
+/** Of all queries that list orders. */
+export const deliveryPedidosKey = ['delivery-pedidos'];
+
 /** A delivery order as the shop reads it. Times are date-times; texts may be empty. */
 export interface DeliveryOrder {
   id: string;

@@ -5,10 +5,12 @@ import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
 import { getCompanyId, getToken } from '../data/session/session.ts';
-import type { DeliveryOrder, DeliveryOrderFilter, DeliveryOrderStatus } from './pedido-delivery-record.ts';
-
-/** Of the lists of orders. */
-export const deliveryPedidosKey = ['delivery-pedidos'];
+import {
+  type DeliveryOrder,
+  type DeliveryOrderFilter,
+  type DeliveryOrderStatus,
+  deliveryPedidosKey,
+} from './pedido-delivery-record.ts';
 
 export const deliveryConfiguracoesKey = ['delivery-configuracoes'];
 

@@ -16,11 +16,16 @@ export function lazyComponent<File, Name extends keyof File>(load: () => Promise
   return component as File[Name];
 }
 
-/** Begins to load a component that will probably be drawn in a moment. A failure shows when it is drawn. */
-export function loadAhead(component: ComponentType): void {
-  loaders
-    .get(component)?.()
-    .catch(() => undefined);
+/**
+ * Begins to load a component that will probably be drawn in a moment, once the page has drawn what it is about to. A
+ * failure shows when it is drawn.
+ */
+export function loadAhead(component: object): void {
+  setTimeout(() => {
+    loaders
+      .get(component)?.()
+      .catch(() => undefined);
+  });
 }
 
 /** How many components have been loaded, for who waits for one. */

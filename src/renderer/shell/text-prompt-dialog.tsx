@@ -11,6 +11,7 @@ import { Field } from './ui/fields/field.tsx';
 import { MaskedTextField } from './ui/fields/masked-text-field.tsx';
 import { TextArea } from './ui/fields/text-area.tsx';
 import { TextField } from './ui/fields/text-field.tsx';
+import { isTouchScreen } from './ui/touch-screen.ts';
 
 interface TextPromptDialogProps {
   open: boolean;
@@ -54,7 +55,8 @@ export function TextPromptDialog({
 }: TextPromptDialogProps) {
   const keys = useEnterInField(() => !loading && onConfirm());
   const cancelKey = useDialogKeys(({ key, repeat }) => {
-    if (key === 'Escape' && !repeat) onCancel();
+    // A phone's back gesture only leaves the dialog.
+    if (key === 'Escape' && !repeat) (isTouchScreen() ? onClose : onCancel)();
     return key === 'Escape';
   });
   const common = {

@@ -25,13 +25,13 @@ export function CountField({ label, value, onValueChange }: CountFieldProps) {
       <TextField
         type="number"
         inputMode="numeric"
+        isTypedAnew
         min={1}
         step={1}
         aria-label={label}
         className="text-right"
         value={typed ?? value}
         onChange={({ target }) => type(target.value)}
-        onFocus={({ target }) => target.select()}
         onBlur={() => setTyped(null)}
       />
     </span>

@@ -76,12 +76,11 @@ export function HeadCountField({ label, value, maxLength = 3, onChange }: HeadCo
       <TextField
         aria-label={label}
         inputMode="numeric"
+        isTypedAnew
         maxLength={maxLength}
         className="text-center"
         value={value}
         onChange={(event) => onChange(event.target.value)}
-        onFocus={(event) => event.target.select()}
-        onClick={(event) => event.currentTarget.select()}
       />
     </span>
   );

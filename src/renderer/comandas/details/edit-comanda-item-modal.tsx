@@ -52,12 +52,12 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
             <TextField
               type="number"
               inputMode="decimal"
+              isTypedAnew
               required
               min={0.001}
               step={0.001}
               value={quantityText}
               onChange={(event) => setQuantityText(event.target.value)}
-              onFocus={(event) => event.target.select()}
               onBlur={() => setQuantityText(String(quantidade))}
             />
           </Field>

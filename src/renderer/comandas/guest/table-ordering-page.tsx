@@ -1,7 +1,6 @@
 import { RefreshCw, UtensilsCrossed } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useParams } from 'wouter';
-import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
@@ -18,7 +17,6 @@ import { useTableChannel } from './use-table-channel.ts';
 /** What a guest opens with the table's QR card, without a login. */
 export function TableOrderingPage() {
   const { mesaId } = useParams<{ mesaId: string }>();
-  useEffect(guideBackGesture, []);
   return <Entrance key={mesaId} mesaId={mesaId} />;
 }
 

@@ -160,12 +160,12 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
         <TextField
           type="number"
           inputMode="decimal"
+          isTypedAnew
           min={1}
           step={1}
           className="text-center font-semibold"
           value={text}
           onChange={(event) => onChange(event.target.value)}
-          onFocus={(event) => event.target.select()}
           onBlur={() => stepBy(0)}
           onKeyDown={press}
         />

@@ -121,10 +121,10 @@ function QuantityField({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' 
   return (
     <TextField
       inputMode="numeric"
+      isTypedAnew
       placeholder="1"
       maxLength={5}
       value={typed ?? item.quantidade}
-      onFocus={({ target }) => target.select()}
       onChange={({ target }) => {
         const digits = target.value.replace(/\D/g, '');
         setTyped(digits);

@@ -25,11 +25,11 @@ export function PartialAmountField({ label, value, onValueChange }: PartialAmoun
         {value.tipo === 'percentual' ? (
           <TextField
             inputMode="decimal"
+            isTypedAnew
             placeholder="0"
             className="text-right"
             action={<span className="pr-3 text-ink-faint">%</span>}
             value={value.percentual}
-            onFocus={({ target }) => target.select()}
             onChange={({ target }) => onValueChange({ ...value, percentual: target.value.replace(/[^\d,.-]/g, '') })}
           />
         ) : (

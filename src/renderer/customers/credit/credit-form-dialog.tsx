@@ -64,7 +64,7 @@ export function CreditFormDialog({ customer, onLoaded, onClose }: CreditFormDial
         </FactList>
         <ViewSwitch label="Tipo de movimentação" className="flex *:flex-1" choices={types} {...form.field('tipo')} />
         <h3 className="font-semibold">{direction.section}</h3>
-        <div className="grid gap-4 sm:grid-cols-2">
+        <div className="grid gap-4 sm:grid-cols-[2fr_3fr]">
           <Field label={direction.amountLabel} required hint={direction.amountHint} error={form.errors.centavos}>
             <MoneyField data-focus {...form.field('centavos')} />
           </Field>

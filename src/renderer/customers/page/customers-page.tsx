@@ -1,7 +1,7 @@
 import { CircleAlert, Plus, Users } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyComponent, loadAhead } from '../../shell/lazy-component.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -31,6 +31,9 @@ export function CustomersPage() {
   const deletion = useCustomerDeletion(selection);
   const actions = useCustomerActions(setDialog, deletion.askForOne);
   const debtors = rows?.filter(({ saldo_devedor }) => saldo_devedor > 0).length ?? 0;
+  useEffect(() => {
+    if (query.isSuccess) loadAhead(PageDialogs);
+  }, [query.isSuccess]);
 
   return (
     <PageFrame
@@ -74,16 +77,19 @@ export function CustomersPage() {
         empty={<NoCustomers list={list} create={actions.create} />}
       />
       <LazyBoundary>
-        <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />
+        {dialog !== undefined && <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />}
       </LazyBoundary>
       {deletion.dialogs}
     </PageFrame>
   );
 }
 
-/** A dialog's customer follows the list. One who drops out of it, like a debtor who has paid, stays as last listed. */
+/**
+ * Undefined until the first dialog opens. A dialog's customer follows the list. One who drops out of it, like a debtor who
+ * has paid, stays as last listed.
+ */
 function useOpenDialog(rows: readonly Cliente[] | undefined) {
-  const [dialog, setDialog] = useState<PageDialog | null>(null);
+  const [dialog, setDialog] = useState<PageDialog | null>();
   const listed = rows?.find(({ id }) => id === dialog?.customer?.id);
   if (dialog?.customer && listed && listed !== dialog.customer) setDialog({ ...dialog, customer: listed });
   return [dialog, setDialog] as const;

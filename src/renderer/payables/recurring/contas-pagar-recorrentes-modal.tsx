@@ -90,7 +90,7 @@ function RuleRow({ regra, onEdit }: { regra: ContaPagarRecorrente; onEdit: () =>
       </div>
       <span className="money font-semibold">{formatCurrency(regra.valor)}</span>
       <Badge>{regra.frequencia}</Badge>
-      <span className="flex">
+      <span className="ml-auto flex">
         <IconButton label="Editar recorrente" onClick={onEdit}>
           <Pencil />
         </IconButton>

@@ -129,10 +129,10 @@ function Line({ line, onQuantity, onRemove }: LineProps) {
         <TextField
           aria-label={`Qtd. de ${name}`}
           inputMode="decimal"
+          isTypedAnew
           placeholder="1"
           className="text-right"
           value={line.quantidade}
-          onFocus={({ target }) => target.select()}
           onChange={({ target }) => onQuantity(target.value)}
         />
       </Labelled>

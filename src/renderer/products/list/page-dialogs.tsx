@@ -1,3 +1,4 @@
+import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { BulkPriceDialog } from '../../stock/bulk-price/bulk-price-dialog.tsx';
 import { LabelPrintDialog } from '../../stock/labels/label-print-dialog.tsx';
 import { StockAdjustDialog } from '../../stock/movements/stock-adjust-dialog.tsx';
@@ -50,6 +51,8 @@ export function PageDialogs({ dialog, open, list, search }: PageDialogsProps) {
   const { maySeeCost } = useProductFormAccess();
 
   const renewSelected = (product: Produto) => list.selection.readAgain(product, () => buscarProdutoPorId(product.id));
+  // The list's next answer leaves them out, and a label would still be printed with the price before the import.
+  const renewUnlisted = () => sixAtATime(list.selection.unlisted, renewSelected);
   // After a lost answer, the stock that is read again shows whether the movement was taken.
   const asListedNow = (product: Produto) => list.shown?.find(({ id }) => id === product.id) ?? product;
 
@@ -120,7 +123,7 @@ export function PageDialogs({ dialog, open, list, search }: PageDialogsProps) {
         carregarProdutos={loadForExport}
         incluirTamanho={list.shop.showsSizes}
       />
-      <XmlImportDialog isOpen={dialog?.name === 'xmlImport'} onClose={close} />
+      <XmlImportDialog isOpen={dialog?.name === 'xmlImport'} onSuccess={renewUnlisted} onClose={close} />
       <SpreadsheetImportDialog isOpen={dialog?.name === 'sheetImport'} onClose={close} />
       <CategoriesManagerDialog isOpen={dialog?.name === 'categories'} onClose={close} />
       <SuppliersManagerDialog isOpen={dialog?.name === 'suppliers'} onClose={close} />

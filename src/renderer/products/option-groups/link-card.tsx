@@ -93,6 +93,7 @@ function CountField({ label, value, onValueChange }: CountFieldProps) {
     <Field label={label}>
       <TextField
         inputMode="numeric"
+        isTypedAnew
         maxLength={3}
         value={typed ?? value}
         onChange={(event) => {
@@ -100,7 +101,6 @@ function CountField({ label, value, onValueChange }: CountFieldProps) {
           setTyped(digits);
           onValueChange(Number(digits));
         }}
-        onFocus={(event) => event.target.select()}
         onBlur={() => setTyped(null)}
       />
     </Field>

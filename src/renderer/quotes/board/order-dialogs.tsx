@@ -4,6 +4,7 @@ import type { Cliente } from '../../customers/cliente-record.ts';
 import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
 import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
 import { CustomerTypeDialog } from './customer-type-dialog.tsx';
@@ -32,6 +33,7 @@ interface OrderDialogsProps {
 
 export function OrderDialogs({ open, onOpen, conversion }: OrderDialogsProps) {
   const [, navigate] = useLocation();
+  const mayWriteQuotes = useMayOpen()('/orcamentos/novo');
   const confirmOrderDelete = useOrderDeletion();
 
   /** A dialog closes after its answer may have opened the next one, which stays. */
@@ -42,7 +44,7 @@ export function OrderDialogs({ open, onOpen, conversion }: OrderDialogsProps) {
     <OrcamentoDetailModal
       key={quoteId}
       id={quoteId}
-      onEditar={({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`)}
+      onEditar={mayWriteQuotes ? ({ id }) => navigate(`/orcamentos/novo?editar=${encodeURIComponent(id)}`) : undefined}
       onFaturarNoCaixa={({ id }) => navigate(`/pos?orcamento=${encodeURIComponent(id)}`)}
       onConverterParaOS={conversion.convertQuoteToServiceOrder}
       onClose={close}

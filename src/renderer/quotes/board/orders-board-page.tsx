@@ -23,14 +23,16 @@ export function OrdersBoardPage() {
   const [chosen, setChosen] = useState(ALL);
   const [dialog, setDialog] = useState<OpenOrderDialog | null>(null);
 
-  const status_id = chosen === ALL ? undefined : chosen;
+  const statusQuery = useQuery(statusPedidosQuery());
+  const statuses = statusQuery.data ?? none;
+  const offered = statuses.filter(isShownStatus);
+  // A status that has been deleted since filters nothing.
+  const status_id = offered.find(({ id }) => id === chosen)?.id;
   const query = useQuery({
     ...pedidosQuery({ search, status_id, page: 1, perPage: 200 }),
     placeholderData: keepPreviousData,
   });
   const orders = useLastRead(query.data?.data);
-  const statusQuery = useQuery(statusPedidosQuery());
-  const statuses = statusQuery.data ?? none;
   const columns = useMemo(
     () => boardColumns(statuses).filter(({ id }) => !status_id || id === status_id),
     [statuses, status_id],
@@ -74,11 +76,11 @@ export function OrdersBoardPage() {
           </div>
           <FilterSelect
             label="Status"
-            value={chosen}
+            value={status_id ?? ALL}
             onValueChange={setChosen}
             options={[
               { value: ALL, label: 'Todos' },
-              ...statuses.filter(isShownStatus).map(({ id, descricao }) => ({ value: id, label: descricao })),
+              ...offered.map(({ id, descricao }) => ({ value: id, label: descricao })),
             ]}
             className="sm:w-60"
           />

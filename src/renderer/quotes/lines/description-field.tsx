@@ -9,7 +9,9 @@ interface DescriptionFieldProps extends Pick<LineProps, 'item' | 'updateItem'> {
   onClose: () => void;
 }
 
+/** Renames the line as it is typed: whoever goes on or saves without confirming loses no text. */
 export function DescriptionField({ item: { id, descricao }, updateItem, onClose }: DescriptionFieldProps) {
+  const [before] = useState(descricao);
   const [text, setText] = useState(descricao);
   const box = useRef<HTMLDivElement>(null);
 
@@ -20,16 +22,24 @@ export function DescriptionField({ item: { id, descricao }, updateItem, onClose 
     line?.querySelector<HTMLElement>('[data-rename]')?.focus();
   }
 
+  function type(typed: string) {
+    setText(typed);
+    updateItem(id, { descricao: typed.trim() ? typed : before });
+  }
+
   function confirm() {
-    if (!text.trim()) return;
-    updateItem(id, { descricao: text });
+    if (text.trim()) close();
+  }
+
+  function cancel() {
+    updateItem(id, { descricao: before });
     close();
   }
 
   function press(event: KeyboardEvent) {
     if (event.key !== 'Enter' && event.key !== 'Escape') return;
     event.preventDefault();
-    if (event.key === 'Escape') close();
+    if (event.key === 'Escape') cancel();
     else if (!event.repeat) confirm();
   }
 
@@ -39,13 +49,13 @@ export function DescriptionField({ item: { id, descricao }, updateItem, onClose 
         ref={focusAtOnce}
         aria-label="Descrição"
         value={text}
-        onChange={(event) => setText(event.target.value)}
+        onChange={(event) => type(event.target.value)}
         onKeyDown={press}
       />
       <IconButton size="sm" label="Confirmar descrição" onClick={confirm}>
         <Check />
       </IconButton>
-      <IconButton size="sm" label="Cancelar" onClick={close}>
+      <IconButton size="sm" label="Cancelar" onClick={cancel}>
         <X />
       </IconButton>
     </div>

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useState } from 'react';
+import { classes } from '../../shell/ui/classes.ts';
 import { HeadCell, Table, TableHead } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import type { QuoteLines } from '../pricing/use-quote-lines.ts';
@@ -16,7 +17,7 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
 
   if (useMobileViewport()) {
     return (
-      <ul className="space-y-2">
+      <ul className={classes('space-y-2', aboveTotal)}>
         {itens.map((item) => (
           <LineCard key={item.id} item={item} isRenamed={item.id === renamed} {...line} />
         ))}
@@ -24,7 +25,10 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
     );
   }
   return (
-    <Table onKeyDown={moveThroughCells} className="shadow-none [&>table]:min-w-160 [&>table]:table-fixed">
+    <Table
+      onKeyDown={moveThroughCells}
+      className={classes('shadow-none [&>table]:min-w-160 [&>table]:table-fixed', aboveTotal)}
+    >
       <TableHead>
         <HeadCell>Descrição</HeadCell>
         <HeadCell className="w-24 max-xl:w-20">Qtd</HeadCell>
@@ -45,6 +49,9 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
     </Table>
   );
 }
+
+/** What gets the focus is scrolled clear of the total, which lies over the last lines on the screen. */
+const aboveTotal = '[&_:is(input,button)]:scroll-mb-28';
 
 /** Enter goes on to the next field, the arrows to the same one of the line above or below. */
 function moveThroughCells(event: KeyboardEvent<HTMLTableElement>) {

@@ -45,8 +45,8 @@ export function ManualLinePanel({ needsCode, onAdd, onClose }: ManualLinePanelPr
         <Field label="Quantidade">
           <TextField
             inputMode="decimal"
+            isTypedAnew
             value={quantidade}
-            onFocus={(event) => event.currentTarget.select()}
             onChange={(event) => setQuantidade(event.target.value)}
           />
         </Field>

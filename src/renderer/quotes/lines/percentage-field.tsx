@@ -11,7 +11,7 @@ interface PercentageFieldProps extends Omit<TextFieldProps, 'value' | 'defaultVa
 }
 
 /** Keeps the text as it is typed, so that "12," can become "12,5". */
-export function PercentageField({ value, onValueChange, onFocus, onBlur, ...props }: PercentageFieldProps) {
+export function PercentageField({ value, onValueChange, onBlur, ...props }: PercentageFieldProps) {
   const [typed, setTyped] = useState<string | null>(null);
 
   function type(text: string) {
@@ -24,15 +24,12 @@ export function PercentageField({ value, onValueChange, onFocus, onBlur, ...prop
   return (
     <TextField
       inputMode="decimal"
+      isTypedAnew
       placeholder="0"
       {...props}
       className="text-right"
       value={typed ?? value ?? ''}
       onChange={(event) => type(event.currentTarget.value)}
-      onFocus={(event) => {
-        event.currentTarget.select();
-        onFocus?.(event);
-      }}
       onBlur={(event) => {
         setTyped(null);
         onBlur?.(event);

@@ -1,5 +1,5 @@
 import { History, PackagePlus, Plus } from 'lucide-react';
-import { type FocusEvent, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { onlyDigits } from '../../data/digits.ts';
 import { formatCentavos, formatCentavosText, parseReaisText, toCentavos } from '../../data/money.ts';
@@ -76,9 +76,9 @@ export function ProductQuantityPriceDialog({
         <Field label="Quantidade">
           <TextField
             inputMode="numeric"
+            isTypedAnew
             maxLength={6}
             value={quantidade}
-            onFocus={selectAll}
             onChange={(event) => typeQuantity(event.currentTarget)}
           />
         </Field>
@@ -86,9 +86,9 @@ export function ProductQuantityPriceDialog({
           <Field label="Valor Unitário">
             <TextField
               inputMode="decimal"
+              isTypedAnew
               disabled={travarValor}
               value={preco}
-              onFocus={selectAll}
               onChange={(event) => setPreco(limitMoneyInputDecimals(event.target.value))}
             />
           </Field>
@@ -96,9 +96,9 @@ export function ProductQuantityPriceDialog({
             <TextField
               ref={discountField}
               inputMode="decimal"
+              isTypedAnew
               disabled={travarValor}
               value={desconto}
-              onFocus={selectAll}
               onChange={(event) => setDesconto(limitMoneyInputDecimals(event.target.value))}
             />
           </Field>
@@ -174,5 +174,3 @@ function LastSale({ produtoId, clienteId, onAnswer }: LastSaleProps) {
 function limitMoneyInputDecimals(typed: string): string {
   return typed.replace(/[^\d.,]/g, '').replace(/,(\d{0,2}).*$/, ',$1');
 }
-
-const selectAll = (event: FocusEvent<HTMLInputElement>) => event.currentTarget.select();

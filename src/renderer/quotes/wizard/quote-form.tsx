@@ -12,6 +12,7 @@ import { useForm } from '../../shell/form/use-form.ts';
 import { PageFooter } from '../../shell/page/page-footer.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { usePageKeys } from '../../shell/page-keys.ts';
+import { useWayBack } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { OrcamentoItemsEditor } from '../lines/orcamento-items-editor.tsx';
@@ -76,6 +77,14 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
     else if (canGoOn) go(next);
   }
 
+  function goBack() {
+    if (saving.isSaving) return;
+    if (previous) go(previous);
+    else navigate('/orcamentos');
+  }
+
+  useWayBack(previous ? goBack : null);
+
   usePageKeys((event) => {
     if (event.key !== 'F2' || step === 'evidencias') return;
     event.preventDefault();
@@ -88,12 +97,7 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
       filters={<StepTabs passos={steps} passoAtivoId={step} onSelecionar={go} {...states} />}
       footer={
         <PageFooter>
-          <Button
-            icon={<ArrowLeft />}
-            disabled={saving.isSaving}
-            className="max-md:h-12"
-            onClick={() => (previous ? go(previous) : navigate('/orcamentos'))}
-          >
+          <Button icon={<ArrowLeft />} disabled={saving.isSaving} className="max-md:h-12" onClick={goBack}>
             {previous ? 'Voltar' : 'Voltar para lista'}
           </Button>
           {next ? (

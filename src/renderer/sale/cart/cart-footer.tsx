@@ -1,6 +1,7 @@
 import { ArrowLeftRight, ArrowRight } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
+import { fitRow } from '../../shell/page/fit-row.ts';
 import { useSidebarCollapsed } from '../../shell/sidebar/sidebar-collapsed.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -29,13 +30,20 @@ export function CartFooter({ total, generalDiscount, hasLines, onCancel, onFinal
 
   return (
     <footer
+      ref={fitRow}
       className={classes(
         'flex shrink-0 gap-2 border-t border-line bg-surface px-3 max-md:flex-col max-md:pt-2 max-md:pb-3 md:h-foot md:items-center md:pr-4 md:@3xl:gap-4',
         isMenuFolded && 'md:pl-10',
       )}
     >
       <div className={classes('flex flex-1 items-center gap-2 md:@3xl:gap-4', isInverted && 'flex-row-reverse')}>
-        <IconButton label="Trocar posição do total e cancelar" onMouseDown={keepFocus} onClick={flip}>
+        <IconButton
+          label="Trocar posição do total e cancelar"
+          data-gives-way={2}
+          className="data-tight:hidden"
+          onMouseDown={keepFocus}
+          onClick={flip}
+        >
           <ArrowLeftRight />
         </IconButton>
         <div className={classes('flex-1', isInverted && 'text-right')}>
@@ -45,7 +53,8 @@ export function CartFooter({ total, generalDiscount, hasLines, onCancel, onFinal
           </p>
           <output
             aria-label="Total da Venda"
-            className="money block @max-3xl:text-2xl @max-3xl:leading-7 @max-3xl:font-semibold @3xl:text-total"
+            data-gives-way={1}
+            className="money block @max-3xl:text-2xl @max-3xl:leading-7 @max-3xl:font-semibold @max-3xl:data-tight:text-lg @3xl:text-total @3xl:data-tight:text-3xl"
           >
             {formatCurrency(total)}
           </output>

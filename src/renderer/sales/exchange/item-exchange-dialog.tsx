@@ -101,7 +101,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
         </div>
         <div className="grid items-end gap-3 sm:grid-cols-[8rem_1fr]">
           <Field label="Quantidade">
-            <TextField inputMode="decimal" onFocus={({ target }) => target.select()} {...form.text('quantidade')} />
+            <TextField inputMode="decimal" isTypedAnew {...form.text('quantidade')} />
           </Field>
           {product && <Notice tone={differenceTone(figures)}>{differenceMessage(figures)}</Notice>}
         </div>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
+import { localDay } from '../../data/days.ts';
 import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../shell/lazy-component.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -36,7 +37,6 @@ export interface AgendaOpenings {
   /** The one whose comanda is to be deleted. */
   deletion?: Agendamento | null;
   settings?: boolean;
-  /** Undefined until its first opening: from then on it keeps its day and view. */
   comandas?: boolean;
   walkIn?: boolean;
 }
@@ -67,24 +67,30 @@ export function AgendaDialogs({
   const podeExcluirComanda = temPermissao('agendamentos:excluir_comanda');
   const onExcluirComanda = podeExcluirComanda ? (deletion: Agendamento) => onChange({ deletion }) : undefined;
 
+  /** Kept from one opening to the next. It may lie in another month than the agenda. */
+  const [comandasDay, setComandasDay] = useState(() => localDay(new Date()));
+  const comandasMonth = monthRange(comandasDay || day);
   const asComandas = useQuery({
-    ...agendamentosQuery({ ...monthRange(day), incluir_avulsos: true, modo_comandas: true }),
+    ...agendamentosQuery({ ...comandasMonth, incluir_avulsos: true, modo_comandas: true }),
     enabled: openings.comandas === true,
   });
-  const comandas = asComandas.data ?? agendamentos;
-  /** The record as it is now, not as it was when it was opened. */
+  const isSameMonth = comandasMonth.data_inicio === monthRange(day).data_inicio;
+  const comandas = asComandas.data ?? (isSameMonth ? agendamentos : undefined);
+  /** The record as it is now, not as it was when it was opened. Comandas grow old while their list is closed. */
   const current = (opened: Agendamento | null | undefined) =>
-    [...comandas, ...agendamentos].find(({ id }) => id === opened?.id) ?? opened ?? null;
+    [...agendamentos, ...(comandas ?? [])].find(({ id }) => id === opened?.id) ?? opened ?? null;
   const details = current(openings.details);
   const deletion = current(openings.deletion);
 
   return (
     <LazyBoundary>
-      {openings.comandas !== undefined && (
+      {openings.comandas && (
         <SchedulingComandasDialog
-          isOpen={openings.comandas}
+          isOpen
           onClose={() => onChange({ comandas: false })}
-          agendamentos={comandas.filter(maySee)}
+          day={comandasDay}
+          onDayChange={setComandasDay}
+          agendamentos={comandas?.filter(maySee)}
           query={asComandas}
           colaboradores={colaboradores}
           onOpenComandaAberta={(comanda) => onChange({ comanda })}

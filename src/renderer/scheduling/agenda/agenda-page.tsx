@@ -113,7 +113,7 @@ export function AgendaPage() {
         />
       }
     >
-      <div className="flex min-h-0 flex-1 flex-col gap-2" {...swipe}>
+      <div className="flex min-h-0 flex-1 flex-col gap-2 max-md:touch-pan-y" {...swipe}>
         {agenda.settings.map(({ query, failure }) => (
           <FailedReadNotice key={failure} query={query}>
             {failure}

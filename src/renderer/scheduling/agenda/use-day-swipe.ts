@@ -2,7 +2,10 @@ import { type TouchEvent, useRef } from 'react';
 
 const LEAST_PX = 70;
 
-/** On a phone a swipe to the left leads to the next day, one to the right to the day before. */
+/**
+ * On a phone a swipe to the left leads to the next day, one to the right to the day before. Where it acts, the browser may only
+ * scroll up and down (`touch-pan-y`): some would go back a page.
+ */
 export function useDaySwipe(isEnabled: boolean, onSwipe: (days: 1 | -1) => void) {
   const start = useRef<{ x: number; y: number } | null>(null);
   if (!isEnabled) return {};

@@ -50,6 +50,7 @@ export function RecurrenceFields({ values, onChange }: RecurrenceFieldsProps) {
             <TextField
               type="number"
               inputMode="numeric"
+              isTypedAnew
               min={2}
               max={36}
               value={quantidade}

@@ -1,11 +1,13 @@
 import { ClipboardList, LoaderCircle, Plus } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { localDay } from '../../data/days.ts';
 import { useManySales } from '../../sales/use-many-sales.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { FailedReadNotice, type ListQuery } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
+import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { DaySwitcher } from '../../shell/ui/fields/day-switcher.tsx';
+import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
@@ -20,44 +22,51 @@ import { type SalesView, SUMMARY } from './sales-view.ts';
 interface SchedulingComandasDialogProps {
   isOpen: boolean;
   onClose: () => void;
-  agendamentos: readonly Agendamento[];
-  /** Tells when the appointments couldn't be read. */
-  query?: ListQuery;
+  /** yyyy-mm-dd; empty for all days. */
+  day: string;
+  onDayChange: (day: string) => void;
+  /** Those of the day's month; undefined until they have been read. */
+  agendamentos: readonly Agendamento[] | undefined;
+  query: ListQuery;
   colaboradores?: readonly ColaboradorAgenda[];
   onOpenComandaAberta: (agendamento: Agendamento) => void;
   onOpenComandaFechada: (agendamento: Agendamento) => void;
   onNovaComanda?: () => void;
 }
 
-/** A day's comandas, what they sold, and the cash drawer. It stays mounted: the day is kept from one opening to the next. */
+/** A day's comandas, what they sold, and the cash drawer. */
 export function SchedulingComandasDialog({ isOpen, ...props }: SchedulingComandasDialogProps) {
-  const [day, setDay] = useState(() => localDay(new Date()));
-  return isOpen && <DayComandas {...props} day={day} onDayChange={setDay} />;
-}
-
-interface DayComandasProps extends Omit<SchedulingComandasDialogProps, 'isOpen'> {
-  /** yyyy-mm-dd; empty for all days. */
-  day: string;
-  onDayChange: (day: string) => void;
+  return isOpen && <DayComandas {...props} />;
 }
 
 function DayComandas({
   onClose,
+  day,
+  onDayChange,
   agendamentos,
   query,
   colaboradores = [],
   onOpenComandaAberta,
   onOpenComandaFechada,
   onNovaComanda,
-  day,
-  onDayChange,
-}: DayComandasProps) {
+}: Omit<SchedulingComandasDialogProps, 'isOpen'>) {
   const { temPermissao } = usePermissions();
   const [view, setView] = useState<SalesView>(SUMMARY);
   const today = localDay(new Date());
-  const concluded = comandasOf(agendamentos, 'fechada', day);
+  const concluded = comandasOf(agendamentos ?? [], 'fechada', day);
   const sales = useManySales(concluded.flatMap(({ venda_id }) => venda_id ?? []));
   const staffNames = colaboradores.map(({ nome }) => nome);
+  const state =
+    !agendamentos &&
+    (query.isError ? (
+      <ErrorState
+        title="Não foi possível carregar as comandas."
+        retrying={query.isFetching}
+        onRetry={() => query.refetch()}
+      />
+    ) : (
+      <LoadingRows />
+    ));
 
   return (
     <FormModal
@@ -86,7 +95,11 @@ function DayComandas({
           <RegisterButton />
         </div>
       </div>
-      {query && <Failure query={query} />}
+      {agendamentos && (
+        <div className="mb-4 empty:hidden">
+          <FailedReadNotice query={query}>Não foi possível carregar as comandas.</FailedReadNotice>
+        </div>
+      )}
       <Tabs defaultValue="abertas" onValueChange={() => setView(SUMMARY)}>
         <TabList className="mb-4">
           <Tab value="abertas">Abertas</Tab>
@@ -95,45 +108,43 @@ function DayComandas({
           {temPermissao('agendamentos:resumo_gaveta') && <Tab value="gaveta">Gaveta</Tab>}
         </TabList>
         <TabPanel value="abertas">
-          <ComandaList
-            kind="aberta"
-            comandas={comandasOf(agendamentos, 'aberta', day)}
-            day={day}
-            staffNames={staffNames}
-            onOpen={onOpenComandaAberta}
-          />
+          {state || (
+            <ComandaList
+              kind="aberta"
+              comandas={comandasOf(agendamentos ?? [], 'aberta', day)}
+              day={day}
+              staffNames={staffNames}
+              onOpen={onOpenComandaAberta}
+            />
+          )}
         </TabPanel>
         <TabPanel value="fechadas">
-          <ComandaList
-            kind="fechada"
-            comandas={concluded}
-            day={day}
-            staffNames={staffNames}
-            onOpen={onOpenComandaFechada}
-          />
+          {state || (
+            <ComandaList
+              kind="fechada"
+              comandas={concluded}
+              day={day}
+              staffNames={staffNames}
+              onOpen={onOpenComandaFechada}
+            />
+          )}
         </TabPanel>
         <TabPanel value="vendas">
-          <DaySalesTab
-            concluded={concluded}
-            sales={sales}
-            day={day}
-            view={view}
-            onViewChange={setView}
-            onOpen={onOpenComandaFechada}
-          />
+          {state || (
+            <DaySalesTab
+              concluded={concluded}
+              sales={sales}
+              day={day}
+              view={view}
+              onViewChange={setView}
+              onOpen={onOpenComandaFechada}
+            />
+          )}
         </TabPanel>
         <TabPanel value="gaveta">
           <DrawerTab day={day} />
         </TabPanel>
       </Tabs>
     </FormModal>
-  );
-}
-
-function Failure({ query }: { query: ListQuery }): ReactNode {
-  return (
-    <div className="mb-4 empty:hidden">
-      <FailedReadNotice query={query}>Não foi possível carregar as comandas.</FailedReadNotice>
-    </div>
   );
 }

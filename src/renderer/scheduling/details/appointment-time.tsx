@@ -2,6 +2,7 @@ import { Pencil } from 'lucide-react';
 import { useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -17,10 +18,19 @@ interface AppointmentTimeProps {
 /** When the appointment takes place. The pencil opens its fields in place of the words. */
 export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTimeProps) {
   const [typed, setTyped] = useState<Required<AgendamentoHorario> | null>(null);
+  const keys = useEnterInField(save);
+  const canSave = Boolean(typed?.data_agendamento && typed.hora_agendamento_inicio) && !isBusy;
+
+  function save() {
+    if (!typed || !canSave) return;
+    const { hora_agendamento_fim, ...start } = typed;
+    onSave({ ...start, ...(hora_agendamento_fim && { hora_agendamento_fim }) });
+  }
+
   if (typed) {
     const { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim } = typed;
     return (
-      <section aria-labelledby="edit-time" className="rounded-card bg-canvas p-4">
+      <section ref={keys} aria-labelledby="edit-time" className="rounded-card bg-canvas p-4">
         <h3 id="edit-time" className="mb-3 font-semibold">
           Editar horário
         </h3>
@@ -50,17 +60,7 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
           <Button disabled={isBusy} onClick={() => setTyped(null)}>
             Cancelar
           </Button>
-          <Button
-            variant="confirm"
-            disabled={isBusy || !data_agendamento || !hora_agendamento_inicio}
-            onClick={() =>
-              onSave({
-                data_agendamento,
-                hora_agendamento_inicio,
-                ...(hora_agendamento_fim && { hora_agendamento_fim }),
-              })
-            }
-          >
+          <Button variant="confirm" disabled={!canSave} onClick={save}>
             Salvar
           </Button>
         </div>

@@ -1,5 +1,6 @@
 import { X } from 'lucide-react';
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from 'react';
+import { useWayBack } from '../../shell/ui/back-gesture.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { type DialogTone, dialogTones } from '../../shell/ui/dialogs/dialog-tones.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -23,6 +24,7 @@ export function BookingDialog({ icon, title, tone = 'accent', isForm, onClose, c
   const titleId = useId();
   const frame = useRef<HTMLElement>(null);
   const { band, square } = dialogTones[tone];
+  useWayBack(onClose);
 
   useEffect(() => {
     const field = isTouchScreen() ? null : frame.current?.querySelector('input');

@@ -1,6 +1,7 @@
 import { ArrowLeft } from 'lucide-react';
-import { type ReactNode, useLayoutEffect } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
+import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
 import { RoundPicture } from './round-picture.tsx';
@@ -17,6 +18,7 @@ interface BookingFrameProps {
 /** One column for all booking pages, a phone's width or little more. */
 export function BookingFrame({ action, footer, dialog, children }: BookingFrameProps) {
   useSystemFont();
+  useEffect(guideBackGesture, []);
   const isResting = Boolean(dialog);
   useRest(isResting);
   return (

@@ -52,7 +52,7 @@ export function StaffTab() {
                     {userInitials(member.nome)}
                   </span>
                   <span className="min-w-0 flex-1">
-                    <span className="block truncate text-base font-medium">{member.nome}</span>
+                    <span className="block text-base font-medium wrap-anywhere">{member.nome}</span>
                     {member.email && <span className="block truncate text-ink-muted">{member.email}</span>}
                   </span>
                   {bookable.has(member.id) ? (

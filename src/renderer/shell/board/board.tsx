@@ -1,4 +1,13 @@
-import { type MouseEvent, memo, type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  type FocusEvent,
+  type MouseEvent,
+  memo,
+  type PointerEvent,
+  type ReactNode,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { DragArea, type DragPosition, type DropPosition } from '../drag/drag-area.tsx';
 import { DragImage } from '../drag/drag-image.tsx';
 import { useDragScroll } from '../page/drag-scroll.ts';
@@ -80,6 +89,7 @@ export function Board<Column extends BoardColumnInfo>({
           if (!(event.target as Element).closest('[data-drag-item]')) boxProps.onPointerDown(event);
         }}
         onClickCapture={(event: MouseEvent) => wasDragged() && event.stopPropagation()}
+        onFocus={showWhole}
         className="group/board -m-1 min-h-64 flex-1 scroll-px-1 scroll-pt-14 overflow-auto p-1 select-none"
       >
         <div className="flex min-h-full gap-3">
@@ -91,6 +101,11 @@ export function Board<Column extends BoardColumnInfo>({
       <DragImage className="*:shadow-menu" />
     </DragArea>
   );
+}
+
+/** By itself the browser is content with the edge of a card that the keyboard has reached. */
+function showWhole({ target }: FocusEvent) {
+  if (target.matches(':focus-visible')) target.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
 
 /** Isn't drawn again for each movement of what is dragged. */

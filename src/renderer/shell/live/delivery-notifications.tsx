@@ -12,11 +12,10 @@ import {
 import { useLocation } from 'wouter';
 import { localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
-import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
+import { type DeliveryOrder, deliveryPedidosKey } from '../../delivery/pedido-delivery-record.ts';
 import {
   deliveryConfiguracoesKey,
   deliveryPedidosApi,
-  deliveryPedidosKey,
   deliveryPedidosQuery,
   marcarPedidosVisualizados,
 } from '../../delivery/pedidos-delivery.ts';

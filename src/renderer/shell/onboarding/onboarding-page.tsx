@@ -10,12 +10,12 @@ import { CompanyStep } from './company-step.tsx';
 import { HoursStep } from './hours-step.tsx';
 import { onboardingConfigQuery } from './onboarding.ts';
 import { noAnswers } from './onboarding-answers.ts';
-import type { EmpresaInicialCriada } from './onboarding-record.ts';
 import { OnboardingWelcomeScreen } from './onboarding-welcome-screen.tsx';
 import { OpeningSystem } from './opening-system.tsx';
 import { PaymentsStep } from './payments-step.tsx';
 import { SegmentStep } from './segment-step.tsx';
 import { SettingsStep } from './settings-step.tsx';
+import { useFirstCompany } from './use-first-company.ts';
 
 interface OnboardingPageProps {
   /** The owner has a company, which the list of companies now holds. */
@@ -26,7 +26,7 @@ interface OnboardingPageProps {
 export function OnboardingPage({ onFinished }: OnboardingPageProps) {
   const [step, setStep] = useState(0);
   const [answers, setAnswers] = useState(noAnswers);
-  const [created, setCreated] = useState<EmpresaInicialCriada | null>(null);
+  const company = useFirstCompany();
   const { data: config, isError, isFetching, refetch } = useQuery(onboardingConfigQuery());
 
   const shared = {
@@ -50,13 +50,13 @@ export function OnboardingPage({ onFinished }: OnboardingPageProps) {
     case 2:
       return <CompanyStep {...shared} onBack={onBack} />;
     case 3:
-      return <SettingsStep {...shared} onBack={onBack} created={created} onCreated={setCreated} />;
+      return <SettingsStep {...shared} onBack={onBack} company={company} />;
     case 4:
       return <PaymentsStep onContinue={shared.onContinue} />;
     case 5:
       return <HoursStep {...shared} onBack={onBack} />;
     default:
-      return <OpeningSystem created={created} onFinished={onFinished} />;
+      return <OpeningSystem created={company.created} onFinished={onFinished} />;
   }
 }
 

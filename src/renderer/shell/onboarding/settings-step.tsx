@@ -4,32 +4,28 @@ import { selecionarEmpresa } from '../../data/session/company-choice.ts';
 import { notifyAuthChanged } from '../../data/session/session-store.ts';
 import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
-import { createInitialCompany } from './onboarding.ts';
-import { initialCompany } from './onboarding-answers.ts';
 import { OnboardingChoiceCard } from './onboarding-choice-card.tsx';
 import { OnboardingCreatingOverlay } from './onboarding-creating-overlay.tsx';
 import { OnboardingLayout } from './onboarding-layout.tsx';
 import { ONBOARDING_DEVICE_OPTIONS, ONBOARDING_FISCAL_OPTIONS } from './onboarding-options.ts';
-import type { EmpresaInicialCriada } from './onboarding-record.ts';
 import { ONBOARDING_STEPS } from './onboarding-steps.ts';
 import type { StepProps } from './step-props.ts';
+import type { useFirstCompany } from './use-first-company.ts';
 
 interface SettingsStepProps extends StepProps {
-  /** The company, once the server has created it. */
-  created: EmpresaInicialCriada | null;
-  onCreated: (created: EmpresaInicialCriada) => void;
+  company: ReturnType<typeof useFirstCompany>;
 }
 
 /** Creates the company. There is no way back from that, only on. */
-export function SettingsStep({ answers, onChange, created, onCreated, onBack, onContinue }: SettingsStepProps) {
+export function SettingsStep({ answers, onChange, company, onBack, onContinue }: SettingsStepProps) {
   const { isSaving: isCreating, run } = useSave();
+  const isCreated = company.created !== null;
 
   function create() {
     void run({
       async write() {
-        const company = created ?? (await createInitialCompany(initialCompany(answers)));
-        onCreated(company);
-        if (await enterCompany(company.empresa.id)) onContinue();
+        const { empresa } = await company.create(answers);
+        if (await enterCompany(empresa.id)) onContinue();
       },
       failure: (error) =>
         toast.error('Erro ao criar empresa', refusalMessage(error, 'Não foi possível criar sua empresa.')),
@@ -41,11 +37,11 @@ export function SettingsStep({ answers, onChange, created, onCreated, onBack, on
       step={ONBOARDING_STEPS[2]}
       canAdvance={answers.fiscal !== null && answers.devices !== null}
       isContinuePending={isCreating}
-      onBack={created ? undefined : onBack}
+      onBack={isCreated ? undefined : onBack}
       onContinue={create}
     >
       <div className="space-y-6">
-        <Question text="Emissão de nota fiscal?" closed={created !== null} className="sm:grid-cols-2">
+        <Question text="Emissão de nota fiscal?" closed={isCreated} className="sm:grid-cols-2">
           {ONBOARDING_FISCAL_OPTIONS.map(({ id, ...option }) => (
             <OnboardingChoiceCard
               key={id}
@@ -58,7 +54,7 @@ export function SettingsStep({ answers, onChange, created, onCreated, onBack, on
             </OnboardingChoiceCard>
           ))}
         </Question>
-        <Question text="Dispositivos de acesso" closed={created !== null} className="lg:grid-cols-3">
+        <Question text="Dispositivos de acesso" closed={isCreated} className="lg:grid-cols-3">
           {ONBOARDING_DEVICE_OPTIONS.map(({ id, valor, ...option }) => (
             <OnboardingChoiceCard
               key={id}

@@ -1,5 +1,5 @@
 import { SearchX } from 'lucide-react';
-import { Fragment, type ReactNode } from 'react';
+import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { classes } from '../ui/classes.ts';
 import { EmptyState } from '../ui/empty-state.tsx';
 import { LoadingRows } from '../ui/tables/loading-rows.tsx';
@@ -43,11 +43,7 @@ export function DataTable<Row extends ListRow>({
     <ListStates rows={rows} query={query} failed={failed} skeleton={skeleton} empty={empty}>
       {(shown) =>
         showsCards ? (
-          <CardGrid>
-            {shown.map((row) => (
-              <Fragment key={row.id}>{card ? card(row) : <RowCard row={row} {...layout} />}</Fragment>
-            ))}
-          </CardGrid>
+          <Cards rows={shown} card={card ?? ((row) => <RowCard row={row} {...layout} />)} />
         ) : (
           <Rows rows={shown} {...layout} />
         )
@@ -58,6 +54,21 @@ export function DataTable<Row extends ListRow>({
 
 const nothingFound = <EmptyState icon={<SearchX />} title="Nenhum registro encontrado" />;
 const skeletonClasses = 'rounded-card bg-surface px-4 shadow-card';
+
+const FIRST_SCREEN = 12;
+
+/** Those that the first look shows are drawn before the others. */
+function Cards<Row extends ListRow>({ rows, card }: { rows: readonly Row[]; card: (row: Row) => ReactNode }) {
+  const drawsAll = useDeferredValue(true, false);
+  const drawn = drawsAll ? rows : rows.slice(0, FIRST_SCREEN);
+  return (
+    <CardGrid>
+      {drawn.map((row) => (
+        <Fragment key={row.id}>{card(row)}</Fragment>
+      ))}
+    </CardGrid>
+  );
+}
 
 /**
  * The head sticks to the nearest box that scrolls: the page, or the table's own card once it is too wide for that. The

@@ -45,7 +45,7 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
     if (!form.validate()) return;
     void saving.run({
       // The body goes whole: the server clears what a change leaves out.
-      write: () => (reminder ? atualizarLembrete(reminder.id, form.body) : criarLembrete(form.body)),
+      write: (once) => (reminder ? atualizarLembrete(reminder.id, form.body) : criarLembrete(once(form.body))),
       success: reminder ? 'Lembrete atualizado' : 'Lembrete criado',
       failure: () => toast.error('Erro ao salvar lembrete'),
       refresh: changedByReminder,

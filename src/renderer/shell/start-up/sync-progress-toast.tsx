@@ -2,7 +2,7 @@ import { LoaderCircle } from 'lucide-react';
 import { useSyncProgress } from '../../data/sync/use-sync-progress.ts';
 import { ProgressBar } from '../ui/progress-bar.tsx';
 
-/** Says that the local database is being brought up to date. It lies over nothing that can be clicked. */
+/** Says that the local database is being brought up to date. It leaves the counter's footer free and takes no clicks. */
 export function SyncProgressToast() {
   const { isRunning, message, progress } = useSyncProgress();
   if (!isRunning) return null;
@@ -11,7 +11,7 @@ export function SyncProgressToast() {
   return (
     <div
       role="status"
-      className="pointer-events-none fixed right-4 bottom-4 z-60 w-80 max-w-[calc(100vw-2rem)] rounded-card bg-surface p-4 shadow-menu"
+      className="pointer-events-none fixed right-4 bottom-28 z-60 w-80 max-w-[calc(100vw-2rem)] rounded-card bg-surface p-4 shadow-menu"
     >
       <div className="flex items-start gap-3">
         <LoaderCircle className="size-5 shrink-0 animate-spin text-accent" />

@@ -37,15 +37,17 @@ export function guideBackGesture(): () => void {
 
 const views = new Set<() => void>();
 
-/** For a view that a page shows in its own place, without an address. */
-export function useWayBack(goBack: () => void): void {
-  const leave = useEffectEvent(goBack);
+/** For a view that a page shows in its own place, without an address. Null while the gesture may leave the page. */
+export function useWayBack(goBack: (() => void) | null): void {
+  const leave = useEffectEvent(() => goBack?.());
+  const isOffered = goBack !== null;
   useEffect(() => {
+    if (!isOffered) return;
     const view = () => leave();
     views.add(view);
     offerStep();
     return () => void views.delete(view);
-  }, []);
+  }, [isOffered]);
 }
 
 const STEP = 'isBackStep';

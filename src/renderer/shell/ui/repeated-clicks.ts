@@ -34,9 +34,16 @@ export function guardRepeatedClicks(): () => void {
 
   function swallow(event: MouseEvent) {
     const isByKeyOrCode = event.detail === 0;
-    if (!withheld || isByKeyOrCode) return;
+    if (isByKeyOrCode || !(withheld || hasChangedUnderPress(event))) return;
     event.preventDefault();
     event.stopImmediatePropagation();
+  }
+
+  /** The first click took effect while the button was down for the second one. A checkbox has changed by itself by now. */
+  function hasChangedUnderPress({ type, detail, target }: MouseEvent): boolean {
+    if (type !== 'click' || detail < 2) return false;
+    const { control, state } = pressOn(target);
+    return control === taken?.control && state !== taken.state && !(control instanceof HTMLInputElement);
   }
 
   const guard = new AbortController();

@@ -1,18 +1,21 @@
 import { CircleCheck, CircleExclamationPoint, Info, TriangleAlert } from 'lucide-react';
 import { useSyncExternalStore } from 'react';
-import { Toaster as Sonner } from 'sonner';
+import { Toaster as Sonner, useSonner } from 'sonner';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
-import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
+import { classes } from './classes.ts';
+import { isPageCovered, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
- * Stands once at the root. Below the top strip, so that it never covers a total or the payment button. A phone has its
- * search box and actions at the top and its main buttons at the bottom, so there it stands between them. An open dialog
- * has its title covered for a while, never its fields and buttons.
+ * Stands once at the root. Below the page's header, so that it covers neither its buttons nor a total or the payment
+ * button. A phone has its search box and actions at the top and its main buttons at the bottom, so there it stands between
+ * them. Over an open dialog it has the room that `Dialog` leaves free; a phone's dialog has its title covered for a while.
  */
 export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string }) {
   const isPhone = useMobileViewport();
-  const isOverDialog = useSyncExternalStore(subscribeDialogs, isDialogOpen);
-  const offset = isOverDialog ? overTitle : { top: isPhone ? phoneTop : 84 };
+  const isOverDialog = useSyncExternalStore(subscribeDialogs, isPageCovered);
+  // Draws this anew with each toast, which finds the page that is open by then.
+  useSonner();
+  const offset = isOverDialog ? overDialog : { top: isPhone ? phoneTop : belowHeader() };
   return (
     <Sonner
       position={isPhone ? 'top-center' : 'top-right'}
@@ -31,8 +34,10 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
         unstyled: true,
         closeButtonAriaLabel: 'Fechar aviso',
         classNames: {
-          toast:
-            'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0 sm:w-88',
+          toast: classes(
+            'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0',
+            isOverDialog ? 'sm:w-120 sm:py-3' : 'sm:w-88',
+          ),
           icon: 'shrink-0',
           content: 'min-w-0 flex-1',
           title: 'font-semibold',
@@ -47,6 +52,14 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
   );
 }
 
-/** A wide dialog's buttons begin right of the middle. */
-const overTitle = { top: 8, right: '50vw', left: 8 };
+/** Left of the middle, for a side sheet begins at the right with its title. */
+const overDialog = { top: 8, right: '50vw', left: 8 };
 const besideCloseButton = { width: 'calc(100% - 3rem)' };
+
+/** In a narrow window a header has its last buttons on a second line. */
+function belowHeader(): number {
+  const header = document.querySelector('main > header')?.getBoundingClientRect();
+  return Math.max(STRIP_HEIGHT, header?.bottom ?? 0) + 12;
+}
+
+const STRIP_HEIGHT = 72;

@@ -87,7 +87,7 @@ function DistributionDialog({ by, shares, onClose }: DistributionProps & { onClo
   return (
     <Dialog open onOpenChange={onClose} size="xl">
       <DialogHeader icon={<ChartBar />} title={by.dialogTitle} subtitle={`${shares.length} ${by.noun}`} />
-      <DialogBody className="grid gap-5 md:grid-cols-2">
+      <DialogBody className="grid content-start gap-5 md:grid-cols-2">
         <LazyBoundary fallback={<SkeletonBlock className="h-full" />}>
           <ValueChart shares={shares} colours={by.colours} height={(shares.length + 1) * BAR_HEIGHT} />
         </LazyBoundary>

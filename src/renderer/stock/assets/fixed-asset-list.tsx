@@ -103,7 +103,7 @@ function AssetRow({ bem, actions }: { bem: BemPatrimonial; actions: readonly Act
         <category.Icon className="size-5" />
       </span>
       <div className="min-w-0 flex-1">
-        <p className="flex items-center gap-2">
+        <p className="flex items-center gap-x-2 max-sm:flex-wrap">
           <span className="truncate font-medium" title={nome}>
             {nome}
           </span>

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Building } from 'lucide-react';
 import { formatNumberBR } from '../../data/numbers.ts';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader, type PageMetric } from '../../shell/page/page-header.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
@@ -14,7 +15,7 @@ import { PatrimonioSkeleton, StockValuationOverview } from './stock-valuation-ov
 export function PatrimonioPage() {
   const overview = useQuery(patrimonioOverviewQuery());
   const activeCount = activeAssets(useQuery(bensPatrimoniaisQuery()).data ?? []).length;
-  const valuation = overview.isError ? null : overview.data;
+  const valuation = overview.isError && !overview.data ? null : overview.data;
   const kpis = valuation?.kpis;
 
   const metrics: PageMetric[] = [
@@ -57,7 +58,12 @@ export function PatrimonioPage() {
               retrying={overview.isFetching}
             />
           )}
-          {valuation && <StockValuationOverview overview={valuation} />}
+          {valuation && (
+            <>
+              <FailedReadNotice query={overview}>Não foi possível atualizar os dados do patrimônio.</FailedReadNotice>
+              <StockValuationOverview overview={valuation} />
+            </>
+          )}
         </TabPanel>
         <TabPanel value="bens" className="space-y-4">
           <FixedAssetList />

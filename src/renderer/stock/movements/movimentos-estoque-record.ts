@@ -73,8 +73,9 @@ export function formatCentavosOrNull(centavos: unknown): string | null {
   return Number.isNaN(amount) ? null : formatCentavos(amount);
 }
 
-/** Reads 1.234,5 as well as 1234.5; NaN for what is no number. */
+/** Reads 1.234,5 and 1.234 as well as 1234.5; NaN for what is no number. */
 export function parseDecimalText(typed: string): number {
   const text = typed.trim();
-  return finiteNumber(text.includes(',') ? text.replaceAll('.', '').replace(',', '.') : text, Number.NaN);
+  const hasThousands = text.includes(',') || /^[1-9]\d{0,2}(\.\d{3})+$/.test(text);
+  return finiteNumber(hasThousands ? text.replaceAll('.', '').replace(',', '.') : text, Number.NaN);
 }

@@ -8,6 +8,7 @@ import { useProductFormAccess } from '../../products/form/product-form-access.ts
 import { stockText } from '../../products/list/product-display.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { FormActionButtons } from '../../shell/form/form-action-buttons.tsx';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { usePagedRows } from '../../shell/page/paging.ts';
 import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -73,7 +74,7 @@ function StockHistory({ product, onClose }: { product: Produto; onClose: () => v
 
   function list() {
     if (query.isPending) return repeat(5, (place) => <SkeletonBlock key={place} className="h-10" />);
-    if (query.isError) {
+    if (!query.data) {
       return (
         <EmptyState tone="danger" icon={<CircleExclamationPoint />} title="Não foi possível carregar o histórico.">
           <Button busy={query.isFetching} onClick={() => query.refetch()}>
@@ -92,6 +93,7 @@ function StockHistory({ product, onClose }: { product: Produto; onClose: () => v
     }
     return (
       <>
+        <FailedReadNotice query={query}>Não foi possível atualizar o histórico.</FailedReadNotice>
         <MovementList movimentos={rows} unit={unitLabel(1, product)} />
         {query.data.some(lacksAmounts) && (
           <p className="text-xs text-ink-muted">

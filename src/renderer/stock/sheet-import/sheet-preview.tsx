@@ -1,5 +1,5 @@
 import { Check, CircleExclamationPoint } from 'lucide-react';
-import { memo } from 'react';
+import { memo, useDeferredValue } from 'react';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -10,6 +10,8 @@ import { type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts'
 export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlanilha[] }) => {
   const ready = rows.filter(({ erro }) => !erro);
   const newCategories = newCategoryNames(ready);
+  // A shop that moves in brings thousands: the rows in view come at once, the others follow in the background.
+  const drawnCount = useDeferredValue(rows.length, 30);
   return (
     <DialogBody className="flex flex-col gap-4">
       <CountTiles
@@ -42,7 +44,7 @@ export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlan
           <HeadCell>Status</HeadCell>
         </TableHead>
         <tbody>
-          {rows.map((row) => (
+          {rows.slice(0, drawnCount).map((row) => (
             <PreviewRow key={row.numeroLinha} row={row} />
           ))}
         </tbody>

@@ -10,7 +10,7 @@ import { EntryFormModal } from './entry-form-modal.tsx';
 import type { Entry, EntryCard } from './list-kind.ts';
 import type { CustomerList } from './use-customer-list.ts';
 
-interface CustomerListTabProps<Values> {
+interface CustomerListTabProps<Values extends object> {
   list: CustomerList<Values>;
   Fields: ComponentType<{ form: FormFields<Values> }>;
 }

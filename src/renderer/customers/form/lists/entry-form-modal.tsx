@@ -6,7 +6,7 @@ import { toast } from '../../../shell/ui/toast.ts';
 import type { Entry } from './list-kind.ts';
 import type { CustomerList } from './use-customer-list.ts';
 
-interface EntryFormModalProps<Values> {
+interface EntryFormModalProps<Values extends object> {
   list: CustomerList<Values>;
   /** Absent for a new one. */
   entry?: Entry<Values>;

@@ -1,19 +1,21 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
+import { createRetryIds } from '../../../shell/form/retry-ids.ts';
 import { type Save, useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { capitalizeWords } from '../capitalize-words.ts';
 import type { Entry, ListKind } from './list-kind.ts';
 import { isPending, pendingId, withPending } from './pending-entries.ts';
 
-export type CustomerList<Values> = ReturnType<typeof useCustomerList<Values>>;
+export type CustomerList<Values extends object> = ReturnType<typeof useCustomerList<Values>>;
 
 /** A stored customer's entries are saved and removed at once; those of a new one are pending until it exists. */
-export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: string | undefined) {
+export function useCustomerList<Values extends object>(kind: ListKind<Values>, clienteId: string | undefined) {
   const queryClient = useQueryClient();
   const stored = useQuery({ ...kind.query(clienteId ?? ''), enabled: clienteId !== undefined });
   const [pending, setPending] = useState<Entry<Values>[]>([]);
+  const [retryIds] = useState(createRetryIds);
   const removal = useSave();
 
   /** The save that adds the values, or puts them in the place of the entry with this id. */
@@ -23,8 +25,8 @@ export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: strin
       return { write: async () => setPending((before) => withPending(kind, before, entry)) };
     }
     return {
-      async write() {
-        await (id ? kind.update(clienteId, id, values) : kind.create(clienteId, values));
+      async write(once) {
+        await (id ? kind.update(clienteId, id, values) : kind.create(clienteId, once(values)));
         setPending((before) => before.map((other) => kind.beside?.(other, values) ?? other));
       },
       success: newsOf(id ? 'atualizado' : 'adicionado'),
@@ -46,10 +48,12 @@ export function useCustomerList<Values>(kind: ListKind<Values>, clienteId: strin
   /** All together. Fails once every post has ended, and what failed stays pending. */
   async function postPending(savedId: string) {
     if (pending.length === 0) return;
-    const posts = pending.map((entry) => kind.create(savedId, kind.valuesOf(entry)).then(() => drop(entry.id)));
+    const once = retryIds.forTry('');
+    const posts = pending.map((entry) => kind.create(savedId, once(kind.valuesOf(entry))).then(() => drop(entry.id)));
     await Promise.allSettled(posts);
     queryClient.invalidateQueries({ queryKey: kind.query(savedId).queryKey });
     await Promise.all(posts);
+    retryIds.settle('');
   }
 
   function drop(id: string) {

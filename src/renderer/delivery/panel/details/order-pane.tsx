@@ -85,7 +85,7 @@ function Head({ pedido, actions }: Pick<OrderPaneProps, 'actions'> & { pedido: D
         <DeliveryOrderActions pedido={pedido} actions={actions} />
       </div>
       {pedido.observacoes && (
-        <Notice tone="warning" className="mt-3 whitespace-pre-line">
+        <Notice tone="warning" className="mt-3 wrap-anywhere whitespace-pre-line">
           {pedido.observacoes}
         </Notice>
       )}
@@ -117,7 +117,7 @@ function Item({ item }: { item: DeliveryOrderItem }) {
   return (
     <li className="flex gap-3 py-3">
       <ItemPicture item={item} />
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 wrap-anywhere">
         <p className="text-base font-medium">{item.descricao || 'Produto'}</p>
         <ul className="text-ink-muted">
           {(item.componentes ?? []).map((option, place) => (

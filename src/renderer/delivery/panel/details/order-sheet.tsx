@@ -210,7 +210,13 @@ function Block({ title, children }: { title: string; children: ReactNode }) {
 
 function Mark({ tone, className, children }: { tone: Tone; className?: string; children: ReactNode }) {
   return (
-    <p className={classes('rounded-control px-3 py-2 font-medium whitespace-pre-line', softTone[tone], className)}>
+    <p
+      className={classes(
+        'rounded-control px-3 py-2 font-medium wrap-anywhere whitespace-pre-line',
+        softTone[tone],
+        className,
+      )}
+    >
       {children}
     </p>
   );

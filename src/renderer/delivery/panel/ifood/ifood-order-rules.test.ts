@@ -55,3 +55,12 @@ test.each<[IfoodOrderPayload, string]>([
 ])('%j is expected "%s"', (payload, text) => {
   expect(orderForecastText(order(payload), new Date('2026-03-10T12:00:00-03:00'))).toBe(text);
 });
+
+test("an order of the shop's own storefront names its day when it was placed on an earlier one", () => {
+  const placed = (criado_em: string) => ({ ...order(null, 'delivery'), criado_em });
+  const forecast = (criado_em: string) => orderForecastText(placed(criado_em), new Date('2026-03-09T12:00:00-03:00'));
+  expect([forecast('2026-03-10T08:00:00-03:00'), forecast('2026-03-08T21:00:00-03:00')]).toEqual([
+    '20:30',
+    'Amanhã, 20:30',
+  ]);
+});

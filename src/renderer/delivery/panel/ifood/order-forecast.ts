@@ -7,19 +7,31 @@ const DAY_MS = 24 * 60 * 60 * 1000;
 type ForecastOrder = Pick<
   DeliveryOrder,
   'canal_origem' | 'integracao_externa' | 'payload_externo' | 'previsao_entrega'
->;
+> &
+  Partial<Pick<DeliveryOrder, 'criado_em'>>;
 
-/** When the order is expected: 20:30, or "Amanhã, 20:30 - 21:00" where the marketplace has scheduled it. */
+/**
+ * When the order is expected: 20:30, or "Amanhã, 20:30" for another day than it was placed on. The marketplace schedules a
+ * span: "Hoje, 20:30 - 21:00".
+ */
 export function orderForecastText(pedido: ForecastOrder, now: Date = new Date()): string {
   const { schedule, orderTiming, delivery } = ifoodPayloadOf(pedido) ?? {};
   const timing = typeof orderTiming === 'object' ? orderTiming?.schedule : undefined;
   const { start, end } = spanOf(schedule?.deliveryDateTime || timing?.deliveryDateTime);
   const begins = parseDateBr(start || textOnly(delivery?.deliveryDateTime));
-  if (!isReadable(begins)) return forecastTimeText(pedido.previsao_entrega);
+  if (!isReadable(begins)) return ownForecastText(pedido, now);
 
   const ends = parseDateBr(end);
   const times = [begins, ends].filter(isReadable).map(timeText).join(' - ');
   return `${relativeDayText(begins, now)}, ${times}`;
+}
+
+/** Customers order for later days too, and the time alone reads as today's. */
+function ownForecastText({ previsao_entrega, criado_em }: ForecastOrder, now: Date): string {
+  const time = forecastTimeText(previsao_entrega);
+  const expected = parseDateBr(previsao_entrega);
+  const isForLaterDay = midnightOf(expected) > midnightOf(parseDateBr(criado_em));
+  return isForLaterDay ? `${relativeDayText(expected, now)}, ${time}` : time;
 }
 
 export function forecastTimeText(previsao: string | null | undefined): string {

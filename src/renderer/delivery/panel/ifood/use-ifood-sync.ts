@@ -5,7 +5,7 @@ import { queryClient } from '../../../data/query-client.ts';
 import { obterIntegracaoIfood, sincronizarPedidosIfood } from '../../../settings/ifood/integracao-ifood.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
-import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
+import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
 
 const IFOOD_SYNC_INTERVAL_MS = 30_000;
 

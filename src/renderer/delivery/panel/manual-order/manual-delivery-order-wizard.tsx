@@ -14,7 +14,7 @@ import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
-import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
+import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
 import { fetchPublicStore } from '../../storefront/api/public-delivery.ts';
 import { CustomerStep } from './customer-step.tsx';
 import { DeliveryStep } from './delivery-step.tsx';
@@ -77,7 +77,8 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
       write: (once) => createManualDeliveryOrder(once(form.body)),
       success: ({ numero_pedido }) => [`Pedido ${numero_pedido} criado`, 'O pedido ja entrou no fluxo do delivery.'],
       failure: (error) => toast.error('Erro ao criar pedido', apiErrorMessage(error, 'Tente novamente.')),
-      refresh: [deliveryPedidosKey],
+      // The server refuses a price that has changed since the menu was read.
+      refresh: [deliveryPedidosKey, manualCatalogueQuery(slug).queryKey],
       onSaved({ id }) {
         dismissPedidoSom(id);
         onCreated?.(id);

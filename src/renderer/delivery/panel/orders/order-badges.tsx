@@ -16,8 +16,8 @@ export function OrderOriginBadge({ pedido }: { pedido: DeliveryOrder }) {
 export function OrderStatusBadge({ pedido }: { pedido: DeliveryOrder }) {
   const { label, tone } = deliveryOrderStatusBadge(pedido);
   return (
-    <Badge tone={tone} className={tone === 'accent' ? onSelected : undefined}>
-      {label}
+    <Badge tone={tone} title={label} className={tone === 'accent' ? onSelected : undefined}>
+      <span className="truncate">{label}</span>
     </Badge>
   );
 }

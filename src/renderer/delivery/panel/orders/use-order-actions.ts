@@ -13,8 +13,8 @@ import { useSave } from '../../../shell/form/use-save.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useIsMounted } from '../../../shell/use-is-mounted.ts';
-import type { DeliveryOrder, DeliveryOrderStatus } from '../../pedido-delivery-record.ts';
-import { deliveryPedidosApi, deliveryPedidosKey } from '../../pedidos-delivery.ts';
+import { type DeliveryOrder, type DeliveryOrderStatus, deliveryPedidosKey } from '../../pedido-delivery-record.ts';
+import { deliveryPedidosApi } from '../../pedidos-delivery.ts';
 import { isIfoodOrder } from '../ifood/ifood-order-rules.ts';
 import type { OrderStep } from './order-status-rules.ts';
 

@@ -14,12 +14,12 @@ interface OrdersTableProps extends Pick<OrderEntryProps, 'onSelect'> {
 export function OrdersTable({ orders, selectedId, ringing, onSelect }: OrdersTableProps) {
   return (
     <div className="overflow-clip rounded-card bg-surface shadow-card">
-      <table className="w-full table-fixed text-sm">
+      <table className="w-full text-sm">
         <TableHead className="sticky -top-px z-10">
-          <HeadCell className="w-22">Pedido</HeadCell>
-          <HeadCell className="w-20">Origem</HeadCell>
-          <HeadCell>Cliente</HeadCell>
-          <HeadCell className="w-36">Status</HeadCell>
+          <HeadCell>Pedido</HeadCell>
+          <HeadCell>Origem</HeadCell>
+          <HeadCell className="w-full">Cliente</HeadCell>
+          <HeadCell>Status</HeadCell>
         </TableHead>
         <tbody>
           {orders.map((pedido) => (
@@ -57,10 +57,10 @@ const OrderRow = memo(function OrderRow({ pedido, isSelected, isRinging, onSelec
       <Cell>
         <OrderOriginBadge pedido={pedido} />
       </Cell>
-      <Cell className="truncate" title={pedido.cliente_nome}>
-        {pedido.cliente_nome}
+      <Cell className="max-w-0" title={pedido.cliente_nome}>
+        <span className="line-clamp-2 wrap-anywhere xl:line-clamp-1">{pedido.cliente_nome}</span>
       </Cell>
-      <Cell>
+      <Cell className="*:max-w-30 xl:*:max-w-36">
         <OrderStatusBadge pedido={pedido} />
       </Cell>
     </TableRow>

@@ -41,6 +41,7 @@ export function AccountSheets({ storefront, account }: AccountSheetsProps) {
         senha={entry.senha}
         erro={entry.erro}
         loading={entry.isLoggingIn}
+        pedindoCodigo={entry.isResetting}
         onClose={flows.closeLogin}
         onChangeModo={(modo) => typeCredentials({ modo })}
         onChangeNome={(nome) => typeCredentials({ nome })}

@@ -1,3 +1,4 @@
+import { LoaderCircle } from 'lucide-react';
 import { useId } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
@@ -19,6 +20,8 @@ interface DeliveryLoginSheetProps {
   senha: string;
   erro?: string;
   loading?: boolean;
+  /** A code for a new password is on its way. */
+  pedindoCodigo?: boolean;
   onClose: () => void;
   onChangeModo: (mode: AuthMode) => void;
   onChangeNome: (text: string) => void;
@@ -36,6 +39,7 @@ export function DeliveryLoginSheet({
   senha,
   erro = '',
   loading = false,
+  pedindoCodigo = false,
   onClose,
   onChangeModo,
   onChangeNome,
@@ -98,7 +102,10 @@ export function DeliveryLoginSheet({
         />
         {modo === 'login' && onEsqueciSenha && (
           <div className="-mt-2 -ml-2">
-            <StorefrontTextButton onClick={onEsqueciSenha}>Esqueci minha senha</StorefrontTextButton>
+            <StorefrontTextButton onClick={onEsqueciSenha}>
+              Esqueci minha senha
+              {pedindoCodigo && <LoaderCircle className="size-4 animate-spin" />}
+            </StorefrontTextButton>
           </div>
         )}
         <SheetErrorAlert texto={erro} />

@@ -11,6 +11,7 @@ import type { DeliveryCheckoutPayload } from './public-order-record.ts';
 
 let answer: () => Response;
 const sent = vi.fn();
+const device = { onLine: true };
 
 beforeEach(() => {
   sent.mockClear();
@@ -19,6 +20,8 @@ beforeEach(() => {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, value: string) => stored.set(key, value),
   };
+  device.onLine = true;
+  vi.stubGlobal('navigator', device);
   vi.stubGlobal('localStorage', storage);
   vi.stubGlobal('sessionStorage', storage);
   vi.stubGlobal('fetch', async (url: string, { headers }: { headers: Record<string, string> }) => {
@@ -32,6 +35,18 @@ test('an order goes with the customer, if one is signed in, and never with the o
   saveCustomerToken('da-cliente');
   for (const isSignedIn of [true, false]) await createPublicOrder({} as DeliveryCheckoutPayload, { isSignedIn });
   expect(sent.mock.calls.map(([, headers]) => headers.Authorization)).toEqual(['Bearer da-cliente', undefined]);
+});
+
+test.each([
+  ['the line went down on the way', true, 'o pedido pode ter sido feito'],
+  ['there was no line', false, 'Não conseguimos conectar'],
+])('an order without an answer: %s', async (_why, wasOnline, message) => {
+  device.onLine = wasOnline;
+  answer = () => {
+    device.onLine = false;
+    throw new TypeError('Failed to fetch');
+  };
+  await expect(createPublicOrder({} as DeliveryCheckoutPayload, { isSignedIn: false })).rejects.toThrow(message);
 });
 
 test('the token that opened an order by its code opens it by its id', async () => {

@@ -89,6 +89,8 @@ export async function createPublicOrder(
   payload: DeliveryCheckoutPayload,
   { isSignedIn }: { isSignedIn: boolean },
 ): Promise<DeliveryOrderCreated> {
+  // Asked before: a line that is lost on the way may have taken the order along.
+  const isOnline = navigator.onLine;
   try {
     const headers = isSignedIn ? customerAuthHeaders() : {};
     const call = { headers, body: payload };
@@ -97,15 +99,21 @@ export async function createPublicOrder(
     return order;
   } catch (error) {
     throw new Error(
-      mayHaveBeenTaken(error) && navigator.onLine
+      mayHaveBeenTaken(error) && isOnline
         ? refusalMessage(error, ANSWER_LOST)
         : apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.'),
+      { cause: error },
     );
   }
 }
 
 const ANSWER_LOST =
   'A resposta não chegou, mas o pedido pode ter sido feito. Confira com a loja antes de tentar de novo.';
+
+/** An order was refused because the store knows its customer no more: the account has a new password, or is gone. */
+export function isSessionOver({ cause }: Error): boolean {
+  return (cause as { response?: { status: number } } | undefined)?.response?.status === 401;
+}
 
 export function fetchPublicOrder(pedidoId: string, slug: string): Promise<PublicDeliveryOrder> {
   return callPublicDelivery('GET', orderPath(pedidoId, slug), withTrackingToken(pedidoId));

@@ -24,7 +24,7 @@ export function CheckoutSheets({ storefront, ...others }: CheckoutSheetsProps) {
 function OpenCheckout({ storefront, store, bag, account }: CheckoutSheetsProps & { store: PublicDeliveryStore }) {
   const open = { ...storefront, store };
   const coupon = useCoupon(open);
-  const checkout = useCheckout(open, coupon.whenChecked);
+  const checkout = useCheckout(open, coupon.whenChecked, account);
   usePaymentChoice(open);
 
   const { erroPedido } = storefront.state;

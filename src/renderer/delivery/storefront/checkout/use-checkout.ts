@@ -4,12 +4,12 @@ import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { toast } from '../../../shell/ui/toast.ts';
-import { deliveryPedidosKey } from '../../pedidos-delivery.ts';
-import { createPublicOrder } from '../api/public-delivery.ts';
+import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
+import { createPublicOrder, isSessionOver, publicStoreKey } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
 import { orderTotals } from '../page/order-totals.ts';
-import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
+import type { Storefront, StorefrontAccount, StorefrontState } from '../page/storefront-state.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
 import {
@@ -34,6 +34,7 @@ export type Checkout = ReturnType<typeof useCheckout>;
 export function useCheckout(
   { slug, store, read, change, openSheet, closeSheet }: OpenStorefront,
   whenCouponChecked: () => Promise<unknown> | undefined,
+  { logoutCustomer }: StorefrontAccount,
 ) {
   const { base } = useRouter();
   /** The step that goes on once the customer has said how much change they need. */
@@ -67,6 +68,10 @@ export function useCheckout(
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
       change({ erroPedido: { title: 'Erro ao criar pedido', description } });
+      // Otherwise each further try would be refused too, and nothing would ask for the login.
+      if (read().cliente && error instanceof Error && isSessionOver(error)) void logoutCustomer();
+      // The store may have changed a price, a fee or its opening since it was read.
+      void queryClient.invalidateQueries({ queryKey: publicStoreKey });
     }
     change({ enviandoPedido: false });
   }

@@ -29,7 +29,8 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
       if (!isLatest()) return;
       change({ cupomAplicado: cupom ?? null });
       changeCliente({ cupom: codigo });
-      setTyped(codigo);
+      // The customer may be typing another one by now.
+      setTyped((text) => (read().openSheets.has('coupon') && text !== code ? text : codigo));
     } catch (error) {
       if (!isLatest()) return;
       drop();

@@ -6,6 +6,8 @@ interface StorefrontDialogFrameProps {
   open: boolean;
   /** For a tap beside the card and for Escape. Without it only the card's own buttons close it. */
   onFechar?: () => void;
+  /** For a phone's back gesture; otherwise as `onFechar`. */
+  onVoltar?: () => void;
   className?: string;
   /** Of the darkened page around the card. */
   overlayClassName?: string;
@@ -17,6 +19,7 @@ interface StorefrontDialogFrameProps {
 export function StorefrontDialogFrame({
   open,
   onFechar,
+  onVoltar,
   className,
   overlayClassName,
   children,
@@ -25,6 +28,7 @@ export function StorefrontDialogFrame({
     <StorefrontLayer
       open={open}
       onClose={onFechar}
+      onBack={onVoltar}
       placement={classes('items-end justify-center sm:items-center sm:p-4', overlayClassName)}
       className={classes('max-h-dvh rounded-t-dialog bg-surface sm:max-h-full sm:rounded-dialog', className)}
     >

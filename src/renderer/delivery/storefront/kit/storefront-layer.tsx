@@ -4,6 +4,7 @@ import { classes } from '../../../shell/ui/classes.ts';
 import { keepOpenForToasts } from '../../../shell/ui/dialogs/dialog.tsx';
 import { keepOpen, useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
 import { focusFrame, useFocusReturn } from '../../../shell/ui/dialogs/focus-return.ts';
+import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { deliveryThemeStyle } from './delivery-theme.ts';
 
 interface StorefrontLayerProps {
@@ -11,6 +12,8 @@ interface StorefrontLayerProps {
   /** For Escape and for a tap beside the panel. Without it only the panel's own buttons close it. */
   onClose?: () => void;
   ignoresEscape?: boolean;
+  /** For a phone's back gesture, which comes as Escape, where it does something else than `onClose`. */
+  onBack?: () => void;
   /** Names the panel where its title doesn't. */
   label?: string;
   /** As it opens; otherwise the panel itself has the focus. */
@@ -27,6 +30,7 @@ export function StorefrontLayer({
   open,
   onClose = () => {},
   ignoresEscape = false,
+  onBack = onClose,
   label,
   focusInside = focusFrame,
   placement,
@@ -34,7 +38,10 @@ export function StorefrontLayer({
   children,
 }: StorefrontLayerProps) {
   const focusReturn = useFocusReturn(focusInside);
-  const overlay = useEscapeToClose(open, () => !ignoresEscape && onClose());
+  const overlay = useEscapeToClose(open, () => {
+    if (isTouchScreen()) onBack();
+    else if (!ignoresEscape) onClose();
+  });
   return (
     <Dialog.Root open={open} onOpenChange={onClose}>
       <Dialog.Portal>

@@ -11,6 +11,7 @@ import { deliveryThemeStyle } from '../kit/delivery-theme.ts';
 import type { MenuItem } from '../menu/menu-sections.ts';
 import { firstState } from './first-state.ts';
 import { loadPatiently } from './load-patiently.ts';
+import { SheetsOnTheirWay } from './sheets-on-their-way.tsx';
 import { StoreNotFound } from './store-not-found.tsx';
 import { StorefrontMenu } from './storefront-menu.tsx';
 import { StorefrontSkeleton } from './storefront-skeleton.tsx';
@@ -50,7 +51,7 @@ function Visit({ slug }: { slug: string }) {
     <>
       <StorefrontMenu store={store} storefront={storefront} bag={bag} account={account} onChoose={chosenItem.set} />
       <LazyBoundary>
-        {isMenuDrawn && (
+        {isMenuDrawn ? (
           <StorefrontSheets
             store={store}
             storefront={storefront}
@@ -59,6 +60,8 @@ function Visit({ slug }: { slug: string }) {
             account={account}
             chosenItem={chosenItem}
           />
+        ) : (
+          <SheetsOnTheirWay chosenItem={chosenItem} isSheetOpen={storefront.state.openSheets.size > 0} />
         )}
       </LazyBoundary>
     </>

@@ -45,6 +45,7 @@ export function CardPaymentSheet({
       title="Finalize o pagamento do pedido"
       icon={<CreditCard />}
       onClose={onClose}
+      onVoltar={onClose}
       footer={
         <StorefrontPrimaryButton carregando={loading} onClick={onSubmit}>
           {loading ? 'Processando pagamento...' : 'Pagar com cartao'}

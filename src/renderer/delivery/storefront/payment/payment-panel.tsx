@@ -10,14 +10,17 @@ interface PaymentPanelProps {
   icon: ReactNode;
   footer: ReactNode;
   onClose?: () => void;
+  /** For a phone's back gesture, where it takes no codes away. */
+  onVoltar?: () => void;
   children: ReactNode;
 }
 
 /** Where an order is paid on the site. Only its button closes it: a stray tap or key must not take the codes away. */
-export function PaymentPanel({ open, caption, title, icon, footer, onClose, children }: PaymentPanelProps) {
+export function PaymentPanel({ open, caption, title, icon, footer, onClose, onVoltar, children }: PaymentPanelProps) {
   return (
     <StorefrontDialogFrame
       open={open}
+      onVoltar={onVoltar}
       className="h-dvh overflow-hidden rounded-none sm:h-auto sm:max-h-[90dvh] sm:max-w-lg"
     >
       <header className="flex shrink-0 items-center gap-3 bg-linear-to-br from-(--delivery-gradient-from) via-(--delivery-gradient-via) to-(--delivery-gradient-to) py-4 pr-5 pl-3 text-white">

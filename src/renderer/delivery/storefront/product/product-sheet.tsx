@@ -165,7 +165,7 @@ function AddBar({
         <button
           type="button"
           onClick={onAdicionar}
-          className="flex h-13 min-w-0 flex-1 items-center justify-center gap-x-2 rounded-card bg-(--delivery-primary) px-3 text-base font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover)"
+          className="flex h-13 min-w-0 flex-1 flex-wrap content-center items-center justify-center gap-x-2 rounded-card bg-(--delivery-primary) px-3 text-base leading-5 font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover)"
         >
           Adicionar
           {totalCentavos > 0 && <span className="money">{formatCentavos(totalCentavos)}</span>}

@@ -58,7 +58,7 @@ function OpenTimePicker({
   }
 
   return (
-    <StorefrontDialogFrame open className="sm:max-w-xl">
+    <StorefrontDialogFrame open onVoltar={onClose} className="sm:max-w-xl">
       <header className="flex h-14 shrink-0 items-center justify-between gap-2 border-b border-line px-2">
         <StorefrontTextButton onClick={onClose}>Voltar</StorefrontTextButton>
         <Dialog.Title className="truncate text-base font-semibold">Entrega agendada</Dialog.Title>

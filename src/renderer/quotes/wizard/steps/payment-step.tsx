@@ -90,10 +90,10 @@ export function OrcamentoPaymentStep({ form }: { form: FormFields<QuoteDraft> })
               <TextField
                 aria-label="Número de parcelas"
                 inputMode="numeric"
+                isTypedAnew
                 maxLength={3}
                 placeholder="Qtd"
                 {...text('parcelas', onlyDigits)}
-                onFocus={(event) => event.currentTarget.select()}
                 onBlur={() => change({ parcelas: String(installmentsOf(values)) })}
               />
             </div>

@@ -66,8 +66,7 @@ function MixedAmounts({ payment }: { payment: DebtPayment }) {
 }
 
 function SingleAmount({ payment }: { payment: DebtPayment }) {
-  const { method, typed, change, changeAmount, standing, totalCentavos, entryCount } = payment;
-  const isCash = method?.codigo === 'dinheiro';
+  const { isCash, typed, change, changeAmount, standing, lacksCash, totalCentavos, entryCount } = payment;
   const amountCentavos = typed.amount ?? 0;
   const changeCentavos = Math.max(0, (typed.received ?? 0) - amountCentavos);
   const total = formatCentavos(totalCentavos);
@@ -85,7 +84,7 @@ function SingleAmount({ payment }: { payment: DebtPayment }) {
           <MoneyField size="lg" value={typed.amount} onValueChange={changeAmount} />
         </Field>
         {isCash && (
-          <Field label="Valor Recebido">
+          <Field label="Valor Recebido" error={lacksCash ? 'Valor insuficiente' : null}>
             <MoneyField size="lg" value={typed.received} onValueChange={(received) => change({ received })} />
           </Field>
         )}

@@ -34,12 +34,14 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays
   const amountCentavos = typed.amount ?? 0;
   const standing = amountStanding(amountCentavos, totalCentavos);
   const isAmountValid = amountCentavos > 0 && (standing === 'whole' || (standing === 'under' && typed.dueDate !== ''));
+  const lacksCash = code === CASH && typed.received !== null && typed.received < amountCentavos;
   const suggestedDueDate = () => (usualDays == null ? '' : addDays(todaySaoPaulo(), finiteNumber(usualDays)));
 
   return {
     methods,
     method,
     choose,
+    isCash: code === CASH,
     isMixed,
     mixedMethods,
     mixedCentavos,
@@ -48,6 +50,8 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays
     typed,
     change,
     standing,
+    /** Less was handed over than is to be booked. */
+    lacksCash,
     changeAmount(amount: number | null) {
       const becomesUnder = standing !== 'under' && amountStanding(amount ?? 0, totalCentavos) === 'under';
       change({ amount, received: amount, ...(becomesUnder && usualDays != null && { dueDate: suggestedDueDate() }) });
@@ -55,12 +59,14 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays
     /** For another selection. */
     startOver: () => setTyped(inFull(totalCentavos)),
     resetDueDate: () => change({ dueDate: standing === 'under' ? suggestedDueDate() : '' }),
-    canConfirm: Boolean(method) && totalCentavos > 0 && (isMixed ? mixedCentavos === totalCentavos : isAmountValid),
+    canConfirm:
+      Boolean(method) && totalCentavos > 0 && (isMixed ? mixedCentavos === totalCentavos : isAmountValid && !lacksCash),
     allocations: () =>
       isMixed ? allocateMixed(picked, mixedAmounts) : allocateAmount(picked, amountCentavos, typed.dueDate),
   };
 }
 
+const CASH = 'dinheiro';
 const MIXED = 'pagamento_misto';
 
 const inFull = (centavos: number): Typed => ({ amount: centavos, received: centavos, dueDate: '', mixed: {} });

@@ -108,7 +108,7 @@ function OpenDialog({ cliente, onClose }: { cliente: Debtor; onClose: () => void
       ) : query.isFetching ? (
         <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Somando o que está em aberto…" />
       ) : (
-        <ErrorState onRetry={() => query.refetch()} />
+        <ErrorState description={refusalMessage(query.error, '') || undefined} onRetry={() => query.refetch()} />
       )}
     </FormModal>
   );

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useForm } from '../../../shell/form/use-form.ts';
+import { useWayBack } from '../../../shell/ui/back-gesture.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { BackButton, BookingFrame, CompanyCard } from '../booking-frame.tsx';
@@ -27,6 +28,22 @@ export function BookingScreen({ slug, empresa, servico, onBack }: BookingScreenP
   const [dialog, setDialog] = useState<'added' | 'confirm' | null>(null);
   const { cart, selection } = booking;
   const count = cart.length + (selection ? 1 : 0);
+
+  /** The cart as the summary last showed it: the back gesture shows a newer one there before it drops it with the page. */
+  const [seenCart, setSeenCart] = useState(cart);
+  useWayBack(
+    {
+      selection: cart === seenCart ? null : () => booking.show('summary'),
+      summary: leaveSummary,
+      done: null,
+    }[booking.view],
+  );
+
+  function leaveSummary() {
+    if (booking.isBooking) return;
+    setSeenCart(cart);
+    booking.show('selection');
+  }
 
   function addAnother() {
     if (!booking.addSelection()) return;
@@ -83,7 +100,7 @@ export function BookingScreen({ slug, empresa, servico, onBack }: BookingScreenP
             >
               {confirmText(cart.length)}
             </Button>
-            <Button size="lg" disabled={booking.isBooking} onClick={() => booking.show('selection')}>
+            <Button size="lg" disabled={booking.isBooking} onClick={leaveSummary}>
               Voltar
             </Button>
           </>

@@ -13,7 +13,10 @@ export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Cont
   overlayClassName?: string;
 }
 
-/** The frame: a `DialogHeader` or `SuccessBand`, then `DialogBody` and `DialogFooter`. Fills the screen on phones. */
+/**
+ * The frame: a `DialogHeader` or `SuccessBand`, then `DialogBody` and `DialogFooter`. Fills the screen on phones; a wider one
+ * has room above it for toasts.
+ */
 export function Dialog({
   open,
   onOpenChange,
@@ -30,7 +33,10 @@ export function Dialog({
       <RadixDialog.Portal>
         <RadixDialog.Overlay
           ref={overlay}
-          className={classes('fixed inset-0 z-40 flex items-center justify-center bg-ink/50', overlayClassName)}
+          className={classes(
+            'fixed inset-0 z-40 flex flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-20 sm:after:min-h-2',
+            overlayClassName,
+          )}
         >
           <RadixDialog.Content
             {...focusReturn}

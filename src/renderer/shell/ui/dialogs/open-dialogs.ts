@@ -5,6 +5,13 @@ export function isDialogOpen(): boolean {
   return document.querySelector(openDialogs) !== null;
 }
 
+/** Whether a dialog lies over the page. A popover, which counts as one for the keys, only stands beside its button. */
+export function isPageCovered(): boolean {
+  return [...document.querySelectorAll(openDialogs)].some((dialog) => !dialog.closest(popper));
+}
+
+const popper = '[data-radix-popper-content-wrapper]';
+
 /** Hears of every dialog that opens or closes. Answers the function that ends it. */
 export function subscribeDialogs(listener: () => void): () => void {
   const observer = new MutationObserver(listener);

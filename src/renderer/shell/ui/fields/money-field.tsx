@@ -2,6 +2,7 @@ import { type ChangeEvent, type ClipboardEvent, type ComponentProps, useLayoutEf
 import { classes } from '../classes.ts';
 import { fieldClasses } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
+import { typedAnew } from './typed-anew.ts';
 import { centavosText, pastedCentavos, typedCentavos } from './typed-centavos.ts';
 
 interface MoneyFieldProps
@@ -74,14 +75,7 @@ export function MoneyField({
         value={value === null ? '' : centavosText(value)}
         onChange={type}
         onPaste={paste}
-        onFocus={(event) => {
-          event.currentTarget.select();
-          onFocus?.(event);
-        }}
-        onClick={(event) => {
-          event.currentTarget.select();
-          onClick?.(event);
-        }}
+        {...typedAnew({ onFocus, onClick })}
         className={classes(fieldClasses, 'text-right', sizes[size], withoutSign && 'pl-3', className)}
       />
     </span>

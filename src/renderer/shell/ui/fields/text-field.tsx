@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode, WheelEvent } from 'react';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
+import { typedAnew } from './typed-anew.ts';
 
 export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size'> {
   size?: FieldSize;
@@ -9,9 +10,11 @@ export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size'> {
   icon?: ReactNode;
   /** A button at the right inside the field. */
   action?: ReactNode;
+  /** It holds one number, which is replaced rather than edited. */
+  isTypedAnew?: boolean;
 }
 
-export function TextField({ size = 'md', icon, action, className, ...props }: TextFieldProps) {
+export function TextField({ size = 'md', icon, action, isTypedAnew = false, className, ...props }: TextFieldProps) {
   const wired = useFieldWiring(props);
   return (
     <span className="relative block w-full min-w-0">
@@ -25,11 +28,13 @@ export function TextField({ size = 'md', icon, action, className, ...props }: Te
         autoComplete="off"
         onWheel={keepNumber}
         {...wired}
+        {...(isTypedAnew && typedAnew(props))}
         className={classes(
           fieldClasses,
           fieldSizes[size],
           Boolean(icon) && 'pl-10',
           Boolean(action) && 'pr-12',
+          isTypedAnew && withoutArrows,
           className,
         )}
       />
@@ -37,6 +42,9 @@ export function TextField({ size = 'md', icon, action, className, ...props }: Te
     </span>
   );
 }
+
+/** The browser's little arrows would go on counting: `typedAnew` keeps from them that the mouse button was let go. */
+const withoutArrows = '[appearance:textfield] [&::-webkit-inner-spin-button]:hidden';
 
 /** Over a focused number, the wheel would count instead of scrolling. */
 function keepNumber({ currentTarget }: WheelEvent<HTMLInputElement>) {

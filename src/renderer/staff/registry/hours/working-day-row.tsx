@@ -31,7 +31,7 @@ export function WorkingDayRow({ label, day, onChange }: WorkingDayRowProps) {
         onOpenChange={(ativo) => onChange(withWork(day, ativo))}
       >
         {day.ativo && (
-          <div className="grid w-full grid-cols-2 gap-x-3 gap-y-2 pb-1 lg:w-auto lg:flex-1 lg:grid-cols-[8rem_8rem_1fr_1fr]">
+          <div className="grid w-full grid-cols-2 items-end gap-x-3 gap-y-2 pb-1 xl:w-auto xl:flex-1 xl:grid-cols-[8rem_8rem_1fr_1fr]">
             {time('entrada', 'Entrada')}
             {time('saida', 'Saída')}
             {time('intervalo_inicio', optional('Intervalo (Almoço) início'))}

@@ -17,8 +17,8 @@ export function staffColumns({ isBlocked, setBlocked }: StaffBlocking): TableCol
         </span>
       ),
     },
-    { title: 'Email', from: 'lg', widthClass: 'max-w-44 truncate xl:max-w-72', cell: ({ email }) => email },
-    { title: 'Telefone', from: 'lg', cell: staffPhoneText },
+    { title: 'Email', from: 'lg', widthClass: 'max-w-56 truncate xl:max-w-72', cell: ({ email }) => email },
+    { title: 'Telefone', from: 'xl', cell: staffPhoneText },
     { title: 'Cadastrado em', from: 'xl', cell: registeredOn },
     {
       title: 'Status',
