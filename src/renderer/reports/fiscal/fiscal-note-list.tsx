@@ -10,7 +10,7 @@ import { classes } from '../../shell/ui/classes.ts';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
-import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import { mediaQueryHook } from '../../shell/use-media-query.ts';
 import { CopyAccessKeyButton } from './copy-access-key-button.tsx';
 import { FiscalStatusBadge, FiscalTypeBadge } from './fiscal-badges.tsx';
 import { formatNotaDateTime, isNotaSelectable, noteCustomer, noteName } from './fiscal-notes.ts';
@@ -25,11 +25,13 @@ interface FiscalNoteListProps {
   files: ReturnType<typeof useNoteFiles>;
 }
 
-/** One page of notes: a table, and cards on a phone. */
+const useNarrowWindow = mediaQueryHook('(width < 1200px)');
+
+/** One page of notes: a table, and cards where its many columns have no room beside the menu. */
 export function FiscalNoteList({ notas, selection, files }: FiscalNoteListProps) {
   const [rejected, setRejected] = useState<NotaFiscal | null>(null);
-  const isMobile = useMobileViewport();
-  const Row = isMobile ? FiscalNoteCard : FiscalNoteRow;
+  const showsCards = useNarrowWindow();
+  const Row = showsCards ? FiscalNoteCard : FiscalNoteRow;
   const rows = notas.map((nota) => (
     <Row key={nota.id} nota={nota} parts={noteParts(nota, { selection, files, onRejection: setRejected })} />
   ));
@@ -40,15 +42,15 @@ export function FiscalNoteList({ notas, selection, files }: FiscalNoteListProps)
       disabled={!selection.canToggleAll}
       onCheckedChange={selection.toggleAll}
     >
-      {isMobile && 'Selecionar todas'}
+      {showsCards && 'Selecionar todas'}
     </Checkbox>
   );
   return (
     <>
-      {isMobile ? (
+      {showsCards ? (
         <div>
           {selectAll}
-          <ul className="space-y-3">{rows}</ul>
+          <ul className="grid grid-cols-[repeat(auto-fill,minmax(min(20rem,100%),1fr))] gap-3">{rows}</ul>
         </div>
       ) : (
         <Table className="**:[td,th]:px-1.5">
@@ -132,7 +134,7 @@ function FiscalNoteRow({ nota, parts }: NoteProps) {
       </Cell>
       <Cell className="font-medium text-ink">{nota.numero || '—'}</Cell>
       <Cell className="whitespace-nowrap">{formatNotaDateTime(nota.autorizado_em || nota.criado_em)}</Cell>
-      <Cell className="max-w-36 min-w-28 truncate" title={customer}>
+      <Cell className="max-w-32 min-w-28 truncate" title={customer}>
         {customer}
       </Cell>
       <Cell align="right">{amountText(nota)}</Cell>
