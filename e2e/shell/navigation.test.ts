@@ -57,8 +57,10 @@ test('new delivery orders count in the menu and ring until they are opened', asy
   await expect(delivery).toHaveText('Delivery2');
   await expect.poll(ringing).toBe(1);
   await delivery.click();
-  await expect(delivery).toHaveText('Delivery');
+  await expect(page.getByRole('heading', { name: 'Delivery' })).toBeVisible();
   await expect.poll(ringing).toBe(0);
+  await page.goBack();
+  await expect(delivery).toHaveText('Delivery');
 });
 
 test('a notice leads to what it tells of, also on the page that is open', async ({ page }) => {
