@@ -3,7 +3,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import { buildFolder } from './scripts/build-folder.ts';
 import { buildSettings } from './scripts/build-settings.ts';
-import { scriptFileName, scriptGroups } from './scripts/script-groups.ts';
+import { scriptBanner, scriptFileName, scriptGroups } from './scripts/script-groups.ts';
 
 export default defineConfig(({ command }) => ({
   root: 'src/renderer',
@@ -14,7 +14,9 @@ export default defineConfig(({ command }) => ({
   build: {
     outDir: buildFolder('renderer'),
     emptyOutDir: true,
-    rolldownOptions: { output: { codeSplitting: { groups: scriptGroups() }, chunkFileNames: scriptFileName } },
+    rolldownOptions: {
+      output: { codeSplitting: { groups: scriptGroups() }, chunkFileNames: scriptFileName, postBanner: scriptBanner },
+    },
   },
   server: {
     port: 3001,

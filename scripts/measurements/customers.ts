@@ -6,6 +6,7 @@ import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long it takes to find a customer and to see what they owe.
 const SEARCH_DELAY = 300;
+const PER_PAGE = 30;
 
 await measureAtStation(await startLargeShop(), async (page) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -21,6 +22,11 @@ await measureAtStation(await startLargeShop(), async (page) => {
   await page.waitForLoadState('networkidle');
   const link = page.getByRole('link', { name: 'Clientes' });
   report('Do menu aos clientes', [await timeUntilNewCards(() => link.click())], limits.screen);
+  // The cards below the first screen follow.
+  await page
+    .locator('main article')
+    .nth(PER_PAGE - 1)
+    .waitFor();
 
   const pages: number[] = [];
   for (let round = 0; round < 5; round++) {

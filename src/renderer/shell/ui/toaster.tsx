@@ -12,9 +12,9 @@ import { isPageCovered, subscribeDialogs } from './dialogs/open-dialogs.ts';
  */
 export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string }) {
   const isPhone = useMobileViewport();
-  const isOverDialog = useSyncExternalStore(subscribeDialogs, isPageCovered);
-  // Draws this anew with each toast, which finds the page that is open by then.
-  useSonner();
+  // Each toast finds the page that is open by then. Without one, no dialog waits for this to be drawn.
+  const { toasts } = useSonner();
+  const isOverDialog = useSyncExternalStore(toasts.length > 0 ? subscribeDialogs : neverChanges, isPageCovered);
   const offset = isOverDialog ? overDialog : { top: isPhone ? phoneTop : belowHeader() };
   return (
     <Sonner
@@ -51,6 +51,8 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
     />
   );
 }
+
+const neverChanges = () => () => {};
 
 /** Left of the middle, for a side sheet begins at the right with its title. */
 const overDialog = { top: 8, right: '50vw', left: 8 };
