@@ -1,3 +1,4 @@
+import { resolve } from 'node:path';
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
@@ -10,6 +11,9 @@ export default defineConfig(({ command }) => ({
   publicDir: '../../public',
   base: command === 'build' ? './' : '/sistema/',
   plugins: [react(), tailwindcss()],
+  resolve: {
+    alias: [{ find: /^react-remove-scroll-bar$/, replacement: resolve('src/renderer/shell/ui/dialogs/page-lock.ts') }],
+  },
   define: buildSettings(process.env),
   build: {
     outDir: buildFolder('renderer'),

@@ -61,16 +61,14 @@ export function scriptFileName({ name }: { name: string }): string {
   return `assets/${name.replace(/~.*/, '')}-[hash].js`;
 }
 
-const OPENED_BY_FIRST_TAP = ['delivery/storefront/page/storefront-sheets.tsx', 'shell/ui/dialogs/focus-return.ts'].map(
-  renderer,
-);
+const NEEDED_BY_FIRST_TAP = /[\\/](react-dom-client\.\w+\.js|storefront-sheets\.tsx|focus-return\.ts)$/;
 
 /**
  * Begins a script whose functions Chrome is to compile while it loads. It would compile each as it is called, and the first
  * product that a store's customer taps would open later than the others.
  */
 export function scriptBanner({ moduleIds }: { moduleIds: readonly string[] }): string {
-  return OPENED_BY_FIRST_TAP.some((id) => moduleIds.includes(id)) ? '//# allFunctionsCalledOnLoad' : '';
+  return moduleIds.some((id) => NEEDED_BY_FIRST_TAP.test(id)) ? '//# allFunctionsCalledOnLoad' : '';
 }
 
 function modulesFrom(

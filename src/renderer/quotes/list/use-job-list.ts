@@ -1,6 +1,6 @@
-import type { QueryKey, UseQueryOptions } from '@tanstack/react-query';
+import type { QueryKey } from '@tanstack/react-query';
 import { useState } from 'react';
-import { usePagedQuery } from '../../shell/page/paging.ts';
+import { type PageQuery, usePagedQuery } from '../../shell/page/paging.ts';
 import { type ListRow, useSelection } from '../../shell/page/use-selection.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 
@@ -19,7 +19,7 @@ export type JobList<Row extends ListRow> = ReturnType<typeof useJobList<Row, unk
 
 /** Quotes or service orders: searched, filtered and paged by the server. Another search or status empties the selection. */
 export function useJobList<Row extends ListRow, Fetched, Key extends QueryKey>(
-  pageQuery: (filter: JobFilter, page: number) => UseQueryOptions<Fetched, Error, { data: Row[]; total: number }, Key>,
+  pageQuery: (filter: JobFilter, page: number) => PageQuery<Fetched, { data: Row[]; total: number }, Key>,
 ) {
   const [typed, setTyped] = useState('');
   const [status, setStatus] = useState(ALL_STATUSES);

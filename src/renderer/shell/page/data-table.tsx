@@ -55,7 +55,7 @@ export function DataTable<Row extends ListRow>({
 const nothingFound = <EmptyState icon={<SearchX />} title="Nenhum registro encontrado" />;
 const skeletonClasses = 'rounded-card bg-surface px-4 shadow-card';
 
-const FIRST_SCREEN = 12;
+const FIRST_SCREEN = 6;
 
 /** Those that the first look shows are drawn before the others. */
 function Cards<Row extends ListRow>({ rows, card }: { rows: readonly Row[]; card: (row: Row) => ReactNode }) {

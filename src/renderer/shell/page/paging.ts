@@ -1,4 +1,12 @@
-import { hashKey, keepPreviousData, type QueryKey, type UseQueryOptions, useQuery } from '@tanstack/react-query';
+import {
+  hashKey,
+  keepPreviousData,
+  type QueryFunction,
+  type QueryKey,
+  type UseQueryOptions,
+  usePrefetchQuery,
+  useQuery,
+} from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 
 export interface Paging {
@@ -15,16 +23,23 @@ export interface Paging {
   goTo: (page: number) => void;
 }
 
+/** How one page is read. A list is always asked for, so there is no `skipToken`. */
+export type PageQuery<Fetched, Answer, Key extends QueryKey> = UseQueryOptions<Fetched, Error, Answer, Key> & {
+  queryFn?: QueryFunction<Fetched, Key>;
+};
+
 /**
  * A list that the server pages. Another search or filter, which is another query key, leads back to the first page; a
  * page that has ceased to exist leads to the last. The old rows stay until the new ones are there.
  */
 export function usePagedQuery<Fetched, Answer extends { data: unknown[]; total: number }, Key extends QueryKey>(
-  pageQuery: (page: number) => UseQueryOptions<Fetched, Error, Answer, Key>,
+  pageQuery: (page: number) => PageQuery<Fetched, Answer, Key>,
   pageSize: number,
 ) {
   const list = hashKey(pageQuery(1).queryKey);
   const [page, setPage] = usePageOf(list);
+  // The list is on its way while the screen around it is drawn.
+  usePrefetchQuery(pageQuery(page));
   const query = useQuery({ ...pageQuery(page), placeholderData: keepPreviousData });
   const paging = pagingOf({ list, page, pageSize, total: query.data?.total ?? 0, isBusy: query.isFetching }, setPage);
   // A total from the cache may be older than the page that was asked for.

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { afterPicture } from './after-picture.ts';
 import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
 import { isTouchScreen } from './touch-screen.ts';
 
@@ -24,7 +25,7 @@ export function guideBackGesture(): () => void {
     setTimeout(offerStep);
   }
 
-  const unsubscribe = subscribeDialogs(offerStep);
+  const unsubscribe = subscribeDialogs(() => void afterPicture(offerStep));
   const guide = new AbortController();
   window.addEventListener('popstate', goBack, { signal: guide.signal });
   // The router tells of these.

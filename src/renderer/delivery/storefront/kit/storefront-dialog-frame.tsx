@@ -11,7 +11,7 @@ interface StorefrontDialogFrameProps {
   className?: string;
   /** Of the darkened page around the card. */
   overlayClassName?: string;
-  /** One of them is the `Dialog.Title`. */
+  /** One of them is the `LayerTitle`. */
   children: ReactNode;
 }
 

@@ -1,7 +1,7 @@
-import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontDialogFrame } from './storefront-dialog-frame.tsx';
+import { LayerTitle } from './storefront-layer.tsx';
 
 interface StorefrontDialogProps {
   open: boolean;
@@ -42,7 +42,7 @@ export function StorefrontDialog({
           {icone}
         </div>
       )}
-      <Dialog.Title className="text-lg font-semibold">{titulo}</Dialog.Title>
+      <LayerTitle className="text-lg font-semibold">{titulo}</LayerTitle>
       {children && <div className="mt-1 text-ink-muted">{children}</div>}
       {rodape && <div className="mt-6 flex flex-col gap-2">{rodape}</div>}
     </StorefrontDialogFrame>

@@ -1,9 +1,19 @@
-import { Dialog } from 'radix-ui';
-import type { ReactNode } from 'react';
+import {
+  type ComponentProps,
+  createContext,
+  type PointerEvent,
+  type ReactNode,
+  use,
+  useEffect,
+  useId,
+  useRef,
+} from 'react';
+import { createPortal } from 'react-dom';
+import { afterPicture } from '../../../shell/ui/after-picture.ts';
 import { classes } from '../../../shell/ui/classes.ts';
-import { keepOpenForToasts } from '../../../shell/ui/dialogs/dialog.tsx';
-import { keepOpen, useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
-import { focusFrame, useFocusReturn } from '../../../shell/ui/dialogs/focus-return.ts';
+import { useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
+import { focusFrame, useOwnFocus } from '../../../shell/ui/dialogs/focus-return.ts';
+import { lockPage } from '../../../shell/ui/dialogs/page-lock.ts';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { deliveryThemeStyle } from './delivery-theme.ts';
 
@@ -14,20 +24,26 @@ interface StorefrontLayerProps {
   ignoresEscape?: boolean;
   /** For a phone's back gesture, which comes as Escape, where it does something else than `onClose`. */
   onBack?: () => void;
-  /** Names the panel where its title doesn't. */
+  /** Names the panel for screen readers in the title's place. */
   label?: string;
   /** As it opens; otherwise the panel itself has the focus. */
   focusInside?: (event: Event) => void;
   /** Where the panel stands, and what else the darkened page has of its own. */
   placement: string;
   className: string;
-  /** One of them is the `Dialog.Title`. */
+  /** One of them is the `LayerTitle`. */
   children: ReactNode;
 }
 
-/** A panel over the whole page. What opened last lies on top, and alone gets the keys. */
-export function StorefrontLayer({
-  open,
+/**
+ * A panel over the whole page. What opened last lies on top, and alone gets the keys. The system's own dialogs do more than a
+ * customer needs, and on a cheap phone they open late.
+ */
+export function StorefrontLayer({ open, ...props }: StorefrontLayerProps) {
+  return open && createPortal(<OpenLayer {...props} />, document.body);
+}
+
+function OpenLayer({
   onClose = () => {},
   ignoresEscape = false,
   onBack = onClose,
@@ -36,32 +52,67 @@ export function StorefrontLayer({
   placement,
   className,
   children,
-}: StorefrontLayerProps) {
-  const focusReturn = useFocusReturn(focusInside);
-  const overlay = useEscapeToClose(open, () => {
+}: Omit<StorefrontLayerProps, 'open'>) {
+  const titleId = useId();
+  useEffect(lockPage, []);
+  // Before the focus returns, to what rests until then.
+  useEffect(restBeneath, []);
+  const layer = useEscapeToClose(true, () => {
     if (isTouchScreen()) onBack();
     else if (!ignoresEscape) onClose();
   });
+  const panel = useOwnFocus(focusInside);
+  const pressed = useRef<EventTarget>(null);
+
+  /** A text selected beyond the panel's edge ends beside it, but doesn't begin there. */
+  function press({ type, target, currentTarget }: PointerEvent | React.MouseEvent) {
+    if (type === 'click' && target === currentTarget && pressed.current === target) onClose();
+    pressed.current = target;
+  }
+
   return (
-    <Dialog.Root open={open} onOpenChange={onClose}>
-      <Dialog.Portal>
-        <Dialog.Overlay
-          ref={overlay}
-          style={deliveryThemeStyle()}
-          className={classes('fixed inset-0 z-40 flex bg-ink/50', placement)}
-        >
-          <Dialog.Content
-            aria-describedby={undefined}
-            aria-label={label}
-            {...focusReturn}
-            onEscapeKeyDown={keepOpen}
-            onInteractOutside={keepOpenForToasts}
-            className={classes('flex w-full flex-col shadow-dialog outline-none', className)}
-          >
-            {children}
-          </Dialog.Content>
-        </Dialog.Overlay>
-      </Dialog.Portal>
-    </Dialog.Root>
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a tap beside the panel closes it, as Escape does.
+    <div
+      ref={layer}
+      data-layer=""
+      style={deliveryThemeStyle()}
+      className={classes('fixed inset-0 z-40 flex touch-pinch-zoom bg-ink/50', placement)}
+      onPointerDown={press}
+      onClick={press}
+    >
+      <div
+        ref={panel}
+        role="dialog"
+        aria-modal="true"
+        aria-label={label}
+        aria-labelledby={label ? undefined : titleId}
+        tabIndex={-1}
+        className={classes('flex w-full flex-col shadow-dialog outline-none', className)}
+      >
+        <TitleId value={titleId}>{children}</TitleId>
+      </div>
+    </div>
   );
+}
+
+const TitleId = createContext('');
+
+export function LayerTitle(props: ComponentProps<'h2'>) {
+  return <h2 id={use(TitleId)} {...props} />;
+}
+
+/** Neither keys nor screen readers get to what lies under the topmost layer. Toasts lie above it. */
+function restBeneath(): () => void {
+  const callOff = afterPicture(rest);
+  return () => {
+    callOff();
+    rest();
+  };
+}
+
+function rest(): void {
+  const page = document.querySelectorAll<HTMLElement>('#root > :not([aria-live])');
+  const layers = document.querySelectorAll<HTMLElement>('body > [data-layer]');
+  const top = [...layers].at(-1);
+  for (const element of [...page, ...layers]) element.inert = top !== undefined && element !== top;
 }

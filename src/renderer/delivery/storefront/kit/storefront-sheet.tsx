@@ -1,8 +1,7 @@
 import { ArrowLeft, X } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { StorefrontLayer } from './storefront-layer.tsx';
+import { LayerTitle, StorefrontLayer } from './storefront-layer.tsx';
 
 interface StorefrontSheetProps {
   open: boolean;
@@ -15,7 +14,7 @@ interface StorefrontSheetProps {
   /** From 0 to 1. */
   progresso?: number;
   rodape?: ReactNode;
-  /** Names the sheet for screen readers where the title doesn't. */
+  /** Names the sheet for screen readers in the title's place. */
   rotulo?: string;
   children: ReactNode;
 }
@@ -51,7 +50,7 @@ export function StorefrontSheet({
           {iconeVoltar === 'fechar' ? <X /> : <ArrowLeft />}
         </IconButton>
         <div className="min-w-0 flex-1">
-          <Dialog.Title className="truncate text-base font-semibold">{titulo}</Dialog.Title>
+          <LayerTitle className="truncate text-base font-semibold">{titulo}</LayerTitle>
           {subtitulo && <p className="truncate text-xs text-ink-muted">{subtitulo}</p>}
         </div>
         {acaoTopo}

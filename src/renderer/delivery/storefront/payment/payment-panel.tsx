@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
+import { LayerTitle } from '../kit/storefront-layer.tsx';
 
 interface PaymentPanelProps {
   open: boolean;
@@ -36,7 +36,7 @@ export function PaymentPanel({ open, caption, title, icon, footer, onClose, onVo
         )}
         <div className="min-w-0 flex-1">
           <p className="text-xs">{caption}</p>
-          <Dialog.Title className="text-lg leading-6 font-semibold">{title}</Dialog.Title>
+          <LayerTitle className="text-lg leading-6 font-semibold">{title}</LayerTitle>
         </div>
         <span className="hidden sm:block [&>svg]:size-8">{icon}</span>
       </header>

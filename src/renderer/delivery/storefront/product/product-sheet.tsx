@@ -1,10 +1,10 @@
 import { Minus, Plus, X } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
+import { LayerTitle } from '../kit/storefront-layer.tsx';
 import { useImageFallback } from '../kit/use-image-fallback.ts';
 import { useSwipeDown } from './use-swipe-down.ts';
 
@@ -59,7 +59,7 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
               {selo}
             </span>
           )}
-          <Dialog.Title className="pr-12 text-xl font-semibold wrap-anywhere">{nome}</Dialog.Title>
+          <LayerTitle className="pr-12 text-lg font-semibold wrap-anywhere">{nome}</LayerTitle>
           {descricao && <p className="text-ink-muted wrap-anywhere">{descricao}</p>}
           <div className="text-base">{precoTexto}</div>
         </div>
@@ -120,7 +120,7 @@ function Note({ value, onValueChange }: { value: string; onValueChange: (value: 
         <label htmlFor={id} className="font-semibold">
           Alguma observação?
         </label>
-        <span className="text-xs text-ink-muted tabular-nums">{`${value.length}/${LONGEST_NOTE}`}</span>
+        <span className="text-xs text-ink-muted">{`${value.length}/${LONGEST_NOTE}`}</span>
       </div>
       <textarea
         id={id}

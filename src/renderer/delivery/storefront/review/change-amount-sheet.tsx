@@ -1,6 +1,6 @@
 import { Banknote } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import { formatCentavos, parseReaisText } from '../../../data/money.ts';
+import { LayerTitle } from '../kit/storefront-layer.tsx';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
 import { StorefrontTextField } from '../kit/storefront-text-field.tsx';
 import { QuietButton } from './quiet-button.tsx';
@@ -43,7 +43,7 @@ export function ChangeAmountSheet({
             <Banknote className="size-5" />
           </span>
           <span className="min-w-0 flex-1">
-            <Dialog.Title className="truncate text-base font-semibold">Troco para quanto?</Dialog.Title>
+            <LayerTitle className="truncate text-base font-semibold">Troco para quanto?</LayerTitle>
             <span className="block text-xs text-ink-muted">Pagamento em dinheiro</span>
           </span>
         </>

@@ -1,7 +1,7 @@
 import { CreditCard, MapPin, Motorbike, Store, Ticket } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { LayerTitle } from '../kit/storefront-layer.tsx';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
 import { StorefrontTextButton } from '../kit/storefront-text-button.tsx';
 import type { DadosCliente } from '../page/storefront-state.ts';
@@ -34,9 +34,9 @@ export function OrderReviewSheet({
       isLocked={enviandoPedido}
       onClose={onClose}
       header={
-        <Dialog.Title className="min-w-0 flex-1 truncate pl-12 text-center text-base font-semibold">
+        <LayerTitle className="min-w-0 flex-1 truncate pl-12 text-center text-base font-semibold">
           Revise o seu pedido
-        </Dialog.Title>
+        </LayerTitle>
       }
       footer={
         <>

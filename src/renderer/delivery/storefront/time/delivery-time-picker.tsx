@@ -1,9 +1,9 @@
 import { MapPin } from 'lucide-react';
-import { Dialog } from 'radix-ui';
 import { useMemo, useState } from 'react';
 import type { HorarioFuncionamento } from '../../../data/company/horarios-funcionamento-record.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
+import { LayerTitle } from '../kit/storefront-layer.tsx';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
 import { StorefrontSecondaryButton } from '../kit/storefront-secondary-button.tsx';
 import { StorefrontTextButton } from '../kit/storefront-text-button.tsx';
@@ -61,7 +61,7 @@ function OpenTimePicker({
     <StorefrontDialogFrame open onVoltar={onClose} className="sm:max-w-xl">
       <header className="flex h-14 shrink-0 items-center justify-between gap-2 border-b border-line px-2">
         <StorefrontTextButton onClick={onClose}>Voltar</StorefrontTextButton>
-        <Dialog.Title className="truncate text-base font-semibold">Entrega agendada</Dialog.Title>
+        <LayerTitle className="truncate text-base font-semibold">Entrega agendada</LayerTitle>
         {value ? (
           <StorefrontTextButton onClick={onClear}>Limpar</StorefrontTextButton>
         ) : (

@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { isTouchScreen } from '../touch-screen.ts';
 import { isDialogOpen, topDialog } from './open-dialogs.ts';
 
@@ -27,6 +27,20 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
       if (!isDialogOpen()) pageFocus = null;
     },
   };
+}
+
+/** As `useFocusReturn`, for a dialog without Radix, which is there only while it is open. The answered ref goes on its frame. */
+export function useOwnFocus(focusInside: (event: Event) => void): RefObject<HTMLDivElement | null> {
+  const dialog = useRef<HTMLDivElement>(null);
+  const { onOpenAutoFocus, onCloseAutoFocus } = useFocusReturn(focusInside);
+  const enter = useEffectEvent(onOpenAutoFocus);
+  const leave = useEffectEvent(onCloseAutoFocus);
+  useEffect(() => {
+    dialog.current?.addEventListener('open', (event) => enter(event), { once: true });
+    dialog.current?.dispatchEvent(new Event('open'));
+    return () => leave(new Event('close'));
+  }, []);
+  return dialog;
 }
 
 /**
