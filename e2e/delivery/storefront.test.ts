@@ -125,3 +125,36 @@ test('a finger pulls a product away, but not from a little way', async ({ page }
   await pull(120);
   await expect(sheet).toBeHidden();
 });
+
+test('the focus stays with whoever orders by keys when a line goes and when the store refuses', async ({ page }) => {
+  const { press, type } = hands.keyboard;
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await page.route('**/pedidos', (route) => route.fulfill({ status: 409, json: {} }));
+  await page.goto('delivery/tamarindo');
+  for (const name of [/^Batata Frita/, /Espeto com Chope/]) {
+    await press(button(name).first());
+    await press(button(/^Adicionar R/));
+  }
+  await press(button(/^Ver sacola/));
+  await press(button(/^Remover Batata Frita/));
+  await expect(page.getByRole('dialog', { name: 'Sua sacola' })).toBeFocused();
+
+  await press(button('Continuar'));
+  await press(button('Continuar sem conta'));
+  await press(button(/^Cupom de desconto/));
+  await type(page.getByLabel('Código do cupom'), 'nenhum');
+  await press(button('Aplicar cupom'));
+  await press(button('Entendi'));
+  await expect(button(/^Cupom de desconto/)).toBeFocused();
+
+  await press(page.getByRole('radio', { name: /^Retirar/ }));
+  await press(button(/^Escolher forma de pagamento/));
+  await press(page.getByRole('radio', { name: /^Cartão de débito/ }));
+  await press(button(/^Revisar pedido/));
+  await type(page.getByLabel('Nome'), 'Lia Prado');
+  await type(page.getByLabel('Telefone'), '19998765432');
+  await press(button('Continuar'));
+  await press(button('Fazer pedido'));
+  await press(button('Entendi'));
+  await expect(button('Fazer pedido')).toBeFocused();
+});

@@ -96,6 +96,12 @@ test('a search begins on its first page, and one that fails is no empty list', a
   expect(server.reads).toEqual(['?search=&page=1', '?search=&page=2', '?search=a&page=1', '?search=a&page=1']);
 });
 
+test('a list that is answered while its screen is still drawn is asked for once', async ({ page }) => {
+  await page.evaluate(() => tested.showInstantList());
+  await expect(row(page, 3)).toBeVisible();
+  expect(await page.evaluate(() => tested.asked)).toEqual([1]);
+});
+
 async function showServedList(page: Page, count: number) {
   const ids = new Set(Array.from({ length: count }, (_, index) => index + 1));
   const server = { ids, refused: 0, isDown: false, reads: [] as string[], deletions: [] as number[] };

@@ -26,6 +26,10 @@ export const showLoadedList = () =>
 /** The list that /linhas answers in pages of three. */
 export const showServedList = () => show(<ServedList />, '[role="alertdialog"] { position: fixed; top: 0; right: 0 }');
 
+/** A list that is answered before it stands on the screen. */
+export const showInstantList = () => show(<InstantList />, '');
+export const asked: number[] = [];
+
 function show(list: ReactNode, css: string): void {
   document.head.appendChild(document.createElement('style')).textContent = css;
   createRoot(document.body.appendChild(document.createElement('div'))).render(
@@ -94,4 +98,18 @@ function ServedList() {
       <PagingFooter paging={paging} noun="linha(s)" />
     </>
   );
+}
+
+const instantQuery = (page: number) =>
+  queryOptions({
+    queryKey: ['linhas prontas', page],
+    queryFn: async () => {
+      asked.push(page);
+      return { data: lines(3), total: 3 };
+    },
+  });
+
+function InstantList() {
+  const { query, rows } = usePagedQuery(instantQuery, 3);
+  return <DataTable rows={rows} query={query} columns={[name]} />;
 }

@@ -4,8 +4,8 @@ import {
   type QueryFunction,
   type QueryKey,
   type UseQueryOptions,
-  usePrefetchQuery,
   useQuery,
+  useQueryClient,
 } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 
@@ -38,9 +38,14 @@ export function usePagedQuery<Fetched, Answer extends { data: unknown[]; total: 
 ) {
   const list = hashKey(pageQuery(1).queryKey);
   const [page, setPage] = usePageOf(list);
-  // The list is on its way while the screen around it is drawn.
-  usePrefetchQuery(pageQuery(page));
-  const query = useQuery({ ...pageQuery(page), placeholderData: keepPreviousData });
+  const askedAt = useEarlyRequest(pageQuery(page));
+  const query = useQuery({
+    ...pageQuery(page),
+    placeholderData: keepPreviousData,
+    // What was answered before the screen stood is not asked for again.
+    refetchOnMount: ({ state }) => state.isInvalidated || state.dataUpdatedAt < askedAt,
+    retryOnMount: ({ state }) => state.errorUpdatedAt < askedAt,
+  });
   const paging = pagingOf({ list, page, pageSize, total: query.data?.total ?? 0, isBusy: query.isFetching }, setPage);
   // A total from the cache may be older than the page that was asked for.
   if (query.isSuccess && !query.isFetching && page > paging.pageCount) setPage(paging.pageCount);
@@ -48,6 +53,17 @@ export function usePagedQuery<Fetched, Answer extends { data: unknown[]; total: 
   const awaitsFirstRows = query.isPlaceholderData && query.data?.data.length === 0;
   const rows: Answer['data'] | undefined = awaitsFirstRows ? undefined : query.data?.data;
   return { query, rows, paging };
+}
+
+/** A list that is not known yet is on its way while the screen around it is drawn. Answers since when. */
+function useEarlyRequest<Fetched, Answer, Key extends QueryKey>(first: PageQuery<Fetched, Answer, Key>): number {
+  const client = useQueryClient();
+  const [askedAt] = useState(() => {
+    const now = Date.now();
+    if (!client.getQueryState(first.queryKey)) client.query(first).catch(() => {});
+    return now;
+  });
+  return askedAt;
 }
 
 /**

@@ -37,8 +37,8 @@ export function Button({
   );
 }
 
-/** Enter in a form's field clicks its submit button too. */
-function ignoreClick(event: MouseEvent) {
+/** For a busy button. Enter in a form's field clicks its submit button too. */
+export function ignoreClick(event: MouseEvent) {
   event.preventDefault();
   event.stopPropagation();
 }

@@ -1,8 +1,10 @@
 import { LoaderCircle } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { ignoreClick } from '../../../shell/ui/button.tsx';
 
 interface StorefrontPrimaryButtonProps {
   onClick?: () => void;
+  /** It does nothing meanwhile, but keeps the focus. */
   carregando?: boolean;
   desabilitado?: boolean;
   tipo?: 'button' | 'submit';
@@ -23,10 +25,11 @@ export function StorefrontPrimaryButton({
     <button
       type={tipo}
       form={form}
-      onClick={onClick}
-      disabled={desabilitado || carregando}
+      onClick={carregando ? ignoreClick : onClick}
+      disabled={desabilitado && !carregando}
+      aria-disabled={carregando || undefined}
       aria-busy={carregando || undefined}
-      className="flex h-13 w-full items-center justify-center gap-2 rounded-card bg-(--delivery-primary) px-5 text-base font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover) disabled:opacity-50"
+      className="flex h-13 w-full items-center justify-center gap-2 rounded-card bg-(--delivery-primary) px-5 text-base font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover) disabled:opacity-50 aria-busy:cursor-default aria-busy:opacity-50"
     >
       {carregando && <LoaderCircle className="size-5 shrink-0 animate-spin" />}
       {children}

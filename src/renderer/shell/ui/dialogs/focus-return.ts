@@ -36,11 +36,26 @@ export function useOwnFocus(focusInside: (event: Event) => void): RefObject<HTML
   const enter = useEffectEvent(onOpenAutoFocus);
   const leave = useEffectEvent(onCloseAutoFocus);
   useEffect(() => {
-    dialog.current?.addEventListener('open', (event) => enter(event), { once: true });
-    dialog.current?.dispatchEvent(new Event('open'));
-    return () => leave(new Event('close'));
+    const frame = dialog.current;
+    if (!frame) return;
+    frame.addEventListener('open', (event) => enter(event), { once: true });
+    frame.dispatchEvent(new Event('open'));
+    const endKeeping = keepFocusWithin(frame);
+    return () => {
+      endKeeping();
+      leave(new Event('close'));
+    };
   }, []);
   return dialog;
+}
+
+/** What had the focus may go, such as the button of a line that it removes. Answers the function that ends it. */
+function keepFocusWithin(dialog: HTMLElement): () => void {
+  const observer = new MutationObserver(() => {
+    if (isFocusLost() && topDialog() === dialog) dialog.focus();
+  });
+  observer.observe(dialog, { childList: true, subtree: true });
+  return () => observer.disconnect();
 }
 
 /**
@@ -74,7 +89,11 @@ let dialogFocuses: Element[] = [];
 function focusedBefore(dialog: Element): Element | null {
   const focused = document.activeElement;
   dialogFocuses = dialogFocuses.filter(({ isConnected }) => isConnected);
-  if (!focused || focused === document.body || dialog.contains(focused)) return dialogFocuses.at(-1) ?? pageFocus;
+  // Radix leaves a closed dialog on the page for one drawing more.
+  const isLeaving = focused?.closest('[role="dialog"][data-state="closed"]');
+  if (!focused || focused === document.body || isLeaving || dialog.contains(focused)) {
+    return dialogFocuses.at(-1) ?? pageFocus;
+  }
   if (focused.closest('[role="dialog"], [role="alertdialog"]')) dialogFocuses.push(focused);
   else pageFocus = focused;
   return focused;
