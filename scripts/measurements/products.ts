@@ -8,13 +8,18 @@ import { timeUntilShown } from './frame/stopwatch.ts';
 
 // How long an owner waits on the products page.
 const ROUNDS = 5;
+const PER_PAGE = 30;
 const SEARCH_PAUSE = 300;
 const SPREADSHEET_LIMIT = 5000;
 
 const shop = await startLargeShop();
 await measureAtStation(shop, async (page) => {
   await page.getByRole('link', { name: 'Produtos' }).click();
-  await page.getByRole('article').first().waitFor();
+  // The cards below the first screen follow.
+  await page
+    .getByRole('article')
+    .nth(PER_PAGE - 1)
+    .waitFor();
 
   const pages: number[] = [];
   const searches: number[] = [];
