@@ -1,6 +1,7 @@
 import { Wallet } from 'lucide-react';
 import { useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
+import { isPixOnline } from '../../data/payment-codes.ts';
 import type { PixOnlineRequest } from '../../sale/payment/pix/pix-charge.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -15,7 +16,6 @@ import type { VendaDaComanda } from '../comanda-fechamento-record.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import { type BilledComanda, type FecharComanda, isBatch } from './bill.ts';
 import { BillNotices } from './bill-notices.tsx';
-import { isPixOnline } from './method-rules.ts';
 import { PartialPaymentsPanel } from './partial/partial-payments-panel.tsx';
 import { ConfirmStep } from './single/confirm-step.tsx';
 import { PaymentForm } from './single/payment-form.tsx';

@@ -1,13 +1,4 @@
-import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../sale/payment/payment-code.ts';
-
-export const isCash = (code: string) => normalizePaymentCode(code) === 'dinheiro';
-
-export const isOnCredit = (code: string) => normalizePaymentCode(code) === 'prazo';
-
-/** The method that stands for several payment lines. */
-export const isMixed = (code: string) => normalizePaymentCode(code) === 'pagamento_misto';
-
-export const isPixOnline = (code: string) => normalizePaymentCode(code) === 'pix_online';
+import { isMixed, isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 
 export const namesCustomer = (code: string) => needsCustomer(code) || isOnlinePayment(code);
 

@@ -1,5 +1,5 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
-import { isOnlinePayment, normalizePaymentCode } from '../../sale/payment/payment-code.ts';
+import { isOnlinePayment, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { Contrato, ContratoConfiguracoes } from '../contrato-record.ts';
 
 type Method = Pick<FormaPagamento, 'id' | 'codigo' | 'nome' | 'ordens'>;

@@ -2,9 +2,9 @@ import type { TipoCupom } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
+import { normalizePaymentCode } from '../../data/payment-codes.ts';
 import { documentLabel } from '../../printing/receipts/sale-receipt-customer.ts';
 import type { SuccessInfoItem } from '../../shell/success-dialog.tsx';
-import { normalizePaymentCode } from '../payment/payment-code.ts';
 import type { VendaGravada } from '../venda-payload-record.ts';
 import { type FinishedSale, fiscalObstacle } from './finished-sale-record.ts';
 

@@ -1,7 +1,7 @@
+import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { type AmountDue, INSUFFICIENT_BALANCE } from './amount-due.ts';
 import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
-import { isOnlinePayment, needsCustomer, normalizePaymentCode } from './payment-code.ts';
 
 /** The total split over several methods. */
 export interface MixedPayment extends AmountDue {

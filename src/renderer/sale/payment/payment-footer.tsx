@@ -1,7 +1,7 @@
 import { Check, Plus, QrCode } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
+import { normalizePaymentCode } from '../../data/payment-codes.ts';
 import { Button, type ButtonProps } from '../../shell/ui/button.tsx';
-import { normalizePaymentCode } from './payment-code.ts';
 import { control } from './payment-controls.ts';
 import type { Payment } from './use-payment.ts';
 

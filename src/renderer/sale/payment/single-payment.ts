@@ -1,7 +1,7 @@
+import { needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import type { AmountDue } from './amount-due.ts';
 import { type InstallmentPlan, installmentsOf, isPlanComplete } from './installments.ts';
-import { needsCustomer, normalizePaymentCode } from './payment-code.ts';
 
 /** The whole total paid by one method. */
 export interface SinglePayment extends AmountDue {

@@ -1,4 +1,5 @@
 import { formatCentavos } from '../../data/money.ts';
+import { needsCustomer } from '../../data/payment-codes.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
@@ -7,7 +8,6 @@ import { INSUFFICIENT_BALANCE } from './amount-due.ts';
 import { DiscountBlock } from './discount-editor.tsx';
 import { QUICK_VALUES } from './focus-map.ts';
 import { InstallmentCount, InstallmentEditor } from './installment-editor.tsx';
-import { needsCustomer } from './payment-code.ts';
 import { control } from './payment-controls.ts';
 import { ChangeBox, ChosenCustomer, ChosenMethod, MissingCustomer, OptionButton } from './payment-pieces.tsx';
 import { changeCentavos } from './single-payment.ts';

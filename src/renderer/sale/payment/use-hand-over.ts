@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { carregarCredito, clientesKey } from '../../customers/clientes.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { normalizePaymentCode } from '../../data/payment-codes.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useCaixaGuard } from '../register/use-caixa-guard.tsx';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
-import { normalizePaymentCode } from './payment-code.ts';
 import type { PayingCustomer, PaymentDialogProps } from './payment-dialog-props.ts';
 
 export type HandOver = ReturnType<typeof useHandOver>;

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { toCentavos } from '../../data/money.ts';
+import { needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { AmountDue } from './amount-due.ts';
 import { nothingSetByHand } from './installments.ts';
 import { canAddLine, canFinishMixed, linesToAdd, mixedRecords } from './mixed-payment.ts';
 import { centavosOfText, textOfCentavos } from './money-text.ts';
-import { needsCustomer, normalizePaymentCode } from './payment-code.ts';
 import type { PaymentDialogProps } from './payment-dialog-props.ts';
 import { canFinishSingle, type SinglePayment, singleRecords } from './single-payment.ts';
 import { useDiscountEditor } from './use-discount-editor.ts';

@@ -1,7 +1,7 @@
 import { PencilLine } from 'lucide-react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCurrency } from '../../data/money.ts';
-import { isOnlinePayment } from '../../sale/payment/payment-code.ts';
+import { isOnlinePayment } from '../../data/payment-codes.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';

@@ -1,8 +1,8 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCentavos, roundCentavos, toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
+import { isOnlinePayment } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { isOnlinePayment } from '../../sale/payment/payment-code.ts';
 import { pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';

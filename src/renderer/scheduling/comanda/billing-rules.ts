@@ -1,6 +1,6 @@
 import { toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
-import { needsCustomer } from '../../sale/payment/payment-code.ts';
+import { needsCustomer } from '../../data/payment-codes.ts';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import type { AbatimentoPayload, VendaPendente } from '../../sales/conta-receber-record.ts';
 import { saleDebt } from '../../sales/receivables/sale-debt-rules.ts';

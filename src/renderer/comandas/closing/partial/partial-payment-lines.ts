@@ -1,7 +1,7 @@
 import { newId } from '../../../data/new-id.ts';
+import { isCash } from '../../../data/payment-codes.ts';
 import type { NovoPagamentoParcial } from '../../comanda-fechamento-record.ts';
 import { splitCentavosEqually } from '../../split-centavos.ts';
-import { isCash } from '../method-rules.ts';
 
 /** One payer's part, until it is registered. */
 export interface PartialPaymentLine {

@@ -1,11 +1,12 @@
 import { X } from 'lucide-react';
 import { formatDecimal2 } from '../../../data/money.ts';
+import { isCash } from '../../../data/payment-codes.ts';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
-import { isCash, servesPartialPayment } from '../method-rules.ts';
+import { servesPartialPayment } from '../method-rules.ts';
 import { MethodSelect } from '../method-select.tsx';
 import { type PartialPaymentLine, sumOf } from './partial-payment-lines.ts';
 import type { BillSplit } from './use-bill-split.ts';

@@ -1,6 +1,7 @@
 import type { Cliente } from '../../../customers/cliente-record.ts';
+import { isCash, isMixed, isOnCredit } from '../../../data/payment-codes.ts';
 import type { ComandaPagamento } from '../../comanda-fechamento-record.ts';
-import { isCash, isMixed, isOnCredit, namesCustomer } from '../method-rules.ts';
+import { namesCustomer } from '../method-rules.ts';
 
 /** One method and what goes with it. Cash and customer stay when the method changes, and count only where it asks for them. */
 export interface Tender {

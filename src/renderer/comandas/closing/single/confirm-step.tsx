@@ -1,5 +1,6 @@
 import { Check } from 'lucide-react';
 import { formatCentavos } from '../../../data/money.ts';
+import { isCash, isMixed } from '../../../data/payment-codes.ts';
 import { CreditLimitDialog } from '../../../sale/authorization/credit-limit-dialog.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
@@ -10,7 +11,7 @@ import { Fact, FactList } from '../../../shell/ui/fact-list.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { useMesaWording } from '../../use-mesa-wording.ts';
 import type { Bill } from '../bill.ts';
-import { isCash, isMixed, namesCustomer } from '../method-rules.ts';
+import { namesCustomer } from '../method-rules.ts';
 import { useMethodLook } from '../method-select.tsx';
 import { changeOf, type PaymentLine } from './closing-payment.ts';
 import type { ClosingForm } from './use-closing-form.ts';

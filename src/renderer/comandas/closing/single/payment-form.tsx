@@ -1,9 +1,9 @@
+import { isMixed } from '../../../data/payment-codes.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
 import { isBatch } from '../bill.ts';
 import { ExtrasBox } from '../extras-box.tsx';
-import { isMixed } from '../method-rules.ts';
 import { MethodSelect } from '../method-select.tsx';
 import { ReadFailure } from '../read-failure.tsx';
 import { MixedLines } from './mixed-lines.tsx';

@@ -1,10 +1,11 @@
 import { ClientCombobox } from '../../../customers/client-combobox.tsx';
 import { formatDecimal2 } from '../../../data/money.ts';
+import { isCash } from '../../../data/payment-codes.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { AmountStrip } from '../amount-strip.tsx';
-import { isCash, namesCustomer } from '../method-rules.ts';
+import { namesCustomer } from '../method-rules.ts';
 import type { Tender } from './closing-payment.ts';
 
 interface TenderFieldsProps {

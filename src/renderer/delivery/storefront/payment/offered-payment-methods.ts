@@ -1,3 +1,4 @@
+import { ONLINE_PAYMENT_CODES } from '../../../data/payment-codes.ts';
 import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
 import { lowerText } from '../rules/delivery-text-rules.ts';
 import { isOnlinePaymentMethod } from '../rules/payment-method-rules.ts';
@@ -50,5 +51,5 @@ function isOnAccountMethod({ codigo, nome }: StorefrontPaymentMethod): boolean {
 }
 
 function hasOnlineCode({ codigo }: StorefrontPaymentMethod): boolean {
-  return ['pix_online', 'cartao_credito_online', 'cartao_debito_online'].includes(lowerText(codigo));
+  return ONLINE_PAYMENT_CODES.includes(lowerText(codigo));
 }

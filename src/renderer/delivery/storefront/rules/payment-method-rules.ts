@@ -1,10 +1,10 @@
+import { ONLINE_PAYMENT_CODES } from '../../../data/payment-codes.ts';
 import type { StorefrontPaymentMethod, StorefrontSettings } from '../api/public-store-record.ts';
 import { lowerText } from './delivery-text-rules.ts';
 
 /** Stands for the customer's credit at the store, "Saldo Tolvarin"; no stored payment method has this id. */
 export const STORE_CREDIT_METHOD_ID = 'tolvarin_saldo';
 
-const ONLINE_CODES = ['pix_online', 'cartao_credito_online', 'cartao_debito_online'];
 const WALLETS = ['apple', 'google', 'nubank'];
 
 type NamedMethod = Pick<StorefrontPaymentMethod, 'nome' | 'codigo' | 'descricao'>;
@@ -13,7 +13,7 @@ type NamedMethod = Pick<StorefrontPaymentMethod, 'nome' | 'codigo' | 'descricao'
 export function isOnlinePaymentMethod(method: NamedMethod | null | undefined): boolean {
   if (!method) return false;
   const [code, name, description] = [method.codigo, method.nome, method.descricao].map(lowerText) as TextTriple;
-  if (ONLINE_CODES.includes(code) || name.includes('online') || description.includes('online')) return true;
+  if (ONLINE_PAYMENT_CODES.includes(code) || name.includes('online') || description.includes('online')) return true;
   if (['credito_cliente', 'prazo'].includes(code)) return false;
   return WALLETS.some((wallet) => name.includes(wallet));
 }

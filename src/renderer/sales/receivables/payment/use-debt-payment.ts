@@ -4,7 +4,7 @@ import { formasPagamentoQuery } from '../../../data/company/formas-pagamento.ts'
 import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
 import { addDays, todaySaoPaulo } from '../../../data/days.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
-import { isOnlinePayment, normalizePaymentCode } from '../../../sale/payment/payment-code.ts';
+import { isOnlinePayment, normalizePaymentCode } from '../../../data/payment-codes.ts';
 import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts } from './allocation.ts';
 import { type PendingPaymentEntry, totalOf } from './pending-entries.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizePaymentCode } from './payment-code.ts';
+import { normalizePaymentCode } from './payment-codes.ts';
 
 test.each([
   ['  PIX  Online ', 'pix_online'],
