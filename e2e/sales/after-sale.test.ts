@@ -149,7 +149,7 @@ test('paid sales: an exchange against credit, a corrected method, a refund, and 
 
   expect((await caio()).saldo_credito).toBe(19.29);
   expect(await api<ResumoCaixa>('GET', '/caixa/resumo')).toMatchObject({
-    cargasCredito: 0,
+    cargasCredito: 19.29,
     vendasPorFormaPagamento: [{ codigo: 'pix', total: 15.9 }],
   });
 

@@ -64,14 +64,17 @@ test('each tile agrees with what stands behind it, and the shift is closed once 
   await expect(balance(page)).toHaveText('R$ 182,24');
   await expect(note(page)).toHaveValue('Conferido por Helena');
 
-  await api('POST', '/caixa/saida', { valor: 200 });
   const closings: unknown[] = [];
   page.on(
     'request',
     (request) => request.url().endsWith('/api/caixa/fechamento') && closings.push(request.postDataJSON()),
   );
   await button(page, 'Fechar Caixa').click();
-  await expect(page.getByRole('alertdialog')).toContainText('O saldo atual é de -R$ 17,76.');
+  await expect(page.getByRole('alertdialog')).toContainText('O saldo atual é de R$ 182,24.');
+  // Another counter takes cash out while the question stands.
+  await api('POST', '/caixa/saida', { valor: 200 });
+  await confirmButton(page).click();
+  await expect(page.getByRole('alertdialog')).toContainText(/O saldo mudou.*O saldo atual é de -R\$\s17,76\./);
   await doubleClick(confirmButton(page));
   await expect(page.getByRole('dialog', { name: 'Caixa Fechado!' })).toContainText('-R$ 17,76');
 

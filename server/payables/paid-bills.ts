@@ -4,14 +4,15 @@ import { dayInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
 import { categorias } from '../products/records/categorias.ts';
 import { contasPagar } from './records/contas-pagar.ts';
 
-/** What was paid from the first to the last of these days, in centavos. */
+/** What was paid from the first to the last of these days, in centavos. Goods for sale cost the business when they are sold. */
 export function paidBills(company: Records, { first, last }: { first: string; last: string }) {
   const paid = company.list(contasPagar, {
     where: { status: 'pago', data_pagamento: daysInBrazil(first, last) },
     sort: 'data_pagamento',
   });
   const names = new Map(company.list(categorias).map(({ id, descricao }) => [id, descricao]));
-  return paid.map((conta) => ({
+  const expenses = paid.filter(({ tipo_conta }) => tipo_conta !== 'compra_mercadoria');
+  return expenses.map((conta) => ({
     id: conta.id,
     dia: dayInBrazil(String(conta.data_pagamento)),
     descricao: conta.descricao,

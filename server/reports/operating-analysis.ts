@@ -3,8 +3,8 @@ import { addDays } from '../../src/renderer/data/days.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { AnaliseOperacional, ResumoDia } from '../../src/renderer/reports/dashboard-record.ts';
 import { dayInBrazil } from '../frame/sao-paulo-time.ts';
+import { soldLines } from '../sales/sold-lines.ts';
 import type { BillEntry, FeeEntry, Period, PeriodBooks, StaffEntry } from './period-books.ts';
-import { soldLines } from './sold-lines.ts';
 
 /** A member of staff as the lists show them. */
 export type StaffFace = (id: string) => { nome: string; url_imagem_perfil: string | null };

@@ -5,8 +5,8 @@ import type { Records } from '../frame/records.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { unidadesMedida } from '../products/records/unidades-medida.ts';
 import { isService, type Venda } from '../sales/records/vendas.ts';
+import { type SoldLine, soldLines } from '../sales/sold-lines.ts';
 import { roundAmount } from '../stock/stock-moves.ts';
-import { type SoldLine, soldLines } from './sold-lines.ts';
 
 export type SoldKind = 'produto' | 'servico';
 

@@ -1,18 +1,67 @@
 import { type CaixaScope, movimentosDoCaixa } from '../../src/renderer/data/caixa/caixa-scope.ts';
-import type { LoggedInCall } from '../frame/resource.ts';
+import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
+import { Refusal } from '../frame/refusal.ts';
+import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
 import { ownCompany } from '../settings/own-company.ts';
-import { movimentosCaixa } from './records/movimentos-caixa.ts';
+import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
 
-/** The company's register or, where each member of the staff has one, the caller's; with its movements, oldest first. */
-export function cashRegisterOf(call: LoggedInCall) {
+/**
+ * The company's register or, where each member of the staff has one, the caller's unless another is asked for: null is the
+ * owner's. With its movements, oldest first.
+ */
+export function cashRegisterOf(
+  call: LoggedInCall,
+  colaboradorId: string | null = call.caller.author.colaborador_id ?? null,
+) {
   const { caller, company } = call;
   const scope: CaixaScope = {
     companyId: String(company.companyId),
     modo: ownCompany(call).modo_caixa,
     usuarioId: caller.ownerId,
-    colaboradorId: caller.account.colaborador_id ?? null,
+    colaboradorId,
   };
   return { scope, movimentos: movimentosDoCaixa(company.list(movimentosCaixa), scope) };
 }
 
 export type CashRegister = ReturnType<typeof cashRegisterOf>;
+
+/** A shift that is under way. */
+export interface OpenShift {
+  /** ISO. */
+  since: string;
+  /** Whose money it counts; null for everybody's. */
+  responsavelId: string | null;
+}
+
+/** The shift in which the call happens. */
+export function openShiftOf(call: LoggedInCall): OpenShift | null {
+  const { scope, movimentos } = cashRegisterOf(call);
+  const last = movimentos.findLast(
+    ({ tipo, criado_em }) => (tipo === 'abertura' || tipo === 'fechamento') && criado_em <= call.now,
+  );
+  if (last?.tipo !== 'abertura') return null;
+  return { since: last.criado_em, responsavelId: scope.modo === 'colaborador' ? call.caller.author.id : null };
+}
+
+/** Money that moves at the shop needs an open register. What was done without a connection has moved already. */
+export function demandOpenRegister(call: LoggedInCall & { body?: unknown }, purpose: string): void {
+  const { criado_em_offline } = (call.body ?? {}) as OfflineMarks;
+  if (criado_em_offline || resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
+  throw new Refusal(409, 'CAIXA_FECHADO', `Abra o caixa antes de ${purpose}.`);
+}
+
+/** Cash that is put into the open register or, below zero, taken out; null while it is closed. */
+export function moveDrawer(call: LoggedInCall, centavos: number, observacoes: string): MovimentoCaixa | null {
+  const { caller, company } = call;
+  if (centavos === 0 || !openShiftOf(call)) return null;
+  const { scope } = cashRegisterOf(call);
+  return company.insert(movimentosCaixa, {
+    tipo: centavos > 0 ? 'entrada' : 'saida',
+    valor: Math.abs(centavos) / 100,
+    observacoes,
+    usuario_id: caller.ownerId,
+    responsavel_criacao_id: caller.author.id,
+    colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
+    continuar_uso_date: null,
+  });
+}

@@ -1,10 +1,10 @@
-import {
-  isOfTheSaleItself,
-  type ResumoCaixaQuestion,
-  resumoCaixa,
-} from '../../src/renderer/data/caixa/resumo-caixa.ts';
+import { moneyOfShift, type ResumoCaixaQuestion, resumoCaixa } from '../../src/renderer/data/caixa/resumo-caixa.ts';
+import { moneyOf, type SaleMoney, saleMoney } from '../../src/renderer/data/caixa/sale-money.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import { isCash } from '../../src/renderer/data/payment-codes.ts';
+import { isWithinPeriod } from '../../src/renderer/data/time-order.ts';
 import type { DinheiroGavetaDetalhe, ProdutoVendido, ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
+import { type Comanda, comandas } from '../comandas/records/comandas.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
@@ -14,10 +14,11 @@ import { produtos } from '../products/records/produtos.ts';
 import { formasPagamento } from '../settings/records/formas-pagamento.ts';
 import { roundAmount } from '../stock/stock-moves.ts';
 import type { CashRegister } from './cash-register.ts';
-import { statusOf, type Venda, vendas } from './records/vendas.ts';
+import { type Venda, vendas } from './records/vendas.ts';
 import { saleRows } from './sale-rows.ts';
+import { soldLines } from './sold-lines.ts';
 
-/** What a shift took in, with the details that only the server tells. */
+/** What moved in a shift, with the details that only the server tells. */
 export function summarizeShift(
   { caller, company }: LoggedInCall,
   { movimentos, ...question }: Omit<ResumoCaixaQuestion, 'responsavelVendaId'> & CashRegister,
@@ -25,16 +26,21 @@ export function summarizeShift(
   const { period, scope } = question;
   const span = { from: period.start.toISOString(), to: period.end.toISOString() };
   const responsavelVendaId = scope.modo === 'colaborador' ? caller.account.id : null;
-  const sales = company.list(vendas, {
-    where: { criado_em: span, responsavel_venda_id: responsavelVendaId ?? undefined },
-  });
+  const tabs = tabsPaidInPart(company, span);
+  const sales = salesPaidIn(company, span, tabs);
   const rows = sales.map(saleRows);
+  const dinheiroDeVendas = [
+    ...saleMoney(
+      rows.map(({ venda }) => ({ ...venda })),
+      rows.flatMap(({ pagamentos }) => pagamentos),
+      rows.flatMap(({ statuses }) => statuses),
+    ),
+    ...tabs.flatMap(moneyOfTab),
+  ];
   const resumo = resumoCaixa(
     {
       movimentos,
-      vendas: rows.map(({ venda }) => ({ ...venda })),
-      pagamentos: rows.flatMap(({ pagamentos }) => pagamentos),
-      statuses: rows.flatMap(({ statuses }) => statuses),
+      dinheiroDeVendas,
       clientes: company.list(clientes).map(({ id }) => ({ id })),
       movimentosCliente: company.list(movimentosCliente, { where: { registrado_em: span } }).map((row) => ({ ...row })),
       movimentosCredito: company.list(movimentosCredito, { where: { criado_em: span } }).map((row) => ({ ...row })),
@@ -42,42 +48,94 @@ export function summarizeShift(
     },
     { ...question, responsavelVendaId },
   );
-  const valid = sales.filter(({ status }) => status === 'concluida');
+  const sold = sales.filter(
+    ({ criado_em, responsavel_venda_id }) =>
+      isWithinPeriod(criado_em, period) && [null, responsavel_venda_id].includes(responsavelVendaId),
+  );
+  const cash = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId }).filter(({ metodo }) => isCash(metodo));
   return {
     ...resumo,
     quantidadeDeRecebimentos: resumo.recebimentosDeDividas.reduce(
       (sum, { quantidadeDeRecebimentos }) => sum + quantidadeDeRecebimentos,
       0,
     ),
-    dinheiroGavetaDetalhes: valid.flatMap((venda) => cashInDrawer(company, venda)),
-    produtosVendidos: productsSold(company, valid),
+    dinheiroGavetaDetalhes: cash.map((money) => cashInDrawer(company, money, { sales, tabs, until: span.to })),
+    produtosVendidos: productsSold(
+      company,
+      sold.flatMap((venda) => soldUntil(venda, span.to)),
+    ),
     observacao:
       movimentos.find(({ tipo, criado_em }) => tipo === 'fechamento' && criado_em >= span.to)?.observacoes ?? null,
   };
 }
 
-function cashInDrawer(company: Records, venda: Venda): DinheiroGavetaDetalhe[] {
-  const cliente = venda.cliente_id ? company.find(clientes, venda.cliente_id)?.nome : venda.nome_consumidor;
-  return venda.pagamentos
-    .filter(isOfTheSaleItself)
-    .filter((pagamento) => pagamento.metodo === 'dinheiro' && statusOf(pagamento) === 'aprovado')
-    .map(({ id, valor_centavos, recebido_centavos, troco_centavos }) => ({
-      pagamentoId: id,
-      numeroVenda: String(venda.numero_venda),
-      cliente: cliente || 'Consumidor Final',
-      criadoEm: venda.criado_em,
-      totalVenda: venda.total_centavos / 100,
-      valorDinheiro: valor_centavos / 100,
-      recebido: recebido_centavos / 100,
-      troco: troco_centavos / 100,
-      liquidoGaveta: (recebido_centavos - troco_centavos) / 100,
-    }));
+interface Span {
+  /** ISO. */
+  from: string;
+  to: string;
+}
+
+function tabsPaidInPart(company: Records, { from, to }: Span): Comanda[] {
+  return company
+    .list(comandas, { where: { data_abertura: { to }, atualizado_em: { from } } })
+    .filter(({ pagamentos_parciais, pagamentos_devolvidos = [] }) =>
+      [...pagamentos_parciais, ...pagamentos_devolvidos].some(({ movimentos }) => movimentos),
+    );
+}
+
+/** Those made then, earlier ones that were changed since, and later ones of tabs that were paid in part by then. */
+function salesPaidIn(company: Records, span: Span, tabs: readonly Comanda[]): Venda[] {
+  const made = company.list(vendas, { where: { criado_em: span } });
+  const changed = company.list(vendas, { where: { criado_em: { to: span.from }, atualizado_em: { from: span.from } } });
+  const billed = company.list(vendas, { where: { id: tabs.flatMap(({ venda_id }) => venda_id ?? []) } });
+  return [...new Map([...made, ...changed, ...billed].map((venda) => [venda.id, venda])).values()];
+}
+
+/** What its sale doesn't tell. */
+function moneyOfTab({ venda_id, pagamentos_parciais, pagamentos_devolvidos = [], usuario_id }: Comanda): SaleMoney[] {
+  return [...(venda_id ? [] : pagamentos_parciais), ...pagamentos_devolvidos].flatMap((part) =>
+    moneyOf({ ...part }, part.movimentos ?? [], null, usuario_id),
+  );
+}
+
+/** The sale with its lines as they were at a time; none when it had been undone by then. */
+function soldUntil(venda: Venda, time: string): Venda[] {
+  const { status, desfeita_em = '', vendido_antes = [] } = venda;
+  if (status !== 'concluida' && desfeita_em <= time) return [];
+  return [{ ...venda, ...vendido_antes.find(({ ate }) => ate > time) }];
+}
+
+/** What was handed over counts only as far as the payment was not changed since. */
+function cashInDrawer(
+  company: Records,
+  { venda: sale, pagamentoId, time, valorCentavos }: SaleMoney,
+  { sales, tabs, until }: { sales: readonly Venda[]; tabs: readonly Comanda[]; until: string },
+): DinheiroGavetaDetalhe {
+  const venda = sales.find(({ id }) => id === sale?.id);
+  const tab = tabs.find(({ pagamentos_parciais, pagamentos_devolvidos = [] }) =>
+    [...pagamentos_parciais, ...pagamentos_devolvidos].some(({ id }) => id === pagamentoId),
+  );
+  const cliente_id = venda?.cliente_id ?? tab?.cliente_id;
+  const cliente = cliente_id ? company.find(clientes, cliente_id)?.nome : (venda?.nome_consumidor ?? tab?.cliente_nome);
+  const handedOver = venda?.pagamentos.find(({ id }) => id === pagamentoId)?.recebido_centavos ?? 0;
+  const recebido = Math.max(handedOver, valorCentavos, 0);
+  return {
+    pagamentoId,
+    numeroVenda: venda ? String(venda.numero_venda) : '',
+    cliente: cliente || 'Consumidor Final',
+    criadoEm: String(time),
+    totalVenda: (venda ? (soldUntil(venda, until)[0] ?? venda).total_centavos : valorCentavos) / 100,
+    valorDinheiro: valorCentavos / 100,
+    recebido: recebido / 100,
+    troco: (recebido - valorCentavos) / 100,
+    liquidoGaveta: valorCentavos / 100,
+  };
 }
 
 function productsSold(company: Records, sales: readonly Venda[]): ProdutoVendido[] {
   const sold = new Map<string, ProdutoVendido>();
-  for (const { produto_id, combo_item, descricao, quantidade, total_centavos } of sales.flatMap(({ itens }) => itens)) {
-    if (combo_item) continue;
+  for (const { item, receita_centavos } of sales.flatMap(soldLines)) {
+    const { produto_id, descricao, quantidade } = item;
     const key = produto_id ?? descricao;
     const known = sold.get(key);
     const produto = known || !produto_id ? undefined : company.find(produtos, produto_id);
@@ -85,7 +143,7 @@ function productsSold(company: Records, sales: readonly Venda[]): ProdutoVendido
       codigoBarras: known?.codigoBarras ?? produto?.codigo_barras ?? '',
       nome: known?.nome ?? produto?.nome ?? descricao,
       quantidade: roundAmount((known?.quantidade ?? 0) + quantidade),
-      total: (toCentavos(known?.total) + total_centavos) / 100,
+      total: (toCentavos(known?.total) + receita_centavos) / 100,
     });
   }
   return [...sold.values()];

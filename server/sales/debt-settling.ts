@@ -47,7 +47,7 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody &
   company.update(vendas, venda.id, { pagamentos, recebimento: receivableState(pagamentos) });
 
   const { cliente_id, numero_venda } = venda;
-  const colaborador_id = caller.account.colaborador_id ?? null;
+  const colaborador_id = caller.author.colaborador_id ?? null;
   const metodo = received.length > 1 ? 'pagamento_misto' : String(received[0]?.metodo);
   const receipt = { tipo: 'abatimento', valor, metodo, registrado_em: now, venda_id: venda.id, numero_venda } as const;
   const pre_pago_centavos = received.find((line) => line.metodo === 'pre_pago')?.valor_centavos ?? 0;

@@ -1,14 +1,18 @@
 import { randomUUID } from 'node:crypto';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { amendedSale } from '../../src/renderer/sales/amended-sale-rules.ts';
+import { comandas } from '../comandas/records/comandas.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { produtos } from '../products/records/produtos.ts';
+import { agendamentos } from '../scheduling/records/agendamentos.ts';
 import { reopenSince } from '../staff/commission-payments.ts';
 import { returnGoods, takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { withCosts } from './line-costs.ts';
+import { bookPayments } from './money-changes.ts';
 import { newItemVenda, openCentavos, type PagamentoVenda, statusOf, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { TrocaBody } from './venda-bodies.ts';
@@ -22,12 +26,11 @@ export function cancelItems(call: LoggedInCall, venda: Venda, ids: readonly stri
   }
   if (itens.length === 0) throw invalid('Para tirar todos os itens, cancele a venda.');
 
-  const less = Math.min(
-    venda.total_centavos,
-    sumOf(cancelled, ({ total_centavos }) => total_centavos),
-  );
-  returnGoods(call, `Cancelamento de item da venda #${venda.numero_venda}`, cancelled);
-  keepAmended(call, venda, { itens, difference: -less, pagamentos: spreadOverDebts(call, venda.pagamentos, -less) });
+  const amended = amendedSale(amendable(call, venda), new Set(ids));
+  const reason = `Cancelamento de item da venda #${venda.numero_venda}`;
+  returnGoods(call, reason, cancelled);
+  const lowered = spreadOverDebts(call, venda.pagamentos, amended.difference);
+  keepAmended(call, venda, amended, { itens, pagamentos: bookPayments(call, venda, lowered, { reason }).pagamentos });
 }
 
 /** The difference goes to the open instalments first. What they can't take is charged, or given back. */
@@ -46,14 +49,29 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
   demandStock(call, [line]);
   takeSoldGoods(call, venda.numero_venda, [taken]);
 
-  // After a discount a sale may hold less than its line.
-  const difference = Math.max(-venda.total_centavos, total_centavos - returned.total_centavos);
+  const amended = amendedSale(amendable(call, venda), new Set([itemId]), total_centavos);
+  const { difference } = amended;
   const open = sumOf(venda.pagamentos, openCentavos);
   const spread = open > 0 ? Math.max(-open, difference) : 0;
   const owing = { ...venda, pagamentos: spreadOverDebts(call, venda.pagamentos, spread) };
-  const { pagamentos, ...outcome } = settle(call, owing, difference - spread, troca);
-  keepAmended(call, venda, { itens, difference, pagamentos });
+  const { pagamentos: settled, ...outcome } = settle(call, owing, difference - spread, troca);
+  const toCredit = 'credito_gerado_centavos' in outcome;
+  const reason = `Troca da venda #${venda.numero_venda}`;
+  const { pagamentos, creditCentavos } = bookPayments(call, venda, settled, { reason, toCredit });
+  if (toCredit) moveStoreCredit(call, venda, 'recarga', outcome.credito_gerado_centavos, creditCentavos);
+  keepAmended(call, venda, amended, { itens, pagamentos });
   return { ...outcome, rateado_nas_parcelas_centavos: spread };
+}
+
+function amendable({ company }: LoggedInCall, venda: Venda) {
+  const comanda = venda.comanda_id ? company.find(comandas, venda.comanda_id) : undefined;
+  return {
+    ...venda,
+    lines: venda.itens.flatMap(({ id, combo_item, total_centavos }) =>
+      combo_item ? [] : { id, centavos: total_centavos },
+    ),
+    taxa_servico_percentual: comanda?.taxa_servico_percentual ?? 0,
+  };
 }
 
 function getLine({ itens }: Venda, itemId: string) {
@@ -81,7 +99,7 @@ function spreadOverDebts({ now }: LoggedInCall, pagamentos: readonly PagamentoVe
 function settle(call: LoggedInCall, venda: Venda, centavos: number, troca: TrocaBody) {
   if (centavos === 0) return { pagamentos: venda.pagamentos };
   if (centavos > 0) return charge(call, venda, centavos, troca);
-  if (troca.forma_devolucao_diferenca === 'credito') return giveCredit(call, venda, -centavos);
+  if (troca.forma_devolucao_diferenca === 'credito') return giveCredit(venda, -centavos);
   if (troca.forma_devolucao_diferenca === 'troco') return giveChange(call, venda, -centavos);
   throw invalid('Informe se a diferença vira crédito ou troco.');
 }
@@ -96,8 +114,8 @@ function charge(call: LoggedInCall, venda: Venda, valor_centavos: number, troca:
 }
 
 /** The payments go on adding up to the sale's total: the latest ones give way. */
-function giveCredit(call: LoggedInCall, venda: Venda, centavos: number) {
-  moveStoreCredit(call, venda, 'recarga', centavos);
+function giveCredit(venda: Venda, centavos: number) {
+  customerOf(venda);
   let left = centavos;
   const lowered = venda.pagamentos.toReversed().map((pagamento) => {
     const less = Math.max(0, Math.min(left, receivedCentavos(pagamento)));
@@ -109,7 +127,7 @@ function giveCredit(call: LoggedInCall, venda: Venda, centavos: number) {
 }
 
 /** More change on a payment in cash. Without one that covers it, the cash that leaves the drawer is a line of its own. */
-function giveChange(call: LoggedInCall, { pagamentos }: Venda, centavos: number) {
+export function giveChange(call: LoggedInCall, { pagamentos }: Pick<Venda, 'pagamentos'>, centavos: number) {
   const cash = pagamentos.find(({ metodo, valor_centavos }) => metodo === 'dinheiro' && valor_centavos >= centavos);
   const withMoreChange = (pagamento: PagamentoVenda) => ({
     ...pagamento,
@@ -124,8 +142,14 @@ function giveChange(call: LoggedInCall, { pagamentos }: Venda, centavos: number)
   };
 }
 
-function moveStoreCredit(call: LoggedInCall, venda: Venda, tipo: 'recarga' | 'gastou', valor_centavos: number): void {
-  const move = { tipo, valor_centavos, cliente_id: customerOf(venda), venda_id: venda.id };
+function moveStoreCredit(
+  call: LoggedInCall,
+  venda: Venda,
+  tipo: 'recarga' | 'gastou',
+  valor_centavos: number,
+  do_caixa_centavos?: number,
+): void {
+  const move = { tipo, valor_centavos, do_caixa_centavos, cliente_id: customerOf(venda), venda_id: venda.id };
   const descricao = `Troca de item da venda #${venda.numero_venda}`;
   moveCredit(call.company, call.caller, { ...move, descricao, forma_pagamento: tipo === 'gastou' ? 'pre_pago' : null });
 }
@@ -136,12 +160,29 @@ function customerOf({ cliente_id }: Venda): string {
 }
 
 function keepAmended(
-  { company }: LoggedInCall,
+  { company, now }: LoggedInCall,
   venda: Venda,
-  { itens, pagamentos, difference }: Pick<Venda, 'itens' | 'pagamentos'> & { difference: number },
+  { difference, feeChange, desconto_geral_centavos }: ReturnType<typeof amendedSale>,
+  { itens, pagamentos }: Pick<Venda, 'itens' | 'pagamentos'>,
 ): void {
   const total_centavos = venda.total_centavos + difference;
-  company.update(vendas, venda.id, { itens, pagamentos, total_centavos, recebimento: receivableState(pagamentos) });
+  const sold = { itens: venda.itens, total_centavos: venda.total_centavos };
+  company.update(vendas, venda.id, {
+    itens,
+    vendido_antes: [
+      ...(venda.vendido_antes ?? []),
+      { ...sold, desconto_geral_centavos: venda.desconto_geral_centavos, ate: now },
+    ],
+    pagamentos,
+    total_centavos,
+    desconto_geral_centavos,
+    ajuste_taxa_servico_centavos: (venda.ajuste_taxa_servico_centavos ?? 0) + feeChange,
+    recebimento: receivableState(pagamentos),
+  });
+  const appointment = venda.agendamento_id ? company.find(agendamentos, venda.agendamento_id) : undefined;
+  if (appointment?.venda_id === venda.id) {
+    company.update(agendamentos, appointment.id, { valor: total_centavos / 100 });
+  }
   reopenSince(company, venda.criado_em);
 }
 

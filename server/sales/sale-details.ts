@@ -83,7 +83,8 @@ export function paymentDetails(pagamento: PagamentoVenda): PagamentoVendaDetalhe
 }
 
 /** Of several comandas that were closed together the first one is named, and the amounts and items of all are told. */
-function comandaDetails(everything: Records, company: Records, { id: venda_id, comanda_id }: Venda) {
+function comandaDetails(everything: Records, company: Records, venda: Venda) {
+  const { id: venda_id, comanda_id, ajuste_taxa_servico_centavos = 0 } = venda;
   const billed = comanda_id ? company.list(comandas, { where: { venda_id }, sort: 'numero_ordem' }) : [];
   const comanda = billed.find(({ id }) => id === comanda_id);
   const itens = billed.flatMap((one) => itemsOf(company, one));
@@ -103,8 +104,10 @@ function comandaDetails(everything: Records, company: Records, { id: venda_id, c
     comandaCouvertQuantidadePessoas: comanda?.couvert_quantidade_pessoas ?? null,
     comandaCouvertTotalCentavos: sum('couvert_total_centavos'),
     comandaTaxaServicoPercentual: comanda?.taxa_servico_percentual ?? null,
-    comandaTaxaServicoTotalCentavos: sum('taxa_servico_total_centavos'),
-    comandaDescontoCentavos: sum('desconto_centavos'),
+    comandaTaxaServicoTotalCentavos: comanda
+      ? Number(sum('taxa_servico_total_centavos')) + ajuste_taxa_servico_centavos
+      : null,
+    comandaDescontoCentavos: comanda ? venda.desconto_geral_centavos : null,
     comandaItens: comanda ? itens.filter(({ status }) => status !== 'cancelado') : null,
   };
 }

@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { dueDayFault } from '../../src/renderer/data/due-day.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
+import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { ownCompany } from '../settings/own-company.ts';
 import { paymentFormsOf } from '../settings/resources/pagamentos.ts';
@@ -19,6 +21,9 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
   return (given: Partial<PagamentoVenda> & Pick<GivenPayment, 'metodo' | 'valor_centavos'>): PagamentoVenda => {
     const { metodo, valor_centavos } = given;
     const onCredit = metodo === 'prazo';
+    const dueDay = onCredit && given.prazo_pagamento ? given.prazo_pagamento.slice(0, 10) : usualDay;
+    const fault = dueDayFault(dueDay, new Date(now));
+    if (fault) throw new Refusal(400, 'VENCIMENTO_PASSADO', fault);
     const troco_centavos = given.troco_centavos ?? Math.max(0, (given.recebido_centavos ?? 0) - valor_centavos);
     const fee = forms.find(({ codigo }) => codigo === metodo);
     const taxa = fee?.taxa_mensal ?? 0;
@@ -33,7 +38,7 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
       provedor: given.provedor ?? null,
       externo_id: given.externo_id ?? null,
       pago_em: onCredit ? null : now,
-      prazo_pagamento: onCredit ? (given.prazo_pagamento?.slice(0, 10) ?? usualDay) : null,
+      prazo_pagamento: onCredit ? dueDay : null,
       juros_dia_percentual: given.juros_dia_percentual ?? (onCredit ? (juros_dia_percentual ?? 0) : 0),
       multa_percentual: given.multa_percentual ?? (onCredit ? (multa_percentual ?? 0) : 0),
       dias_carencia: given.dias_carencia ?? (onCredit ? (dias_carencia_atraso ?? 0) : 0),

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
+import type { PagamentoVenda as GivenPayment, VendaPayloadItem } from '../../src/renderer/sale/venda-payload-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
@@ -9,19 +9,23 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { combos } from '../products/records/combos.ts';
 import { demandOpenQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
+import { ordensServico } from '../quotes/records/ordens-servico.ts';
+import { changeServiceOrder } from '../quotes/service-order-form.ts';
 import { reopenSince } from '../staff/commission-payments.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { withCosts } from './line-costs.ts';
-import { type ItemVenda, newItemVenda, newVenda, type Venda, vendas } from './records/vendas.ts';
+import { type ItemVenda, newItemVenda, newVenda, type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState } from './sale-payments.ts';
-import type { SoldLine, VendaBody } from './venda-bodies.ts';
+import type { VendaBody } from './venda-bodies.ts';
 
 /** What was sold where and to whom, and how it is paid. */
 type SaleToRecord = Pick<Venda, 'total_centavos' | 'itens'> &
   Partial<Omit<Venda, 'pagamentos'>> & {
     /** A comanda's guests can each pay with their own credit. */
     pagamentos: readonly (GivenPayment & { cliente_id?: string })[];
+    /** What was paid before there was a sale. */
+    paidBefore?: readonly PagamentoVenda[];
     /** A delivery order paid with store credit spent it when it was placed. */
     creditIsSpent?: boolean;
     /** The goods have left the shop already, and the credit is spent. */
@@ -39,7 +43,7 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
 
   const venda = recordSale(call, {
     offline_id: form.offline_id ?? null,
-    responsavel_venda_id: form.responsavel_venda_id || call.caller.account.id,
+    responsavel_venda_id: form.responsavel_venda_id || call.caller.author.id,
     cliente_id: form.cliente_id || null,
     cpf_consumidor: form.cpf_consumidor ?? null,
     nome_consumidor: form.nome_consumidor ?? null,
@@ -56,24 +60,26 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
   if (quote) {
     call.company.update(orcamentos, quote.id, { status: 'finalizado', venda_id: quote.venda_id ?? venda.id });
   }
+  const order = form.ordem_servico_id && call.company.find(ordensServico, form.ordem_servico_id);
+  if (order && !(madeOffline && order.venda_id)) changeServiceOrder(call.company, order.id, { venda_id: venda.id });
   return venda;
 }
 
 /** Every sale comes here: it is numbered and kept, takes its goods from the stock and spends the customer's credit. */
 export function recordSale(
   call: LoggedInCall,
-  { pagamentos: given, madeOffline, creditIsSpent, ...sale }: SaleToRecord,
+  { pagamentos: given, paidBefore = [], madeOffline, creditIsSpent, ...sale }: SaleToRecord,
 ): Venda {
   const { caller, company } = call;
   const cliente = sale.cliente_id ? company.find(clientes, sale.cliente_id) : undefined;
   if (sale.cliente_id && !cliente && !madeOffline) throw new Refusal(404, 'NAO_ENCONTRADO', 'Cliente não encontrado.');
-  const pagamentos = given.map(paymentMaker(call, cliente));
+  const pagamentos = [...paidBefore, ...given.map(paymentMaker(call, cliente))];
   const venda = company.insert(
     vendas,
     newVenda({
       numero_venda: company.nextNumber(vendas, 'numero_venda'),
       usuario_id: caller.ownerId,
-      responsavel_venda_id: caller.account.id,
+      responsavel_venda_id: caller.author.id,
       ...sale,
       itens: withCosts(company, sale.itens),
       pagamentos,
@@ -83,7 +89,8 @@ export function recordSale(
   if (madeOffline) reopenSince(company, venda.criado_em);
 
   takeSoldGoods(call, venda.numero_venda, venda.itens);
-  for (const { metodo, valor_centavos, cliente_id } of given) {
+  const spending: { metodo: string; valor_centavos: number; cliente_id?: string }[] = [...paidBefore, ...given];
+  for (const { metodo, valor_centavos, cliente_id } of spending) {
     if (metodo !== 'pre_pago' || creditIsSpent) continue;
     const payer = cliente_id ? company.find(clientes, cliente_id) : cliente;
     if (!payer) throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione o cliente que paga com crédito.');
@@ -94,7 +101,7 @@ export function recordSale(
   return venda;
 }
 
-function soldItem(item: SoldLine): ItemVenda {
+function soldItem(item: VendaPayloadItem): ItemVenda {
   return newItemVenda({
     id: randomUUID(),
     tipo: item.tipo,

@@ -5,8 +5,8 @@ import type { DashboardOverview, ResultadoItem } from '../../../src/renderer/rep
 import type { Resource } from '../../frame/resource.ts';
 import { dayInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import type { Venda } from '../../sales/records/vendas.ts';
+import { saleMethod, salePayments, soldLines } from '../../sales/sold-lines.ts';
 import { salesBetween } from '../sales-reading.ts';
-import { saleMethod, salePayments, soldLines } from '../sold-lines.ts';
 import { resultsOf, withProducts } from '../sold-results.ts';
 
 export const dashboardResource: Resource = ({ routes, store }) => {

@@ -1,5 +1,6 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { roundCentavos, toCentavos } from '../../../src/renderer/data/money.ts';
+import type { VendaPayloadItem } from '../../../src/renderer/sale/venda-payload-record.ts';
 import type { MovimentoCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { demoId } from '../../demo/demo-id.ts';
 import type { LoggedInCall } from '../../frame/resource.ts';
@@ -8,7 +9,6 @@ import { servicos } from '../../products/records/servicos.ts';
 import { movimentosCaixa } from '../records/movimentos-caixa.ts';
 import type { Venda } from '../records/vendas.ts';
 import { sellAtCounter } from '../sale-recording.ts';
-import type { SoldLine } from '../venda-bodies.ts';
 
 interface DemoSale {
   /** Quantities by the names of products and services. */
@@ -68,7 +68,7 @@ export function timeOf(daysAgo: number, hour: number): Date {
   return new Date(Date.parse(`${day}T00:00:00-03:00`) + hour * 60 * 60 * 1000);
 }
 
-function soldLine({ company }: LoggedInCall, nome: string, quantidade: number, price?: number): SoldLine {
+function soldLine({ company }: LoggedInCall, nome: string, quantidade: number, price?: number): VendaPayloadItem {
   const [produto] = company.list(produtos, { where: { nome } });
   const [servico] = company.list(servicos, { where: { nome } });
   const preco = price ?? (produto ?? servico)?.preco;

@@ -1,5 +1,6 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { roundCentavos, toCentavos } from '../../../src/renderer/data/money.ts';
+import type { VendaPayloadItem } from '../../../src/renderer/sale/venda-payload-record.ts';
 import type { DemoCompany } from '../../demo/business.ts';
 import { demoCall } from '../../demo/demo-call.ts';
 import { demoId } from '../../demo/demo-id.ts';
@@ -11,7 +12,6 @@ import { caixa } from '../../staff/demo/colaboradores.ts';
 import { restock } from '../../stock/demo/restock.ts';
 import { payDebt } from '../debt-settling.ts';
 import { sellAtCounter } from '../sale-recording.ts';
-import type { SoldLine } from '../venda-bodies.ts';
 import { moveCash, timeOf } from './demo-sale.ts';
 
 /** Three weeks at the market's till, and what some customers had written down. */
@@ -58,7 +58,7 @@ const debts = [
   { daysAgo: 4, cliente: 'Amanda Torres' },
 ];
 
-function sell(call: LoggedInCall, items: SoldLine[], metodo: string, customer?: string): number {
+function sell(call: LoggedInCall, items: VendaPayloadItem[], metodo: string, customer?: string): number {
   const valor_centavos = items.reduce((sum, { total_centavos }) => sum + total_centavos, 0);
   const cliente_id = customer ? demoId('cliente', `${mercado} ${customer}`) : null;
   const venda = sellAtCounter(call, {
@@ -77,7 +77,7 @@ function sell(call: LoggedInCall, items: SoldLine[], metodo: string, customer?: 
   return valor_centavos;
 }
 
-function wanted(produto: Produto, dice: Dice): SoldLine {
+function wanted(produto: Produto, dice: Dice): VendaPayloadItem {
   const quantidade = produto.tipo_venda === 'peso' ? dice.between(250, 1800) / 1000 : dice.between(1, 3);
   const valor_unitario_centavos = toCentavos(produto.preco);
   const total_centavos = roundCentavos(valor_unitario_centavos * quantidade);

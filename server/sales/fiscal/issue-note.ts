@@ -5,6 +5,7 @@ import { fiscalConfigurationOf } from '../../settings/records/configuracoes-fisc
 import type { Empresa } from '../../settings/records/empresas.ts';
 import { type NotaFiscal, type NoteDraft, notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
 import { isService, type Venda } from '../records/vendas.ts';
+import { soldLines } from '../sold-lines.ts';
 import { accessKey } from './access-key.ts';
 import { type Recipient, recipientOf } from './recipient.ts';
 import { refusedNote } from './refused-note.ts';
@@ -51,10 +52,10 @@ export function authorize(
 
 /** The note as it would be issued, without number and key. */
 export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: TipoNota, sent: Recipient) {
-  const itens = venda.itens.filter((item) => !item.combo_item && isService(item) === (tipo === 'nfse'));
-  if (itens.length === 0) throw refusedNote(`A venda não tem itens para a ${noteNames[tipo]}.`);
-  const isWholeSale = itens.length === venda.itens.filter(({ combo_item }) => !combo_item).length;
-  const sum = itens.reduce((total, { total_centavos }) => total + total_centavos, 0);
+  const sold = soldLines(venda);
+  const lines = sold.filter(({ item }) => isService(item) === (tipo === 'nfse'));
+  if (lines.length === 0) throw refusedNote(`A venda não tem itens para a ${noteNames[tipo]}.`);
+  const sum = lines.reduce((total, { receita_centavos }) => total + receita_centavos, 0);
   return {
     tipo,
     venda_id: venda.id,
@@ -63,8 +64,12 @@ export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: 
     serie: seriesOf(caller.company, tipo),
     emitente: { nome: empresa.nome, cnpj: empresa.cnpj },
     destinatario: recipientOf(caller, venda, tipo, sent),
-    itens: itens.map(({ descricao, quantidade, total_centavos }) => ({ descricao, quantidade, total_centavos })),
-    total_centavos: isWholeSale ? venda.total_centavos : sum,
+    itens: lines.map(({ item: { descricao, quantidade }, receita_centavos: total_centavos }) => ({
+      descricao,
+      quantidade,
+      total_centavos,
+    })),
+    total_centavos: lines.length === sold.length ? venda.total_centavos : sum,
     motivo_cancelamento: null,
   };
 }

@@ -3,7 +3,8 @@ import type { OperacaoNotaAvulsa } from '../../../src/renderer/sales/relatorio-f
 import { isSameState, kindOf } from '../../../src/renderer/sales/standalone-nfe/nota-avulsa-record.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Empresa } from '../../settings/records/empresas.ts';
-import { type DestinatarioCompleto, type NoteDraft, notasFiscais } from '../records/notas-fiscais.ts';
+import { roundAmount } from '../../stock/stock-moves.ts';
+import { type DestinatarioCompleto, type NotaFiscal, type NoteDraft, notasFiscais } from '../records/notas-fiscais.ts';
 import { seriesOf } from './issue-note.ts';
 import { refusedNote } from './refused-note.ts';
 
@@ -50,10 +51,37 @@ function demandRecipient(destinatario: DestinatarioCompleto | undefined): assert
   if (missing) throw refusedNote(`O destinatário está sem ${missing[0]}.`);
 }
 
-function demandReturnedNote(company: Records, { venda_id, chave_referenciada }: NotaAvulsaBody): void {
+function demandReturnedNote(company: Records, { venda_id, chave_referenciada, itens = [] }: NotaAvulsaBody): void {
   const notes = venda_id ? company.list(notasFiscais, { where: { venda_id } }) : [];
-  if (notes.some(({ chave, status }) => chave === chave_referenciada && status === 'autorizada')) return;
-  throw refusedNote('A devolução precisa referenciar a NF-e autorizada da venda.');
+  const nota = notes.find(({ chave, status }) => chave === chave_referenciada && status === 'autorizada');
+  if (!nota) throw refusedNote('A devolução precisa referenciar a NF-e autorizada da venda.');
+
+  const left = leftToReturn(company, nota);
+  const excess = itens.find(({ descricao }) => quantityOf(itens, descricao) > (left.get(descricao) ?? 0));
+  if (!excess) return;
+  const sold = quantityOf(nota.itens, excess.descricao);
+  const limit = left.get(excess.descricao) === sold ? 'foi vendido' : 'falta devolver';
+  throw refusedNote(`A quantidade de "${excess.descricao}" passa do que ${limit}.`);
+}
+
+/** How much of each article on a sale's note no other note has given back yet, by description. */
+export function leftToReturn(company: Records, { chave, itens }: NotaFiscal): Map<string, number> {
+  const returned = company
+    .list(notasFiscais)
+    .filter(({ status, avulsa }) => status === 'autorizada' && avulsa?.chave_referenciada === chave)
+    .flatMap((nota) => nota.itens);
+  return new Map(
+    itens.map(({ descricao }) => [
+      descricao,
+      roundAmount(quantityOf(itens, descricao) - quantityOf(returned, descricao)),
+    ]),
+  );
+}
+
+function quantityOf(lines: readonly { descricao: string; quantidade: number }[], wanted: string): number {
+  return roundAmount(
+    lines.reduce((sum, { descricao, quantidade }) => sum + (descricao === wanted ? quantidade : 0), 0),
+  );
 }
 
 function noteItem({ descricao, ncm, quantidade, valor_unitario_centavos }: ItemBody) {

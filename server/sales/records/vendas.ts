@@ -1,3 +1,4 @@
+import type { MovimentoPagamento } from '../../../src/renderer/data/caixa/sale-money.ts';
 import type { ModalidadeVenda } from '../../../src/renderer/sale/venda-payload-record.ts';
 import type { StatusRecebimento } from '../../../src/renderer/sales/conta-receber-record.ts';
 import type { MetadadosPagamento, StatusPagamento } from '../../../src/renderer/sales/venda-record.ts';
@@ -11,6 +12,8 @@ export interface Venda extends StoredRecord {
   responsavel_venda_id: string;
   status: 'concluida' | 'cancelada' | 'estornada';
   motivo_cancelamento: string | null;
+  /** When it was cancelled or refunded. Absent in older records. */
+  desfeita_em?: string;
   cliente_id: string | null;
   /** The consumer of a sale without a registered customer. */
   cpf_consumidor: string | null;
@@ -21,6 +24,8 @@ export interface Venda extends StoredRecord {
   venda_ficha: boolean;
   total_centavos: number;
   desconto_geral_centavos: number;
+  /** How far changed items have moved the service fee of the comandas that were billed. Absent in older records. */
+  ajuste_taxa_servico_centavos?: number;
   orcamento_id: string | null;
   comanda_id: string | null;
   /** Whose comanda was billed. Absent in older records. */
@@ -37,8 +42,14 @@ export interface Venda extends StoredRecord {
   /** How far a credit sale is paid; null for sales that owed nothing. */
   recebimento: StatusRecebimento | null;
   itens: ItemVenda[];
+  /** What was sold until the lines were changed, oldest first. Absent while they are as they were. */
+  vendido_antes?: VendidoAntes[];
   /** Oldest first. */
   pagamentos: PagamentoVenda[];
+}
+
+export interface VendidoAntes extends Pick<Venda, 'itens' | 'total_centavos' | 'desconto_geral_centavos'> {
+  ate: string;
 }
 
 export interface ItemVenda {
@@ -87,6 +98,8 @@ export interface PagamentoVenda {
   juros_centavos: number;
   multa_centavos: number;
   metadados: MetadadosPagamento;
+  /** What it brought to the register and took from it. Absent while that is as amount and statuses tell. */
+  movimentos?: MovimentoPagamento[];
   criado_em: string;
   /** Each status that it came to, the present one last. */
   statuses: StatusPagamentoVenda[];

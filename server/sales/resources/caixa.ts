@@ -12,7 +12,7 @@ import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { cashRegisterOf } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
-import { movimentosCaixa } from '../records/movimentos-caixa.ts';
+import { type MovimentoCaixa, movimentosCaixa } from '../records/movimentos-caixa.ts';
 
 export const caixaResource: Resource = ({ routes }) => {
   routes.get('/caixa/status', (call): StatusCaixa => {
@@ -32,17 +32,16 @@ export const caixaResource: Resource = ({ routes }) => {
       // A closing records the balance, and more may have been taken out than came in.
       const isValid = tipo === 'fechamento' ? Number.isFinite(valor) : valor >= 0;
       if (!isValid) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
-      const { scope } = cashRegisterOf(call);
-      // Another user than the one who was at the register may bring in what was done without a connection.
-      const colaborador_id = body.criado_em_offline ? (body.colaborador_id ?? null) : scope.colaboradorId;
+      const { scope, movimentos } = cashRegisterOf(call);
+      if (!body.criado_em_offline) demandMoment(tipo, resolveCaixaStatus(movimentos));
       return company.insert(movimentosCaixa, {
         offline_id: body.offline_id ?? null,
         tipo,
         valor,
         observacoes: body.observacoes ?? null,
         usuario_id: caller.ownerId,
-        responsavel_criacao_id: caller.account.id,
-        colaborador_id: scope.modo === 'colaborador' ? colaborador_id : null,
+        responsavel_criacao_id: caller.author.id,
+        colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
         continuar_uso_date: null,
       });
     });
@@ -92,6 +91,15 @@ export const caixaResource: Resource = ({ routes }) => {
   });
 };
 
+/** What was done without a connection counts at its own time, whatever others did meanwhile. */
+function demandMoment(tipo: MovimentoCaixa['tipo'], { status }: StatusCaixa): void {
+  if (tipo === 'abertura') {
+    if (status !== 'fechado') throw new Refusal(409, 'CAIXA_JA_ABERTO', 'O caixa já está aberto.');
+    return;
+  }
+  if (status === 'fechado') throw new Refusal(409, 'CAIXA_FECHADO', 'O caixa está fechado. Abra o caixa primeiro.');
+}
+
 /** Of the open or the last shift, or of a day's. */
 function summaryOf(call: LoggedInCall, day: string | undefined): ResumoCaixa {
   const { movimentos, scope } = cashRegisterOf(call);
@@ -104,6 +112,4 @@ interface MovimentoBody {
   /** In reais. */
   valor: number;
   observacoes?: string;
-  /** Who was at the register, on a movement made without a connection. */
-  colaborador_id?: string | null;
 }

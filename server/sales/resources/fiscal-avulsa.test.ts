@@ -16,14 +16,17 @@ afterEach(() => app.close());
 const path = '/fiscal/nfe/avulsa';
 const saleWithNfe = async () => (await owner('GET', `${path}/venda/2`)).body;
 
-test("a return refers to the sale's NF-e and leaves it in place", async () => {
+test("a return refers to the sale's NF-e, leaves it in place and gives nothing back twice", async () => {
   const { chave, venda_id, destinatario, itens } = await saleWithNfe();
   const note = { operacao: 'devolucao_venda', venda_id, destinatario, itens };
   expect((await owner('POST', path, note)).body.detalhe).toContain('referenciar');
 
-  const issue = async () => (await owner('POST', path, { ...note, chave_referenciada: chave })).body.nfe.numero;
-  const numero = await issue();
-  expect(await issue()).toBe(numero + 1);
+  const issue = async () => (await owner('POST', path, { ...note, chave_referenciada: chave })).body;
+  const { nfe } = await issue();
+  expect((await issue()).detalhe).toContain('falta devolver');
+  expect((await saleWithNfe()).itens[0]).toMatchObject({ ...itens[0], quantidade: 0 });
+  await owner('POST', `${path}/${nfe.id}/cancelar`, { justificativa: 'Emitida em duplicidade' });
+  expect((await issue()).nfe.numero).toBe(nfe.numero + 1);
   expect((await owner('GET', `/fiscal/nfe/venda/${venda_id}`)).body.nota.chave).toBe(chave);
   expect((await owner('GET', `${path}/venda/1`)).body.detalhe).toBe('A venda #1 não tem NF-e autorizada.');
   expect((await owner('GET', `${path}/venda/2%2F1`)).status).toBe(404);

@@ -5,13 +5,15 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { produtos } from '../../products/records/produtos.ts';
 import { ownCompany } from '../../settings/own-company.ts';
+import { roundAmount } from '../../stock/stock-moves.ts';
 import { demandCancellable } from '../fiscal/cancelling-deadline.ts';
 import { danfe } from '../fiscal/danfe.ts';
 import { authorize, latestNote } from '../fiscal/issue-note.ts';
 import { refusedNote } from '../fiscal/refused-note.ts';
-import { draftStandaloneNote, type NotaAvulsaBody } from '../fiscal/standalone-note.ts';
+import { draftStandaloneNote, leftToReturn, type NotaAvulsaBody } from '../fiscal/standalone-note.ts';
 import { type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
-import { type ItemVenda, isService, vendas } from '../records/vendas.ts';
+import { isService, vendas } from '../records/vendas.ts';
+import { type SoldLine, soldLines } from '../sold-lines.ts';
 
 export const fiscalAvulsaResource: Resource = ({ routes }) => {
   routes.withBody<NotaAvulsaBody>().post('/fiscal/nfe/avulsa', (call) => {
@@ -56,12 +58,20 @@ export const fiscalAvulsaResource: Resource = ({ routes }) => {
     if (!venda) throw new Refusal(404, 'NAO_ENCONTRADO', 'Venda não encontrada.');
     const nota = latestNote(company, venda.id, 'nfe');
     if (nota?.status !== 'autorizada') throw refusedNote(`A venda #${venda.numero_venda} não tem NF-e autorizada.`);
+    const left = leftToReturn(company, nota);
     return {
       chave: nota.chave,
       venda_id: venda.id,
       numero_venda: venda.numero_venda,
       destinatario: buyerOf(company, nota),
-      itens: venda.itens.filter((item) => !item.combo_item && !isService(item)).map((item) => soldItem(company, item)),
+      itens: soldLines(venda)
+        .filter(({ item }) => !isService(item))
+        .map((line) => {
+          const { descricao, quantidade: quantidade_vendida } = line.item;
+          const quantidade = Math.min(quantidade_vendida, left.get(descricao) ?? 0);
+          left.set(descricao, roundAmount((left.get(descricao) ?? 0) - quantidade));
+          return { ...soldItem(company, line), quantidade, quantidade_vendida };
+        }),
     };
   });
 };
@@ -82,18 +92,16 @@ function buyerOf(company: Records, { destinatario: { documento } }: NotaFiscal) 
 }
 
 /** A discounted line comes back at what was charged for it. */
-function soldItem(company: Records, item: ItemVenda) {
-  const { produto_id, descricao, quantidade, valor_unitario_centavos: listed, total_centavos } = item;
+function soldItem(company: Records, { item, receita_centavos }: SoldLine) {
+  const { produto_id, descricao, quantidade, valor_unitario_centavos: listed } = item;
   const produto = produto_id ? company.find(produtos, produto_id) : undefined;
-  const isAsListed = roundCentavos(listed * quantidade) === total_centavos;
+  const isAsListed = roundCentavos(listed * quantidade) === receita_centavos;
   return {
     produto_id,
     descricao,
     ncm: produto?.ncm ?? null,
     codigo: produto?.codigo ?? null,
     origem: produto?.origem ?? '0',
-    quantidade,
-    quantidade_vendida: quantidade,
-    valor_unitario_centavos: isAsListed ? listed : roundCentavos(total_centavos / quantidade),
+    valor_unitario_centavos: isAsListed ? listed : roundCentavos(receita_centavos / quantidade),
   };
 }

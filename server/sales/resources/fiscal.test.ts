@@ -42,6 +42,23 @@ test('a consumer note is issued once, found, and cancelled with a reason', async
   expect((await find()).status).toBe('cancelada');
 });
 
+test('where a sale needs two notes, each takes its share of the discount', async () => {
+  const line = { quantidade: 1, valor_unitario_centavos: 3000, total_centavos: 3000 };
+  const sale = {
+    total: 40,
+    desconto_geral_centavos: 2000,
+    items: [
+      { tipo: 'produto', descricao: 'Pomada', ...line },
+      { tipo: 'servico', descricao: 'Corte', ...line },
+    ],
+    pagamentos: [{ metodo: 'pix', valor_centavos: 4000, troco_centavos: 0 }],
+  };
+  const { id: venda_id } = (await owner('POST', '/vendas', sale)).body.venda;
+  await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id });
+  const { nota } = (await owner('GET', `/fiscal/nfce/venda/${venda_id}`)).body;
+  expect(nota.xml_autorizado).toContain('<vNF>20.00</vNF>');
+});
+
 test('a note of goods needs a complete customer, one of services needs services', async () => {
   const venda_id = await sell();
   const { id: cliente_id } = (await owner('POST', '/clientes', { nome: 'Rui' })).body;

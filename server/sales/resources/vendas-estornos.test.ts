@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { VendaDetalhe } from '../../../src/renderer/sales/venda-record.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
+import { mercado } from '../../demo/empresas.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
@@ -97,13 +98,12 @@ test('a refused exchange leaves the stock alone', async () => {
   expect((await product('Arroz')).estoque).toBe(estoque);
 });
 
-test('a refund credits the total of a paid sale, and is no money that came in', async () => {
+test('a refund credits the total of a paid sale', async () => {
   const refund = async ({ id }: VendaDetalhe) =>
     (await owner('POST', `/vendas/${id}/estorno`, { clienteId: (await caio()).id })).status;
   expect(await refund(await sell(['prazo', 3000]))).toBe(409);
   expect(await refund(await sell(['pix', 3000]))).toBe(200);
   expect((await caio()).saldo_credito).toBe(30);
-  expect(await read('/caixa/resumo')).toMatchObject({ cargasCredito: 0, totalVendas: 0 });
 });
 
 test('a method is corrected neither under a note nor in a closed shift', async () => {
@@ -114,6 +114,20 @@ test('a method is corrected neither under a note nor in a closed shift', async (
   expect((await correct(noted)).erro).toBe('NOTA_AUTORIZADA');
   await owner('POST', '/caixa/fechamento', { valor: 160 });
   expect((await correct(late)).erro).toBe('CAIXA_FECHADO');
+});
+
+test('where each has a register of their own, the one that took the payment decides about its method', async () => {
+  await owner('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  const cashier = await logIn(app, 'caixa');
+  await cashier('POST', '/caixa/abertura', { valor: 50 });
+  const { id, pagamentos } = await sell(['dinheiro', 3000]);
+  const correct = async (metodo: string) =>
+    (await cashier('PATCH', `/vendas/${id}/pagamentos/${pagamentos[0]?.id}/forma`, { ...consent, metodo })).status;
+
+  await cashier('POST', '/caixa/fechamento', { valor: 50 });
+  expect(await correct('pix')).toBeLessThan(300);
+  await owner('POST', '/caixa/fechamento', { valor: 100 });
+  expect(await correct('dinheiro')).toBe(409);
 });
 
 test('cancelling a sale paid online warns that the money stays', async () => {

@@ -135,6 +135,19 @@ test('a sale is refused without stock, but not when it was made without a connec
   expect(tables.vendas.filter(({ offline_id }: { offline_id: string }) => offline_id === 'estacao-1')).toHaveLength(1);
 });
 
+test('what staff did without a connection is booked on them, whoever brings it in', async () => {
+  const [seller] = await read('/colaboradores');
+  const rice = await productCalled('Arroz Branco');
+  const offline = (criado_por_offline: string) => ({ criado_em_offline: new Date().toISOString(), criado_por_offline });
+  const byStaff = (await send('/vendas', sale(rice, 1, 2790, offline(seller.id)))).venda;
+  expect(byStaff.responsavel_venda_id).toBe(seller.id);
+  const byStranger = (await send('/vendas', sale(rice, 1, 2790, offline('desconhecido')))).venda;
+  expect(byStranger.responsavel_venda_id).toBe(byStranger.usuario_id);
+  expect(await send('/caixa/entrada', { valor: 5, ...offline(seller.id) })).toMatchObject({
+    responsavel_criacao_id: seller.id,
+  });
+});
+
 test('late charges count to the time of the payment', async () => {
   const caio = await customerCalled('Caio');
   const rice = await productCalled('Arroz Branco');

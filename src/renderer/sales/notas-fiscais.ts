@@ -1,8 +1,15 @@
 import { queryOptions } from '@tanstack/react-query';
+import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
 import { downloadFile } from '../data/file-download.ts';
 import { pathSegment } from '../data/path-segment.ts';
-import type { FiscalTestResult, NfceEmitida, NotaFiscalVenda, NotaServicoVenda } from './nota-fiscal-record.ts';
+import type {
+  FiscalTestResult,
+  NfceEmitida,
+  NotaFiscalVenda,
+  NotaServicoVenda,
+  NoteKind,
+} from './nota-fiscal-record.ts';
 
 const nfceKey = ['notaFiscalVenda'];
 const nfeKey = ['notaNFeVenda'];
@@ -46,7 +53,7 @@ export async function buscarNfceDaVenda(vendaId: string): Promise<{ nota: NotaFi
 }
 
 export async function cancelarNfce(venda_id: string, justificativa: string): Promise<void> {
-  await apiClient.post('/fiscal/nfce/cancelar', { venda_id, justificativa });
+  await cancelNote('nfce', { venda_id, justificativa }, buscarNfceDaVenda);
 }
 
 export async function emitirNfeAgora(
@@ -61,7 +68,7 @@ export async function buscarNfeDaVenda(vendaId: string): Promise<{ nota: NotaFis
 }
 
 export async function cancelarNfe(venda_id: string, justificativa: string): Promise<void> {
-  await apiClient.post('/fiscal/nfe/cancelar', { venda_id, justificativa });
+  await cancelNote('nfe', { venda_id, justificativa }, buscarNfeDaVenda);
 }
 
 /** Issued only when the answer's status is "autorizada". */
@@ -74,7 +81,7 @@ export async function buscarNfseDaVenda(vendaId: string): Promise<{ nota: NotaSe
 }
 
 export async function cancelarNfse(venda_id: string, motivo: string): Promise<void> {
-  await apiClient.post('/fiscal/nfse/cancelar', { venda_id, motivo });
+  await cancelNote('nfse', { venda_id, motivo }, buscarNfseDaVenda);
 }
 
 export async function baixarXmlNota(notaId: string): Promise<ArrayBuffer> {
@@ -92,4 +99,15 @@ export async function baixarDanfePdf(notaId: string): Promise<ArrayBuffer> {
 /** How the NF-e of a sale would look; it has no fiscal value. */
 export async function baixarEspelhoNfePdf(vendaId: string): Promise<ArrayBuffer> {
   return downloadFile({ url: `/fiscal/nfe/venda/${pathSegment(vendaId)}/espelho-pdf` });
+}
+
+async function cancelNote(
+  kind: NoteKind,
+  body: { venda_id: string; justificativa?: string; motivo?: string },
+  read: (vendaId: string) => Promise<{ nota: { status: string } | null }>,
+): Promise<void> {
+  await unlessAlreadyDone(
+    () => apiClient.post(`/fiscal/${kind}/cancelar`, body),
+    async () => (await read(body.venda_id)).nota?.status === 'cancelada',
+  );
 }

@@ -88,8 +88,9 @@ function comandaBillOfSale(sale: VendaDetalhe): Pick<ComandaReceiptData, 'itens'
   const { itens, comandaItens, comandaTotalCentavos } = sale;
   const valorTotalCentavos = toCentavos(sale.valorTotal);
   const soldCentavos = itens.reduce((sum, { valorTotal }) => sum + toCentavos(valorTotal), 0);
-  if (comandaItens && comandaItemsTotal(comandaItens).total_centavos === soldCentavos) {
-    return { itens: comandaItens, total_centavos: comandaTotalCentavos ?? valorTotalCentavos };
+  const isAsClosed = (comandaTotalCentavos ?? valorTotalCentavos) === valorTotalCentavos;
+  if (comandaItens && isAsClosed && comandaItemsTotal(comandaItens).total_centavos === soldCentavos) {
+    return { itens: comandaItens, total_centavos: valorTotalCentavos };
   }
   return {
     itens: itens.map((item) => ({

@@ -60,13 +60,14 @@ test('only approved payments that carried charges count as paid late', () => {
 });
 
 test.each([
-  ['dinheiro', 'APROVADO' as StatusPagamento, null, true],
-  ['dinheiro', 'pendente' as const, null, false],
-  ['Fiado', 'aprovado' as const, null, false],
-  ['credito_cliente', 'aprovado' as const, null, false],
-  ['pix', 'aprovado' as const, 'gateway', false],
-])('%s, %s, provider %s: the method may be put right: %s', (metodo, statusPagamento, provedor, correctable) => {
-  expect(isPaymentCorrectable({ metodo, statusPagamento, provedor })).toBe(correctable);
+  ['dinheiro', 'APROVADO' as StatusPagamento, null, 5, true],
+  ['dinheiro', 'aprovado' as const, null, -5, false],
+  ['dinheiro', 'pendente' as const, null, 5, false],
+  ['Fiado', 'aprovado' as const, null, 5, false],
+  ['credito_cliente', 'aprovado' as const, null, 5, false],
+  ['pix', 'aprovado' as const, 'gateway', 5, false],
+])('%s, %s, provider %s, R$ %d: the method may be put right: %s', (metodo, statusPagamento, provedor, valor, may) => {
+  expect(isPaymentCorrectable({ metodo, statusPagamento, provedor, valor })).toBe(may);
 });
 
 function payment(fields: Partial<PagamentoVendaDetalhe>): PagamentoVendaDetalhe {

@@ -257,11 +257,11 @@ export const NON_CORRECTABLE_PAYMENT_METHODS: readonly string[] = [
   'fiado',
 ];
 
-/** Whether the method noted for a payment may be put right. */
+/** Whether the method noted for a payment may be put right. Change that was given back can only be cash. */
 export function isPaymentCorrectable(
-  payment: Pick<PagamentoVendaDetalhe, 'statusPagamento' | 'metodo' | 'provedor'>,
+  payment: Pick<PagamentoVendaDetalhe, 'statusPagamento' | 'metodo' | 'provedor' | 'valor'>,
 ): boolean {
-  if (payment.provedor || !hasStatus(payment, 'aprovado')) return false;
+  if (payment.provedor || payment.valor < 0 || !hasStatus(payment, 'aprovado')) return false;
   return !NON_CORRECTABLE_PAYMENT_METHODS.includes(payment.metodo.toLowerCase());
 }
 

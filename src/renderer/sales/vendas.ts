@@ -1,10 +1,12 @@
 import { queryOptions, skipToken } from '@tanstack/react-query';
+import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { getLargeAnswer } from '../data/large-answer.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import type { ConsumidorVenda, VendaCriada, VendaPayload } from '../sale/venda-payload-record.ts';
+import { saleStanding } from './details/sale-standing.ts';
 import type { TrocaItemPayload, TrocaItemResultado, VendaBusca, VendaDetalhe } from './venda-record.ts';
 
 export interface VendasFilter {
@@ -86,7 +88,14 @@ export async function cancelarVenda(
   motivo: string,
   senha_proprietario: string,
 ): Promise<{ aviso?: string }> {
-  return (await apiClient.post(`${salePath(vendaId)}/cancelar`, { motivo, senha_proprietario })).data;
+  const answer = await unlessAlreadyDone(
+    () => apiClient.post(`${salePath(vendaId)}/cancelar`, { motivo, senha_proprietario }),
+    async () => {
+      const { state } = saleStanding((await buscarVendaPorId(vendaId))?.pagamentos ?? []);
+      return state === 'cancelled' || (state === 'refunded' && 'Esta venda já foi estornada.');
+    },
+  );
+  return answer?.data ?? {};
 }
 
 export async function cancelarItensVenda(
@@ -96,7 +105,14 @@ export async function cancelarItensVenda(
   senha_proprietario: string,
 ): Promise<{ aviso_estoque?: string }> {
   const body = { item_ids, motivo, senha_proprietario };
-  return (await apiClient.post(`${salePath(vendaId)}/itens/cancelar`, body)).data;
+  const answer = await unlessAlreadyDone(
+    () => apiClient.post(`${salePath(vendaId)}/itens/cancelar`, body),
+    async () => {
+      const sale = await buscarVendaPorId(vendaId);
+      return sale !== null && !sale.itens.some(({ id }) => item_ids.includes(String(id)));
+    },
+  );
+  return answer?.data ?? {};
 }
 
 export async function trocarItemVenda(

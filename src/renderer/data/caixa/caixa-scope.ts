@@ -29,12 +29,18 @@ export interface MovimentoCaixaRow extends OwnedRow {
   criado_em?: unknown;
 }
 
-/** The rows of one register, oldest first. */
+/** The rows of one register, oldest first. What an opening puts into a register that is open already is an entry. */
 export function movimentosDoCaixa<Row extends MovimentoCaixaRow>(rows: readonly Row[], scope: CaixaScope): Row[] {
-  return oldestFirst(
+  const own = oldestFirst(
     rows.filter((row) => belongsToCaixa(row, scope)),
     ({ criado_em }) => criado_em,
   );
+  let isOpen = false;
+  return own.map((row) => {
+    const isSecondOpening = isOpen && row.tipo === 'abertura';
+    if (row.tipo === 'abertura' || row.tipo === 'fechamento') isOpen = row.tipo === 'abertura';
+    return isSecondOpening ? { ...row, tipo: 'entrada', observacoes: row.observacoes || 'Abertura do caixa' } : row;
+  });
 }
 
 export function belongsToCaixa(row: MovimentoCaixaRow, scope: CaixaScope): boolean {

@@ -1,25 +1,23 @@
 import type { RecebimentoDeDividas, ResumoCaixa, VendaPorFormaPagamento } from '../../sales/caixa-record.ts';
-import type { MetadadosPagamento } from '../../sales/venda-record.ts';
 import { NO_FEE_PAYMENT_CODES } from '../company/formas-pagamento-record.ts';
 import { formatDateTimeSecondsBr } from '../dates.ts';
 import { groupById } from '../group-by-id.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
-import { isDeleted, parseMetadados } from '../offline/local-rows.ts';
-import { latestStatusByPagamento } from '../payment-status.ts';
+import { isOnCredit, needsCustomer, normalizePaymentCode } from '../payment-codes.ts';
 import { isWithinPeriod } from '../time-order.ts';
 import type { CaixaPeriod } from './caixa-period.ts';
 import { type CaixaScope, isOwnRow, type MovimentoCaixaRow } from './caixa-scope.ts';
+import type { SaleMoney } from './sale-money.ts';
 
 type Row = Readonly<Record<string, unknown>>;
 
-/** What a summary adds up: at least the rows of its period, of the company where the tables know companies. */
+/** What a summary adds up: at least what moved in its period. */
 export interface CaixaRecords {
   /** Those of the register. */
   movimentos: readonly MovimentoCaixaRow[];
-  vendas: readonly Row[];
-  pagamentos: readonly Row[];
-  statuses: readonly Row[];
+  /** Of the company's sales. */
+  dinheiroDeVendas: readonly SaleMoney[];
   clientes: readonly Row[];
   /** The customers' account movements, and those of their store credit. */
   movimentosCliente: readonly Row[];
@@ -27,28 +25,17 @@ export interface CaixaRecords {
   formasPagamento: readonly Row[];
 }
 
-interface Sale {
-  totalCentavos: number;
-  /** Without the refunded ones. */
-  payments: { metodo: string; valorCentavos: number; taxaCentavos: number }[];
-}
-
-/** Adds up what a register's shift took in. Only the sales of `responsavelVendaId` count when there is one. */
+/** Adds up what moved while a register's shift was open. */
 export function resumoCaixa(
-  records: CaixaRecords,
+  { dinheiroDeVendas, ...records }: CaixaRecords,
   { data, period, scope, responsavelVendaId }: ResumoCaixaQuestion,
 ): ResumoCaixa {
   const inPeriod = (time: unknown) => isWithinPeriod(time, period);
-  const vendas = records.vendas.filter(
-    (venda) =>
-      !isDeleted(venda) &&
-      venda.empresa_id === scope.companyId &&
-      (!responsavelVendaId || String(venda.responsavel_venda_id) === responsavelVendaId) &&
-      inPeriod(venda.criado_em),
-  );
-  const sales = validSales(vendas, records);
-  const regular = sales.filter(({ payments }) => !payments.some(({ metodo }) => isMethod(metodo, 'pre_pago', 'prazo')));
-  const onCredit = sales.filter(({ payments }) => payments.some(({ metodo }) => isMethod(metodo, 'prazo')));
+  const money = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId });
+  const atOnce = money.filter(({ metodo }) => !needsCustomer(metodo));
+  const sold = salesMadeIn(period, money);
+  const regular = sold.filter((sale) => sale.some(({ metodo }) => !needsCustomer(metodo)));
+  const onCredit = sold.filter((sale) => sale.some(({ metodo }) => isOnCredit(metodo)));
 
   const movimentos = records.movimentos.filter(({ criado_em }) => inPeriod(criado_em));
   const totalOf = (wanted: string) =>
@@ -69,10 +56,10 @@ export function resumoCaixa(
     totalSaidas: totalOf('saida'),
     totalEntradas: totalOf('entrada'),
     quantidadeVendas: regular.length,
-    totalVendas: reais(sum(regular, ({ totalCentavos }) => totalCentavos)),
+    totalVendas: reais(sum(atOnce, ({ valorCentavos }) => valorCentavos)),
     quantidadeVendasPrazo: onCredit.length,
-    totalVendasPrazo: reais(sum(onCredit, ({ totalCentavos }) => totalCentavos)),
-    vendasPorFormaPagamento: byPaymentMethod(sales, records.formasPagamento),
+    totalVendasPrazo: reais(sum(onCredit.flat(), ({ valorCentavos }) => valorCentavos)),
+    vendasPorFormaPagamento: byPaymentMethod(money, records.formasPagamento),
     recebimentosDeDividas: debtReceipts(
       records.movimentosCliente.filter(
         (row) => row.tipo === 'abatimento' && inPeriod(row.registrado_em) && isOurs(row),
@@ -80,15 +67,12 @@ export function resumoCaixa(
     ),
     cargasCredito: reais(
       sum(
-        records.movimentosCredito.filter((row) => isPaidLoad(row) && inPeriod(row.criado_em) && isOurs(row)),
-        ({ valor_centavos }) => finiteNumber(valor_centavos),
+        records.movimentosCredito.filter((row) => inPeriod(row.criado_em) && isOurs(row)),
+        creditTakenIn,
       ),
     ),
     totalTaxas: reais(
-      sum(
-        sales.flatMap(({ payments }) => payments),
-        ({ metodo, taxaCentavos }) => (NO_FEE_PAYMENT_CODES.includes(metodo) ? 0 : taxaCentavos),
-      ),
+      sum(money, ({ metodo, taxaCentavos }) => (NO_FEE_PAYMENT_CODES.includes(metodo) ? 0 : taxaCentavos)),
     ),
   };
 }
@@ -120,58 +104,47 @@ export function emptyResumoCaixa(data: string): ResumoCaixa {
   };
 }
 
-/** A sale whose payments were all refunded or cancelled has brought nothing. */
-function validSales(vendas: readonly Row[], { pagamentos, statuses }: CaixaRecords): Sale[] {
-  const paymentsBySale = groupById(pagamentos.filter(isOfTheSaleItself), ({ venda_id }) => venda_id);
-  const latest = latestStatusByPagamento(statuses);
-  const statusOf = ({ id }: Row) => String(latest.get(String(id))?.status ?? '').toLowerCase();
-
-  return vendas.flatMap((venda) => {
-    const all = paymentsBySale.get(String(venda.id)) ?? [];
-    const active = all.filter((payment) => statusOf(payment) !== 'estornado');
-    if (all.length > 0 && active.every((payment) => statusOf(payment) === 'cancelado')) return [];
-    const payments = active.map(({ metodo, valor_centavos, taxa_centavos }) => ({
-      metodo: String(metodo ?? ''),
-      valorCentavos: finiteNumber(valor_centavos),
-      taxaCentavos: finiteNumber(taxa_centavos),
-    }));
-    return [{ totalCentavos: finiteNumber(venda.total_centavos), payments }];
+/** What each payment left in the shift. One that was taken and given back in it left nothing. */
+export function moneyOfShift(
+  money: readonly SaleMoney[],
+  { period, responsavelVendaId }: Pick<ResumoCaixaQuestion, 'period' | 'responsavelVendaId'>,
+): SaleMoney[] {
+  const moved = money.filter(
+    ({ time, responsavelId }) =>
+      isWithinPeriod(time, period) && (!responsavelVendaId || responsavelId === responsavelVendaId),
+  );
+  return [...groupById(moved, ({ pagamentoId }) => pagamentoId).values()].flatMap((moves) => {
+    const [first] = moves;
+    if (!first) return [];
+    const valorCentavos = sum(moves, (move) => move.valorCentavos);
+    const taxaCentavos = sum(moves, (move) => move.taxaCentavos);
+    const isGone = moves.length > 1 && valorCentavos === 0 && taxaCentavos === 0;
+    return isGone ? [] : [{ ...first, valorCentavos, taxaCentavos }];
   });
 }
 
-/** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */
-export function isOfTheSaleItself({ metadados }: { metadados?: unknown }): boolean {
-  const marks = parseMetadados(metadados) as MetadadosPagamento | null;
-  return !marks?.abatimento && !marks?.abatimento_parcial;
+/** Money of an earlier sale, or of a tab that is still open, is no sale of the shift. */
+function salesMadeIn(period: CaixaPeriod, money: readonly SaleMoney[]): SaleMoney[][] {
+  const own = money.filter(({ venda }) => venda && isWithinPeriod(venda.criado_em, period));
+  return [...groupById(own, ({ venda }) => venda?.id).values()];
 }
 
-/** Credit from a refund or an exchange names its sale: no money came in for it. */
-function isPaidLoad({ tipo, venda_id }: Row): boolean {
-  return tipo === 'recarga' && !venda_id;
-}
-
-function byPaymentMethod(sales: readonly Sale[], forms: readonly Row[]): VendaPorFormaPagamento[] {
-  const entries = new Map<string, { centavos: number; sales: Set<Sale> }>();
-  for (const sale of sales) {
-    const paidInOtherWays = sale.payments.some(({ metodo }) => metodo !== 'prazo');
-    for (const { metodo, valorCentavos } of sale.payments) {
-      if (metodo === 'prazo' && paidInOtherWays) continue;
-      const entry = entries.get(metodo) ?? { centavos: 0, sales: new Set() };
-      entry.centavos += valorCentavos;
-      entry.sales.add(sale);
-      entries.set(metodo, entry);
-    }
-  }
-  return Array.from(entries, ([codigo, entry]) => {
-    const form = forms.find((row) => row.codigo === codigo);
-    return {
-      codigo,
-      nome: String(form?.nome || codigo),
-      icone: String(form?.icon_classe ?? ''),
-      total: reais(entry.centavos),
-      quantidade: entry.sales.size,
-    };
-  }).toSorted((a, b) => b.total - a.total);
+function byPaymentMethod(money: readonly SaleMoney[], forms: readonly Row[]): VendaPorFormaPagamento[] {
+  const paidInOtherWays = new Set(money.flatMap(({ metodo, venda }) => (isOnCredit(metodo) ? [] : venda?.id)));
+  const shown = money.filter(({ metodo, venda }) => metodo && !(isOnCredit(metodo) && paidInOtherWays.has(venda?.id)));
+  return Array.from(
+    groupById(shown, ({ metodo }) => metodo),
+    ([codigo, payments]) => {
+      const form = forms.find((row) => row.codigo === codigo);
+      return {
+        codigo,
+        nome: String(form?.nome || codigo),
+        icone: String(form?.icon_classe ?? ''),
+        total: reais(sum(payments, ({ valorCentavos }) => valorCentavos)),
+        quantidade: new Set(payments.map(({ venda, pagamentoId }) => venda?.id ?? pagamentoId)).size,
+      };
+    },
+  ).toSorted((a, b) => b.total - a.total);
 }
 
 function debtReceipts(receipts: readonly Row[]): RecebimentoDeDividas[] {
@@ -180,14 +153,17 @@ function debtReceipts(receipts: readonly Row[]): RecebimentoDeDividas[] {
   return [{ tipo: 'abatimento', total: reais(sum(paid, moneyTakenIn)), quantidadeDeRecebimentos: paid.length }];
 }
 
-/** Of a debt payment, in centavos. Store credit brings nothing: its money came in when it was loaded. */
-export function moneyTakenIn(receipt: { valor?: unknown; metodo?: unknown; pre_pago_centavos?: unknown }): number {
-  if (isMethod(String(receipt.metodo), 'pre_pago')) return 0;
-  return finiteNumber(receipt.valor) - finiteNumber(receipt.pre_pago_centavos);
+/** Credit that was loaded is money, and so is credit that is paid out. What a sale left as credit was in the shop already. */
+function creditTakenIn({ tipo, valor_centavos, venda_id, do_caixa_centavos }: Row): number {
+  if (tipo === 'retirada') return -finiteNumber(valor_centavos);
+  if (tipo !== 'recarga') return 0;
+  return finiteNumber(venda_id ? do_caixa_centavos : valor_centavos);
 }
 
-function isMethod(metodo: string, ...methods: string[]): boolean {
-  return methods.includes(metodo.toLowerCase());
+/** Of a debt payment, in centavos. Store credit brings nothing: its money came in when it was loaded. */
+export function moneyTakenIn(receipt: { valor?: unknown; metodo?: unknown; pre_pago_centavos?: unknown }): number {
+  if (normalizePaymentCode(String(receipt.metodo)) === 'pre_pago') return 0;
+  return finiteNumber(receipt.valor) - finiteNumber(receipt.pre_pago_centavos);
 }
 
 function sum<Item>(items: readonly Item[], centavosOf: (item: Item) => number): number {

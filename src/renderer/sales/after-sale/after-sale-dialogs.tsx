@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import type { NoteCancelled } from '../nota-fiscal-record.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
 import type { AfterSale } from './use-after-sale.ts';
@@ -53,25 +53,27 @@ export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancel
     case 'cancel-nfe':
       return <NfeOnlyCancelDialog saleId={sale.id} onClose={end} onNoteCancelled={onNoteCancelled} />;
     case 'return-note':
-      return <NotaAvulsaDialog aberto numeroVendaInicial={String(sale.numero_venda)} onFechar={end} />;
+      return (
+        <NotaAvulsaDialog aberto numeroVendaInicial={String(sale.numero_venda)} onFechar={end} onUnavailable={end} />
+      );
     default:
       return null;
   }
 }
 
-const SaleCancelFlow = lazyComponent(() => import('../cancellation/sale-cancel-flow.tsx'), 'SaleCancelFlow');
-const ItemCancelConfirmDialog = lazyComponent(
+const SaleCancelFlow = lazyDialog(() => import('../cancellation/sale-cancel-flow.tsx'), 'SaleCancelFlow');
+const ItemCancelConfirmDialog = lazyDialog(
   () => import('../cancellation/item-cancel-confirm-dialog.tsx'),
   'ItemCancelConfirmDialog',
 );
-const NfeOnlyCancelDialog = lazyComponent(
+const NfeOnlyCancelDialog = lazyDialog(
   () => import('../cancellation/nfe-only-cancel-dialog.tsx'),
   'NfeOnlyCancelDialog',
 );
-const NotaAvulsaDialog = lazyComponent(() => import('../standalone-nfe/nota-avulsa-dialog.tsx'), 'NotaAvulsaDialog');
-const RefundFlow = lazyComponent(() => import('../refund/refund-flow.tsx'), 'RefundFlow');
-const ItemExchangeDialog = lazyComponent(() => import('../exchange/item-exchange-dialog.tsx'), 'ItemExchangeDialog');
-const PaymentMethodFixDialog = lazyComponent(
+const NotaAvulsaDialog = lazyDialog(() => import('../standalone-nfe/nota-avulsa-dialog.tsx'), 'NotaAvulsaDialog');
+const RefundFlow = lazyDialog(() => import('../refund/refund-flow.tsx'), 'RefundFlow');
+const ItemExchangeDialog = lazyDialog(() => import('../exchange/item-exchange-dialog.tsx'), 'ItemExchangeDialog');
+const PaymentMethodFixDialog = lazyDialog(
   () => import('../correction/payment-method-fix-dialog.tsx'),
   'PaymentMethodFixDialog',
 );

@@ -20,7 +20,7 @@ test.each<[string[], number[], NoteKind[], boolean]>([
   expect(mayCancelItems(sale(statuses, lines), notes)).toBe(isOffered);
 });
 
-test('marked items take a discounted sale down to nothing, but not below', () => {
-  const removal = itemRemoval(sale([], [12, 1]), new Set(['0', 'gone']));
-  expect(removal).toMatchObject({ centavos: 1200, newTotalCentavos: 0, isWholeSale: false });
+test('a marked item leaves a discounted sale with its share of the discount', () => {
+  const removal = itemRemoval(sale([], [12, 8]), new Set(['0', 'gone']));
+  expect(removal).toMatchObject({ centavos: 600, newTotalCentavos: 400, isWholeSale: false });
 });

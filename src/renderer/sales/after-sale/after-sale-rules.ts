@@ -1,9 +1,16 @@
 import { toCentavos } from '../../data/money.ts';
+import { amendedSale } from '../amended-sale-rules.ts';
 import { isCalledOff, isPending, isUndone, saleStanding } from '../details/sale-standing.ts';
 import type { NoteKind } from '../nota-fiscal-record.ts';
 import type { ItemVendaDetalhe, VendaDetalhe } from '../venda-record.ts';
 
-type Sale = Pick<VendaDetalhe, 'itens' | 'pagamentos' | 'valorTotal'>;
+type Sale = Pick<VendaDetalhe, 'itens' | 'pagamentos'>;
+
+/** What the money of a sale depends on when its items change. */
+export type SaleAmounts = Pick<
+  VendaDetalhe,
+  'itens' | 'valorTotal' | 'descontoGeralCentavos' | 'comandaTaxaServicoPercentual'
+>;
 
 /** An authorised NFC-e names the items, so they stay as they are. */
 export function mayChangeItems(sale: Sale, authorized: readonly NoteKind[]): boolean {
@@ -20,14 +27,27 @@ export function productIdOf(item: ItemVendaDetalhe): string | null {
   return item.produtoId ?? item.produto_id ?? null;
 }
 
+/** What becomes of a sale's money when the items leave it, and another may come. */
+export function withItemsChanged(sale: SaleAmounts, leavingIds: ReadonlySet<string>, addedCentavos?: number) {
+  const amounts = {
+    lines: sale.itens.map(({ id, valorTotal }) => ({ id: String(id), centavos: toCentavos(valorTotal) })),
+    total_centavos: toCentavos(sale.valorTotal),
+    desconto_geral_centavos: sale.descontoGeralCentavos ?? 0,
+    taxa_servico_percentual: sale.comandaTaxaServicoPercentual ?? 0,
+  };
+  return amendedSale(amounts, leavingIds, addedCentavos);
+}
+
 /** What the marked items take out of a sale. */
-export function itemRemoval(sale: Sale, markedIds: ReadonlySet<string>) {
+export function itemRemoval(sale: SaleAmounts, markedIds: ReadonlySet<string>) {
   const items = sale.itens.filter(({ id }) => markedIds.has(String(id)));
-  const centavos = items.reduce((sum, { valorTotal }) => sum + toCentavos(valorTotal), 0);
+  const { difference } = withItemsChanged(sale, markedIds);
   return {
     items,
-    centavos,
-    newTotalCentavos: Math.max(0, toCentavos(sale.valorTotal) - centavos),
+    listedCentavos: items.reduce((sum, { valorTotal }) => sum + toCentavos(valorTotal), 0),
+    /** With their share of the discount, and the service fee on them. */
+    centavos: -difference,
+    newTotalCentavos: toCentavos(sale.valorTotal) + difference,
     isWholeSale: items.length > 0 && items.length >= sale.itens.length,
   };
 }

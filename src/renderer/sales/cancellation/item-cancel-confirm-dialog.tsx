@@ -60,7 +60,7 @@ export function ItemCancelConfirmDialog({ sale, removal, onClose, onCancelled }:
         icon={<PackageMinus />}
         title={count > 1 ? `Cancelar ${count} itens?` : 'Cancelar este item?'}
       />
-      <DialogBody className="space-y-3">
+      <DialogBody isLocked={saving.isSaving} className="space-y-3">
         <p className="text-ink-muted">
           {count > 1 ? 'Eles saem' : 'Ele sai'} da venda, o valor a receber diminui e os produtos voltam para o estoque.
         </p>
@@ -102,7 +102,9 @@ function RemovalSummary({ removal, total }: { removal: ItemRemoval; total: numbe
         ))}
       </ul>
       <dl className="mt-2 grid grid-cols-[1fr_auto] items-baseline gap-x-4 border-t border-line pt-2">
-        <dt className="text-ink-muted">Sai da venda</dt>
+        <dt className="text-ink-muted">
+          Sai da venda{removal.centavos !== removal.listedCentavos && ', já com descontos e taxas'}
+        </dt>
         <dd className="money text-right font-medium text-danger-ink">− {formatCentavos(removal.centavos)}</dd>
         <dt className="font-medium">Novo total da venda</dt>
         <dd className="money text-base font-semibold">

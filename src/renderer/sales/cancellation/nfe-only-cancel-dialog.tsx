@@ -52,7 +52,7 @@ export function NfeOnlyCancelDialog({ saleId, onClose, onNoteCancelled }: NfeOnl
   return (
     <Dialog ref={keys} open onOpenChange={() => !saving.isSaving && onClose()}>
       <DialogHeader tone="danger" icon={<FileX />} title="Cancelar só a NF-e" />
-      <DialogBody className="space-y-4">
+      <DialogBody isLocked={saving.isSaving} className="space-y-4">
         <p className="text-ink-muted">
           A venda continua normal (pagamento, estoque e financeiro não mudam). Depois de cancelar, emita a nova NF-e em
           Buscar vendas.

@@ -109,6 +109,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
       {closing.isAsking && summary && (
         <ConfirmClosingDialog
           summary={summary}
+          change={closing.change}
           isUpToDate={!shift.isReading}
           isRunning={closing.isRunning}
           onConfirm={() => closing.close(summary, note)}

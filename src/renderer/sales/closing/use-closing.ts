@@ -1,10 +1,11 @@
 import { isAxiosError } from 'axios';
 import { useState } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { fecharCaixa, type NovoMovimentoCaixa, obterStatusCaixa, statusCaixaKey } from '../caixa.ts';
+import { fecharCaixa, type NovoMovimentoCaixa, obterStatusCaixa, resumoCaixaQuery, statusCaixaKey } from '../caixa.ts';
 import type { ResumoCaixa } from '../caixa-record.ts';
 import { cashClosingBalance } from './shift-summary.ts';
 
@@ -13,19 +14,36 @@ export function useClosing(onClosingChange: (isClosing: boolean) => void) {
   const saving = useSave();
   const [isAsking, setAsking] = useState(false);
   const [hasClosed, setHasClosed] = useState(false);
+  /** What others have changed since the question was asked. */
+  const [change, setChange] = useState<ShiftChange | null>(null);
   /** The shift as it was recorded, while the success dialog shows. */
   const [justClosed, setJustClosed] = useState<ResumoCaixa>();
 
-  function close(summary: ResumoCaixa, observacoes: string) {
+  function ask() {
+    setChange(null);
+    setAsking(true);
+  }
+
+  /** Closes the shift as it was shown, or asks again. */
+  function close(shown: ResumoCaixa, observacoes: string) {
     onClosingChange(true);
     void saving.run({
-      write: (once) => recordClosing(once({ valor: cashClosingBalance(summary), observacoes })),
+      async write(once) {
+        const summary = await queryClient.fetchQuery({ ...resumoCaixaQuery(), staleTime: 0 });
+        const changed = changeBetween(shown, summary);
+        if (!changed) await recordClosing(once({ valor: cashClosingBalance(summary), observacoes }));
+        return { summary, changed };
+      },
       failure(error) {
         toast.error('Erro', refusalMessage(error, 'Não foi possível fechar o caixa. Tente novamente.'));
         onClosingChange(false);
+        // Somebody else may have closed it.
+        void queryClient.invalidateQueries({ queryKey: statusCaixaKey });
       },
-      refresh: [statusCaixaKey],
-      onSaved() {
+      onSaved({ summary, changed }) {
+        setChange(changed);
+        if (changed) return onClosingChange(false);
+        void queryClient.invalidateQueries({ queryKey: statusCaixaKey });
         setAsking(false);
         setHasClosed(true);
         setJustClosed(summary);
@@ -41,14 +59,22 @@ export function useClosing(onClosingChange: (isClosing: boolean) => void) {
 
   return {
     isAsking,
+    change,
     isRunning: saving.isSaving,
     hasClosed,
     justClosed,
-    ask: () => setAsking(true),
+    ask,
     cancel: () => setAsking(false),
     close,
     finish,
   };
+}
+
+export type ShiftChange = 'balance' | 'shift';
+
+function changeBetween(shown: ResumoCaixa, latest: ResumoCaixa): ShiftChange | null {
+  if (shown.periodo.inicio !== latest.periodo.inicio) return 'shift';
+  return cashClosingBalance(shown) === cashClosingBalance(latest) ? null : 'balance';
 }
 
 /** A closing whose answer is lost may have been recorded all the same. The register's status tells. */

@@ -4,7 +4,6 @@ import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -98,14 +97,12 @@ function SaleDetails({
         )}
       </DialogBody>
       {sale && (
-        <LazyBoundary>
-          <AfterSaleDialogs
-            sale={sale}
-            afterSale={afterSale}
-            onCloseDetails={onClose}
-            onNoteCancelled={onNoteCancelled}
-          />
-        </LazyBoundary>
+        <AfterSaleDialogs
+          sale={sale}
+          afterSale={afterSale}
+          onCloseDetails={onClose}
+          onNoteCancelled={onNoteCancelled}
+        />
       )}
       {!purpose.isReadOnly && (
         <DialogFooter>

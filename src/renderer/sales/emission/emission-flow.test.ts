@@ -37,6 +37,13 @@ test('the NFS-e waits until the dialog of the goods is left', async () => {
   expect([step, issued]).toEqual([null, ['nfe', 'nfse']]);
 });
 
+test('leaving the question for the recipient issues nothing', () => {
+  const sent = answerCalls({ status: 'autorizada' });
+  emit({}, { precisaNFe: true, precisaNFSe: true });
+  step?.leave();
+  expect([step, sent]).toEqual([null, []]);
+});
+
 test('a retry names the consumer that the first try named', async () => {
   const sent = answerCalls(new Error('Rejeição 539'));
   emit({ clienteNome: 'Ana', clienteDocumento: '90010060510', cpfConsumidor: '1' }, { precisaNFCe: true });

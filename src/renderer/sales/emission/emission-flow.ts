@@ -1,9 +1,8 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { buscarClientePorId } from '../../customers/clientes.ts';
-import { type Emission, emitGoodsNote, emitServiceNote, running } from '../../sale/fiscal/emission.ts';
+import { type Emission, emitNfceNote, emitNfeNote, emitServiceNote, running } from '../../sale/fiscal/emission.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
 import type { NoteKind } from '../nota-fiscal-record.ts';
-import { emitirNfceAgora, emitirNfeAgora } from '../notas-fiscais.ts';
 import { printReceipt, readForReceipt } from '../print-receipt.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { VendaBusca } from '../venda-record.ts';
@@ -27,7 +26,7 @@ interface EmissionScreen {
 
 /**
  * Issues what a sale lacks: the note of its goods and, once that dialog is left, the NFS-e. Where the user chooses the
- * note of the goods, the NFS-e waits for the next time.
+ * note of the goods, or leaves a question, the NFS-e waits for the next time.
  */
 export function startEmission(sale: VendaBusca, pending: PendingDocuments, { show, onIssued }: EmissionScreen): void {
   const end = () => show(null);
@@ -43,9 +42,7 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
     const cpfConsumidor = sale.clienteDocumento || sale.cpfConsumidor;
     const nomeConsumidor = sale.clienteNome || sale.nomeConsumidor;
     const finish = begin('nfce', issueNfce, afterGoods);
-    const emission = await emitGoodsNote(
-      async () => (await emitirNfceAgora(sale.id, cpfConsumidor, nomeConsumidor)).nfce,
-    );
+    const emission = await emitNfceNote(sale.id, cpfConsumidor, nomeConsumidor);
     finish(emission);
     if (emission.status !== 'sucesso') return;
 
@@ -56,17 +53,17 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
 
   function startNfe() {
     if (sale.clienteId) void issueNfe();
-    else show({ name: 'recipient', choose: ({ id }) => issueNfe(id), leave: afterGoods });
+    else show({ name: 'recipient', choose: ({ id }) => issueNfe(id), leave: end });
   }
 
   async function issueNfe(recipientId?: string) {
     const finish = begin('nfe', () => issueNfe(recipientId), afterGoods);
     // The note names its recipient even when the sale could not be linked to them.
     if (recipientId) await vincularClienteVenda(sale.id, recipientId).catch(() => undefined);
-    const emission = await emitGoodsNote(async () => (await emitirNfeAgora(sale.id, recipientId)).nfe);
+    const emission = await emitNfeNote(sale.id, recipientId);
     const cliente = await incompleteRecipient(emission, recipientId ?? sale.clienteId);
     finish(emission);
-    if (cliente) show({ name: 'incomplete', cliente, leave: afterGoods });
+    if (cliente) show({ name: 'incomplete', cliente, leave: end });
   }
 
   async function issueNfse() {

@@ -43,6 +43,7 @@ export function NfeCustomerPicker({ onConfirm, onClose }: NfeCustomerPickerProps
       />
       <div className="px-5 pt-5">
         <TextField
+          type="search"
           icon={<Search />}
           aria-label="Nome, CPF ou CNPJ"
           placeholder="Buscar por nome, CPF ou CNPJ..."

@@ -1,7 +1,8 @@
 import { ArrowLeftRight, Banknote, Check, Wallet } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
-import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { dueDayFault } from '../../data/due-day.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { type FormFields, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -12,6 +13,7 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import type { Option } from '../../shell/ui/fields/option-keys.ts';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -84,9 +86,9 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
       aria-labelledby={undefined}
     >
       <DialogHeader icon={<ArrowLeftRight />} title="Trocar item" subtitle={`Venda #${sale.numero_venda}`} />
-      <DialogBody className="space-y-3">
+      <DialogBody isLocked={saving.isSaving} className="space-y-3">
         <div className="grid grid-cols-2 gap-3">
-          <LineCard label="Item atual" name={itemName(item)} centavos={toCentavos(item.valorTotal)} />
+          <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal} />
           <LineCard label="Produto novo" name={product?.nome} centavos={figures.newTotal}>
             <Button
               variant="quiet"
@@ -101,11 +103,16 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
         </div>
         <div className="grid items-end gap-3 sm:grid-cols-[8rem_1fr]">
           <Field label="Quantidade">
-            <TextField inputMode="decimal" isTypedAnew {...form.text('quantidade')} />
+            <TextField inputMode="decimal" {...form.text('quantidade')} />
           </Field>
-          {product && <Notice tone={differenceTone(figures)}>{differenceMessage(figures)}</Notice>}
+          {product && (
+            <Notice tone={differenceTone(figures)}>
+              {differenceMessage(figures)}
+              {figures.changesServiceFee && ' A taxa de serviço acompanha os itens.'}
+            </Notice>
+          )}
         </div>
-        {figures.needsCharge && <ChargeFields form={form} formas={formas} />}
+        {figures.needsCharge && <ChargeFields form={form} options={chargeOptions(formas, figures.hasCustomer)} />}
         {figures.surplus > 0 && figures.hasCustomer && <ReturnChoice form={form} />}
         <Field label="Motivo da troca">
           <TextArea placeholder="Descreva o motivo com no mínimo 15 caracteres" {...form.text('motivo')} />
@@ -157,14 +164,14 @@ function differenceTone({ difference }: ExchangeFigures) {
   return difference > 0 ? 'warning' : 'success';
 }
 
-function ChargeFields({ form, formas }: { form: FormFields<ExchangeValues>; formas: readonly FormaPagamento[] }) {
+function ChargeFields({ form, options }: { form: FormFields<ExchangeValues>; options: readonly Option[] }) {
   return (
     <div className="grid gap-3 sm:grid-cols-2">
       <Field label="Como cobrar a diferença">
-        <Select options={chargeOptions(formas)} {...form.field('metodo')} />
+        <Select options={options} {...form.field('metodo')} />
       </Field>
       {form.values.metodo === 'prazo' && (
-        <Field label="Vencimento">
+        <Field label="Vencimento" error={dueDayFault(form.values.prazo)}>
           <DateField {...form.field('prazo')} />
         </Field>
       )}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Produto } from '../../products/produto-record.ts';
-import type { PagamentoVendaDetalhe } from '../venda-record.ts';
+import type { ItemVendaDetalhe, PagamentoVendaDetalhe } from '../venda-record.ts';
 import {
   differenceMessage,
   type ExchangeValues,
@@ -12,7 +12,8 @@ import {
   withProduct,
 } from './item-exchange.ts';
 
-const item = { quantidade: 1, valorTotal: 20 };
+const item = { id: 'old', quantidade: 1, valorTotal: 20 } as ItemVendaDetalhe;
+const sale = { clienteId: null, pagamentos: [], itens: [item], valorTotal: 20, comandaTaxaServicoPercentual: null };
 const product = (fields: Partial<Produto>) => ({ id: 'new', ...fields }) as Produto;
 const plain = (text: string) => text.replaceAll('\u00a0', ' ');
 
@@ -20,7 +21,7 @@ function exchange(preco: number, { owed = 0, clienteId = null as string | null, 
   const pagamentos = [{ statusPagamento: 'pendente', valor: owed, valorRecebido: 0 }] as PagamentoVendaDetalhe[];
   const consent = { motivo: ' Tamanho errado. ', senha: ' segredo ' };
   const values: ExchangeValues = { ...newExchange(item), product: product({ preco }), ...consent, ...typed };
-  return [values, exchangeFigures({ clienteId, pagamentos }, item, values)] as const;
+  return [values, exchangeFigures({ ...sale, clienteId, pagamentos }, item, values)] as const;
 }
 
 test.each([
@@ -41,6 +42,7 @@ test.each([
   [20, { senha: '  ' }, 'Senha obrigatória'],
   [25, {}, 'Forma de pagamento obrigatória'],
   [25, { metodo: 'prazo' }, 'Data obrigatória'],
+  [25, { metodo: 'prazo', prazo: '2026-01-10' }, 'Data inválida'],
   [15, { clienteId: 'ana' }, 'Escolha crédito ou troco'],
   [15, {}, undefined],
 ])('what is missing at %d, %o', (preco, situation, title) => {
@@ -66,7 +68,7 @@ test.each([
 });
 
 test('a weighed product brings its weight and its price per kilogram; a final price of 0 is none', () => {
-  const figuresOf = (values: ExchangeValues) => exchangeFigures({ clienteId: null, pagamentos: [] }, item, values);
+  const figuresOf = (values: ExchangeValues) => exchangeFigures(sale, item, values);
   const cheese = withProduct(
     newExchange(item),
     product({ preco_kg: 46.9, peso_kg_final: 0.5, preco_final: 23.45 }),

@@ -1,9 +1,12 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos, roundCentavos, toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
-import { isOnlinePayment } from '../../data/payment-codes.ts';
+import { isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
+import type { Option } from '../../shell/ui/fields/option-keys.ts';
+import { type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';
 
@@ -17,8 +20,8 @@ export interface ExchangeValues extends OwnerConsent {
   devolucao: TrocaItemPayload['forma_devolucao_diferenca'];
 }
 
-type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'>;
-type Line = Pick<ItemVendaDetalhe, 'quantidade' | 'valorTotal'>;
+type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'> & SaleAmounts;
+type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade'>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
@@ -36,15 +39,19 @@ export function exchangeFigures(sale: Sale, item: Line, { product, quantidade }:
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const unitPrice = product ? toCentavos(product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
   const newTotal = roundCentavos(unitPrice * quantity);
-  const difference = product ? newTotal - toCentavos(item.valorTotal) : 0;
+  const changed = withItemsChanged(sale, new Set([String(item.id)]), newTotal);
+  const difference = product ? changed.difference : 0;
   const pending = sale.pagamentos
     .filter(({ statusPagamento }) => statusPagamento === 'pendente')
     .reduce((sum, { valor, valorRecebido }) => sum + Math.max(0, toCentavos(valor) - toCentavos(valorRecebido)), 0);
   return {
     quantity,
     unitPrice,
+    /** What was charged for the item that comes back. */
+    currentTotal: changed.leavingCentavos,
     newTotal,
     difference,
+    changesServiceFee: product !== null && changed.feeChange !== 0,
     pending,
     /** What the customer gets back once nothing is owed any more. */
     surplus: Math.max(0, -difference - pending),
@@ -72,11 +79,16 @@ export function differenceMessage({ difference, pending, surplus, hasCustomer }:
 }
 
 /** An exchange takes no amounts of a mixed payment and starts no online charge, so these methods would bring in nothing. */
-export function chargeOptions(formas: readonly FormaPagamento[]) {
+export function chargeOptions(formas: readonly FormaPagamento[], hasCustomer: boolean): Option[] {
   const offered = formas
     .filter(({ codigo, ativo }) => ativo !== false && codigo !== 'prazo')
     .filter(({ codigo }) => codigo !== 'pagamento_misto' && !isOnlinePayment(codigo));
-  return [...offered.map(({ codigo, nome }) => ({ value: codigo, label: nome })), { value: 'prazo', label: 'A prazo' }];
+  const options = [...offered.map(({ codigo, nome }) => [codigo, nome] as const), ['prazo', 'A prazo'] as const];
+  return options.map(([value, label]) =>
+    needsCustomer(value) && !hasCustomer
+      ? { value, label, disabled: true, note: 'Venda sem cliente' }
+      : { value, label },
+  );
 }
 
 /** The first thing that is missing, as the title and the text of a toast. */
@@ -89,6 +101,8 @@ export function exchangeFault(values: ExchangeValues, figures: ExchangeFigures):
   if (needsCharge && values.metodo === 'prazo' && !values.prazo) {
     return ['Data obrigatória', 'Escolha a data de vencimento da diferença.'];
   }
+  const pastDay = needsCharge && values.metodo === 'prazo' ? dueDayFault(values.prazo) : null;
+  if (pastDay) return ['Data inválida', pastDay];
   if (surplus > 0 && !returnForm(values, figures)) {
     return ['Escolha crédito ou troco', 'Diga se a diferença vira crédito pro cliente ou troco em dinheiro.'];
   }

@@ -48,7 +48,7 @@ export function SearchToolbar({ search, formas }: { search: SalesSearch; formas:
     <div className={classes('flex items-center gap-1 rounded-control pr-3', selected > 0 && 'bg-accent-soft')}>
       <Checkbox
         checked={selection.coverage}
-        disabled={listed === 0}
+        disabled={!selection.canToggleAll}
         onCheckedChange={selection.toggleAll}
         className={classes(
           'shrink-0 rounded-control pr-2 pl-3.75 font-medium whitespace-nowrap sm:w-44',

@@ -17,7 +17,7 @@ export function useSalesSearch() {
   });
   const isUnanswered = query.isPending || query.isPlaceholderData;
   const sales = query.data;
-  const selection = useSelection(sales, { onlyListed: true });
+  const selection = useSelection(sales, { onlyListed: true, isWaiting: query.isPlaceholderData });
 
   const [selectedAmong, setSelectedAmong] = useState(sales?.length);
   if (sales?.length !== selectedAmong) {

@@ -46,6 +46,11 @@ export function sentItems(rows: readonly ItemRow[]): ItemNotaAvulsa[] {
     .filter(({ quantidade }) => quantidade > 0);
 }
 
+/** No more comes back than was sold. */
+export function exceedsSold({ item: { quantidade_vendida }, quantity }: ItemRow): boolean {
+  return quantidade_vendida != null && parseCommaDecimalText(quantity) > quantidade_vendida;
+}
+
 export function itemsTotalCentavos(rows: readonly ItemRow[]): number {
   return sentItems(rows).reduce((sum, item) => sum + roundCentavos(item.valor_unitario_centavos * item.quantidade), 0);
 }

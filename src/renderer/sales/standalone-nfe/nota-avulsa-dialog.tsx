@@ -6,6 +6,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { FieldLock } from '../../shell/ui/fields/field-lock.tsx';
 import { relatorioFiscalKey } from '../relatorio-fiscal.ts';
 import { IssuedNote } from './issued-note.tsx';
 import { destinatariosNotaAvulsaKey, emitirNotaAvulsa } from './nota-avulsa.ts';
@@ -32,6 +33,7 @@ function OpenDialog({ onFechar, numeroVendaInicial }: Omit<NotaAvulsaDialogProps
   const [issued, setIssued] = useState<NotaAvulsaEmitida | null>(null);
 
   function issue() {
+    if (!draft.form.validate()) return;
     draft.setError(null);
     void issuing.run({
       write: () => emitirNotaAvulsa(draft.form.body),
@@ -51,16 +53,16 @@ function OpenDialog({ onFechar, numeroVendaInicial }: Omit<NotaAvulsaDialogProps
         />
       ) : (
         <>
-          <fieldset disabled={issuing.isSaving} className="contents">
+          <FieldLock isLocked={issuing.isSaving}>
             <DialogHeader
               icon={<FilePlus />}
               title="Nova nota avulsa"
               subtitle="NF-e sem venda: conserto, garantia, devolução."
             />
-            <DialogBody className="space-y-6">
+            <DialogBody ref={draft.form.ref} className="space-y-6">
               <NoteSections draft={draft} />
             </DialogBody>
-          </fieldset>
+          </FieldLock>
           <NoteFooter draft={draft} isIssuing={issuing.isSaving} onIssue={issue} />
         </>
       )}

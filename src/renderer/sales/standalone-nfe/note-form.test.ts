@@ -44,6 +44,12 @@ test('a return names its sale and sends no shipping; an outgoing note does the o
   });
 });
 
+test('a CFOP typed for one kind is gone when the kind changes', () => {
+  const typed: NoteForm = { ...returned, cfop: '1202' };
+  expect(checkNote(typed).body.cfop).toBe('1202');
+  expect(checkNote({ ...typed, ...withKind('remessa_conserto') }).body.cfop).toBeNull();
+});
+
 test.each<[Partial<NoteForm>, string | undefined]>([
   [{}, undefined],
   [blankNote(), 'Escolha o que você está fazendo.'],
@@ -51,6 +57,7 @@ test.each<[Partial<NoteForm>, string | undefined]>([
   [withRecipient({ ...destinatario, documento: '529982247250' }), 'Complete os dados de quem vai receber a nota.'],
   [withRecipient({ ...destinatario, cep: '1301' }), 'Complete os dados de quem vai receber a nota.'],
   [{ rows: rowsWith({ quantity: '0' }) }, 'Adicione pelo menos um produto.'],
+  [{ rows: rowsWith({ quantity: '1,001' }) }, 'A quantidade de Queijo passa do que foi vendido.'],
   [{ cfop: '59' }, 'O CFOP precisa ter 4 números.'],
 ])('the first reason that blocks a note, case %#', (changes, reason) => {
   expect(Object.values(checkNote({ ...returned, ...changes }).errors).find(Boolean)).toBe(reason);

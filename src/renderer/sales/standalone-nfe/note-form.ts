@@ -1,7 +1,7 @@
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { parseCommaDecimalText } from '../../data/numbers.ts';
 import type { OperacaoNotaAvulsa } from '../relatorio-fiscal-record.ts';
-import { type ItemRow, saleRows, sentItems } from './item-rows.ts';
+import { exceedsSold, type ItemRow, saleRows, sentItems } from './item-rows.ts';
 import type {
   DestinatarioNotaAvulsa,
   DestinatarioRecebido,
@@ -93,10 +93,16 @@ export function checkNote(form: NoteForm) {
     operacao: form.operacao ? null : 'Escolha o que você está fazendo.',
     returnedSale: isReturn && !returnedSale ? 'Busque a venda que está sendo devolvida.' : null,
     recipient: isRecipientComplete(form.recipient) ? null : 'Complete os dados de quem vai receber a nota.',
-    rows: body.itens.length > 0 ? null : 'Adicione pelo menos um produto.',
+    rows: rowsError(form.rows, body.itens),
     cfop: overrideError(form.cfop),
   };
   return { body, errors };
+}
+
+function rowsError(rows: readonly ItemRow[], sent: NotaAvulsaPayload['itens']): string | null {
+  if (sent.length === 0) return 'Adicione pelo menos um produto.';
+  const excess = rows.find(exceedsSold);
+  return excess ? `A quantidade de ${excess.item.descricao} passa do que foi vendido.` : null;
 }
 
 function shipping(form: NoteForm): NotaAvulsaPayload['transporte'] {

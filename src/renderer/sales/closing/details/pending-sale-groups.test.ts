@@ -14,7 +14,7 @@ test('the pending sales of a shift, from its first second to its last, are summe
     sale('22:30:01', 'Ana', 70),
     sale('22:30:00', null, 5),
     sale('08:00:00', 'Ana', 10),
-    sale('15:20:00', 'Ana', 15.5),
+    sale('15:20:00', 'Ana', 15.5, 'aprovado parcial'),
     sale('12:00:00', 'Ana', 80, 'aprovado'),
     sale('07:59:59', 'Ana', 90),
     sale('sem hora', 'Ana', 60),

@@ -30,9 +30,9 @@ export function shiftDays({ data, periodo, caixaAberto }: Shift, today = todaySa
   return { startDate: day, endDate: day };
 }
 
-/** Of the sales found, those still pending that were made within the span, both ends included. */
+/** Of the sales found, those that still owe something and were made within the span, both ends included. */
 export function pendingSalesWithin(sales: readonly VendaBusca[], span: Span | undefined): VendaBusca[] {
-  const pending = sales.filter(({ statusPagamento }) => statusPagamento === 'pendente');
+  const pending = sales.filter(({ statusPagamento }) => ['pendente', 'aprovado parcial'].includes(statusPagamento));
   if (!span) return pending;
   const [start, end] = [saoPauloClock.format(span[0]), saoPauloClock.format(span[1])];
   return pending.filter((sale) => clockOf(sale) >= start && clockOf(sale) <= end);

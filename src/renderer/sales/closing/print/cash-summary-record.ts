@@ -48,7 +48,7 @@ export function cashSummaryContent(summary: ResumoCaixaImpressao) {
     title: isOpen ? 'RESUMO DE CAIXA' : 'FECHAMENTO DE CAIXA',
     period: period || undefined,
     figures: figuresOf(summary),
-    methods: (summary.vendasPorFormaPagamento ?? []).filter(({ total }) => total > 0),
+    methods: (summary.vendasPorFormaPagamento ?? []).filter(({ total }) => total !== 0),
     products: (summary.produtosVendidos ?? []).filter(({ total }) => total > 0),
   };
 }
@@ -61,17 +61,19 @@ export interface Figure {
 }
 
 function figuresOf(summary: ResumoCaixaImpressao): Figure[] {
+  const fees = summary.totalTaxas ?? 0;
   const whenAny: Figure[] = [
     { label: counted('Recebido de Dívidas', summary.quantidadeDeRecebimentos), reais: debtsReceived(summary) },
     { label: 'Cargas de Crédito', reais: summary.cargasCredito ?? 0 },
     { label: 'Entradas de Caixa', reais: summary.totalEntradas ?? 0, sign: '+' },
     { label: 'Saídas de Caixa', reais: summary.totalSaidas ?? 0, sign: '-' },
-    { label: 'Taxas', reais: summary.totalTaxas ?? 0, sign: '-' },
+    // Below zero: those of an earlier shift's payments that were given back.
+    { label: 'Taxas', reais: Math.abs(fees), sign: fees < 0 ? '+' : '-' },
   ];
   return [
     { label: 'Fundo de Abertura', reais: summary.valorAbertura ?? 0 },
     { label: counted('Vendas Pagas', summary.quantidadeVendas), reais: summary.totalVendas ?? 0 },
-    ...whenAny.filter(({ reais }) => reais > 0),
+    ...whenAny.filter(({ reais }) => reais !== 0),
   ];
 }
 

@@ -118,17 +118,16 @@ function DanfeButton({ notaId }: { notaId: string }) {
 }
 
 async function copyKey(kind: NoteKind, key: string): Promise<void> {
-  if (!navigator.clipboard) {
-    toast.error('Copia indisponivel', 'Nao foi possivel copiar automaticamente nesta maquina.');
-    return;
-  }
   if (await copyText(key)) toast.success('Chave copiada', keyTexts[kind].copied);
-  else toast.error('Erro ao copiar', `Nao foi possivel copiar a chave da ${noteNames[kind]}.`);
+  else if (!navigator.clipboard) {
+    toast.error('Copia indisponivel', 'Nao foi possivel copiar automaticamente nesta maquina.');
+  } else toast.error('Erro ao copiar', `Nao foi possivel copiar a chave da ${noteNames[kind]}.`);
 }
 
 /** The national portal takes no key in its address. */
-function openNfsePortal(key: string): void {
-  navigator.clipboard?.writeText(key).catch(() => {});
-  toast.success('Chave copiada', 'Cole a chave no campo de busca do portal que vai abrir.');
+async function openNfsePortal(key: string): Promise<void> {
+  if (await copyText(key)) {
+    toast.success('Chave copiada', 'Cole a chave no campo de busca do portal que vai abrir.');
+  } else toast.error('Não foi possível copiar a chave', 'Digite a chave no campo de busca do portal que vai abrir.');
   openOutside(nfseLookupAddress);
 }

@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { answerCalls } from '../../../../../testing/server-answers.ts';
+import { createRetryIds } from '../../../shell/form/retry-ids.ts';
 import { allocateAmount, allocateMixed, amountStanding } from './allocation.ts';
+import { registerAllocation } from './pay-allocation.ts';
+
+afterEach(() => vi.unstubAllGlobals());
 
 const entries = [
   { saleId: 'undated', valorCentavos: 1000, prazoPagamento: null },
@@ -42,4 +47,16 @@ test('the entries of a mixed payment together report what was typed, once', () =
     ['oldest', 5000, { pix: '50.00' }],
     ['same-day', 2000, { pix: '20.00' }],
   ]);
+});
+
+test('after a lost answer, the payment of an equal debt is another payment', async () => {
+  const sent = answerCalls(new Error('Network Error'));
+  const retryIds = createRetryIds();
+  for (const id of ['v1', 'v2', 'v1']) {
+    const payment = registerAllocation({ id, valorCentavos: 5000 }, 'pix', retryIds.forTry('Ana'));
+    await expect(payment).rejects.toThrow();
+  }
+  const [first, other, again] = sent.map((call) => (call as [string, { offline_id: string }])[1].offline_id);
+  expect(other).not.toBe(first);
+  expect(again).toBe(first);
 });

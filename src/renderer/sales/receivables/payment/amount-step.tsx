@@ -1,3 +1,4 @@
+import { dueDayFault } from '../../../data/due-day.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { ChangeBox, ChosenMethod } from '../../../sale/payment/payment-pieces.tsx';
 import { PaymentMethodIcon } from '../../../shell/payment-method-icon.tsx';
@@ -94,6 +95,7 @@ function SingleAmount({ payment }: { payment: DebtPayment }) {
           <Field
             label="Nova Data de Vencimento"
             required
+            error={dueDayFault(typed.dueDate)}
             hint={entryCount > 1 && 'Aplicada à parcela que ficar com saldo pendente após o abatimento.'}
           >
             <DateField size="lg" value={typed.dueDate} onValueChange={(dueDate) => change({ dueDate })} />

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { formasPagamentoQuery } from '../../../data/company/formas-pagamento.ts';
 import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
 import { addDays, todaySaoPaulo } from '../../../data/days.ts';
+import { dueDayFault } from '../../../data/due-day.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
 import { isOnlinePayment, normalizePaymentCode } from '../../../data/payment-codes.ts';
 import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts } from './allocation.ts';
@@ -33,7 +34,9 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays
   const mixedCentavos = mixedAmounts.reduce((sum, [, centavos]) => sum + centavos, 0);
   const amountCentavos = typed.amount ?? 0;
   const standing = amountStanding(amountCentavos, totalCentavos);
-  const isAmountValid = amountCentavos > 0 && (standing === 'whole' || (standing === 'under' && typed.dueDate !== ''));
+  const isAmountValid =
+    amountCentavos > 0 &&
+    (standing === 'whole' || (standing === 'under' && typed.dueDate !== '' && !dueDayFault(typed.dueDate)));
   const lacksCash = code === CASH && typed.received !== null && typed.received < amountCentavos;
   const suggestedDueDate = () => (usualDays == null ? '' : addDays(todaySaoPaulo(), finiteNumber(usualDays)));
 

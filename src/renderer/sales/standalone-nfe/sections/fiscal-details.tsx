@@ -88,6 +88,7 @@ function CfopChoice({ kind: { cfopDentro, cfopFora }, cfop, value, onValueChange
         <div className="w-24">
           <TextField
             inputMode="numeric"
+            isTypedAnew={false}
             aria-label="Outro"
             aria-invalid={Boolean(cfop.error)}
             placeholder="Outro"

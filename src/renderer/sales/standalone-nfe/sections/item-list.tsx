@@ -4,7 +4,7 @@ import { formatNumberBR, parseCommaDecimalText } from '../../../data/numbers.ts'
 import { textBinding } from '../../../shell/form/text-binding.ts';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import type { ItemRow } from '../item-rows.ts';
+import { exceedsSold, type ItemRow } from '../item-rows.ts';
 
 interface ItemListProps {
   value: readonly ItemRow[];
@@ -34,8 +34,9 @@ interface ItemLineProps {
   onRemove: () => void;
 }
 
-/** A text that counts as nothing is outlined in red. */
-function ItemLine({ row: { item, quantity, unitValue }, onChange, onRemove }: ItemLineProps) {
+/** A text that counts as nothing is outlined in red, and so is more than was sold. */
+function ItemLine({ row, onChange, onRemove }: ItemLineProps) {
+  const { item, quantity, unitValue } = row;
   const text = textBinding({ quantity, unitValue }, onChange);
   return (
     <li className="flex flex-wrap items-center gap-2 py-2 pr-2 pl-4">
@@ -52,7 +53,7 @@ function ItemLine({ row: { item, quantity, unitValue }, onChange, onRemove }: It
         <TextField
           inputMode="decimal"
           aria-label="Qtd"
-          aria-invalid={parseCommaDecimalText(quantity) <= 0}
+          aria-invalid={parseCommaDecimalText(quantity) <= 0 || exceedsSold(row)}
           icon={<span className="text-xs text-ink-faint">Qtd</span>}
           className="text-right"
           {...text('quantity')}

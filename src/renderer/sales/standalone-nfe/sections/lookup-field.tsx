@@ -22,6 +22,7 @@ export function LookupField({ placeholder, value, onValueChange, isBusy, onLookU
     <div ref={row} className="flex gap-2 sm:max-w-sm">
       <TextField
         inputMode="numeric"
+        isTypedAnew={false}
         aria-label={placeholder}
         placeholder={placeholder}
         value={value}

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Search } from 'lucide-react';
-import { useId, useState } from 'react';
+import { useState } from 'react';
 import { formatCurrency } from '../../../data/money.ts';
 import type { Produto } from '../../../products/produto-record.ts';
 import { produtosQuery } from '../../../products/produtos.ts';
@@ -11,23 +11,23 @@ import { classes } from '../../../shell/ui/classes.ts';
 import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../../../shell/ui/fields/use-searched-list.ts';
 import { menuRowClasses } from '../../../shell/ui/menu-classes.ts';
 import { useDebounced } from '../../../shell/use-debounced.ts';
 
 /** The arrows and Enter choose among the products found; Escape closes their list and leaves the dialog open. */
 export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => void }) {
-  const listId = useId();
   const [typed, setTyped] = useState('');
-  const [active, setActive] = useState(0);
   const wanted = typed.trim();
   const isOpen = wanted.length >= 2;
   const isTyping = useDebounced(wanted, 200) !== wanted;
   const search = useQuery({ ...produtosQuery(wanted, 1, 8), enabled: isOpen && !isTyping });
   const found = (isOpen && search.data?.data) || [];
+  const list = useSearchedList(found.length);
 
   function type(text: string) {
     setTyped(text);
-    setActive(0);
+    list.point(0);
   }
 
   function choose(product: Produto | undefined) {
@@ -39,9 +39,9 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
   const box = useDialogKeys(({ key, target }): boolean => {
     if (!isOpen || target !== box.current?.querySelector('input')) return false;
     if (key === 'Escape') type('');
-    else if (key === 'Enter') choose(found[active]);
-    else if (key === 'ArrowDown') setActive(active < found.length - 1 ? active + 1 : active);
-    else if (key === 'ArrowUp') setActive(Math.max(active - 1, 0));
+    else if (key === 'Enter') choose(found[list.active]);
+    else if (key === 'ArrowDown') list.step(1);
+    else if (key === 'ArrowUp') list.step(-1);
     else return false;
     return true;
   });
@@ -49,11 +49,8 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
   return (
     <div ref={box}>
       <TextField
-        role="combobox"
+        {...list.field}
         aria-label="Buscar produto pelo nome ou código"
-        aria-expanded={found.length > 0}
-        aria-controls={found.length > 0 ? listId : undefined}
-        aria-activedescendant={found[active] && `${listId}-${active}`}
         placeholder="Buscar produto pelo nome ou código"
         icon={<Search />}
         value={typed}
@@ -62,16 +59,16 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
       {isOpen && (
         <div className="mt-1 rounded-card bg-surface p-1 shadow-menu">
           {found.length > 0 ? (
-            <div id={listId} role="listbox">
+            <div id={list.id} role="listbox">
               {found.map((product, index) => (
                 <button
                   key={product.id}
-                  ref={index === active ? bringIntoView : undefined}
-                  id={`${listId}-${index}`}
+                  ref={index === list.active ? bringIntoView : undefined}
+                  id={list.row(index).id}
                   type="button"
                   role="option"
                   tabIndex={-1}
-                  aria-selected={index === active}
+                  aria-selected={index === list.active}
                   className={classes(menuRowClasses, 'hover:bg-sunken aria-selected:bg-sunken')}
                   onMouseDown={(event) => event.preventDefault()}
                   onClick={() => choose(product)}

@@ -34,7 +34,7 @@ export function ShippingFields({ form }: { form: FormFields<NoteForm> }) {
             <TextField autoFocus={asksCarrier} {...form.text('carrierName')} />
           </Field>
           <Field label="CNPJ" className="col-span-4 sm:col-span-2">
-            <TextField inputMode="numeric" {...form.text('carrierDocument')} />
+            <TextField inputMode="numeric" isTypedAnew={false} {...form.text('carrierDocument')} />
           </Field>
           <Field label="UF" className="col-span-2 sm:col-span-1">
             <TextField maxLength={2} {...form.text('carrierUf', (typed) => typed.toUpperCase())} />

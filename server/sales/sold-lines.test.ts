@@ -1,30 +1,5 @@
 import { expect, test } from 'vitest';
-import { newItemVenda } from '../sales/records/vendas.ts';
-import { saleMethod, salePayments, soldLines } from './sold-lines.ts';
-
-const line = (total_centavos: number, more = {}) =>
-  newItemVenda({
-    id: `${total_centavos}`,
-    descricao: 'Item',
-    quantidade: 1,
-    valor_unitario_centavos: 0,
-    total_centavos,
-    ...more,
-  });
-
-test.each([
-  ['no discount', [1000, 500], 1500, 0, [1000, 500]],
-  ['shares that need rounding', [100, 100, 100], 200, 100, [67, 66, 67]],
-  ['a discount that the sale does not name', [1000, 1000], 1500, 0, [750, 750]],
-  ['a service charge beside the lines', [1000], 1100, 0, [1000]],
-  ['a discount and a charge', [1000], 1050, 50, [950]],
-  ['everything given away', [300, 700], 0, 1000, [0, 0]],
-  ['a gift', [0, 400], 300, 100, [0, 300]],
-])('%s comes to the centavo', (_, lines, total_centavos, desconto_geral_centavos, expected) => {
-  const itens = [...lines.map((centavos) => line(centavos)), line(0, { combo_item: true })];
-  const sold = soldLines({ itens, total_centavos, desconto_geral_centavos });
-  expect(sold.map(({ receita_centavos }) => receita_centavos)).toEqual(expected);
-});
+import { saleMethod, salePayments } from './sold-lines.ts';
 
 const paid = (metodo: string, valor_centavos: number, metadados = {}) => ({ metodo, valor_centavos, metadados });
 

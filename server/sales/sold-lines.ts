@@ -1,6 +1,6 @@
-import { isOfTheSaleItself } from '../../src/renderer/data/caixa/resumo-caixa.ts';
-import { roundCentavos } from '../../src/renderer/data/money.ts';
-import type { ItemVenda, PagamentoVenda, Venda } from '../sales/records/vendas.ts';
+import { isOfTheSaleItself } from '../../src/renderer/data/caixa/sale-money.ts';
+import { discountedLines } from '../../src/renderer/data/discounted-lines.ts';
+import type { ItemVenda, PagamentoVenda, Venda } from './records/vendas.ts';
 
 /** A line of a sale with what came in for it, and what it cost. */
 export interface SoldLine {
@@ -9,17 +9,18 @@ export interface SoldLine {
   custo_centavos: number;
 }
 
-/** A discount on the whole sale takes its share of each line, to the centavo. The contents of a combo are no lines of their own. */
-export function soldLines({ itens, total_centavos, desconto_geral_centavos }: SoldSale): SoldLine[] {
+/** The contents of a combo are no lines of their own. */
+export function soldLines({ itens, ...sale }: SoldSale): SoldLine[] {
   const lines = itens.filter(({ combo_item }) => !combo_item);
-  let grossLeft = lines.reduce((sum, item) => sum + item.total_centavos, 0);
-  let discountLeft = Math.min(grossLeft, Math.max(desconto_geral_centavos, grossLeft - total_centavos));
-  return lines.map((item) => {
-    const discount = grossLeft > 0 ? roundCentavos((discountLeft * item.total_centavos) / grossLeft) : 0;
-    grossLeft -= item.total_centavos;
-    discountLeft -= discount;
-    return { item, receita_centavos: item.total_centavos - discount, custo_centavos: item.custo_centavos ?? 0 };
-  });
+  const received = discountedLines(
+    lines.map(({ total_centavos }) => total_centavos),
+    sale,
+  );
+  return lines.map((item, place) => ({
+    item,
+    receita_centavos: received[place] ?? 0,
+    custo_centavos: item.custo_centavos ?? 0,
+  }));
 }
 
 /** How a sale was paid when it was made: its amounts add up to its total, whatever of a debt was paid since. */

@@ -1,0 +1,103 @@
+import {
+  isOfTheSaleItself,
+  isUndone,
+  type MovimentoPagamento,
+  paymentMoves,
+} from '../../src/renderer/data/caixa/sale-money.ts';
+import { isCash, needsCustomer } from '../../src/renderer/data/payment-codes.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { moveDrawer, type OpenShift, openShiftOf } from './cash-register.ts';
+import { type PagamentoVenda, statusOf, type Venda } from './records/vendas.ts';
+
+interface Change {
+  /** As an entry or a withdrawal names it. */
+  reason: string;
+  /** What the customer gets back stays in the shop, as store credit. */
+  toCredit?: boolean;
+}
+
+/**
+ * Books what a sale's changed payments move, in the shift of the change alone. What this shift took in for the sale comes off
+ * its own sales again. What an earlier one took stays there: cash becomes an entry or a withdrawal, and another method changes
+ * this shift's sales. What was paid on a debt is given back by a withdrawal.
+ */
+export function bookPayments(
+  call: LoggedInCall,
+  venda: Pick<Venda, 'criado_em' | 'responsavel_venda_id' | 'pagamentos'>,
+  pagamentos: readonly PagamentoVenda[],
+  { reason, toCredit = false }: Change,
+) {
+  const shift = openShiftOf(call);
+  const seller = venda.responsavel_venda_id;
+  const isOurSale = isOfShift(shift, venda.criado_em, seller);
+  const known = new Map(venda.pagamentos.map((pagamento) => [pagamento.id, pagamento]));
+  let drawer = 0;
+  let credit = 0;
+
+  const booked = pagamentos.map((pagamento) => {
+    const before = known.get(pagamento.id);
+    const centavos = worthOf(pagamento).centavos - worthOf(before).centavos;
+    const movesMoney = !needsCustomer(pagamento.metodo);
+    if (centavos === 0) return pagamento;
+    if (!isOfTheSaleItself(pagamento)) {
+      if (movesMoney && !toCredit) drawer += centavos;
+      return pagamento;
+    }
+
+    const moves = before ? movesOf(before) : [];
+    const isTakenBack = before && centavos < 0;
+    const ours = isTakenBack ? Math.max(centavos, -takenIn(shift, moves, seller)) : isOurSale ? centavos : 0;
+    const others = movesMoney && !toCredit ? centavos - ours : 0;
+    if (movesMoney && toCredit) credit -= ours;
+    if (isCash(pagamento.metodo)) drawer += others;
+    const valor_centavos = isCash(pagamento.metodo) ? ours : ours + others;
+    // The fee on money that stays was paid all the same.
+    const taxa_centavos = toCredit ? 0 : worthOf(pagamento).fee - worthOf(before).fee;
+    const move = { criado_em: call.now, valor_centavos, taxa_centavos, responsavel_id: call.caller.author.id };
+    return { ...pagamento, movimentos: valor_centavos === 0 ? moves : [...moves, move] };
+  });
+  moveDrawer(call, drawer, reason);
+  return { pagamentos: booked, creditCentavos: credit };
+}
+
+/** Gives back what was taken before there was a sale, and answers the movements of both. */
+export function bookReturn(
+  call: LoggedInCall,
+  { metodo, movimentos }: { metodo: string; movimentos: readonly MovimentoPagamento[] },
+  reason: string,
+): MovimentoPagamento[] {
+  const shift = openShiftOf(call);
+  const responsavel_id = call.caller.author.id;
+  const back = movimentos.map((taken) => ({
+    criado_em: call.now,
+    valor_centavos: -taken.valor_centavos,
+    taxa_centavos: -taken.taxa_centavos,
+    responsavel_id,
+  }));
+  if (!isCash(metodo) || takenIn(shift, movimentos, responsavel_id) > 0) return [...movimentos, ...back];
+  moveDrawer(
+    call,
+    back.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0),
+    reason,
+  );
+  return [...movimentos];
+}
+
+function movesOf({ statuses, ...pagamento }: PagamentoVenda): MovimentoPagamento[] {
+  return paymentMoves({ ...pagamento }, { ...statuses.at(-1) });
+}
+
+function worthOf(pagamento: PagamentoVenda | undefined) {
+  if (!pagamento || isUndone(statusOf(pagamento))) return { centavos: 0, fee: 0 };
+  return { centavos: pagamento.valor_centavos, fee: pagamento.taxa_centavos };
+}
+
+function takenIn(shift: OpenShift | null, moves: readonly MovimentoPagamento[], seller: string): number {
+  return moves
+    .filter(({ criado_em, responsavel_id = seller }) => isOfShift(shift, criado_em, responsavel_id))
+    .reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+}
+
+function isOfShift(shift: OpenShift | null, time: string, responsavelId: string): boolean {
+  return shift !== null && time >= shift.since && [null, responsavelId].includes(shift.responsavelId);
+}

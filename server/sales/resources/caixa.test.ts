@@ -1,0 +1,222 @@
+import type { FastifyInstance } from 'fastify';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import type { ResumoCaixa } from '../../../src/renderer/sales/caixa-record.ts';
+import { cashClosingBalance, drawerTotals } from '../../../src/renderer/sales/closing/shift-summary.ts';
+import { createDemoServer } from '../../../testing/demo-server.ts';
+import { logIn } from '../../../testing/server-session.ts';
+import { bar, mercado } from '../../demo/empresas.ts';
+
+const today = todaySaoPaulo();
+const consent = { motivo: 'O cliente levou o errado.', senha_proprietario: 'demo1234' };
+
+let app: FastifyInstance;
+let time: number;
+
+beforeEach(() => {
+  time = Date.parse(`${today}T12:00:00-03:00`);
+  vi.useFakeTimers({ toFake: ['Date'], now: time });
+  app = createDemoServer();
+});
+
+afterEach(async () => {
+  vi.useRealTimers();
+  await app.close();
+});
+
+async function openShop(companyId?: string) {
+  const [owner, staff] = [await logIn(app, 'demo', companyId), await logIn(app, 'gerente', companyId)];
+  type Call = typeof owner;
+  const minuteLater =
+    (call: Call) =>
+    (...request: Parameters<Call>) => {
+      time += 60_000;
+      vi.setSystemTime(time);
+      return call(...request);
+    };
+  const succeeding =
+    (call: Call) =>
+    async (...request: Parameters<Call>) => {
+      const { status, body } = await minuteLater(call)(...request);
+      expect(status, JSON.stringify(body)).toBeLessThan(300);
+      return body;
+    };
+  return {
+    answer: minuteLater(owner),
+    send: succeeding(owner),
+    manager: succeeding(staff),
+    sale: '',
+    part: '',
+    tab: '',
+  };
+}
+
+type Shop = Awaited<ReturnType<typeof openShop>>;
+type Step = (shop: Shop) => Promise<unknown>;
+
+const customer = async ({ send }: Shop) => (await send('GET', '/clientes?search=Caio'))[0].id;
+const product = async ({ send }: Shop, nome: string) => (await send('GET', `/produtos?search=${nome}`)).data[0];
+
+/** One thing that costs what is paid for it. */
+const sell =
+  (...payments: [metodo: string, centavos: number][]): Step =>
+  async (shop) => {
+    const total_centavos = payments.reduce((sum, [, centavos]) => sum + centavos, 0);
+    const { id: produto_id } = await product(shop, 'Arroz');
+    const line = { tipo: 'produto', descricao: 'Arroz', quantidade: 1, valor_unitario_centavos: total_centavos };
+    const { venda } = await shop.send('POST', '/vendas', {
+      total: total_centavos / 100,
+      cliente_id: await customer(shop),
+      items: [{ ...line, produto_id, total_centavos }],
+      pagamentos: payments.map(([metodo, valor_centavos]) => ({ metodo, valor_centavos, troco_centavos: 0 })),
+    });
+    shop.sale = venda.id;
+  };
+const cancel: Step = ({ send, sale }) => send('POST', `/vendas/${sale}/cancelar`, consent);
+const refund: Step = async (shop) =>
+  shop.send('POST', `/vendas/${shop.sale}/estorno`, { clienteId: await customer(shop) });
+const exchangeFor =
+  (valor_unitario_centavos: number, how: object): Step =>
+  async (shop) => {
+    const { itens } = await shop.send('GET', `/vendas/${shop.sale}`);
+    const troca = { produto_id_novo: (await product(shop, 'Banana')).id, quantidade: 1, valor_unitario_centavos };
+    await shop.send('POST', `/vendas/${shop.sale}/itens/${itens[0].id}/trocar`, { ...troca, ...how, ...consent });
+  };
+const payDebt: Step = ({ send, sale }) =>
+  send('POST', `/vendas/${sale}/abatimento`, { valor_centavos: 2790, metodo: 'dinheiro' });
+const moveCredit =
+  (way: 'credit' | 'credit/debit', amount: number): Step =>
+  async (shop) =>
+    shop.send('POST', `/clientes/${await customer(shop)}/${way}`, { amount, paymentMethod: 'dinheiro' });
+const openTab: Step = async (shop) => {
+  shop.tab = (await shop.send('POST', '/comandas', { cliente_nome: 'Lia' })).id;
+  const { id: produto_id } = await product(shop, '');
+  const line = { produto_id, descricao: 'Porção', quantidade: 1, valor_unitario_centavos: 10_000, brinde: false };
+  await shop.send('POST', `/comandas/${shop.tab}/itens`, line);
+};
+const payPart =
+  (metodo: string, valor_centavos: number): Step =>
+  async (shop) => {
+    const adicionais = { aplicar_couvert: false, aplicar_taxa_servico: false, quantidade_pessoas: 1 };
+    const body = { pagamentos: [{ metodo, valor_centavos }], adicionais: { ...adicionais, desconto_centavos: 0 } };
+    await shop.send('POST', `/comandas/${shop.tab}/pagamentos-parciais`, body);
+    shop.part = (await shop.send('GET', `/comandas/${shop.tab}/pagamentos-parciais`)).pagamentos.at(-1)?.id;
+  };
+const reversePart: Step = ({ send, tab, part }) => send('DELETE', `/comandas/${tab}/pagamentos-parciais/${part}`);
+
+const correctTo =
+  (metodo: string): Step =>
+  async ({ send, sale }) => {
+    const { pagamentos } = await send('GET', `/vendas/${sale}`);
+    await send('PATCH', `/vendas/${sale}/pagamentos/${pagamentos.at(-1).id}/forma`, { ...consent, metodo });
+  };
+/** Each cashier has a register of their own: the manager's is open beside the owner's. */
+const ownRegisters: Step = async ({ send, manager }) => {
+  await send('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  await manager('POST', '/caixa/abertura', { valor: 100 });
+};
+const atAnotherRegister =
+  (step: Step): Step =>
+  async (shop) => {
+    const theirs = { ...shop, send: shop.manager };
+    await step(theirs);
+    shop.sale = theirs.sale;
+  };
+
+const cashSale = sell(['dinheiro', 2790]);
+const toCredit = { forma_devolucao_diferenca: 'credito' };
+const asChange = { forma_devolucao_diferenca: 'troco' };
+const halfOnCredit = sell(['dinheiro', 6000], ['pre_pago', 4000]);
+const creditFor40 = moveCredit('credit', 4000);
+
+interface NextShift {
+  steps: Step[];
+  moves: number;
+  drawer?: number;
+}
+
+test.each<[string, Step[], number, NextShift?]>([
+  ['refunded into credit', [cashSale, refund], 127.9],
+  ['refunded in the next shift', [cashSale], 127.9, { steps: [refund], moves: 0 }],
+  ['exchanged, the rest as credit', [cashSale, exchangeFor(1590, toCredit)], 127.9],
+  ['exchanged, the rest as change', [cashSale, exchangeFor(1590, asChange)], 115.9],
+  [
+    'exchanged in the next shift, the rest as change',
+    [cashSale],
+    127.9,
+    { steps: [exchangeFor(1590, asChange)], moves: -12 },
+  ],
+  [
+    'exchanged in the next shift for a dearer one',
+    [cashSale],
+    127.9,
+    { steps: [exchangeFor(4443, { metodo_diferenca: 'dinheiro' })], moves: 16.53 },
+  ],
+  [
+    'exchanged in the next shift for a dearer one, paid by Pix after all',
+    [cashSale],
+    127.9,
+    { steps: [exchangeFor(4443, { metodo_diferenca: 'dinheiro' }), correctTo('pix')], moves: 16.53, drawer: 0 },
+  ],
+  ['cancelled', [cashSale, cancel], 100],
+  ['cancelled in the next shift', [cashSale], 127.9, { steps: [cancel], moves: -27.9 }],
+  ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt, cancel], 100],
+  ['credit loaded, a part paid out', [moveCredit('credit', 5000), moveCredit('credit/debit', 2000)], 130],
+  ['partly paid with credit', [creditFor40, halfOnCredit], 200],
+  ['partly paid with credit, refunded', [creditFor40, halfOnCredit, refund], 200],
+  ['partly on credit', [sell(['dinheiro', 6000], ['prazo', 4000])], 160],
+  ['a debt that was paid, refunded into credit', [sell(['prazo', 2790]), payDebt, refund], 127.9],
+  ['paid by Pix, cancelled', [sell(['pix', 2790])], 127.9, { steps: [cancel], moves: -27.9, drawer: 0 }],
+  ['a tab paid in parts', [openTab, payPart('dinheiro', 6000)], 160, { steps: [payPart('pix', 4000)], moves: 40 }],
+  ["a tab's part reversed", [openTab, payPart('dinheiro', 6000)], 160, { steps: [reversePart], moves: -60 }],
+  ["a tab's part reversed at once", [openTab, payPart('dinheiro', 6000), reversePart], 100],
+  ['sold at another register', [ownRegisters, atAnotherRegister(cashSale)], 100],
+  ['sold at another register, cancelled at this one', [ownRegisters, atAnotherRegister(cashSale), cancel], 72.1],
+  ['sold here, cancelled at another register', [ownRegisters, cashSale, atAnotherRegister(cancel)], 127.9],
+  ['sold here, refunded at another register', [ownRegisters, cashSale, atAnotherRegister(refund)], 127.9],
+  [
+    'sold at another register, exchanged here for a dearer one',
+    [ownRegisters, atAnotherRegister(cashSale), exchangeFor(4443, { metodo_diferenca: 'pix' })],
+    116.53,
+  ],
+])('the balance of a shift: %s', async (_, steps, balance, next) => {
+  const shop = await openShop(steps.includes(openTab) ? bar : undefined);
+  const summary = (path = '/caixa/resumo'): Promise<ResumoCaixa> => shop.send('GET', path);
+  await shop.send('POST', '/caixa/abertura', { valor: 100 });
+  for (const step of steps) await step(shop);
+  const first = await summary();
+  expect(cashClosingBalance(first)).toBe(balance);
+  if (!next) return;
+
+  await shop.send('POST', '/caixa/fechamento', { valor: balance });
+  time += 24 * 60 * 60_000;
+  await shop.send('POST', '/caixa/abertura', { valor: 100 });
+  for (const step of next.steps) await step(shop);
+  const second = await summary();
+  expect(cashClosingBalance(second)).toBe(100 + next.moves);
+  if (next.drawer !== undefined) expect(drawerTotals(second.dinheiroGavetaDetalhes ?? []).net).toBe(next.drawer);
+
+  expect(figuresOf(await summary(`/caixa/historico?date=${today}`))).toEqual(figuresOf(first));
+});
+
+function figuresOf({ data, periodo, dinheiroGavetaDetalhes = [], ...figures }: ResumoCaixa) {
+  return { ...figures, ...drawerTotals(dinheiroGavetaDetalhes) };
+}
+
+test('a register is opened once and closed once, but what was done without a connection counts at its own time', async () => {
+  const { answer, send } = await openShop();
+  const post = async (tipo: string, body: object) => {
+    const { status, body: given } = await answer('POST', `/caixa/${tipo}`, body);
+    return given.erro ?? status;
+  };
+  expect([await post('fechamento', { valor: 0 }), await post('saida', { valor: 5 })]).toEqual([
+    'CAIXA_FECHADO',
+    'CAIXA_FECHADO',
+  ]);
+  await post('abertura', { valor: 100 });
+  const first = await send('GET', '/caixa/status');
+  expect(await post('abertura', { valor: 50 })).toBe('CAIXA_JA_ABERTO');
+  expect(await post('abertura', { valor: 50, criado_em_offline: new Date().toISOString() })).toBe(200);
+  expect(await send('GET', '/caixa/status')).toEqual(first);
+  expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 100, totalEntradas: 50 });
+});
