@@ -131,12 +131,23 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByLabel('Cupom')).toContainText('CNPJ');
   await expect(page.getByRole('button', { name: 'Editar preço' })).toHaveCount(0);
 
+  await page.route('**/api/auth/menus', (route) => route.fulfill({ status: 503 }));
+  await page.reload();
+  await wakeCounter(page);
+  await expect(page.getByText('Não foi possível carregar suas permissões')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Editar preço' })).toHaveCount(0);
+  await page.unroute('**/api/auth/menus');
+
   const password = page.getByPlaceholder('Digite a senha do proprietário');
   await press(page, 'Control+p', '-');
   await expect(password).toBeFocused();
   await page.keyboard.type('errada\n');
   await expect(page.getByText('Senha incorreta. Tente novamente.')).toBeVisible();
   await expect(total(page)).toHaveText('R$ 50,00');
+  await password.fill('demo');
+  await scan(page, '7891000100103');
+  await expect(page.getByText('Código não lançado')).toBeVisible();
+  await expect(password).toHaveValue('demo');
   await password.fill('demo1234');
   await press(page, 'Enter');
   await expect(total(page)).toHaveText('R$ 30,00');

@@ -37,8 +37,6 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   );
 
   await sell(page);
-  await expect(button(page, 'Sim, adicionar')).toBeFocused();
-  await scan(page, '7891000100103');
   await pressWhenFocused(button(page, 'Sim, adicionar'), 'Space');
   await expect(page.getByLabel('Nome', { exact: true })).toBeFocused();
   await page.keyboard.type('Padaria Sol');

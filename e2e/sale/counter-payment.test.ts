@@ -128,11 +128,12 @@ test('a scan leaves the payment as it was, wherever it falls', async ({ page }) 
   await typeBlind(page, 'F2');
   await expect(button(page, 'Finalizar (3) — F2')).toBeFocused();
   await scanInVain();
-  await expect(button(page, 'Finalizar (3) — F2')).toBeFocused();
+  await typeBlind(page, '1');
+  await expect(button(page, 'Finalizar (3) — F2'), 'a digit too many costs no line').toBeFocused();
 
   await typeBlind(page, 'Escape');
   await scanInVain();
-  await typeBlind(page, '1 Enter 5000 ArrowDown ArrowUp');
+  await typeBlind(page, 'ArrowUp ArrowUp Enter 5000 ArrowDown ArrowUp');
   await scanInVain();
   await typeBlind(page, 'F2');
   await expect(button(page, 'Dar troco em dinheiro')).toBeFocused();
@@ -170,6 +171,8 @@ test('change becomes credit only once the sale is saved, and a refusal is told',
 
   await typeBlind(page, 'F2 ArrowUp Enter');
   await expect(page.getByText('Entregue o troco de R$ 22,10 em dinheiro para Caio Fontana.')).toBeVisible();
-  expect(loads).toEqual([{ amount: '22.10', paymentMethod: 'dinheiro', description: 'Troco convertido em crédito' }]);
+  expect(loads).toMatchObject([
+    { amount: '22.10', paymentMethod: 'dinheiro', description: 'Troco convertido em crédito' },
+  ]);
   expect(sales[1]?.pagamentos).toMatchObject([{ valor_centavos: 2790, troco_centavos: 0 }]);
 });

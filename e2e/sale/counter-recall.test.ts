@@ -74,7 +74,7 @@ test('a quote is billed at its quoted total, parked in between, and is offered n
   await expect(loader.getByRole('listitem')).toHaveText([/João Batista/]);
 });
 
-test('a service order opened by its address is linked to its sale, or the cashier is told', async ({
+test('a service order is billed once, as it stands when it is paid, though the link to its sale is lost', async ({
   page,
   server,
 }) => {
@@ -83,25 +83,24 @@ test('a service order opened by its address is linked to its sale, or the cashie
   const [cliente] = await api<[{ id: string }]>('GET', '/clientes');
   const item = { tipo: 'servico', descricao: 'Revisão', quantidade: 2, preco_unitario_centavos: 5000 };
   const order = { cliente_id: cliente.id, desconto_geral_centavos: 900, itens: [{ ...item, desconto_centavos: 0 }] };
-  const bill = async () => {
-    const { id } = await api<{ id: string }>('POST', '/ordens-servico', order);
-    await page.goto(`pos?os=${id}`);
-    await expect(total(page)).toContainText('91,00');
-    await expect(page).toHaveURL(/\/pos$/);
-    await payByPix(page);
-    return id;
-  };
-
-  const id = await bill();
-  await expect.poll(() => api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: expect.any(String) });
+  const { id } = await api<{ id: string }>('POST', '/ordens-servico', order);
   await page.goto(`pos?os=${id}`);
-  await expect(page.getByText('Esta OS já foi faturada ou cancelada.')).toBeVisible();
+  await expect(total(page)).toContainText('91,00');
+  await expect(page).toHaveURL(/\/pos$/);
 
+  await api('PATCH', `/ordens-servico/${id}`, { desconto_geral_centavos: 0 });
+  await page.keyboard.press('F2');
+  await expect(page.getByText(/O total passou de R\$\s91,00 para R\$\s100,00/)).toBeVisible();
+  await page.keyboard.press('Escape');
   await page.route('**/api/ordens-servico/*', (route) =>
     route.request().method() === 'PATCH' ? route.abort() : route.continue(),
   );
-  const warned = expect(page.getByText(/A OS #.+ já está faturada/)).toBeVisible({ timeout: 30_000 });
-  await Promise.all([bill(), warned]);
+  await payByPix(page);
+  await page.goto(`pos?os=${id}`);
+  await expect(page.getByText('Esta OS já foi faturada ou cancelada.')).toBeVisible();
+  expect(await api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: null });
+  await page.unrouteAll();
+  await expect.poll(() => api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: expect.any(String) });
 
   await page.goto('pos?orcamento=nenhum');
   await expect(page.getByText('Erro ao carregar orçamento')).toBeVisible();

@@ -77,6 +77,17 @@ test("yesterday's register is closed once, however often the opening is left", a
   await wakeCounter(page);
 });
 
+test('a counter that stays open through the night asks about the register before the first sale', async ({ page }) => {
+  await page.clock.install();
+  await openCounter(page);
+  await page.route('**/api/caixa/status', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), precisaConfirmar: true } });
+  });
+  await page.clock.fastForward('24:00:00');
+  await expect(dialog(page, 'Verificação de Caixa')).toContainText('continuar com esse caixa');
+});
+
 test("yesterday's register is kept, and cash is put in and taken out", async ({ page, server }) => {
   await openAs(page, 'demo');
   const api = await apiAs(page, server);
@@ -108,6 +119,14 @@ test("yesterday's register is kept, and cash is put in and taken out", async ({ 
   await expect(searchBox(page)).toBeFocused();
   const withdrawal = ['saida', 20, 'Gás\nÁgua'];
   expect(movements).toEqual([['entrada', 500.01, ''], withdrawal, withdrawal]);
+
+  await api('POST', '/caixa/fechamento', { valor: 0 });
+  await page.keyboard.press('F4');
+  await button(page, 'R$ 50,00').press('Enter');
+  await pressWhenFocused(amount);
+  await pressWhenFocused(button(page, 'Abrir caixa'));
+  await pressWhenFocused(openingValue(page));
+  await expect(page.getByText('Entrada de R$ 50,00 registrada com sucesso.')).toBeVisible();
 });
 
 test('a withdrawal whose answer was lost is booked once, and the next equal one is another', async ({

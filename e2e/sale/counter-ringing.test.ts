@@ -125,17 +125,32 @@ test('a scan under a question answers nothing and waits for its turn', async ({ 
   await expect(lines(page)).toHaveText([/Leite/, /Arroz/, /Feijão/, /Banana.*500 g.*5,99.*3,00/, /Café/]);
 });
 
-test("the next customer's scans wait for the dialogs of the sale before", async ({ page }) => {
+test("the next customer's scans wait for a dialog that is being answered, and no other", async ({ page }) => {
   await openCounter(page);
   await scan(page, coffee);
   await payByPix(page);
-  await expect(page.getByRole('button', { name: 'Sim, adicionar' })).toBeFocused();
-  await scan(page, rice);
-  await expect(page.getByText('Código lido')).toBeVisible();
   const success = await declineConsumer(page);
   await scan(page, beans);
+  await expect(page.getByText('Código lido')).toBeVisible();
   await pressWhenFocused(success, 'Escape');
-  await expect(lines(page)).toHaveText([/Arroz/, /Feijão/]);
+  await expect(lines(page)).toHaveText([/Feijão/]);
+
+  await payByPix(page);
+  await expect(page.getByRole('button', { name: 'Sim, adicionar' })).toBeFocused();
+  await scan(page, rice);
+  await expect(lines(page)).toHaveText([/Arroz/]);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Imprimir Cupom' })).toBeVisible();
+});
+
+test('a weight that is typed before the dialog opens is its own, not the next article', async ({ page }) => {
+  await openCounter(page);
+  const answer = await holdLookUps(page);
+  await page.keyboard.type('101\n500\n101\n15');
+  answer();
+  await expect(page.getByLabel('Digite o Peso')).toHaveValue('0.015');
+  await page.keyboard.type('00\n');
+  await expect(lines(page)).toHaveText([/Banana.*500 g/, /Banana.*1,5 kg/]);
 });
 
 test('a look-up that hangs is given up, and the payment opens', async ({ page }) => {

@@ -7,6 +7,7 @@ import {
   scan,
   scanKeys,
   searchBox,
+  wakeCounter,
 } from '../../testing/browser/counter.ts';
 import {
   beans,
@@ -20,6 +21,7 @@ import {
 } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
+import { logIn } from '../../testing/browser/log-in.ts';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -42,6 +44,31 @@ test('a credit sale whose answer was lost is not taken for the cash sale that fo
   await expect(successDialog(page)).toContainText(/Flávia Ramos.*prazo.*tentativa anterior/s);
   await expect(page.getByText(/foi gravada com R\$\s27,90 para Flávia Ramos: A prazo/)).toBeVisible();
   await expect(page.getByText('Venda Finalizada', { exact: true })).toHaveCount(0);
+});
+
+test('whoever gives up a sale that may have been saved is led to the second copy', async ({ page }) => {
+  await page.route('**/api/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await payByPix(page);
+  await expect(page.getByText('Erro na Finalização')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await button(page, 'Cancelar').click();
+  await expect(page.getByText(/A tentativa de R\$\s27,90 ficou sem resposta/)).toBeVisible();
+  await button(page, 'Conferir').click();
+  await expect(dialog(page, '2ª Via de Venda')).toBeVisible();
+});
+
+test('a session that ends leaves the sale to its user, and a logout drops it', async ({ page }) => {
+  await page.evaluate(() => localStorage.setItem('token', 'vencido'));
+  await page.reload();
+  await logIn(page);
+  await wakeCounter(page);
+  await expect(lines(page)).toHaveText([/Arroz/]);
+
+  await button(page, 'Sair').click();
+  await logIn(page);
+  await wakeCounter(page);
+  await expect(lines(page)).toHaveCount(0);
 });
 
 test('a multiplier ends with the next line, and with the sale', async ({ page }) => {
@@ -123,6 +150,38 @@ test("a scan that the sale's answer cuts in two is taken whole", async ({ page }
   await expect(searchBox(page)).toHaveValue('');
 });
 
+test('what is typed from the saving of a sale on stands whole in the search box, and the dialog waits', async ({
+  page,
+}) => {
+  await page.route('**/api/vendas', (route) =>
+    new Promise((resume) => setTimeout(resume, 600)).then(() => route.continue()),
+  );
+  await payByPix(page);
+  await page.keyboard.type('arroz branco', { delay: 150 });
+  await expect(searchBox(page)).toHaveValue('arroz branco');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await declineConsumer(page);
+});
+
+test('two tabs that show the same PIX Online record one sale', async ({ page, context }) => {
+  const other = await context.newPage();
+  const sales = [postedSales(page), postedSales(other)];
+  await choosePayment(page, 'Pix online');
+  await page.keyboard.press('F2');
+  await page.getByLabel('CPF obrigatório').fill('90010090851');
+  await page.keyboard.press('Enter');
+  await expect(page.getByAltText('QR Code Pix')).toBeVisible();
+  await other.goto(page.url());
+  await expect(other.getByAltText('QR Code Pix')).toBeVisible();
+  await button(page, 'Confirmar pagamento').click();
+  for (const tab of [page, other]) {
+    await expect(tab.getByAltText('QR Code Pix')).toHaveCount(0);
+    await expect(lines(tab)).toHaveCount(0);
+  }
+  expect(new Set(sales.flat().map(({ offline_id }) => offline_id)).size).toBe(1);
+});
+
 test('a PIX Online outlives a reload, before and after it is paid', async ({ page }) => {
   const sales = postedSales(page);
   await choosePayment(page, 'Pix online');
@@ -130,6 +189,9 @@ test('a PIX Online outlives a reload, before and after it is paid', async ({ pag
   await page.getByLabel('CPF obrigatório').fill('90010090851');
   await page.keyboard.press('Enter');
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('alertdialog')).toContainText('O cliente ainda pode pagar');
+  await pressWhenFocused(button(page, 'Voltar'));
   await page.reload();
 
   await page.route('**/api/vendas', (route) => route.abort(), { times: 1 });

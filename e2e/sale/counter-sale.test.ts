@@ -188,7 +188,8 @@ test('a scan wakes the counter with all its digits; at rest it covers no sale, a
   await expect(idle).toBeVisible();
   await page.keyboard.press('x');
   await expect(idle).toBeHidden();
-  await expect(searchBox(page)).toHaveValue('');
+  await expect(searchBox(page)).toHaveValue('x');
+  await page.keyboard.press('Escape');
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 180_000);
   await expect(idle).toBeVisible();
 

@@ -9,6 +9,9 @@ export const currentSale = createStore<SaleInProgress>(emptySale);
 /** While its post runs the counter rests: what was rung up meanwhile would be cleared with the sale. */
 export const isSavingSale = createStore(false);
 
+/** The total of a sale that was given up although the server may hold it, as a try to save it got no answer. */
+export const doubtfulCentavos = createStore<number | null>(null);
+
 export function useCurrentSale(): SaleInProgress {
   return useStore(currentSale);
 }
@@ -20,16 +23,30 @@ export function changeSale(changes: Partial<Omit<SaleInProgress, 'items'>>): voi
 export function changeItems(change: (items: readonly CartItem[]) => CartItem[]): void {
   const sale = currentSale.get();
   const items = change(sale.items);
+  if (items.length === 0) noteDoubt();
   currentSale.set(withItems(sale, items));
   if (items.length === 0) endMultiplier();
 }
 
 export function loadSale(loaded: LoadedSale): void {
+  noteDoubt();
   currentSale.set(withLoaded(currentSale.get(), loaded));
   endMultiplier();
 }
 
+/** The cashier gives the sale up. */
+export function cancelSale(): void {
+  noteDoubt();
+  resetSale();
+}
+
+/** For a sale that was saved or parked. */
 export function resetSale(): void {
   currentSale.set(emptySale);
   endMultiplier();
+}
+
+function noteDoubt(): void {
+  const { unansweredCentavos } = currentSale.get();
+  if (unansweredCentavos !== null) doubtfulCentavos.set(unansweredCentavos);
 }

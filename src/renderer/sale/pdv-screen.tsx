@@ -10,7 +10,7 @@ import { ActionDialogs } from './action-dialogs.tsx';
 import { useBillingAddress } from './billing/use-billing-address.ts';
 import { PdvCart } from './cart/pdv-cart.tsx';
 import { Checkout } from './checkout/checkout.tsx';
-import { currentSale, isSavingSale, resetSale } from './current-sale.ts';
+import { cancelSale, currentSale, isSavingSale } from './current-sale.ts';
 import { AfterSaleDialogs } from './finished/after-sale-dialogs.tsx';
 import { IdleOverlay } from './idle/idle-overlay.tsx';
 import { PdvActionBar } from './pdv-action-bar.tsx';
@@ -21,6 +21,7 @@ import { focusSearchBox } from './search/search-box.ts';
 import { useStrayTyping } from './stray-typing.ts';
 import { keepUnfinishedSale } from './unfinished-sale.ts';
 import { useCounterActions } from './use-counter-actions.ts';
+import { useDoubtNotice } from './use-doubt-notice.ts';
 import { useIdleScreen } from './use-idle-screen.ts';
 
 interface PdvScreenProps {
@@ -42,6 +43,7 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   const actions = useCounterActions();
   const isPaying = actions.openDialog === 'payment';
   useStrayTyping();
+  useDoubtNotice(() => actions.run('secondCopy'));
   useBillingAddress(wake);
 
   useEffect(() => {
@@ -58,7 +60,7 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
           search={<PdvProductSearch onProductSelect={ringUp} captureEnabled={!isPaying} />}
           actionButtons={<PdvActionBar actions={actions} />}
           onFinalize={() => actions.run('payment')}
-          onCancel={resetSale}
+          onCancel={cancelSale}
         />
         {isIdle && <IdleOverlay company={company} onWake={wake} />}
       </main>

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { Empresa } from '../data/company/empresa-record.ts';
-import { todaySaoPaulo } from '../data/days.ts';
 import { useSyncProgress } from '../data/sync/use-sync-progress.ts';
 import { statusCaixaQuery } from '../sales/caixa.ts';
 import { useDialogTurn } from '../shell/ui/dialogs/dialog-turn.ts';
+import { useBusinessDay } from '../shell/use-business-day.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { CashRegisterCheckDialog } from './register/cash-register-check-dialog.tsx';
@@ -15,8 +15,10 @@ export function RegisterCheck({ company }: { company: Empresa | undefined }) {
   const mayOpen = useUserMenus().data?.permissoes.includes('caixa:abertura') ?? false;
   const isAllowed = !useMobileViewport() && mayOpen;
   const isSyncing = useSyncProgress().isRunning;
-  /** A sync may bring another station's opening, so the status is read again after it. */
+  const today = useBusinessDay();
+  /** A sync may bring another station's opening, and a new day asks about the open register: the status is read again after both. */
   const [isOutdated, setOutdated] = useState(false);
+  const readOn = useRef(today);
   const [dismissed, setDismissed] = useState('');
 
   useEffect(() => {
@@ -24,12 +26,19 @@ export function RegisterCheck({ company }: { company: Empresa | undefined }) {
     else if (isOutdated) void refetch().then(() => setOutdated(false));
   }, [isSyncing]);
 
+  useEffect(() => {
+    if (readOn.current === today) return;
+    readOn.current = today;
+    setOutdated(true);
+    void refetch().then(() => setOutdated(false));
+  }, [today]);
+
   const isConfirmed = caixa?.status === 'aberto' && !caixa.precisaConfirmar;
   useEffect(() => {
     if (isAllowed && isConfirmed) localStorage.removeItem('caixaConfirmed');
   }, [isAllowed, isConfirmed]);
 
-  const question = [todaySaoPaulo(), caixa?.status, caixa?.precisaConfirmar, caixa?.ultimoCaixa?.id].join();
+  const question = [today, caixa?.status, caixa?.precisaConfirmar, caixa?.ultimoCaixa?.id].join();
   const isKnown = caixa !== undefined && !isSyncing && !isOutdated && !isFetching;
   const isOpen = useDialogTurn(isAllowed && isKnown && !isConfirmed && question !== dismissed);
   if (!caixa) return null;

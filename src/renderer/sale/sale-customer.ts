@@ -11,6 +11,11 @@ export function chooseCustomer(cliente: Cliente): void {
   changeSale({ cliente, receiptCustomer: noReceiptCustomer });
 }
 
+/** The lines stay. */
+export function removeCustomer(): void {
+  changeSale({ cliente: null, receiptCustomer: noReceiptCustomer });
+}
+
 /** The customer is the sale's consumer too, with name, document and main address. */
 export async function chooseCustomerForReceipt(cliente: Cliente): Promise<void> {
   const receiptCustomer = receiptCustomerOf(cliente);

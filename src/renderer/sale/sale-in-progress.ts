@@ -1,5 +1,6 @@
 import type { Cliente } from '../customers/cliente-record.ts';
 import { parseMoney, toCentavos } from '../data/money.ts';
+import { newId } from '../data/new-id.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
 import type { KeptPixCharge } from './payment/pix/cobranca-pix-record.ts';
 import { noReceiptCustomer, type ReceiptCustomer } from './receipt-customer-record.ts';
@@ -21,8 +22,12 @@ export interface SaleInProgress {
   preVendaId: string | null;
   orcamentoId: string | null;
   os: BilledServiceOrder | null;
-  /** Made before the first try to save it and sent with every further one, so that the server keeps one sale. */
+  /** What is billed, as it was read last: whatever differs from it was changed at the counter. */
+  billed: BilledContent | null;
+  /** Made with the first line and sent with every try to save it, so that the server keeps one sale, whichever tab sends it. */
   offlineId: string | null;
+  /** The total of a try to save it that got no answer: the server may hold the sale. */
+  unansweredCentavos: number | null;
   /** The PIX Online that the customer is paying, or has paid. */
   pixCharge: KeptPixCharge | null;
   /** It was found unfinished when the counter opened. */
@@ -34,10 +39,24 @@ export interface BilledServiceOrder {
   numero: number | string;
 }
 
+/** Lines, customer and general discount of a quote or service order. */
+export type BilledContent = Pick<SaleInProgress, 'items' | 'cliente' | 'desconto'>;
+
 /** What a quote, a service order or a pre-sale brings to the counter. */
 export type LoadedSale = Pick<SaleInProgress, 'items'> &
   Partial<
-    Pick<SaleInProgress, 'cliente' | 'desconto' | 'modalidade' | 'preVendaId' | 'orcamentoId' | 'os' | 'offlineId'>
+    Pick<
+      SaleInProgress,
+      | 'cliente'
+      | 'desconto'
+      | 'modalidade'
+      | 'preVendaId'
+      | 'orcamentoId'
+      | 'os'
+      | 'billed'
+      | 'offlineId'
+      | 'unansweredCentavos'
+    >
   >;
 
 export const emptySale: SaleInProgress = {
@@ -51,18 +70,21 @@ export const emptySale: SaleInProgress = {
   preVendaId: null,
   orcamentoId: null,
   os: null,
+  billed: null,
   offlineId: null,
+  unansweredCentavos: null,
   pixCharge: null,
   isRestored: false,
 };
 
 /** With its last line the sale is gone; only the customer still stands at the counter. */
 export function withItems(sale: SaleInProgress, items: CartItem[]): SaleInProgress {
-  return items.length > 0 ? { ...sale, items } : onlyCustomer(sale);
+  return items.length > 0 ? { ...sale, items, offlineId: sale.offlineId ?? newId() } : onlyCustomer(sale);
 }
 
 /** A customer who was chosen for an empty cart stays, unless the loaded sale has its own. */
-export function withLoaded(sale: SaleInProgress, { cliente, ...loaded }: LoadedSale): SaleInProgress {
+export function withLoaded(sale: SaleInProgress, { cliente, ...content }: LoadedSale): SaleInProgress {
+  const loaded = { ...content, offlineId: content.offlineId ?? newId() };
   if (cliente) return { ...emptySale, ...loaded, cliente };
   return { ...(sale.items.length === 0 ? onlyCustomer(sale) : emptySale), ...loaded };
 }

@@ -20,8 +20,7 @@ export function useStrayTyping(): void {
 
   useCounterKeys('cutScan', divertCutScan);
   useCounterKeys('typing', (event) => {
-    // Without its star, the multiplier "*3" would be the code 3.
-    if (!/[a-z\d\s*]/i.test(typedCharacter(event))) return false;
+    if (!isSearchedFor(event) && event.key !== ' ') return false;
     if (!isTypingTarget()) {
       typeIntoSearchBox(event.key);
       return true;
@@ -31,9 +30,9 @@ export function useStrayTyping(): void {
   });
 }
 
-/** Empty for a shortcut, and for a key that writes nothing. */
-export function typedCharacter({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): string {
-  return key.length === 1 && !ctrlKey && !altKey && !metaKey ? key : '';
+/** A letter or digit, or the star without which the multiplier "*3" would be the code 3. Shortcuts are none. */
+export function isSearchedFor({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean {
+  return /^[\p{L}\d*]$/u.test(key) && !ctrlKey && !altKey && !metaKey;
 }
 
 function isTypingTarget(element = document.activeElement): boolean {

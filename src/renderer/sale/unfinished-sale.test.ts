@@ -2,12 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeItems, changeSale, currentSale } from './current-sale.ts';
 import { emptySale } from './sale-in-progress.ts';
 import { dropUnfinishedSale, keepUnfinishedSale } from './unfinished-sale.ts';
+import { outlivesSession } from './unfinished-sale-record.ts';
 
 const stored = new Map<string, string>();
 const line = { productId: 'p', product: { id: 'p', nome: 'Pão' }, quantity: 1, unitPrice: 2, discount: 0, total: 2 };
 
 beforeEach(() => {
   stored.clear();
+  vi.stubGlobal('window', new EventTarget());
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, value: string) => stored.set(key, value),
@@ -16,6 +18,10 @@ beforeEach(() => {
 });
 
 afterEach(() => vi.unstubAllGlobals());
+
+/** What this browser's other tabs hear of a change. */
+const tellTabs = (key: string, newValue: string | null) =>
+  window.dispatchEvent(Object.assign(new Event('storage'), { key, newValue }));
 
 test('a sale comes back with its links, in its own company only, until it is saved', () => {
   const links = { desconto: '0,50', preVendaId: 'v', orcamentoId: 'o', os: { id: 's', numero: 7 }, offlineId: 'id' };
@@ -29,6 +35,33 @@ test('a sale comes back with its links, in its own company only, until it is sav
   expect(saleFoundIn('loja')).toEqual({ ...emptySale, ...links, items: [line], isRestored: true });
   dropUnfinishedSale('loja', 'id');
   expect(saleFoundIn('loja')).toEqual(emptySale);
+});
+
+test('a sale goes from the tab that shows it too once another has sold it, and no other sale does', () => {
+  const key = 'posRascunhoAtual:loja';
+  const leave = keepUnfinishedSale('loja');
+  changeItems(() => [line]);
+  const shown = stored.get(key) ?? '';
+  const { offlineId } = currentSale.get();
+  tellTabs(key, shown);
+  tellTabs(key, JSON.stringify({ ...JSON.parse(shown), offlineId: 'de outra venda', isSold: true }));
+  expect(currentSale.get().items).toEqual([line]);
+
+  vi.spyOn(localStorage, 'setItem').mockImplementation(tellTabs);
+  dropUnfinishedSale('loja', String(offlineId));
+  expect(currentSale.get()).toEqual(emptySale);
+  leave();
+});
+
+test.each<[string, string | null, boolean]>([
+  ['{"userId":"ana"}', 'ana', true],
+  ['{"userId":"ana"}', 'rui', false],
+  ['{"userId":"ana"}', null, false],
+  ['{"userId":"ana","pixCharge":{}}', 'rui', true],
+  ['{"userId":"ana","pixCharge":{}}', null, true],
+  ['{', 'ana', false],
+])('the unfinished sale %s stays for %s: %s', (sale, userId, stays) => {
+  expect(outlivesSession(sale, userId)).toBe(stays);
 });
 
 test.each(['{', '{}', '{"items":[]}', '{"items":[{}]}', '{"items":"x"}'])('%s restores nothing', (text) => {

@@ -2,14 +2,20 @@ import { useState } from 'react';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { searchKey } from '../data/search-text.ts';
 import { getStoredUser } from '../data/session/session.ts';
+import { withinTime } from '../data/time-limit.ts';
 import { kickCashDrawer } from '../printing/cash-drawer.ts';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../shell/ui/toast.ts';
+import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
+import { type BilledState, readBilledAgain } from './billing/read-billed.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';
 import { openWithTypeAhead } from './payment/type-ahead.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
+import { focusSearchBox } from './search/search-box.ts';
+
+const LONGEST_READ_MS = 3000;
 
 export type CounterDialogName = Exclude<CounterActionName, 'drawer'>;
 
@@ -33,14 +39,26 @@ export function useCounterActions(): CounterActions {
   function run(name: CounterActionName) {
     if (name === 'payment') void openPayment();
     else if (name === 'drawer') void openDrawer();
-    else setOpenDialog(name);
+    else open(name);
   }
 
-  /** The last scan may still be on its way into the cart. */
+  function open(name: CounterDialogName) {
+    // There the focus returns from the dialog, ready for the next scan. On a touch screen it would bring up a keyboard.
+    if (!isTouchScreen()) focusSearchBox();
+    setOpenDialog(name);
+  }
+
+  /** The last scan may still be on its way into the cart, and what is billed may have changed. */
   function openPayment() {
-    return openWithTypeAhead(whenCodesRungUp(), () => {
-      const canPay = currentSale.get().items.length > 0 && !isDialogOpen();
-      if (canPay) setOpenDialog('payment');
+    let billed: BilledState = 'same';
+    const ready = whenCodesRungUp().then(async (areRungUp) => {
+      // It is read once more when the payment is confirmed.
+      billed = await withinTime(readBilledAgain(), LONGEST_READ_MS).catch(() => 'same');
+      return areRungUp && billed === 'same';
+    });
+    return openWithTypeAhead(ready, () => {
+      const canPay = billed !== 'closed' && currentSale.get().items.length > 0 && !isDialogOpen();
+      if (canPay) open('payment');
       return canPay;
     });
   }

@@ -1,12 +1,11 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
-import { isScannerPace } from '../shell/ui/scanner-pace.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useCounterKeys } from './counter-keys.ts';
 import { currentSale, resetSale } from './current-sale.ts';
 import { isAfterSaleShowing } from './finished/after-sale.ts';
-import { isSearchBusy, typeIntoSearchBox } from './search/search-box.ts';
-import { typedCharacter } from './stray-typing.ts';
+import { isSearchBusy, searchBox } from './search/search-box.ts';
+import { isSearchedFor } from './stray-typing.ts';
 
 const IDLE_AFTER_MS = 120_000;
 const IDLE_AFTER_SALE_MS = 5000;
@@ -17,7 +16,6 @@ export function useIdleScreen(hasLines: boolean) {
   const [isIdle, setIdle] = useState(!isMobile);
   /** A new record arms the timer anew. */
   const [wait, setWait] = useState({ isAfterSale: false });
-  const wakingKey = useRef<KeyboardEvent | null>(null);
 
   function wake() {
     // Every scan wakes it, and must not redraw the whole counter.
@@ -44,20 +42,15 @@ export function useIdleScreen(hasLines: boolean) {
     return () => clearTimeout(timer);
   }, [wait, hasLines]);
 
-  // A lone key only wakes the counter. One that has another on its heels is a scanner's first digit.
+  // The key that wakes the counter does nothing else, unless it is the first of an article's name or code.
   useCounterKeys('idle', (event) => {
-    if (isIdle) {
-      wakingKey.current = event;
-      wake();
-      return true;
-    }
-    const first = wakingKey.current;
-    if (!first || !typedCharacter(event)) return false;
-    wakingKey.current = null;
-    if (!typedCharacter(first) || !isScannerPace(first.timeStamp, event.timeStamp)) return false;
-    typeIntoSearchBox(first.key + event.key);
-    return true;
+    if (!isIdle) return false;
+    wake();
+    return !isSearchedFor(event);
   });
+
+  const wakeForText = useEffectEvent(() => isSearchBusy() && wake());
+  useEffect(() => (isIdle ? searchBox.subscribe(() => wakeForText()) : undefined), [isIdle]);
 
   return { isIdle, wake, restAfterSale: () => setWait({ isAfterSale: true }) };
 }

@@ -11,6 +11,8 @@ export interface VendaPayload {
   responsavel_venda_id?: string | null;
   /** The quote that the sale bills. */
   orcamento_id?: string | null;
+  /** The service order that the sale bills. */
+  ordem_servico_id?: string | null;
   /** The consumer of a sale without a registered customer. */
   cpf_consumidor?: string | null;
   nome_consumidor?: string | null;

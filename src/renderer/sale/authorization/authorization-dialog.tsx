@@ -3,9 +3,12 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { toast } from '../../shell/ui/toast.ts';
+import { useUndoneScans } from '../register/ignored-scans.ts';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {
@@ -32,6 +35,11 @@ export function AuthorizationDialog({
   const senha = typed.trim();
   const submit = () => senha && !isLoading && onConfirm(senha);
   const keys = useEnterInField(submit);
+  const isScan = useUndoneScans(() => () => {
+    setTyped(typed);
+    toast.error('Código não lançado', 'Leia o código de novo depois de fechar esta janela.');
+  });
+  const scans = useDialogKeys(isScan);
 
   // Selected any later, the first letter of the next try would be typed over.
   useLayoutEffect(() => {
@@ -43,7 +51,7 @@ export function AuthorizationDialog({
   return (
     <Dialog open onOpenChange={() => !isLoading && onClose()} size="sm" overlayClassName="bg-ink/80" ref={keys}>
       {header}
-      <DialogBody className="space-y-4">
+      <DialogBody ref={scans} className="space-y-4">
         {children}
         <Field label={field.label} required={field.required} error={erro}>
           <TextField

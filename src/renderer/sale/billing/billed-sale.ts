@@ -4,7 +4,9 @@ import { type ItemOrcamento, isClosedQuote, type Orcamento, tipoDoItem } from '.
 import type { ItemOrdemServicoSalvo, OrdemServico } from '../../quotes/ordem-servico-record.ts';
 import { storedGeneralDiscount } from '../../quotes/pricing/quote-pricing-rules.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
-import type { LoadedSale } from '../sale-in-progress.ts';
+import type { BilledContent, LoadedSale } from '../sale-in-progress.ts';
+
+export const ORDER_IS_CLOSED = 'Esta OS já foi faturada ou cancelada.';
 
 /** At the prices that were quoted, whatever the products cost today. Throws for a quote that can't be billed any more. */
 export function saleOfOrcamento(orcamento: Orcamento): LoadedSale {
@@ -13,26 +15,24 @@ export function saleOfOrcamento(orcamento: Orcamento): LoadedSale {
     ...lineOf(item, 'orc-item-'),
     codigo_tributacao_nacional: item.codigo_tributacao_nacional ?? null,
   }));
-  return {
-    items: withUniqueKeys(lines),
-    cliente: customerOf(orcamento, {
-      cpf: orcamento.cliente_cpf,
-      prazo_vencimento: orcamento.cliente_prazo_vencimento,
-    }),
-    desconto: discountText(orcamento),
-    orcamentoId: orcamento.id,
-  };
+  const { cliente_cpf: cpf, cliente_prazo_vencimento: prazo_vencimento } = orcamento;
+  return { ...billing(orcamento, lines, { cpf, prazo_vencimento }), orcamentoId: orcamento.id };
 }
 
 /** Throws for a service order that can't be billed any more. */
 export function saleOfOrdemServico(ordem: OrdemServico): LoadedSale {
-  if (ordem.venda_id || ordem.status === 'cancelada') throw new Error('Esta OS já foi faturada ou cancelada.');
-  return {
-    items: withUniqueKeys((ordem.itens ?? []).map((item) => lineOf(item, 'os-item-'))),
-    cliente: customerOf(ordem, { cpf: ordem.cliente_cpf_cnpj }),
-    desconto: discountText(ordem),
-    os: { id: ordem.id, numero: ordem.numero },
+  if (ordem.venda_id || ordem.status === 'cancelada') throw new Error(ORDER_IS_CLOSED);
+  const lines = (ordem.itens ?? []).map((item) => lineOf(item, 'os-item-'));
+  return { ...billing(ordem, lines, { cpf: ordem.cliente_cpf_cnpj }), os: { id: ordem.id, numero: ordem.numero } };
+}
+
+function billing(record: Orcamento | OrdemServico, lines: CartItem[], customer: Partial<ClienteRow>) {
+  const billed: BilledContent = {
+    items: withUniqueKeys(lines),
+    cliente: customerOf(record, customer),
+    desconto: discountText(record),
   };
+  return { ...billed, billed };
 }
 
 function lineOf(item: ItemOrcamento | ItemOrdemServicoSalvo, keyPrefix: string): CartItem {

@@ -4,7 +4,7 @@ import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import type { Orcamento } from '../../quotes/orcamento-record.ts';
-import { obterOrcamento, orcamentosQuery } from '../../quotes/orcamentos.ts';
+import { orcamentosQuery } from '../../quotes/orcamentos.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -19,7 +19,7 @@ import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts
 import { toast } from '../../shell/ui/toast.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import type { LoadedSale } from '../sale-in-progress.ts';
-import { saleOfOrcamento } from './billed-sale.ts';
+import { readQuoteToBill } from './read-billed.ts';
 
 interface BudgetLoaderDialogProps {
   open: boolean;
@@ -59,7 +59,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
     // A quote that was billed a moment ago must not show again.
     gcTime: 0,
   });
-  const reading = useMutation({ mutationFn: async (id: string) => saleOfOrcamento(await obterOrcamento(id)) });
+  const reading = useMutation({ mutationFn: readQuoteToBill });
   const inside = useDialogKeys(walkRows);
 
   function choose(id: string) {
@@ -76,6 +76,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
     <>
       <div ref={inside} className="shrink-0 border-b border-line px-5 py-3">
         <TextField
+          type="search"
           icon={list.isFetching ? <LoaderCircle className="animate-spin" /> : <Search />}
           value={text}
           onChange={(event) => setText(event.target.value)}

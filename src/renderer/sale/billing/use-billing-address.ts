@@ -1,11 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { toastApiError } from '../../data/api-error.ts';
-import { obterOrcamento } from '../../quotes/orcamentos.ts';
-import { obterOrdemServico } from '../../quotes/ordens-servico.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { loadSale } from '../current-sale.ts';
-import { saleOfOrcamento, saleOfOrdemServico } from './billed-sale.ts';
+import { readOrderToBill, readQuoteToBill } from './read-billed.ts';
 
 /** Fills the cart from /pos?orcamento=id or /pos?os=id, and then calls `onLoaded`. */
 export function useBillingAddress(onLoaded: () => void): void {
@@ -42,12 +40,12 @@ export function useBillingAddress(onLoaded: () => void): void {
 const billables = [
   {
     parameter: 'orcamento',
-    read: (id: string) => obterOrcamento(id).then(saleOfOrcamento),
+    read: readQuoteToBill,
     failure: 'Erro ao carregar orçamento',
   },
   {
     parameter: 'os',
-    read: (id: string) => obterOrdemServico(id).then(saleOfOrdemServico),
+    read: readOrderToBill,
     failure: 'Erro ao carregar ordem de serviço',
   },
 ];

@@ -34,11 +34,16 @@ export function baseCentavos({ product, quantity, unitPrice, discount, total }: 
 }
 
 /** Of a weighed line: the price it was weighed at, or what a kilogram comes to after discount and options. */
-export function shownUnitCentavos({ product, quantity, unitPrice, total }: CartItem): number {
-  if (!isWeighedProduct(product) || quantity <= 0) return toCentavos(unitPrice);
+export function shownUnitCentavos(item: CartItem): number {
+  return isWeighedProduct(item.product) && item.quantity > 0 ? paidUnitCentavos(item) : toCentavos(item.unitPrice);
+}
+
+/** Of one unit or kilogram after the line's discount. At the price of the table it is that price, however the amount was rounded. */
+export function paidUnitCentavos({ product, quantity, unitPrice, total }: CartItem): number {
+  if (quantity <= 0) return 0;
   // The amount is rounded to a centavo, and the weight of a label to a gram.
-  const isAtItsPrice = Math.abs(quantity * unitPrice - total) <= HALF_CENTAVO + HALF_GRAM * unitPrice;
-  return toCentavos(isAtItsPrice ? unitPrice : total / quantity);
+  const rounding = HALF_CENTAVO + (isWeighedProduct(product) ? HALF_GRAM * unitPrice : 0);
+  return toCentavos(Math.abs(quantity * unitPrice - total) <= rounding ? unitPrice : total / quantity);
 }
 
 const HALF_CENTAVO = 0.005;

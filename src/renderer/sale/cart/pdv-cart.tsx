@@ -8,6 +8,7 @@ import { CartFooter } from './cart-footer.tsx';
 import { LineCards } from './line-cards.tsx';
 import { LineTable } from './line-table.tsx';
 import { ReceiptColumn } from './receipt-column.tsx';
+import { RemoveCustomerButton } from './remove-customer-button.tsx';
 import { useCartActions } from './use-cart-actions.tsx';
 import { useLineSelection } from './use-line-selection.ts';
 
@@ -82,7 +83,12 @@ function LinesHeading({ sale: { items, os, cliente } }: { sale: SaleInProgress }
       <h1 className="shrink-0 font-semibold">
         Itens da Venda {items.length > 0 && <span className="money font-normal text-ink-muted">({items.length})</span>}
       </h1>
-      <p className="truncate font-medium text-ink-muted @5xl:hidden">{os ? `OS ${os.numero}` : firstName}</p>
+      <div className="flex min-w-0 items-center gap-1 @5xl:hidden">
+        <p className="truncate font-medium text-ink-muted">
+          {[os && `OS ${os.numero}`, firstName].filter(Boolean).join(' · ')}
+        </p>
+        {cliente && <RemoveCustomerButton className="-my-1" />}
+      </div>
     </div>
   );
 }

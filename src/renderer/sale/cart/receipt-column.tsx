@@ -2,6 +2,7 @@ import { Wrench } from 'lucide-react';
 import { memo, type ReactNode, useEffect, useRef } from 'react';
 import { userInitials } from '../../shell/sidebar/user-initials.ts';
 import { LiveReceiptPreview, type LiveReceiptPreviewProps } from './live-receipt-preview.tsx';
+import { RemoveCustomerButton } from './remove-customer-button.tsx';
 
 /** Beside the lines, where the panel has the room: the receipt, and whose sale it is. */
 export const ReceiptColumn = memo(function ReceiptColumn(sale: LiveReceiptPreviewProps) {
@@ -22,12 +23,16 @@ export const ReceiptColumn = memo(function ReceiptColumn(sale: LiveReceiptPrevie
         <LiveReceiptPreview {...sale} />
       </div>
       {osNumeroEmUso !== undefined && <Party mark={<Wrench className="size-4" />} name={`OS nº ${osNumeroEmUso}`} />}
-      {customerName && <Party mark={userInitials(customerName)} name={customerName} />}
+      {customerName && (
+        <Party mark={userInitials(customerName)} name={customerName}>
+          <RemoveCustomerButton className="-mr-1" />
+        </Party>
+      )}
     </aside>
   );
 });
 
-function Party({ mark, name }: { mark: ReactNode; name: string }) {
+function Party({ mark, name, children }: { mark: ReactNode; name: string; children?: ReactNode }) {
   return (
     <div className="flex items-center gap-3 border-t border-line bg-surface px-4 py-3">
       <span
@@ -36,9 +41,10 @@ function Party({ mark, name }: { mark: ReactNode; name: string }) {
       >
         {mark}
       </span>
-      <p className="truncate text-base font-medium" title={name}>
+      <p className="min-w-0 flex-1 truncate text-base font-medium" title={name}>
         {name}
       </p>
+      {children}
     </div>
   );
 }

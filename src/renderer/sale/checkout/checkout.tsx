@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useSave } from '../../shell/form/use-save.ts';
 import { demandStock } from '../../stock/demand-stock.ts';
 import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
+import { readBilledAgain } from '../billing/read-billed.ts';
 import { changeSale, currentSale, useCurrentSale } from '../current-sale.ts';
 import { useIsAfterSaleUnderWay } from '../finished/after-sale.ts';
 import { PaymentDialog } from '../payment/payment-dialog.tsx';
@@ -34,6 +35,12 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
     onSold();
   });
 
+  const isGone = items.length === 0 && !isFinalizing;
+  useEffect(() => {
+    // Another tab has sold it.
+    if (isOpen && isGone) onClose();
+  }, [isOpen, isGone]);
+
   const isPaying = useIsAfterSaleUnderWay() || isOpen || isPixOpen || isFinalizing;
   useEffect(() => void onPayingChange?.(isPaying), [isPaying]);
 
@@ -42,8 +49,13 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
     return kept ? resumePixOnline(pixRequest(kept.valorCentavos), kept) : undefined;
   }, [pixCharge?.created.gateway_payment_id]);
 
-  function startPixOnline([payment]: PagamentoVenda[]) {
-    if (!payment) return;
+  /** While the customer was paying, another station may have billed or changed the same quote or service order. */
+  async function finalizeAsBilled(payments: PagamentoVenda[]): Promise<boolean> {
+    return (await readBilledAgain()) === 'same' && finalize(payments);
+  }
+
+  async function startPixOnline([payment]: PagamentoVenda[]) {
+    if (!payment || (await readBilledAgain()) !== 'same') return;
     void stockCheck.run({
       write: () => demandStock(currentSale.get().items.map(payloadItem)),
       failure: 'Erro ao gerar PIX',
@@ -85,7 +97,7 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
         showCustomerSelection={isChoosingCustomer}
         onShowCustomerSelection={setChoosingCustomer}
         isProcessing={isFinalizing || stockCheck.isSaving}
-        onFinalizeSale={finalize}
+        onFinalizeSale={finalizeAsBilled}
         onStartPixOnline={startPixOnline}
       />
       <SaleCustomerDialogs

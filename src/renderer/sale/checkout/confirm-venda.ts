@@ -1,4 +1,4 @@
-import { apiErrorDetail } from '../../data/api-error.ts';
+import { apiErrorDetail, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -16,9 +16,11 @@ export interface SavedVenda {
   isEarlierTry: boolean;
 }
 
-/** Saves the sale and says how it went. Null when it was not saved, or while another try is under way. */
-export async function confirmVenda(sale: ConfirmVendaInput, { isRetry = false } = {}): Promise<SavedVenda | null> {
-  if (isSavingSale.get()) return null;
+/** Saves the sale and says how it went. Without an answer the server may hold it all the same. */
+export async function confirmVenda(
+  sale: ConfirmVendaInput,
+  { isRetry = false } = {},
+): Promise<SavedVenda | 'refused' | 'unanswered'> {
   isSavingSale.set(true);
   try {
     const payload = vendaPayload(sale);
@@ -30,7 +32,7 @@ export async function confirmVenda(sale: ConfirmVendaInput, { isRetry = false } 
     return saved;
   } catch (error) {
     toast.error('Erro na Finalização', apiErrorDetail(error, 'Erro ao finalizar a venda'));
-    return null;
+    return mayHaveBeenTaken(error) ? 'unanswered' : 'refused';
   } finally {
     isSavingSale.set(false);
   }

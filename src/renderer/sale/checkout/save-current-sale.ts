@@ -1,8 +1,9 @@
+import { toCentavos } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
 import { getCompanyId, getStoredUser } from '../../data/session/session.ts';
-import { markBilled } from '../billing/mark-billed.ts';
+import { markBilled } from '../billing/sale-links.ts';
 import { lineKind } from '../cart/cart-item-record.ts';
-import { changeSale, currentSale, resetSale } from '../current-sale.ts';
+import { changeSale, currentSale, isSavingSale, resetSale } from '../current-sale.ts';
 import { beginAfterSale } from '../finished/after-sale.ts';
 import { removePreVenda } from '../pre-sales/pre-vendas.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
@@ -10,17 +11,18 @@ import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
 import { dropUnfinishedSale } from '../unfinished-sale.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { confirmVenda, type SavedVenda } from './confirm-venda.ts';
-import type { ConfirmVendaInput } from './venda-payload.ts';
+import { type ConfirmVendaInput, payloadItem } from './venda-payload.ts';
 
 /** Answers whether the sale was saved. It is carried through wherever the cashier goes meanwhile. */
 export async function saveCurrentSale(payments: PagamentoVenda[]): Promise<boolean> {
   const sale = currentSale.get();
-  if (sale.items.length === 0) return false;
+  if (sale.items.length === 0 || isSavingSale.get()) return false;
 
   const companyId = getCompanyId();
   const offlineId = sale.offlineId ?? newId();
-  changeSale({ offlineId });
   const { total, received, change, discountValue } = calcPdvTotals(sale.items, sale.desconto, sale.received);
+  // Noted before the answer: a reload may come in between.
+  changeSale({ offlineId, unansweredCentavos: sale.unansweredCentavos ?? toCentavos(total) });
   const input: ConfirmVendaInput = {
     offlineId,
     total,
@@ -36,27 +38,33 @@ export async function saveCurrentSale(payments: PagamentoVenda[]): Promise<boole
     manualCustomerAddress: sale.receiptCustomer.address,
     modalidadeVenda: sale.modalidade,
     orcamentoId: sale.orcamentoId,
+    ordemServicoId: sale.os?.id,
     userId: getStoredUser()?.id,
     companyId,
   };
-  const saved = await confirmVenda(input, { isRetry: sale.offlineId !== null });
-  if (!saved) return false;
+  // A restored sale may stand in another tab too, and have been saved from there.
+  const saved = await confirmVenda(input, { isRetry: sale.unansweredCentavos !== null || sale.isRestored });
+  const isStillHere = currentSale.get().offlineId === offlineId;
+  if (saved === 'refused' && isStillHere) changeSale({ unansweredCentavos: sale.unansweredCentavos });
+  if (typeof saved === 'string') return false;
 
   dropUnfinishedSale(companyId, offlineId);
-  if (currentSale.get().offlineId === offlineId) resetSale();
+  if (isStillHere) resetSale();
   followUp(sale, saved);
   return true;
 }
 
 function followUp(sale: SaleInProgress, saved: SavedVenda): void {
+  const kinds = sale.items.map((line) => payloadItem(line).tipo);
   if (sale.preVendaId) removePreVenda(sale.preVendaId);
   beginAfterSale({
     ...saved,
     ...namedCustomer(sale, saved),
-    hasService: sale.items.some(({ servicoId }) => servicoId),
+    hasGoods: kinds.some((kind) => kind !== 'servico'),
+    hasService: kinds.includes('servico'),
     hasUnregisteredItem: sale.items.some((line) => lineKind(line) === 'adicional'),
   });
-  void markBilled(sale, saved.venda.id);
+  markBilled(sale, saved.venda);
 }
 
 /** The receipt of an earlier try doesn't name a customer who was chosen after it. */

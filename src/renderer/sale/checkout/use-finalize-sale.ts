@@ -24,6 +24,8 @@ export function useFinalizeSale(isPaying: boolean, onSold: () => void) {
     await customerRead.current;
     const isSaved = isStoreCreditEnough(payments) && (await saveWithinLimit(payments));
     setFinalizing(false);
+    // Another station may have spent the credit meanwhile: the payment shows what is left.
+    if (!isSaved && clienteId && payments.some(({ metodo }) => metodo === 'pre_pago')) void refreshCustomer(clienteId);
     // A payment that stood for another frame would take the first digits of the next scan.
     if (isSaved) flushSync(onSold);
     return isSaved;

@@ -39,6 +39,12 @@ test('a line carries its options in its description, and its discount in its cen
   ]);
 });
 
+test('a weight costs its price per kilogram, however its amount was rounded', () => {
+  const product = { id: 'queijo', nome: 'Queijo', unidade_medida_codigo: 'kg' };
+  const cheese = { ...line, product, quantity: 0.333, unitPrice: 46.9, discount: 0, total: 15.62 };
+  expect(sent({ saleItems: [cheese] }).items).toMatchObject([{ valor_unitario_centavos: 4690, total_centavos: 1562 }]);
+});
+
 test.each<[Partial<PagamentoVenda>, Partial<PagamentoVenda>]>([
   [
     { metodo: 'dinheiro', troco_centavos: 450 },

@@ -1,6 +1,7 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { toCentavos } from '../../data/money.ts';
 import { type CartItem, lineKind } from '../cart/cart-item-record.ts';
+import { paidUnitCentavos } from '../cart/line-changes.ts';
 import type { ModalidadeVenda, PagamentoVenda, VendaPayload, VendaPayloadItem } from '../venda-payload-record.ts';
 
 /** A sale as it is confirmed. Its amounts are reais. */
@@ -17,6 +18,7 @@ export interface ConfirmVendaInput {
   /** The seller, when it isn't the user. */
   responsavelVendaId?: string;
   orcamentoId?: string | null;
+  ordemServicoId?: string | null;
   /** Without any, `paymentMethod` pays the total. */
   mixedPayments?: readonly PagamentoVenda[];
   manualCustomerName?: string;
@@ -36,6 +38,7 @@ export function vendaPayload(sale: ConfirmVendaInput): VendaPayload {
     empresa_id: sale.companyId || null,
     responsavel_venda_id: sale.responsavelVendaId || sale.userId || null,
     orcamento_id: sale.orcamentoId ?? null,
+    ordem_servico_id: sale.ordemServicoId ?? null,
     cpf_consumidor: sale.manualCustomerCpf || null,
     nome_consumidor: sale.manualCustomerName || null,
     endereco_consumidor: sale.manualCustomerAddress || null,
@@ -64,7 +67,7 @@ export function payloadItem(line: CartItem): VendaPayloadItem {
     quantidade: line.quantity,
     valor_unitario: line.unitPrice,
     total: line.total,
-    valor_unitario_centavos: line.quantity > 0 ? toCentavos(line.total / line.quantity) : 0,
+    valor_unitario_centavos: paidUnitCentavos(line),
     total_centavos: toCentavos(line.total),
     observacao: line.observacao || null,
     codigo_tributacao_nacional: line.codigo_tributacao_nacional ?? null,

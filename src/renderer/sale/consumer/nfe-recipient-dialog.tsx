@@ -11,13 +11,15 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 
 interface NfeRecipientDialogProps {
+  /** The sale has no customer yet, and becomes the recipient's. */
+  isLinked?: boolean;
   /** Closing the dialog and telling of a failure are the caller's. */
   onConfirm: (cliente: Cliente) => Promise<void>;
   onClose: () => void;
 }
 
 /** Open while it is mounted. */
-export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogProps) {
+export function NfeRecipientDialog({ isLinked = true, onConfirm, onClose }: NfeRecipientDialogProps) {
   const [cliente, setCliente] = useState<Cliente | null>(null);
   const link = useSave();
 
@@ -34,7 +36,7 @@ export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogPro
         subtitle="A NF-e exige um cliente com CPF/CNPJ e endereço completo."
       />
       <DialogBody>
-        <Field label="Cliente" hint="O cliente será vinculado à venda antes da emissão.">
+        <Field label="Cliente" hint={isLinked ? 'O cliente será vinculado à venda antes da emissão.' : undefined}>
           <ClientCombobox
             value={cliente?.id}
             onChange={setCliente}
@@ -49,7 +51,7 @@ export function NfeRecipientDialog({ onConfirm, onClose }: NfeRecipientDialogPro
         <Button
           variant="primary"
           disabled={!cliente}
-          busy={link.isSaving && 'Vinculando...'}
+          busy={link.isSaving && (isLinked ? 'Vinculando...' : 'Emitindo...')}
           onClick={() => cliente && link.run({ write: () => onConfirm(cliente) })}
         >
           Continuar

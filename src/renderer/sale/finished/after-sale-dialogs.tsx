@@ -1,15 +1,18 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useStore } from '../../shell/store.ts';
 import { NfeRecipientDialog } from '../consumer/nfe-recipient-dialog.tsx';
-import { noteOf } from '../fiscal/emission.ts';
+import { noteOf, running } from '../fiscal/emission.ts';
 import { NfceEmissionDialog } from '../fiscal/nfce-emission-dialog.tsx';
 import { NfeEmissionDialog } from '../fiscal/nfe-emission-dialog.tsx';
+import { NfseEmissionDialog } from '../fiscal/nfse-emission-dialog.tsx';
 import { useScansForNextSale } from '../search/stray-scans.ts';
 import { ConsumerDialogs } from './consumer-dialogs.tsx';
-import { emitNfce, emitNfe, emitNfeTo } from './finished-sale-notes.ts';
-import { printFiscalReceipt } from './finished-sale-receipt.ts';
-import { changeFollowUp, dueFollowUps, endFollowUp, type FollowUp, offerReceipt } from './follow-up.ts';
+import { emitNfce, emitNfe, emitNfeTo, emitNfse } from './finished-sale-notes.ts';
+import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
+import { hasCustomer } from './finished-sale-record.ts';
+import { changeFollowUp, endFollowUp, type FollowUp, offerReceipt } from './follow-up.ts';
 import { SaleSuccessDialog } from './sale-success-dialog.tsx';
+import { useFollowUpTurn } from './use-follow-up-turn.ts';
 
 interface AfterSaleDialogsProps {
   company: Empresa | null | undefined;
@@ -17,7 +20,7 @@ interface AfterSaleDialogsProps {
 
 /** All the dialogs that follow a sale, for one sale at a time. */
 export function AfterSaleDialogs({ company }: AfterSaleDialogsProps) {
-  const [followUp] = useStore(dueFollowUps);
+  const followUp = useFollowUpTurn(company);
   useScansForNextSale(Boolean(followUp));
   return followUp && <DueDialog key={followUp.get().sale.venda.id} followUp={followUp} company={company} />;
 }
@@ -26,6 +29,9 @@ function DueDialog({ followUp, company }: AfterSaleDialogsProps & { followUp: Fo
   const { sale, dialog, nfse } = useStore(followUp);
   const showSuccess = (named = sale) => changeFollowUp(followUp, { sale: named, dialog: { name: 'success' } });
   const end = () => endFollowUp(followUp);
+  /** Without a note the customer has no paper yet. */
+  const offerPlainReceipt = ({ isAutomatic }: { isAutomatic: boolean }) =>
+    isAutomatic ? offerReceipt(followUp) : showSuccess();
 
   switch (dialog?.name) {
     case 'consumer':
@@ -35,23 +41,44 @@ function DueDialog({ followUp, company }: AfterSaleDialogsProps & { followUp: Fo
     case 'nfce': {
       const { nfce, request } = dialog;
       const note = noteOf(nfce);
-      // Without a note the customer has no paper yet.
-      const offerPlainReceipt = () => (request.isAutomatic ? offerReceipt(followUp) : showSuccess());
       return (
         <NfceEmissionDialog
           nfce={nfce}
           nfse={nfse}
           onRetry={() => emitNfce(followUp, request)}
           onReprint={() => note && printFiscalReceipt(sale, note, noteOf(nfse))}
-          onClose={note ? end : offerPlainReceipt}
+          onClose={note ? end : () => offerPlainReceipt(request)}
+        />
+      );
+    }
+    case 'nfse': {
+      const note = noteOf(nfse);
+      return (
+        <NfseEmissionDialog
+          nfse={nfse ?? running}
+          onRetry={() => emitNfse(followUp, dialog)}
+          onReprint={() => note && printServiceReceipt(sale, note)}
+          onClose={note ? end : () => offerPlainReceipt(dialog)}
         />
       );
     }
     case 'recipient':
-      return <NfeRecipientDialog onConfirm={(cliente) => emitNfeTo(followUp, cliente)} onClose={end} />;
+      return (
+        <NfeRecipientDialog
+          isLinked={!hasCustomer(sale)}
+          onConfirm={(cliente) => emitNfeTo(followUp, cliente)}
+          onClose={() => showSuccess()}
+        />
+      );
     case 'nfe':
       return (
-        <NfeEmissionDialog vendaId={sale.venda.id} nfe={dialog.nfe} onRetry={() => emitNfe(followUp)} onClose={end} />
+        <NfeEmissionDialog
+          vendaId={sale.venda.id}
+          nfe={dialog.nfe}
+          onRetry={() => emitNfe(followUp)}
+          onOtherRecipient={() => changeFollowUp(followUp, { dialog: { name: 'recipient' } })}
+          onClose={noteOf(dialog.nfe) ? end : () => showSuccess()}
+        />
       );
     default:
       return null;

@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { apiClient } from '../../data/api-client.ts';
@@ -21,6 +22,7 @@ const sale: FinishedSale = {
   nfce: null,
   cliente: null,
   receiptCustomer: noReceiptCustomer,
+  hasGoods: true,
   hasService: false,
   hasUnregisteredItem: false,
 };
@@ -52,10 +54,11 @@ test.each<[string, string, Partial<FinishedSale>, string, number]>([
   ['fiscal', 'nfe', {}, 'consumer', 0],
   ['fiscal', 'nfce', { hasUnregisteredItem: true }, 'consumer', 0],
   ['fiscal', 'nfce', { venda: { ...venda, offline: true } }, 'consumer', 0],
+  ['fiscal', 'nfce', { hasGoods: false, hasService: true }, 'nfse', 1],
 ])(
   'mode %s and %s: the sale %o leads to the dialog %s and %i receipts',
   async (mode, tipo_cupom, more, dialog, prints) => {
-    station(mode, { '/empresa': [{ id: 'loja', tipo_cupom }] });
+    station(mode, { '/empresa': [{ id: 'loja', tipo_cupom, emite_nfse_venda_mista: true }] });
     await finish(more);
     expect(shown()?.dialog?.name).toBe(dialog);
     expect(print).toHaveBeenCalledTimes(prints);
@@ -113,6 +116,19 @@ test('a second try of the NFC-e keeps the NFS-e of the first', async () => {
   expect(bodies(NFSE)).toHaveLength(1);
   expect(print.mock.lastCall).toMatchObject([{ nfceData: { chave: '35' }, nfseData: { chave: '56', numero: 3 } }]);
   expect(bodies(HISTORY)).toMatchObject([{ tipo_documento: 'cupom_fiscal_venda', tipo_impressao: 'reimpressao' }]);
+});
+
+test('a note whose answer was lost is found on the next try, and printed', async () => {
+  const nota = { status: 'autorizada', chave: '35' };
+  const lost = () => Promise.reject(new AxiosError('Network Error'));
+  const { bodies } = station('fiscal', { [NFCE]: lost, '/fiscal/nfce/venda/v1': { nota } });
+  await finish();
+  expect(shown()).toMatchObject({ dialog: { nfce: { status: 'erro' } } });
+
+  for (const followUp of dueFollowUps.get()) await emitNfce(followUp, { isAutomatic: true, issuesNfse: false });
+  await vi.advanceTimersByTimeAsync(800);
+  expect(bodies(NFCE)).toHaveLength(1);
+  expect(print.mock.lastCall).toMatchObject([{ nfceData: { chave: '35' } }]);
 });
 
 test('a rejected NFS-e stays off the fiscal receipt', async () => {

@@ -7,11 +7,17 @@ import { getCompanyId } from '../../data/session/session.ts';
 import { hasSilentPrinting } from '../../printing/silent-printing.ts';
 import { createStore, useStore } from '../../shell/store.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { companyFiscalFlags } from '../fiscal-needs.ts';
-import { emitNfce } from './finished-sale-notes.ts';
+import { emitNotes } from './finished-sale-notes.ts';
 import { printFinishedSale } from './finished-sale-receipt.ts';
 import { type FinishedSale, fiscalObstacle, withCliente } from './finished-sale-record.ts';
-import { changeFollowUp, createFollowUp, dueFollowUps, type FollowUp, offerReceipt } from './follow-up.ts';
+import {
+  changeFollowUp,
+  createFollowUp,
+  dueFollowUps,
+  type FollowUp,
+  offerReceipt,
+  shownFollowUp,
+} from './follow-up.ts';
 
 const PAUSE_AFTER_SALE = 500;
 
@@ -30,17 +36,16 @@ export function useIsAfterSaleUnderWay(): boolean {
 }
 
 export function isAfterSaleShowing(): boolean {
-  return dueFollowUps.get().length > 0;
+  return shownFollowUp.get() !== null;
 }
 
 async function proceed(followUp: FollowUp): Promise<void> {
   const { sale } = followUp.get();
   const mode = await automaticMode();
 
-  if (mode === 'fiscal' && !fiscalObstacle(sale)) {
-    const company = await readCompany().catch(() => undefined);
-    const issuesNfse = companyFiscalFlags(company).habilitaNFSe;
-    if (company?.tipo_cupom === 'nfce') return emitNfce(followUp, { isAutomatic: true, issuesNfse });
+  const company = mode === 'fiscal' ? await readCompany().catch(() => undefined) : undefined;
+  if (company?.tipo_cupom === 'nfce' && !fiscalObstacle(sale, company)) {
+    return emitNotes(followUp, company, { isAutomatic: true });
   }
   if (mode === 'nao_fiscal') {
     const isPrinted = await printFinishedSale(sale, 'auto');

@@ -1,16 +1,45 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { toastApiError } from '../../data/api-error.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { type NfceReceiptData, nfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
-import { buscarNfceDaVenda, emitirNfceAgora, emitirNfeAgora } from '../../sales/notas-fiscais.ts';
+import { buscarNfceDaVenda } from '../../sales/notas-fiscais.ts';
 import { vincularClienteVenda } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { emitGoodsNote, emitServiceNote, noteOf, running } from '../fiscal/emission.ts';
+import {
+  type Emission,
+  emitGoodsNote,
+  emitNfceNote,
+  emitNfeNote,
+  emitServiceNote,
+  noteOf,
+  running,
+} from '../fiscal/emission.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
-import { printFiscalReceipt } from './finished-sale-receipt.ts';
-import { type FinishedSale, withCliente } from './finished-sale-record.ts';
+import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
+import { type FinishedSale, hasCustomer, isOnlyServices, notesOf, withCliente } from './finished-sale-record.ts';
 import { changeFollowUp, type FollowUp, type NfceRequest } from './follow-up.ts';
 
 const PAUSE_BEFORE_FISCAL_RECEIPT = 800;
+
+/** The NFC-e with the NFS-e of the services. Without goods there is only the NFS-e. */
+export function emitNotes(
+  followUp: FollowUp,
+  company: Empresa | null | undefined,
+  request: Pick<NfceRequest, 'isAutomatic'>,
+): Promise<void> {
+  const { sale } = followUp.get();
+  const issuesNfse = notesOf(sale, company).precisaNFSe;
+  return isOnlyServices(sale) ? emitNfse(followUp, request) : emitNfce(followUp, { ...request, issuesNfse });
+}
+
+export async function emitNfse(followUp: FollowUp, { isAutomatic }: Pick<NfceRequest, 'isAutomatic'>): Promise<void> {
+  const { sale } = followUp.get();
+  changeFollowUp(followUp, { dialog: { name: 'nfse', isAutomatic }, nfse: running });
+  const nfse = await emitServiceNote(sale.venda.id);
+  changeFollowUp(followUp, { nfse });
+  const note = noteOf(nfse);
+  if (note) setTimeout(() => printServiceReceipt(sale, note), PAUSE_BEFORE_FISCAL_RECEIPT);
+}
 
 /** The NFC-e, then the NFS-e of the services whatever became of it, then the fiscal receipt. */
 export async function emitNfce(followUp: FollowUp, request: NfceRequest): Promise<void> {
@@ -19,7 +48,7 @@ export async function emitNfce(followUp: FollowUp, request: NfceRequest): Promis
   const isNfseDue = request.issuesNfse && sale.hasService && !nfse;
   changeFollowUp(followUp, { dialog: { name: 'nfce', nfce: running, request }, nfse });
 
-  const nfce = await emitGoodsNote(() => requestNfce(sale, request));
+  const nfce = await requestNfce(sale, request);
   changeFollowUp(followUp, { dialog: { name: 'nfce', nfce, request }, nfse: isNfseDue ? running : nfse });
   if (isNfseDue) {
     nfse = await emitServiceNote(sale.venda.id);
@@ -29,10 +58,10 @@ export async function emitNfce(followUp: FollowUp, request: NfceRequest): Promis
   setTimeout(() => printFiscalReceipt(sale, nfce.note, noteOf(nfse)), PAUSE_BEFORE_FISCAL_RECEIPT);
 }
 
-async function requestNfce(sale: FinishedSale, { isAutomatic }: NfceRequest): Promise<NfceReceiptData> {
-  if (sale.nfce?.status === 'autorizada') return readIssuedNfce(sale.venda.id);
+function requestNfce(sale: FinishedSale, { isAutomatic }: NfceRequest): Promise<Emission<NfceReceiptData>> {
+  if (sale.nfce?.status === 'autorizada') return emitGoodsNote(() => readIssuedNfce(sale.venda.id));
   const { document, name } = isAutomatic ? noReceiptCustomer : sale.receiptCustomer;
-  return (await emitirNfceAgora(sale.venda.id, document, name)).nfce;
+  return emitNfceNote(sale.venda.id, document, name);
 }
 
 /** The note that came with the sale names its key, but not the QR code that the receipt needs. */
@@ -44,22 +73,25 @@ async function readIssuedNfce(vendaId: string): Promise<NfceReceiptData> {
 
 /** An NF-e needs a registered customer: a sale without one asks for its recipient first. */
 export async function emitNfe(followUp: FollowUp): Promise<void> {
-  const { venda, cliente } = followUp.get().sale;
-  const clienteId = venda.cliente_id ?? cliente?.id;
+  const { venda, cliente, nfeRecipientId } = followUp.get().sale;
+  const clienteId = nfeRecipientId ?? venda.cliente_id ?? cliente?.id;
   if (!clienteId) return changeFollowUp(followUp, { dialog: { name: 'recipient' } });
 
   changeFollowUp(followUp, { dialog: { name: 'nfe', nfe: running } });
-  const nfe = await emitGoodsNote(async () => (await emitirNfeAgora(venda.id, clienteId)).nfe);
+  const nfe = await emitNfeNote(venda.id, clienteId);
   changeFollowUp(followUp, { dialog: { name: 'nfe', nfe } });
 }
 
+/** A sale without a customer becomes the recipient's. One that has a customer stays theirs: they may owe it. */
 export async function emitNfeTo(followUp: FollowUp, recipient: Cliente): Promise<void> {
   const { sale } = followUp.get();
+  const isLinked = hasCustomer(sale);
   try {
-    await vincularClienteVenda(sale.venda.id, recipient.id);
+    if (!isLinked) await vincularClienteVenda(sale.venda.id, recipient.id);
   } catch (error) {
     return toastApiError(toast.error, error, 'Não foi possível vincular o cliente');
   }
-  changeFollowUp(followUp, { sale: withCliente(sale, recipient) });
+  const named = isLinked ? sale : withCliente(sale, recipient);
+  changeFollowUp(followUp, { sale: { ...named, nfeRecipientId: recipient.id } });
   await emitNfe(followUp);
 }

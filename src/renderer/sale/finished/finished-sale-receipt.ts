@@ -44,6 +44,11 @@ export function printFiscalReceipt(
   return printFinishedSale(sale, 'reimpressao', { cupomFiscal: true, nfceData: nfce, nfseData: nfse });
 }
 
+/** With the NFS-e of a sale that has no other note. */
+export function printServiceReceipt(sale: FinishedSale, nfse: NfseReceiptData): Promise<boolean> {
+  return printFinishedSale(sale, 'reimpressao', { nfseData: nfse });
+}
+
 export async function saveFinishedSalePdf(sale: FinishedSale, modelo: SaleReceiptOptions['modelo']): Promise<void> {
   const isSaved = await printSaleReceipt({ ...(await receiptOf(sale)), modelo, destino: 'pdf' });
   if (!isSaved) toast.error('Erro ao salvar PDF', 'Não foi possível salvar o cupom em PDF.');

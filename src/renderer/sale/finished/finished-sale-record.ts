@@ -1,4 +1,5 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
+import { companyFiscalFlags, fiscalDocumentsPending, type PendingDocuments } from '../fiscal-needs.ts';
 import { type ReceiptCustomer, receiptCustomerOf } from '../receipt-customer-record.ts';
 import type { NfceVendaCriada, VendaGravada } from '../venda-payload-record.ts';
 
@@ -11,6 +12,9 @@ export interface FinishedSale {
   isEarlierTry?: boolean;
   cliente: Cliente | null;
   receiptCustomer: ReceiptCustomer;
+  /** Chosen for the NF-e alone, or in place of a customer for whom it was refused. */
+  nfeRecipientId?: string;
+  hasGoods: boolean;
   hasService: boolean;
   /** An item without registration has no tax data, so the sale can have no fiscal note. */
   hasUnregisteredItem: boolean;
@@ -20,8 +24,24 @@ export function withCliente(sale: FinishedSale, cliente: Cliente): FinishedSale 
   return { ...sale, cliente, receiptCustomer: receiptCustomerOf(cliente) };
 }
 
-/** Why the sale can have no fiscal note from the counter; null when it can. */
-export function fiscalObstacle({ hasUnregisteredItem, venda }: FinishedSale): string | null {
-  if (hasUnregisteredItem) return 'Venda tem item avulso (sem cadastro/NCM)';
-  return venda.offline ? 'Venda feita sem conexão' : null;
+export function hasCustomer({ venda, cliente }: FinishedSale): boolean {
+  return Boolean(venda.cliente_id ?? cliente?.id);
 }
+
+export function isOnlyServices({ hasGoods, hasService }: FinishedSale): boolean {
+  return hasService && !hasGoods;
+}
+
+/** Why the sale can have no fiscal note from the counter; null when it can. */
+export function fiscalObstacle(sale: FinishedSale, company: FiscalCompany): string | null {
+  if (sale.hasUnregisteredItem) return 'Venda tem item avulso (sem cadastro/NCM)';
+  if (sale.venda.offline) return 'Venda feita sem conexão';
+  return isOnlyServices(sale) && !notesOf(sale, company).precisaNFSe ? 'Venda só de serviços' : null;
+}
+
+export function notesOf({ hasGoods, hasService }: FinishedSale, company: FiscalCompany): PendingDocuments {
+  const contents = { temItemProduto: hasGoods, temItemServico: hasService };
+  return fiscalDocumentsPending(contents, companyFiscalFlags(company));
+}
+
+type FiscalCompany = Parameters<typeof companyFiscalFlags>[0];

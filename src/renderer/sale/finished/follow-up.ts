@@ -22,6 +22,8 @@ export interface FollowUpState {
 export type FollowUpDialog =
   | { name: 'consumer' | 'success' | 'recipient' }
   | { name: 'nfce'; nfce: Emission<NfceReceiptData>; request: NfceRequest }
+  /** The sale's only note. How it stands is told by `nfse`. */
+  | { name: 'nfse'; isAutomatic: boolean }
   | { name: 'nfe'; nfe: Emission<{ chave: string }> };
 
 export interface NfceRequest {
@@ -30,8 +32,11 @@ export interface NfceRequest {
   issuesNfse: boolean;
 }
 
-/** Those that have a dialog to show. The first one shows it; the others wait their turn. */
+/** Those that have a dialog to show, in their order. */
 export const dueFollowUps = createStore<readonly FollowUp[]>([]);
+
+/** The one whose dialog is on the screen; the others wait for their turn. */
+export const shownFollowUp = createStore<FollowUp | null>(null);
 
 export function createFollowUp(sale: FinishedSale): FollowUp {
   return createStore<FollowUpState>({ sale, dialog: null, isPrinted: false, nfse: null });
@@ -40,8 +45,10 @@ export function createFollowUp(sale: FinishedSale): FollowUp {
 export function changeFollowUp(followUp: FollowUp, changes: Partial<FollowUpState>): void {
   followUp.set({ ...followUp.get(), ...changes });
   const due = dueFollowUps.get();
-  if (!followUp.get().dialog) dueFollowUps.set(due.filter((other) => other !== followUp));
-  else if (!due.includes(followUp) && isLoggedIn()) {
+  if (!followUp.get().dialog) {
+    if (shownFollowUp.get() === followUp) shownFollowUp.set(null);
+    dueFollowUps.set(due.filter((other) => other !== followUp));
+  } else if (!due.includes(followUp) && isLoggedIn()) {
     dueFollowUps.set([...due, followUp]);
     window.addEventListener(getAuthChangedEventName(), forgetOnLogout);
   }
@@ -57,5 +64,7 @@ export function endFollowUp(followUp: FollowUp): void {
 }
 
 function forgetOnLogout(): void {
-  if (!isLoggedIn()) dueFollowUps.set([]);
+  if (isLoggedIn()) return;
+  shownFollowUp.set(null);
+  dueFollowUps.set([]);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { TipoCupom } from '../../data/company/empresa-record.ts';
+import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import type { VendaGravada } from '../venda-payload-record.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
@@ -36,14 +36,17 @@ test.each<[string, Partial<VendaGravada>, Partial<FinishedSale>, TipoCupom, stri
     'nfce_nfe',
     ['Documento fiscal indisponível: Venda tem item avulso (sem cadastro/NCM)'],
   ],
+  ['services alone', {}, { hasGoods: false, hasService: true }, 'nfce', ['NFC-e indisponível: Venda só de serviços']],
   ['a shop that issues no notes', { offline: true }, {}, 'nao_fiscal', []],
-])('%s', (_case, venda, more, tipoCupom, expected) => {
+])('%s', (_case, venda, more, tipo_cupom, expected) => {
   const sale = {
     venda: { id: 'v1', numero_venda: 7, total_centavos: 1800, ...venda },
     receiptCustomer: noReceiptCustomer,
     ...more,
   } as FinishedSale;
-  const facts = saleFacts(sale, tipoCupom).map(({ label, value }) => `${label}: ${value.replace(/\s/g, ' ')}`);
+  const facts = saleFacts(sale, { tipo_cupom } as Empresa).map(
+    ({ label, value }) => `${label}: ${value.replace(/\s/g, ' ')}`,
+  );
   const always = ['Número da Venda: #7', 'Valor Total: R$ 18,00'];
   expect(facts).toEqual(expect.arrayContaining(always));
   expect(facts.filter((fact) => !always.includes(fact))).toEqual(expected);

@@ -1,4 +1,4 @@
-import type { TipoCupom } from '../../data/company/empresa-record.ts';
+import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
@@ -9,7 +9,7 @@ import type { VendaGravada } from '../venda-payload-record.ts';
 import { type FinishedSale, fiscalObstacle } from './finished-sale-record.ts';
 
 /** What the success dialog tells of a sale. */
-export function saleFacts(sale: FinishedSale, tipoCupom: TipoCupom | null | undefined): SuccessInfoItem[] {
+export function saleFacts(sale: FinishedSale, company: Empresa | null | undefined): SuccessInfoItem[] {
   const { numero_venda, total_centavos, pagamentos = [] } = sale.venda;
   const { name, document } = sale.receiptCustomer;
   const cash = pagamentos.filter(({ metodo }) => normalizePaymentCode(metodo) === 'dinheiro');
@@ -27,7 +27,11 @@ export function saleFacts(sale: FinishedSale, tipoCupom: TipoCupom | null | unde
     { label: 'Valor Recebido', value: cashSum('recebido_centavos') },
     { label: 'Troco', value: cashSum('troco_centavos'), color: 'success' },
     { label: 'Atenção', value: sale.isEarlierTry ? 'Vale a tentativa anterior' : '', color: 'warning' },
-    { label: (tipoCupom && unavailableNote[tipoCupom]) ?? '', value: fiscalObstacle(sale) ?? '', color: 'warning' },
+    {
+      label: unavailableNote[company?.tipo_cupom ?? 'nao_fiscal'] ?? '',
+      value: fiscalObstacle(sale, company) ?? '',
+      color: 'warning',
+    },
   ];
   return facts.filter(({ label, value }) => label && value);
 }

@@ -1,15 +1,11 @@
-import { FileDown, FileText, Printer, ReceiptText, X } from 'lucide-react';
 import { useState } from 'react';
-import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { useStore } from '../../shell/store.ts';
-import type { SuccessAction } from '../../shell/success-actions.ts';
 import { SuccessDialog } from '../../shell/success-dialog.tsx';
-import { companyFiscalFlags } from '../fiscal-needs.ts';
-import { emitNfce, emitNfe } from './finished-sale-notes.ts';
-import { printFinishedSale, saveFinishedSalePdf } from './finished-sale-receipt.ts';
-import { fiscalObstacle } from './finished-sale-record.ts';
+import { saveFinishedSalePdf } from './finished-sale-receipt.ts';
 import { endFollowUp, type FollowUp } from './follow-up.ts';
+import { offeredActions } from './offered-actions.tsx';
 import { ReceiptPdfFormatDialog } from './receipt-pdf-format-dialog.tsx';
 import { saleFacts } from './sale-facts.ts';
 
@@ -19,22 +15,12 @@ interface SaleSuccessDialogProps {
 }
 
 export function SaleSuccessDialog({ followUp, company }: SaleSuccessDialogProps) {
-  const { sale, isPrinted } = useStore(followUp);
+  const { sale } = useStore(followUp);
   const [isChoosingPdf, setChoosingPdf] = useState(false);
   const close = () => endFollowUp(followUp);
 
-  const [primary, secondary, ...extra] = offeredActions(company?.tipo_cupom, {
-    isPrinted,
-    canEmit: !fiscalObstacle(sale),
-    print: () => {
-      close();
-      printFinishedSale(sale, isPrinted ? 'reimpressao' : 'manual');
-    },
-    emitNfce: () => emitNfce(followUp, { isAutomatic: false, issuesNfse: companyFiscalFlags(company).habilitaNFSe }),
-    emitNfe: () => emitNfe(followUp),
-    savePdf: getDesktopBridge() && (() => setChoosingPdf(true)),
-    close,
-  });
+  const choosePdf = getDesktopBridge() && (() => setChoosingPdf(true));
+  const [primary, secondary, ...extra] = offeredActions(followUp, company, choosePdf);
 
   return (
     <>
@@ -44,7 +30,7 @@ export function SaleSuccessDialog({ followUp, company }: SaleSuccessDialogProps)
         title="Venda Finalizada com Sucesso!"
         description="Transação concluída. Deseja imprimir o cupom?"
         showConfetti={false}
-        infoItems={saleFacts(sale, company?.tipo_cupom)}
+        infoItems={saleFacts(sale, company)}
         primaryAction={primary}
         secondaryAction={secondary}
         extraActions={extra}
@@ -56,44 +42,4 @@ export function SaleSuccessDialog({ followUp, company }: SaleSuccessDialogProps)
       />
     </>
   );
-}
-
-interface Offer {
-  isPrinted: boolean;
-  canEmit: boolean;
-  print: () => void;
-  emitNfce: () => void;
-  emitNfe: () => void;
-  /** In the desktop edition. */
-  savePdf?: () => void;
-  close: () => void;
-}
-
-/** The primary action, the secondary one, then the others. */
-function offeredActions(tipoCupom: TipoCupom | null | undefined, offer: Offer): SuccessAction[] {
-  const { isPrinted, canEmit, savePdf } = offer;
-  const emit = (action: SuccessAction): SuccessAction =>
-    canEmit ? action : { ...action, label: `${action.label} (indisponível)`, hotkey: undefined, disabled: true };
-
-  const nfce = emit({ label: 'Emitir NFC-e', icon: <ReceiptText />, hotkey: 'N', onClick: offer.emitNfce });
-  const nfe = { icon: <FileText />, onClick: offer.emitNfe };
-  const print = { icon: <Printer />, onClick: offer.print };
-  const cupom = { ...print, label: isPrinted ? 'Reimprimir Cupom' : 'Imprimir Cupom', hotkey: 'Enter' };
-  const pdf = savePdf ? [{ label: 'Salvar PDF', icon: <FileDown />, onClick: savePdf }] : [];
-  const skip = { label: 'Não Imprimir', icon: <X />, hotkey: 'ESC', onClick: offer.close };
-
-  switch (tipoCupom) {
-    case 'nfce':
-      return [nfce, cupom, ...pdf, skip];
-    case 'nfe':
-      return [emit({ ...nfe, label: 'Emitir NF', hotkey: 'N' }), cupom, ...pdf, skip];
-    case 'nfce_nfe': {
-      const recibo = { ...print, label: isPrinted ? 'Reimprimir recibo' : 'Imprimir recibo' };
-      return [nfce, emit({ ...nfe, label: 'Emitir NF-e' }), recibo, ...pdf, skip];
-    }
-    default:
-      return isPrinted
-        ? [{ ...cupom, label: 'Reimprimir' }, { ...skip, label: 'Fechar' }, ...pdf]
-        : [cupom, skip, ...pdf];
-  }
 }

@@ -1,6 +1,17 @@
+import { isAxiosError } from 'axios';
 import { apiErrorDetail, apiErrorMessage } from '../../data/api-error.ts';
+import { isServerRefusal } from '../../data/network-failure.ts';
+import { type NfceReceiptData, nfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
 import type { NfseReceiptData } from '../../printing/receipts/sale-receipt-content.ts';
-import { emitirNfseAgora } from '../../sales/notas-fiscais.ts';
+import type { NotaServicoVenda } from '../../sales/nota-fiscal-record.ts';
+import {
+  buscarNfceDaVenda,
+  buscarNfeDaVenda,
+  buscarNfseDaVenda,
+  emitirNfceAgora,
+  emitirNfeAgora,
+  emitirNfseAgora,
+} from '../../sales/notas-fiscais.ts';
 
 /** How the request for one fiscal note stands. */
 export type Emission<Note> =
@@ -10,6 +21,34 @@ export const running = { status: 'emitindo' } as const;
 
 export function noteOf<Note>(emission: Emission<Note> | null): Note | undefined {
   return emission?.status === 'sucesso' ? emission.note : undefined;
+}
+
+/** The consumer's document and name stand on the note when they are given. */
+export function emitNfceNote(
+  vendaId: string,
+  documento?: string | null,
+  nome?: string | null,
+): Promise<Emission<NfceReceiptData>> {
+  return emitGoodsNote(() =>
+    issueOnce<NfceReceiptData>(
+      `nfce ${vendaId}`,
+      async () => (await emitirNfceAgora(vendaId, documento, nome)).nfce,
+      async () => nfceReceiptData((await buscarNfceDaVenda(vendaId)).nota),
+    ),
+  );
+}
+
+export function emitNfeNote(vendaId: string, clienteId?: string | null): Promise<Emission<{ chave: string }>> {
+  return emitGoodsNote(() =>
+    issueOnce(
+      `nfe ${vendaId}`,
+      async () => (await emitirNfeAgora(vendaId, clienteId)).nfe,
+      async () => {
+        const { nota } = await buscarNfeDaVenda(vendaId);
+        return nota?.status === 'autorizada' && nota.chave ? { chave: nota.chave } : undefined;
+      },
+    ),
+  );
 }
 
 /** For an NFC-e or an NF-e, whose refusals give the tax authority's reason in `detalhe`. */
@@ -22,11 +61,38 @@ export function emitGoodsNote<Note>(emit: () => Promise<Note>): Promise<Emission
 
 export async function emitServiceNote(vendaId: string): Promise<Emission<NfseReceiptData>> {
   try {
-    const { status, chave_acesso, numero_nfse } = await emitirNfseAgora(vendaId);
+    const { status, chave_acesso, numero_nfse } = await issueOnce<NotaServicoVenda>(
+      `nfse ${vendaId}`,
+      () => emitirNfseAgora(vendaId),
+      async () => {
+        const { nota } = await buscarNfseDaVenda(vendaId);
+        return nota?.status === 'autorizada' ? nota : undefined;
+      },
+    );
     if (status !== 'autorizada') return { status: 'erro', error: `Status inesperado: ${status}` };
     return { status: 'sucesso', note: { chave: chave_acesso, numero: numero_nfse } };
   } catch (error) {
     return { status: 'erro', error: apiErrorMessage(error, UNKNOWN) };
+  }
+}
+
+/** Requests that got no answer. The note may have been authorised all the same. */
+const unanswered = new Set<string>();
+
+/** After a lost answer, a retry looks for the note first and goes on with what it finds. */
+async function issueOnce<Note>(
+  request: string,
+  issue: () => Promise<Note>,
+  find: () => Promise<Note | undefined>,
+): Promise<Note> {
+  const found = unanswered.has(request) ? await find() : undefined;
+  try {
+    const note = found ?? (await issue());
+    unanswered.delete(request);
+    return note;
+  } catch (error) {
+    if (isAxiosError(error) && !isServerRefusal(error)) unanswered.add(request);
+    throw error;
   }
 }
 

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { Download } from 'lucide-react';
+import { Download, UserRound } from 'lucide-react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { nfeDaVendaQuery } from '../../sales/notas-fiscais.ts';
 import { saveDanfePdf } from '../../sales/save-fiscal-pdf.ts';
@@ -14,10 +14,11 @@ interface NfeEmissionDialogProps {
   vendaId: string;
   nfe: Emission<{ chave: string }>;
   onRetry: () => void;
+  onOtherRecipient: () => void;
   onClose: () => void;
 }
 
-export function NfeEmissionDialog({ vendaId, nfe, onRetry, onClose }: NfeEmissionDialogProps) {
+export function NfeEmissionDialog({ vendaId, nfe, onRetry, onOtherRecipient, onClose }: NfeEmissionDialogProps) {
   return (
     <EmissionDialog
       name="NF-e"
@@ -29,6 +30,11 @@ export function NfeEmissionDialog({ vendaId, nfe, onRetry, onClose }: NfeEmissio
     >
       {nfe.status === 'sucesso' && (
         <Notice>Baixe o DANFE (PDF) pra entregar ao cliente — a NF-e não sai no cupom térmico.</Notice>
+      )}
+      {nfe.status === 'erro' && (
+        <Button icon={<UserRound />} onClick={onOtherRecipient}>
+          Trocar destinatário
+        </Button>
       )}
     </EmissionDialog>
   );

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos, roundCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
@@ -21,7 +22,10 @@ export function InstallmentEditor(props: InstallmentsProps) {
   return (
     <div className="flex flex-col gap-3">
       <InstallmentCount {...props} />
-      <Field label={plan.inInstallments ? 'Vencimento da 1ª parcela' : 'Data de vencimento'}>
+      <Field
+        label={plan.inInstallments ? 'Vencimento da 1ª parcela' : 'Data de vencimento'}
+        error={dueDayFault(plan.dueDate)}
+      >
         <DateField {...control('due-date')} value={plan.dueDate} onValueChange={(dueDate) => onChange({ dueDate })} />
       </Field>
       {plan.inInstallments && (
@@ -91,7 +95,7 @@ function LaterDates({ plan, amountCentavos, onChange }: InstallmentsProps) {
             <DateField
               aria-label={`Vencimento da ${index + 1}ª parcela`}
               value={typedDates[index] ?? prazo_pagamento}
-              aria-invalid={typedDates[index] === ''}
+              aria-invalid={typedDates[index] === '' || dueDayFault(prazo_pagamento) !== null}
               onValueChange={(day) => onChange({ typedDates: { ...typedDates, [index]: day } })}
             />
           </Row>

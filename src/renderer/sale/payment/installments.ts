@@ -1,4 +1,5 @@
 import { addDays } from '../../data/days.ts';
+import { dueDayFault } from '../../data/due-day.ts';
 import { parseReaisText } from '../../data/money.ts';
 
 export const INSTALLMENT_COUNTS = [2, 3, 4, 5, 6, 8, 10, 12];
@@ -37,10 +38,13 @@ export function installmentsOf(plan: InstallmentPlan, amountCentavos: number): I
 }
 
 export function isPlanComplete(plan: InstallmentPlan, amountCentavos: number): boolean {
-  if (!plan.dueDate) return false;
-  if (!plan.inInstallments) return true;
-  const lacksDate = installmentsOf(plan, amountCentavos).some(({ prazo_pagamento }) => !prazo_pagamento);
-  return !lacksDate && installmentsTotalCentavos(amountCentavos, plan.count, plan.typedValues) === amountCentavos;
+  const lacksDate = installmentsOf(plan, amountCentavos).some(
+    ({ prazo_pagamento }) => !prazo_pagamento || dueDayFault(prazo_pagamento),
+  );
+  if (lacksDate) return false;
+  return (
+    !plan.inInstallments || installmentsTotalCentavos(amountCentavos, plan.count, plan.typedValues) === amountCentavos
+  );
 }
 
 export function installmentDueDate(firstDate: string, index: number, typedDates: ByIndex): string {

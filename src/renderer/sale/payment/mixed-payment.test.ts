@@ -22,7 +22,7 @@ const paid = (lines: PaymentLine[], changes: Partial<MixedPayment> = {}): MixedP
   ...changes,
 });
 
-const dated = { ...noInstallments, dueDate: '2025-05-10' };
+const dated = { ...noInstallments, dueDate: '2125-05-10' };
 
 test('each line becomes a record, a credit sale one for each installment', () => {
   const installments = linesToAdd(onCredit(2001), { ...dated, inInstallments: true });
@@ -33,8 +33,8 @@ test('each line becomes a record, a credit sale one for each installment', () =>
   expect(mixedRecords(payment)).toStrictEqual([
     { metodo: 'cartao_credito', valor_centavos: 3000, recebido_centavos: 3000, troco_centavos: 0, parcelas: 1 },
     { metodo: 'pre_pago', valor_centavos: 999, recebido_centavos: 999, troco_centavos: 0, cliente_id: 'rosa' },
-    { ...owed, valor_centavos: 1000, prazo_pagamento: '2025-05-10' },
-    { ...owed, valor_centavos: 1001, prazo_pagamento: '2025-06-09' },
+    { ...owed, valor_centavos: 1000, prazo_pagamento: '2125-05-10' },
+    { ...owed, valor_centavos: 1001, prazo_pagamento: '2125-06-09' },
     { metodo: 'dinheiro', valor_centavos: 4000, recebido_centavos: 5000, troco_centavos: 1000 },
   ]);
 });

@@ -6,9 +6,8 @@ import { control } from './payment-controls.ts';
 import type { Payment } from './use-payment.ts';
 
 export function PaymentFooter({ payment }: { payment: Payment }) {
-  const { place, code, single } = payment;
-  const missing = single.totalCentavos - single.receivedCentavos;
-  const isShort = place === 'single' && code === 'dinheiro' && single.receivedCentavos > 0 && missing > 0;
+  const { place } = payment;
+  const obstacle = place === 'single' && amountObstacle(payment);
   return (
     <>
       {place !== 'method' && (
@@ -16,14 +15,26 @@ export function PaymentFooter({ payment }: { payment: Payment }) {
           Voltar
         </Button>
       )}
-      {isShort && (
+      {obstacle && (
         <p role="status" className="px-2 text-center font-medium text-danger-ink max-sm:order-last">
-          Faltam {formatCentavos(missing)} para cobrir o total.
+          {obstacle}
         </p>
       )}
       <Button size="lg" variant="primary" className="min-w-56 font-semibold" {...mainButton(payment)} />
     </>
   );
+}
+
+/** Why the amounts don't let the sale be finished. */
+function amountObstacle({ code, single, discount }: Payment): string | null {
+  const { totalCentavos, receivedCentavos } = single;
+  if (totalCentavos <= 0) {
+    return discount.centavos > 0
+      ? 'O desconto cobre todo o total. Diminua-o para finalizar.'
+      : 'Não há valor a cobrar.';
+  }
+  const isShort = code === 'dinheiro' && receivedCentavos > 0 && receivedCentavos < totalCentavos;
+  return isShort ? `Faltam ${formatCentavos(totalCentavos - receivedCentavos)} para cobrir o total.` : null;
 }
 
 function mainButton(payment: Payment): ButtonProps {
@@ -49,7 +60,10 @@ function mainButton(payment: Payment): ButtonProps {
     case 'enter-amount': {
       // Store credit has no button of its own that asks for the customer.
       const asksForCustomer =
-        payment.lacksCustomer && mixed.line.centavos > 0 && normalizePaymentCode(mixed.line.metodo) === 'pre_pago';
+        payment.pickCustomer &&
+        payment.lacksCustomer &&
+        mixed.line.centavos > 0 &&
+        normalizePaymentCode(mixed.line.metodo) === 'pre_pago';
       const disabled = !payment.canAdd && !asksForCustomer;
       return { children: 'Adicionar (Enter)', icon: <Plus />, disabled, onClick: payment.addLine };
     }

@@ -47,25 +47,29 @@ export function ChosenMethod({ method, code }: { method: FormaPagamento | undefi
   );
 }
 
-export function ChosenCustomer({ name, onChange }: { name: string; onChange: () => void }) {
+export function ChosenCustomer({ name, onChange }: { name: string; onChange?: () => void }) {
   return (
     <Chosen icon={<UserRound className="size-5" />} caption="Cliente selecionado" name={name || 'Cliente'}>
-      <Button {...control('change-customer')} onClick={onChange}>
-        Trocar
-      </Button>
+      {onChange && (
+        <Button {...control('change-customer')} onClick={onChange}>
+          Trocar
+        </Button>
+      )}
     </Chosen>
   );
 }
 
-export function MissingCustomer({ notice, onPick }: { notice: string; onPick: () => void }) {
+export function MissingCustomer({ notice, onPick }: { notice: string; onPick?: () => void }) {
   return (
     <div className="flex flex-col items-start gap-3 rounded-card bg-warning-soft p-4">
       <p role="status" className="font-medium text-warning-ink">
         {notice}
       </p>
-      <Button {...control('pick-customer')} icon={<UserRound />} onClick={onPick}>
-        Selecionar cliente
-      </Button>
+      {onPick && (
+        <Button {...control('pick-customer')} icon={<UserRound />} onClick={onPick}>
+          Selecionar cliente
+        </Button>
+      )}
     </div>
   );
 }

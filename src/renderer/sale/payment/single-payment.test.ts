@@ -12,7 +12,7 @@ const payment = (metodo: string, changes: Partial<SinglePayment> = {}): SinglePa
   ...changes,
 });
 
-const atOnce = { ...noInstallments, dueDate: '2025-05-10' };
+const atOnce = { ...noInstallments, dueDate: '2125-05-10' };
 const inTwo = { ...atOnce, inInstallments: true };
 
 test.each<[string, SinglePayment, boolean]>([
@@ -42,13 +42,13 @@ test.each<[SinglePayment, object[]]>([
   [payment('pre_pago'), [{ ...whole, metodo: 'pre_pago', cliente_id: 'rosa' }]],
   [
     payment('prazo', { plan: atOnce }),
-    [{ ...whole, metodo: 'prazo', prazo_pagamento: '2025-05-10', cliente_id: 'rosa' }],
+    [{ ...whole, metodo: 'prazo', prazo_pagamento: '2125-05-10', cliente_id: 'rosa' }],
   ],
   [
     payment('prazo', { plan: inTwo }),
     [
-      { ...half, prazo_pagamento: '2025-05-10' },
-      { ...half, prazo_pagamento: '2025-06-09' },
+      { ...half, prazo_pagamento: '2125-05-10' },
+      { ...half, prazo_pagamento: '2125-06-09' },
     ],
   ],
 ])('the records of $0.metodo', (given, records) => {

@@ -1,11 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { carregarCredito, clientesKey } from '../../customers/clientes.ts';
-import { formatCentavos } from '../../data/money.ts';
 import { normalizePaymentCode } from '../../data/payment-codes.ts';
-import { queryClient } from '../../data/query-client.ts';
-import { toast } from '../../shell/ui/toast.ts';
 import { useCaixaGuard } from '../register/use-caixa-guard.tsx';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
+import { loadChangeAsCredit } from './change-credit.ts';
 import type { PayingCustomer, PaymentDialogProps } from './payment-dialog-props.ts';
 
 export type HandOver = ReturnType<typeof useHandOver>;
@@ -54,22 +51,9 @@ export function useHandOver(props: PaymentDialogProps) {
     dismissChange: () => setHeld(null),
     giveChange: ({ record }: HeldChange) => finalize([record]),
     creditChange: (change: HeldChange) =>
-      finalize([{ ...change.record, troco_centavos: 0 }], () => void loadChangeAsCredit(change)),
+      finalize(
+        [{ ...change.record, troco_centavos: 0 }],
+        () => void loadChangeAsCredit(change.record.troco_centavos, change.customer),
+      ),
   };
-}
-
-async function loadChangeAsCredit({ record: { troco_centavos }, customer }: HeldChange) {
-  try {
-    await carregarCredito(customer.id, {
-      amount: (troco_centavos / 100).toFixed(2),
-      paymentMethod: 'dinheiro',
-      description: 'Troco convertido em crédito',
-    });
-    void queryClient.invalidateQueries({ queryKey: clientesKey });
-  } catch {
-    toast.error(
-      'O crédito não foi adicionado',
-      `Entregue o troco de ${formatCentavos(troco_centavos)} em dinheiro para ${customer.nome}.`,
-    );
-  }
 }

@@ -3,6 +3,7 @@ import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { type Control, focusTargets, gridMove, QUICK_VALUES } from './focus-map.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';
+import { useNextEntry } from './use-next-entry.ts';
 import type { Payment } from './use-payment.ts';
 import { usePaymentScans } from './use-payment-scans.ts';
 
@@ -12,14 +13,17 @@ const OPENING_PAUSE_MS = 250;
 export function usePaymentKeys(payment: Payment, isResting: boolean) {
   const columns = useMobileViewport() ? 2 : 3;
   const pauseEnd = useRef(performance.now() + OPENING_PAUSE_MS);
-  const endsScan = usePaymentScans(payment);
+  const next = useNextEntry(payment.isBusy);
+  const endsScan = usePaymentScans(payment, next);
 
   return useDialogKeys((event) => {
     const { key } = event;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
-    if (endsScan(event)) return true;
-    // The next customer's first scan must not change the payment that is being saved.
+    const isScanned = endsScan(event);
+    // The next customer's first article must not change the payment that is being saved.
+    if (payment.isBusy) next.hold(event);
     if (isResting || payment.isBusy) return !['F11', 'F12'].includes(key);
+    if (isScanned) return true;
 
     // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it.
     const confirms = key === 'Enter' || key === 'F2';
@@ -65,7 +69,10 @@ function controlAction(payment: Payment, focused: Control, key: string): Action 
   };
 }
 
-/** Digits choose a method wherever they aren't typed into a field, arrows where the methods are shown. */
+/**
+ * Digits choose a method wherever they aren't typed into a field, arrows where the methods are shown. Another method than the
+ * mixed payment would throw its lines away, and one digit too many must not do that.
+ */
 function methodAction({ place, methods, method, mixed, chooseMethod }: Payment, key: string, columns: number): Action {
   if (isTyping()) return undefined;
   const grid =
@@ -73,7 +80,8 @@ function methodAction({ place, methods, method, mixed, chooseMethod }: Payment, 
       ? { list: mixed.methods, chosen: mixed.method, mark: mixed.markMethod, take: mixed.takeMethod }
       : { list: methods.list, chosen: method, mark: chooseMethod, take: chooseMethod };
 
-  const numbered = /^[1-9]$/.test(key) ? grid.list[Number(key) - 1] : undefined;
+  const keepsLines = mixed.payment.lines.length > 0 && place !== 'choose-method';
+  const numbered = /^[1-9]$/.test(key) && !keepsLines ? grid.list[Number(key) - 1] : undefined;
   if (numbered) return () => grid.take(numbered.codigo);
 
   if (!grid.chosen || (place !== 'method' && place !== 'choose-method')) return undefined;

@@ -22,6 +22,7 @@ export type PaymentPlace = 'method' | 'single' | MixedStep;
 /** One opening of the payment dialog: where it stands and what can be done, for its buttons and its keys alike. */
 export function usePayment(props: PaymentDialogProps, methods: PaymentMethods, handOver: HandOver) {
   const { paymentMethod, onPaymentMethodChange, autoSelectFirst = true, selectedCustomer: customer = null } = props;
+  const { onShowCustomerSelection } = props;
   const code = normalizePaymentCode(paymentMethod);
   const method = methods.list.find(({ codigo }) => normalizePaymentCode(codigo) === code);
   const isMixed = code === 'pagamento_misto';
@@ -48,7 +49,8 @@ export function usePayment(props: PaymentDialogProps, methods: PaymentMethods, h
   const lacksCustomer = !customer && needsCustomer(isMixed ? mixed.line.metodo : code);
   const canAdd = mixed.method !== undefined && canAddLine(mixed.payment, mixed.line, plan);
 
-  const pickCustomer = () => props.onShowCustomerSelection?.(true);
+  /** Absent where the screen has no customers to choose from. */
+  const pickCustomer = onShowCustomerSelection && (() => onShowCustomerSelection(true));
   const receive = (centavos: number | null) => props.onReceivedAmountChange(textOfCentavos(centavos));
 
   function finishSingle(payment: SinglePayment) {
@@ -66,7 +68,7 @@ export function usePayment(props: PaymentDialogProps, methods: PaymentMethods, h
   }
 
   function addLine() {
-    if (lacksCustomer && mixed.line.centavos > 0) return pickCustomer();
+    if (lacksCustomer && mixed.line.centavos > 0) return pickCustomer?.();
     if (!canAdd) return;
     mixed.append(linesToAdd(mixed.line, plan));
     changePlan(nothingSetByHand);

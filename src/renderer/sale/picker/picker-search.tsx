@@ -1,5 +1,5 @@
 import { LoaderCircle, PackageSearch, Search } from 'lucide-react';
-import { type MouseEvent, useEffect, useId, useRef, useState } from 'react';
+import { type MouseEvent, useEffect, useRef, useState } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -9,6 +9,7 @@ import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { pointedOption } from '../../shell/ui/fields/option-list.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { PillFilter } from '../../shell/ui/pill-filter.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
@@ -28,11 +29,10 @@ interface PickerSearchProps {
 }
 
 export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose }: PickerSearchProps) {
-  const listId = useId();
   const [text, setText] = useState('');
   const [categoryId, setCategoryId] = useState(ALL_CATEGORIES);
-  const [highlighted, setHighlighted] = useState(-1);
   const { categories, shown, foundCount, isLoading, retry, current } = usePickerResults(text, categoryId);
+  const list = useSearchedList(shown.length, -1);
   const field = useRef<HTMLInputElement>(null);
   const code = text.trim();
 
@@ -44,10 +44,10 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
 
   const keys = useDialogKeys(({ key, repeat, target }) => {
     if (hidden || isBusy) return false;
-    if (key === 'ArrowDown') setHighlighted(Math.min(highlighted + 1, shown.length - 1));
-    else if (key === 'ArrowUp') setHighlighted(highlighted > 0 ? highlighted - 1 : highlighted);
+    if (key === 'ArrowDown') list.step(1);
+    else if (key === 'ArrowUp') list.step(-1);
     else if (key !== 'Enter' || repeat || (target as Element).matches('button:not([role="radio"])')) return false;
-    else onChoose(highlighted >= 0 ? async () => (await current())[highlighted] : findByCode);
+    else onChoose(list.active >= 0 ? async () => (await current())[list.active] : findByCode);
     return true;
   });
 
@@ -69,7 +69,7 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
   function narrow(nextText: string, nextCategoryId: string) {
     setText(nextText);
     setCategoryId(nextCategoryId);
-    setHighlighted(-1);
+    list.point(-1);
   }
 
   function choosePointed(event: MouseEvent) {
@@ -83,11 +83,8 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
         <TextField
           ref={field}
           size="lg"
-          role="combobox"
+          {...list.field}
           aria-label="Pesquisar produto"
-          aria-expanded={shown.length > 0}
-          aria-controls={shown.length > 0 ? listId : undefined}
-          aria-activedescendant={highlighted >= 0 ? `${listId}-${highlighted}` : undefined}
           placeholder="Nome, código de barras, código interno ou cor..."
           spellCheck={false}
           value={text}
@@ -122,23 +119,17 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
         {shown.length > 0 && !code && <ListHeading foundCount={foundCount} />}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
         <div
-          id={listId}
+          id={list.id}
           role="listbox"
           aria-label="Produtos"
           tabIndex={-1}
           onMouseDown={(event) => event.preventDefault()}
           // A list that appears under a resting pointer must not take its highlight.
-          onPointerMove={(event) => setHighlighted(pointedOption(event) ?? -1)}
+          onPointerMove={(event) => list.point(pointedOption(event) ?? -1)}
           onClick={choosePointed}
         >
           {shown.map((product, index) => (
-            <ProductCard
-              key={product.id}
-              id={`${listId}-${index}`}
-              index={index}
-              product={product}
-              isHighlighted={index === highlighted}
-            />
+            <ProductCard key={product.id} {...list.row(index)} product={product} />
           ))}
         </div>
       </DialogBody>

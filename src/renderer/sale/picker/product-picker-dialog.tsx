@@ -51,7 +51,9 @@ function Picker({
 }: Omit<ProductPickerDialogProps, 'isOpen'>) {
   const [picked, setPicked] = useState<PickedProduct | null>(null);
   const [isChoosing, setChoosing] = useState(false);
-  const weighing = useQuestion<Produto, number>();
+  const weighing = useQuestion<{ product: Produto; grams: string }, number>();
+  /** Digits typed while the scale is read; null at other times. */
+  const grams = useRef<string | null>(null);
   const isOpen = useRef(true);
 
   useScanWatch();
@@ -64,7 +66,14 @@ function Picker({
   }, []);
 
   const keys = useDialogKeys((event) => {
-    if ((picked || isChoosing) && divertScan(event)) return true;
+    if ((picked || isChoosing) && divertScan(event)) {
+      grams.current &&= '';
+      return true;
+    }
+    if (grams.current !== null && /^\d$/.test(event.key)) {
+      grams.current += event.key;
+      return true;
+    }
     if (event.key !== 'Escape' || !picked) return event.key === 'Enter' && event.repeat;
     setPicked(null);
     return true;
@@ -82,9 +91,12 @@ function Picker({
   const needsWeight = (product: Produto) => !skipWeighing && isWeighedProduct(product) && !product.peso_kg_final;
 
   async function weigh(product: Produto) {
+    grams.current = '';
     const read = await stableWeight();
+    const typedAhead = grams.current;
+    grams.current = null;
     if (read) return offer(withWeight(product, read), chargedPrice(product));
-    const typed = await weighing.ask(product);
+    const typed = await weighing.ask({ product, grams: typedAhead });
     if (typed) setPicked({ product: withWeight(product, typed), pricePerKg: chargedPrice(product) });
   }
 
@@ -119,7 +131,8 @@ function Picker({
       )}
       <WeightEntryDialog
         isOpen={Boolean(weighing.subject)}
-        product={weighing.subject}
+        product={weighing.subject?.product ?? null}
+        grams={weighing.subject?.grams}
         onConfirm={weighing.answer}
         onClose={weighing.dismiss}
       />

@@ -21,6 +21,8 @@ interface WeightEntryDialogProps {
   isOpen: boolean;
   onClose: () => void;
   product: Article | null;
+  /** Typed before the dialog opened. */
+  grams?: string;
   /** Kilograms, above 0. */
   onConfirm: (weight: number) => void;
 }
@@ -36,11 +38,11 @@ export function WeightEntryDialog({ isOpen, product, ...entry }: WeightEntryDial
   );
 }
 
-type WeightEntryProps = Pick<WeightEntryDialogProps, 'onClose' | 'onConfirm'> & { product: Article };
+type WeightEntryProps = Pick<WeightEntryDialogProps, 'grams' | 'onClose' | 'onConfirm'> & { product: Article };
 
-function WeightEntry({ product, onClose, onConfirm }: WeightEntryProps) {
+function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryProps) {
   const [mode, setMode] = useState<Mode>('peso');
-  const [text, setText] = useState('');
+  const [text, setText] = useState(() => weightMask(grams));
   const field = useRef<HTMLInputElement>(null);
   const price = chargedPrice(product);
   const weight = mode === 'peso' ? Number(text) : parseMoney(text) / price;
@@ -101,6 +103,8 @@ function WeightEntry({ product, onClose, onConfirm }: WeightEntryProps) {
           <TextField
             ref={field}
             inputMode="numeric"
+            // A weight that was begun elsewhere is typed on.
+            isTypedAnew={grams === ''}
             size="lg"
             placeholder={placeholder}
             value={text}

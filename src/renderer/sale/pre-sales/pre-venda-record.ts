@@ -3,7 +3,12 @@ import { calcPdvTotals, type LoadedSale, type SaleInProgress } from '../sale-in-
 /** A sale parked on this machine under a name. The server knows nothing of it. */
 export interface PreVenda
   extends Pick<SaleInProgress, 'items' | 'cliente'>,
-    Partial<Pick<SaleInProgress, 'desconto' | 'modalidade' | 'orcamentoId' | 'os' | 'offlineId'>> {
+    Partial<
+      Pick<
+        SaleInProgress,
+        'desconto' | 'modalidade' | 'orcamentoId' | 'os' | 'billed' | 'offlineId' | 'unansweredCentavos'
+      >
+    > {
   id: string;
   nome: string;
   /** Without one, every company sees it. */
@@ -18,9 +23,10 @@ export const PRE_VENDA_NAME_LENGTH = 60;
 
 /** What a pre-sale keeps of the sale. */
 export function parkedSale(sale: SaleInProgress, now: Date): Omit<PreVenda, 'id' | 'nome' | 'empresa_id'> {
-  const { items, cliente, desconto, modalidade, orcamentoId, os, offlineId } = sale;
+  const { items, cliente, desconto, modalidade, orcamentoId, os, billed, offlineId, unansweredCentavos } = sale;
   const { total } = calcPdvTotals(items, desconto);
-  return { items, cliente, desconto, modalidade, orcamentoId, os, offlineId, total, dataCriacao: now.toISOString() };
+  const links = { orcamentoId, os, billed, offlineId, unansweredCentavos };
+  return { items, cliente, desconto, modalidade, ...links, total, dataCriacao: now.toISOString() };
 }
 
 export function saleOfPreVenda(preVenda: PreVenda): LoadedSale {
@@ -32,7 +38,10 @@ export function saleOfPreVenda(preVenda: PreVenda): LoadedSale {
     modalidade = null,
     orcamentoId = null,
     os = null,
+    billed = null,
     offlineId = null,
+    unansweredCentavos = null,
   } = preVenda;
-  return { items, cliente, desconto, modalidade, orcamentoId, os, offlineId, preVendaId: id };
+  const links = { orcamentoId, os, billed, offlineId, unansweredCentavos };
+  return { items, cliente, desconto, modalidade, ...links, preVendaId: id };
 }

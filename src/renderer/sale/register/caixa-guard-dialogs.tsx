@@ -1,7 +1,6 @@
 import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { fecharCaixa } from '../../sales/caixa.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
@@ -10,6 +9,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
@@ -61,7 +61,8 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
 
   function closeRegister() {
     void run({
-      write: (once) => fecharCaixa(once({ valor: 0, observacoes: 'Fechamento automático — caixa do dia anterior' })),
+      write: (once) =>
+        closeEarlierShift(once({ valor: 0, observacoes: 'Fechamento automático — caixa do dia anterior' })),
       failure: (error) => toast.error('Não foi possível fechar o caixa', apiErrorMessage(error, 'Tente novamente.')),
       onSaved: onClosed,
     });

@@ -16,6 +16,7 @@ import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
+import { useCaixaGuard } from './use-caixa-guard.tsx';
 
 interface CashDialogProps {
   isOpen: boolean;
@@ -61,9 +62,11 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
   const [note, setNote] = useState('');
   const amountField = useRef<HTMLInputElement>(null);
   const { isSaving, run } = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const keys = useEnterInField(record);
   const scans = useIgnoredScans(centavos, setCentavos);
-  const close = () => !isSaving && onClose();
+  const isBusy = isSaving || checkingStatus;
+  const close = () => !isBusy && onClose();
   const valor = (centavos ?? 0) / 100;
   const noun = kind.name.toLowerCase();
 
@@ -72,14 +75,16 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
       toast.error('Valor inválido', 'Informe um valor maior que zero.');
       return;
     }
-    void run({
-      write: (once) => kind.record(once({ valor, observacoes: note })),
-      success: [`${kind.name} registrada`, `${kind.name} de ${formatCurrency(valor)} registrada com sucesso.`],
-      failure: (error) =>
-        toast.error(`Erro ao registrar ${noun}`, apiErrorMessage(error, `Não foi possível registrar a ${noun}.`)),
-      refresh: refreshCaixa,
-      onSaved: onClose,
-    });
+    void ensureCaixaAberto(() =>
+      run({
+        write: (once) => kind.record(once({ valor, observacoes: note })),
+        success: [`${kind.name} registrada`, `${kind.name} de ${formatCurrency(valor)} registrada com sucesso.`],
+        failure: (error) =>
+          toast.error(`Erro ao registrar ${noun}`, apiErrorMessage(error, `Não foi possível registrar a ${noun}.`)),
+        refresh: refreshCaixa,
+        onSaved: onClose,
+      }),
+    );
   }
 
   function choose(reais: number) {
@@ -90,7 +95,7 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
   return (
     <Dialog open onOpenChange={close} size="sm" className="sm:max-w-lg" ref={keys}>
       <DialogHeader tone={kind.tone} icon={kind.icon} title={`${kind.name} no Caixa`} subtitle={kind.subtitle} />
-      <DialogBody ref={scans}>
+      <DialogBody ref={scans} isLocked={isBusy}>
         <Field label={`Valor da ${noun}`}>
           <MoneyField ref={amountField} size="xl" inputMode="decimal" value={centavos} onValueChange={setCentavos} />
         </Field>
@@ -121,19 +126,20 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
         </Field>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={isSaving} onClick={close}>
+        <Button disabled={isBusy} onClick={close}>
           Cancelar
         </Button>
         <Button
           variant={kind.button}
           icon={<Check />}
           disabled={valor <= 0}
-          busy={isSaving && 'Registrando...'}
+          busy={isBusy && 'Registrando...'}
           onClick={record}
         >
           Confirmar {valor > 0 ? formatCurrency(valor) : kind.name}
         </Button>
       </DialogFooter>
+      {caixaGuardModal}
     </Dialog>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatDateBR } from '../../data/dates.ts';
-import { continuarCaixa, fecharCaixa } from '../../sales/caixa.ts';
+import { continuarCaixa } from '../../sales/caixa.ts';
 import { isCaixaAberto, type StatusCaixa, type UltimoCaixa } from '../../sales/caixa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -11,6 +11,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
 import { refreshCaixa } from './refresh-caixa.ts';
@@ -61,7 +62,8 @@ export function CashRegisterCheckDialog({
     if (session?.tipo !== 'abertura') return setIsOpening(true);
     void run({
       row: session.id,
-      write: (once) => fecharCaixa(once({ valor: 0, observacoes: 'Fechado automaticamente para abrir novo caixa' })),
+      write: (once) =>
+        closeEarlierShift(once({ valor: 0, observacoes: 'Fechado automaticamente para abrir novo caixa' })),
       failure: (error) => toast.error('Erro ao preparar novo caixa', apiErrorMessage(error)),
       refresh: () => void refreshCaixa(),
       onSaved() {

@@ -1,7 +1,9 @@
 import { Check } from 'lucide-react';
 import { useState } from 'react';
+import { mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formatCurrency } from '../../data/money.ts';
-import { abrirCaixa } from '../../sales/caixa.ts';
+import { abrirCaixa, type NovoMovimentoCaixa, obterStatusCaixa } from '../../sales/caixa.ts';
+import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
@@ -44,11 +46,15 @@ function OpeningForm({
     const valor = (centavos ?? 0) / 100;
     void run({
       async write(once) {
-        await abrirCaixa(once({ valor }));
+        const isFirst = await openOrJoin(once({ valor }));
         // Not after a failure: a screen that learns of an earlier closing would ask its own question over this dialog.
         await refreshCaixa();
+        return isFirst;
       },
-      success: ['Caixa aberto!', `Valor inicial: ${formatCurrency(valor)}`],
+      success: (isFirst) =>
+        isFirst
+          ? ['Caixa aberto!', `Valor inicial: ${formatCurrency(valor)}`]
+          : ['O caixa já estava aberto', 'Você continua no mesmo caixa. O valor digitado não foi lançado.'],
       failure: 'Erro ao abrir caixa.',
       onSaved() {
         onSuccess?.();
@@ -85,4 +91,15 @@ function OpeningForm({
       </DialogFooter>
     </Dialog>
   );
+}
+
+/** False when another counter was first: this one goes on with that shift. */
+async function openOrJoin(opening: NovoMovimentoCaixa): Promise<boolean> {
+  try {
+    await abrirCaixa(opening);
+    return true;
+  } catch (error) {
+    if (mayHaveBeenTaken(error) || !isCaixaAberto(await obterStatusCaixa())) throw error;
+    return false;
+  }
 }

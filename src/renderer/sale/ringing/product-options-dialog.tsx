@@ -92,6 +92,7 @@ function OptionsChooser({ product, price, onConfirm, onCancel }: OptionsChooserP
       {groups.flatMap(({ componentes }) => componentes).length >= FILTER_FROM && (
         <div className="shrink-0 px-5 pt-5">
           <TextField
+            type="search"
             icon={<Search />}
             aria-label="Buscar sabor ou adicional"
             placeholder="Buscar sabor ou adicional..."

@@ -37,8 +37,11 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   const box = useStore(searchBox);
   const { rows, retry } = useListedRows(box);
   const highlighted = rows.findIndex(({ id }) => id === box.highlightedId);
-  const weighing = useQuestion<Article, number>();
-  const counter: Counter = { ringUp: onProductSelect, askWeight: weighing.ask };
+  const weighing = useQuestion<{ product: Article; grams: string }, number>();
+  const counter: Counter = {
+    ringUp: onProductSelect,
+    askWeight: (product, grams) => weighing.ask({ product, grams }),
+  };
 
   const takeCode = useEffectEvent((code: string) => enterScannedCode(code, counter));
   useLayoutEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
@@ -116,7 +119,8 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
       {retry && <SearchFailure onRetry={retry} />}
       <WeightEntryDialog
         isOpen={Boolean(weighing.subject)}
-        product={weighing.subject}
+        product={weighing.subject?.product ?? null}
+        grams={weighing.subject?.grams}
         onConfirm={weighing.answer}
         onClose={weighing.dismiss}
       />

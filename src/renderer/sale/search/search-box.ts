@@ -1,4 +1,4 @@
-import { createRef } from 'react';
+import { createRef, useSyncExternalStore } from 'react';
 import { createStore } from '../../shell/store.ts';
 import { queueLength } from './code-queue.ts';
 import { noteEarlierText } from './stray-scans.ts';
@@ -50,6 +50,17 @@ export function typeIntoSearchBox(typed: string): void {
 export function isSearchBusy(): boolean {
   const { text, multiplier } = searchBox.get();
   return text !== '' || multiplier > 1 || queueLength.get() > 0;
+}
+
+export function useIsSearchBusy(): boolean {
+  return useSyncExternalStore(subscribeToSearch, isSearchBusy);
+}
+
+function subscribeToSearch(listener: () => void): () => void {
+  const ends = [searchBox.subscribe(listener), queueLength.subscribe(listener)];
+  return () => {
+    for (const end of ends) end();
+  };
 }
 
 /** An entry that rang nothing up returns to the box, unless the next one has overtaken it. Selected, the next scan replaces it. */

@@ -1,10 +1,12 @@
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { formatWeight, isWeighedProduct } from '../../data/product-units.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { currentSale } from '../current-sale.ts';
 import { stableWeight } from '../picker/read-scale-weight.ts';
+import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
@@ -15,8 +17,8 @@ import { searchRowsQuery } from './search-rows.ts';
 export interface Counter {
   /** Answers whether a line was added. */
   ringUp(article: Article, quantity: number): Promise<boolean>;
-  /** Kilograms; null when the cashier gives up. */
-  askWeight(article: Article): Promise<number | null>;
+  /** Kilograms; null when the cashier gives up. `grams` are those that they have typed so far. */
+  askWeight(article: Article, grams: string): Promise<number | null>;
 }
 
 /** Enter without a highlighted row. Text and multiplier leave the box at once: the next scan may be arriving. */
@@ -30,9 +32,19 @@ export function enterText(counter: Counter): void {
   }
   searchBox.set(emptySearchBox);
   const times = /^\*\d+$/.test(text) ? Number(text.slice(1)) : null;
-  if (times === null) queueEntry(() => ringUpCode(entry, counter, toastReading));
+  if (times === null) queueTyped(entry, counter);
   else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
   else queueEntry(async () => refuse(entry, 'unknown'));
+}
+
+/** Until its turn it may turn out to be the weight of the article before it. */
+function queueTyped(entry: Entry, counter: Counter): void {
+  waiting.push(entry);
+  queueEntry(async () => {
+    if (waiting[0] !== entry) return;
+    waiting.shift();
+    return ringUpCode(entry, counter, toastReading);
+  });
 }
 
 /** A code that never stood in the box; the cashier, who saw nothing of it, is told what it added. */
@@ -56,6 +68,9 @@ interface Entry {
   multiplier: number;
 }
 
+/** Typed with Enter, and not yet looked up. */
+const waiting: Entry[] = [];
+
 type Announce = (added: Article, isFromScale: boolean) => void;
 
 async function ringUpCode(entry: Entry, counter: Counter, announce: Announce): Promise<boolean> {
@@ -73,12 +88,39 @@ async function ringUpArticle(article: Article, multiplier: number, counter: Coun
     return isAdded;
   }
   const read = article.peso_kg_final ? null : await stableWeight();
-  const weight = article.peso_kg_final || read || (await counter.askWeight(article));
+  const weight = article.peso_kg_final || read || (await typedWeight(article, counter));
   if (!weight) return false;
   const weighed = article.peso_kg_final ? article : withWeight(article, weight);
   const isAdded = await counter.ringUp(weighed, 1);
   if (isAdded) announce(weighed, read !== null);
   return isAdded;
+}
+
+/** On a slow line the cashier has typed the weight before anything asks for it. A barcode is longer. */
+async function typedWeight(article: Article, counter: Counter): Promise<number | null> {
+  await whenNoScanArrives();
+  const [next] = waiting;
+  if (next && isTypedWeight(next)) {
+    waiting.shift();
+    return Number(weightMask(next.text));
+  }
+  const box = searchBox.get();
+  const isBegun = !next && isTypedWeight(box);
+  if (isBegun) searchBox.set(emptySearchBox);
+  return counter.askWeight(article, isBegun ? box.text : '');
+}
+
+/** The first digits of a code look like a weight. */
+async function whenNoScanArrives(): Promise<void> {
+  let text = '';
+  while (text !== searchBox.get().text) {
+    text = searchBox.get().text;
+    await new Promise((resume) => setTimeout(resume, SCANNER_PACE));
+  }
+}
+
+function isTypedWeight({ text, multiplier }: Entry): boolean {
+  return multiplier === 1 && /^\d{1,5}$/.test(text) && Number(text) > 0;
 }
 
 async function hasMatches(name: string): Promise<boolean> {

@@ -94,12 +94,12 @@ function Filters({ filter, onChange }: { filter: SecondCopyFilter; onChange: (fi
     onChange: (event: { target: HTMLInputElement }) => onChange({ ...filter, [name]: event.target.value }),
   });
   return (
-    <div className="grid shrink-0 grid-cols-2 gap-2 border-b border-line px-5 py-3 sm:grid-cols-[3fr_2fr_2fr]">
+    <search className="grid shrink-0 grid-cols-2 gap-2 border-b border-line px-5 py-3 sm:grid-cols-[3fr_2fr_2fr]">
       <div className="max-sm:col-span-2">
         <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...field('numero')} />
       </div>
       <DateField aria-label="Data" value={filter.data} onValueChange={(data) => onChange({ ...filter, data })} />
       <TextField type="number" step="0.01" min="0" placeholder="Valor" aria-label="Valor" {...field('valor')} />
-    </div>
+    </search>
   );
 }

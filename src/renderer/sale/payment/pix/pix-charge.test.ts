@@ -46,7 +46,7 @@ test('checks never overlap, go on after a failure, and hand the payment over onc
   const { charge, record, onEnd } = await start();
 
   await pass(5000);
-  await charge.check();
+  void charge.check();
   await pass(12_999);
   expect(verify).toHaveBeenCalledTimes(1);
   await pass(1);

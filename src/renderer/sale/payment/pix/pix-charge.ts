@@ -50,6 +50,7 @@ export function startPixCharge(request: PixOnlineRequest, from: string | KeptPix
   const change = (changes: Partial<PixChargeState>) => state.set({ ...state.get(), ...changes });
   let payment: PagamentoVenda | null = null;
   let nextCheck: ReturnType<typeof setTimeout> | undefined;
+  let running: Promise<void> | null = null;
   let hasEnded = false;
 
   async function create(cpf: string) {
@@ -81,9 +82,17 @@ export function startPixCharge(request: PixOnlineRequest, from: string | KeptPix
     if (!hasEnded) nextCheck = setTimeout(check, milliseconds);
   }
 
-  async function check() {
-    const { created, isChecking } = state.get();
-    if (!created || isChecking || payment || hasEnded) return;
+  /** Ends with the recording, if it finds the charge paid. Who asks during a check waits for that one. */
+  function check(): Promise<void> {
+    running ??= askGateway().finally(() => {
+      running = null;
+    });
+    return running;
+  }
+
+  async function askGateway() {
+    const { created } = state.get();
+    if (!created || payment || hasEnded) return;
     clearTimeout(nextCheck);
     change({ isChecking: true });
     try {

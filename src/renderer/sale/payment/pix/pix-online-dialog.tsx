@@ -13,25 +13,41 @@ import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../../shell/ui/dialogs/focus-return.ts';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
+import { useUndoneScans } from '../../register/ignored-scans.ts';
+import { tellUnrungCode, useNextEntry } from '../use-next-entry.ts';
 import type { CobrancaPixCriada } from './cobranca-pix-record.ts';
 import type { PixCharge } from './pix-charge.ts';
 
 export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
   const { created, isPaid, isChecking, isConfirmingInSandbox, recording } = useStore(charge.state);
   const [isAskingToLeave, setIsAskingToLeave] = useState(false);
+  const [isLastCheck, setLastCheck] = useState(false);
   const { origemNome, valorCentavos } = charge.request;
 
+  const isRecording = recording === 'running';
+  const next = useNextEntry(isRecording);
+  const endsScan = useUndoneScans(() => () => {
+    if (isRecording) return;
+    next.forget();
+    tellUnrungCode();
+  });
   // Every check disables its button for a moment, so Enter can't hang on that button having the focus.
   const keys = useDialogKeys((event) => {
+    const isScanned = endsScan(event);
+    if (isRecording) next.hold(event);
+    if (isRecording || isScanned) return true;
     if (event.key !== 'Enter' || document.activeElement?.matches('button:enabled')) return false;
     if (!event.repeat) void (recording ? charge.recordAgain() : charge.check());
     return true;
   });
 
+  /** The customer may be paying at this moment, so the answer waits for one more check. */
   function close() {
-    if (recording === 'running') return;
-    if (isPaid) setIsAskingToLeave(true);
-    else charge.abandon();
+    if (isRecording) return;
+    if (!created) return charge.abandon();
+    setIsAskingToLeave(true);
+    setLastCheck(true);
+    void charge.check().then(() => setLastCheck(false));
   }
 
   return (
@@ -55,9 +71,8 @@ export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
         ) : (
           <p className="text-ink-muted">Pague o PIX para concluir {origemNome.toLowerCase()}.</p>
         )}
-        {created ? (
-          <PixCodes {...created} />
-        ) : (
+        {created && !isPaid && <PixCodes {...created} />}
+        {!created && (
           <p className="flex h-60 flex-col items-center justify-center gap-3 rounded-card bg-canvas text-ink-muted">
             <LoaderCircle className="size-6 animate-spin" />
             Gerando QR Code...
@@ -96,7 +111,7 @@ export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
           <Button
             variant="confirm"
             icon={<Check />}
-            busy={recording === 'running' && 'Registrando...'}
+            busy={isRecording && 'Registrando...'}
             onClick={charge.recordAgain}
           >
             Registrar novamente
@@ -106,11 +121,17 @@ export function PixOnlineDialog({ charge }: { charge: PixCharge }) {
       <Confirmation
         open={isAskingToLeave}
         onOpenChange={setIsAskingToLeave}
-        title="Fechar sem registrar o pagamento?"
-        description={`O PIX já foi pago. Se fechar, conclua ${origemNome.toLowerCase()} com a forma de pagamento "Pix" comum, sem gerar outra cobrança.`}
+        title={isPaid ? 'Fechar sem registrar o pagamento?' : 'Abandonar este PIX?'}
+        description={
+          isPaid
+            ? `O PIX já foi pago. Se fechar, conclua ${origemNome.toLowerCase()} com a forma de pagamento "Pix" comum, sem gerar outra cobrança.`
+            : 'O cliente ainda pode pagar com o QR Code que recebeu, e esse pagamento não seria registrado aqui.'
+        }
       >
         <ConfirmationCancel>Voltar</ConfirmationCancel>
-        <ConfirmationAction onClick={charge.abandon}>Fechar mesmo assim</ConfirmationAction>
+        <ConfirmationAction busy={isLastCheck && 'Verificando...'} onClick={charge.abandon}>
+          Fechar mesmo assim
+        </ConfirmationAction>
       </Confirmation>
     </Dialog>
   );

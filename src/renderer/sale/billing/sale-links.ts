@@ -1,0 +1,119 @@
+import { getDesktopBridge } from '../../data/desktop-bridge.ts';
+import { isOfflineMode } from '../../data/offline-mode.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { getCompanyId, isLoggedIn } from '../../data/session/session.ts';
+import { isFinalRefusal } from '../../data/sync/refused-changes.ts';
+import { findServerId } from '../../data/sync/server-ids.ts';
+import { atualizarStatusOrcamento, orcamentosKey } from '../../quotes/orcamentos.ts';
+import { atualizarOrdemServico, ordensServicoKey } from '../../quotes/ordens-servico.ts';
+import { saleStanding } from '../../sales/details/sale-standing.ts';
+import { buscarVendaPorId } from '../../sales/vendas.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import type { SaleInProgress } from '../sale-in-progress.ts';
+import type { VendaGravada } from '../venda-payload-record.ts';
+
+/** Which sale has billed a quote or a service order. Kept on this machine until the server has answered that it knows. */
+interface SaleLink extends Pick<SaleInProgress, 'orcamentoId' | 'os'> {
+  empresa_id: string;
+  vendaId: string;
+  /** The station made the sale, and the server gives it another id. */
+  madeOffline: boolean;
+}
+
+const STORAGE_KEY = 'vinculosDeVendas';
+const PAUSE_MS = 5000;
+
+/** Tells the quote or the service order of a saved sale that it was billed. Nobody has to wait for it, and it never rejects. */
+export function markBilled({ orcamentoId, os }: Pick<SaleInProgress, 'orcamentoId' | 'os'>, venda: VendaGravada): void {
+  if (!orcamentoId && !os) return;
+  const link = { empresa_id: getCompanyId(), vendaId: venda.id, madeOffline: Boolean(venda.offline), orcamentoId, os };
+  justSold.add(venda.id);
+  write([...read(), link]);
+  void sendSaleLinks();
+}
+
+/** True also while the server hasn't heard of it. */
+export function isBilledHere(osId: string): boolean {
+  return read().some(({ os }) => os?.id === osId);
+}
+
+/** Sends the links of the open company until each is answered. Calls during a run are carried out after it. */
+export function sendSaleLinks(): Promise<void> {
+  run = run.then(sendAll, sendAll);
+  return run;
+}
+
+let run = Promise.resolve();
+let retry: ReturnType<typeof setTimeout> | undefined;
+const justSold = new Set<string>();
+
+async function sendAll(): Promise<void> {
+  clearTimeout(retry);
+  for (const link of waiting()) {
+    if (!(await isAnswered(link))) continue;
+    write(read().filter(({ vendaId }) => vendaId !== link.vendaId));
+    void queryClient.invalidateQueries({ queryKey: link.os ? ordensServicoKey : orcamentosKey });
+  }
+  if (waiting().length > 0) retry = setTimeout(sendSaleLinks, PAUSE_MS);
+}
+
+function waiting(): SaleLink[] {
+  return isLoggedIn() ? read().filter(({ empresa_id }) => empresa_id === getCompanyId()) : [];
+}
+
+async function isAnswered(link: SaleLink): Promise<boolean> {
+  const { orcamentoId, os, vendaId } = link;
+  try {
+    const isNew = justSold.delete(vendaId);
+    // The station's own copy of a quote is marked at once, and its queue tells the server.
+    if (orcamentoId && (isNew || !(await isCancelled(vendaId)))) {
+      await atualizarStatusOrcamento(orcamentoId, 'finalizado', { sem_converter: true });
+    }
+    if (os) {
+      const venda_id = await idAtServer(link);
+      if (!venda_id) return false;
+      if (isNew || !(await isCancelled(venda_id))) await atualizarOrdemServico(os.id, { venda_id });
+    }
+    return true;
+  } catch (error) {
+    if (!isFinalRefusal(error)) return false;
+    if (os) {
+      toast.error(
+        `A OS #${os.numero} já está faturada`,
+        'A venda foi registrada, mas não pôde ser vinculada à ordem de serviço. Não fature esta OS novamente.',
+      );
+    }
+    return true;
+  }
+}
+
+/** Null until the sale itself has been sent. */
+async function idAtServer({ vendaId, madeOffline }: SaleLink): Promise<string | null> {
+  if (isOfflineMode()) return null;
+  const bridge = getDesktopBridge();
+  return madeOffline && bridge ? findServerId(bridge, vendaId) : vendaId;
+}
+
+/** What it had billed is open again, and may have another sale by now. */
+async function isCancelled(vendaId: string): Promise<boolean> {
+  const venda = await buscarVendaPorId(vendaId);
+  return venda !== null && saleStanding(venda.pagamentos).state === 'cancelled';
+}
+
+function read(): SaleLink[] {
+  try {
+    const stored = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '[]');
+    return Array.isArray(stored) ? stored : [];
+  } catch {
+    return [];
+  }
+}
+
+function write(links: readonly SaleLink[]): void {
+  try {
+    if (links.length > 0) localStorage.setItem(STORAGE_KEY, JSON.stringify(links));
+    else localStorage.removeItem(STORAGE_KEY);
+  } catch {
+    // A full storage must not stop the sale.
+  }
+}

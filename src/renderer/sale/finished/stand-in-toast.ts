@@ -1,0 +1,56 @@
+import type { Empresa } from '../../data/company/empresa-record.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { type Emission, noteOf } from '../fiscal/emission.ts';
+import { emitNfce, emitNfse } from './finished-sale-notes.ts';
+import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
+import { endFollowUp, type FollowUp, shownFollowUp } from './follow-up.ts';
+import { offeredActions } from './offered-actions.tsx';
+
+/** Tells what a dialog would have told, with its main action, while the next sale is under way. A note that is being issued is waited for. */
+export function standIn(followUp: FollowUp, company: Empresa | null | undefined): void {
+  const { sale, dialog, nfse } = followUp.get();
+  const notes = [nfse, dialog?.name === 'nfce' ? dialog.nfce : null];
+  if (!dialog || notes.some((note) => note?.status === 'emitindo')) return;
+  endFollowUp(followUp);
+
+  const name = `Venda ${sale.venda.numero_venda}`;
+  /** What it opens was asked for, and needs no turn. */
+  const called = (label: string, run: () => unknown) => ({
+    label,
+    run() {
+      shownFollowUp.set(followUp);
+      void run();
+    },
+  });
+  function tellNote<Note>(
+    kind: string,
+    emission: Emission<Note> | null,
+    print: (note: Note) => unknown,
+    retry: () => unknown,
+  ) {
+    const note = noteOf(emission);
+    if (note) return toast.success(`${kind} autorizada`, name, { label: 'Reimprimir', run: () => void print(note) });
+    const reason = emission?.status === 'erro' ? emission.error : '';
+    toast.lastingError(`note:${sale.venda.id}`, `${name} sem ${kind}`, reason, called('Tentar Novamente', retry));
+  }
+
+  if (dialog.name === 'nfce') {
+    const print = (nfce: Parameters<typeof printFiscalReceipt>[1]) => printFiscalReceipt(sale, nfce, noteOf(nfse));
+    tellNote('NFC-e', dialog.nfce, print, () => emitNfce(followUp, dialog.request));
+    if (nfse?.status === 'erro') toast.lastingError(`nfse:${sale.venda.id}`, `${name} sem NFS-e`, nfse.error);
+  } else if (dialog.name === 'nfse') {
+    tellNote(
+      'NFS-e',
+      nfse,
+      (note) => printServiceReceipt(sale, note),
+      () => emitNfse(followUp, dialog),
+    );
+  } else {
+    const main = offeredActions(followUp, company).find(({ disabled }) => !disabled);
+    toast.success(
+      `${name} finalizada`,
+      'As outras opções estão em "2ª Via".',
+      main && called(main.label, main.onClick),
+    );
+  }
+}

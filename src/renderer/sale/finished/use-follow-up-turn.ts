@@ -1,0 +1,107 @@
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { flushSync } from 'react-dom';
+import type { Empresa } from '../../data/company/empresa-record.ts';
+import { useStore } from '../../shell/store.ts';
+import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
+import { currentSale } from '../current-sale.ts';
+import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
+import { isSearchedFor } from '../stray-typing.ts';
+import { dueFollowUps, type FollowUp, shownFollowUp } from './follow-up.ts';
+import { standIn } from './stand-in-toast.ts';
+
+/**
+ * The follow-up whose dialog shows. It comes by itself, while the cashier may be at the next customer's goods: it waits until the
+ * search box and the keyboard rest, gives way to whoever types on, and leaves a toast in its place once the next sale has begun.
+ */
+export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp | null {
+  const [first = null] = useStore(dueFollowUps);
+  const shown = useStore(shownFollowUp);
+  const next = shown ? null : first;
+  const hasNextSale = useSyncExternalStore(currentSale.subscribe, () => currentSale.get().items.length > 0);
+  const isSearching = useIsSearchBusy();
+  const hasTurn = useDialogTurn(next !== null && !hasNextSale && !isSearching);
+
+  const [unasked, setUnasked] = useState<FollowUp | null>(null);
+
+  useEffect(() => {
+    if (!hasTurn) return;
+    setUnasked(next);
+    shownFollowUp.set(next);
+  }, [hasTurn, next]);
+  useEffect(() => (shown && shown === unasked ? giveWayToTyping(shown) : undefined), [shown, unasked]);
+
+  const leaveToast = useEffectEvent((followUp: FollowUp) => standIn(followUp, company));
+  useEffect(() => {
+    if (!next || !hasNextSale) return;
+    leaveToast(next);
+    return next.subscribe(() => leaveToast(next));
+  }, [next, hasNextSale]);
+  return shown;
+}
+
+/** Nobody reads a dialog and answers it in less. */
+const REACTION_MS = 500;
+
+/** Two letters of one word follow each other in less. */
+const TYPING_PACE_MS = 500;
+
+/**
+ * A cashier who types without a look means the search box: until they have answered the dialog in some other way, and always
+ * at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word follows.
+ */
+function giveWayToTyping(followUp: FollowUp): () => void {
+  const shownAt = performance.now();
+  let isAnswered = false;
+  let held: { key: string; timer: ReturnType<typeof setTimeout> } | null = null;
+
+  function answer() {
+    isAnswered = true;
+    clearTimeout(held?.timer);
+    held = null;
+  }
+
+  function press(event: KeyboardEvent): boolean {
+    // Sent on by `release`.
+    if (!event.isTrusted) return false;
+    const isTyped = isSearchedFor(event);
+    if (held && event.key !== 'Escape') {
+      if (isTyped && event.key !== held.key) type(held.key + event.key);
+      return true;
+    }
+    if (!isTyped && !['Shift', 'CapsLock', 'Dead'].includes(event.key)) answer();
+    const isLast = followUp.get().dialog?.name === 'success';
+    if (!isTyped || (isAnswered && !isLast)) return false;
+
+    const mayBeMeant = isAnswered || performance.now() - shownAt > REACTION_MS;
+    if (isLast && mayBeMeant && event.key.toLowerCase() === 'n') {
+      held = { key: event.key, timer: setTimeout(release, TYPING_PACE_MS) };
+    } else type(event.key);
+    return true;
+  }
+
+  function release() {
+    const key = held?.key ?? '';
+    answer();
+    const isIgnored = document.body.dispatchEvent(
+      new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
+    );
+    if (isIgnored) type(key);
+  }
+
+  function type(text: string) {
+    flushSync(() => {
+      typeIntoSearchBox(text);
+      shownFollowUp.set(null);
+    });
+    focusSearchBox();
+  }
+
+  const leaveDialogs = listenToDialogs({ press, isFirst: true });
+  window.addEventListener('pointerdown', answer, { capture: true });
+  return () => {
+    clearTimeout(held?.timer);
+    leaveDialogs();
+    window.removeEventListener('pointerdown', answer, { capture: true });
+  };
+}

@@ -1,0 +1,47 @@
+import { carregarCredito, clientesKey } from '../../customers/clientes.ts';
+import { mayHaveBeenTaken } from '../../data/api-error.ts';
+import { formatCentavos } from '../../data/money.ts';
+import { newId } from '../../data/new-id.ts';
+import { queryClient } from '../../data/query-client.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import type { PayingCustomer } from './payment-dialog-props.ts';
+
+const TRIES = 3;
+const PAUSE_MS = 1500;
+
+/**
+ * Puts the change of a cash payment on the customer's account. By its one id the server books it once, however often it is sent;
+ * and only after a refusal is the cashier told to hand the change out.
+ */
+export async function loadChangeAsCredit(
+  centavos: number,
+  { id, nome }: PayingCustomer,
+  offline_id = newId(),
+): Promise<void> {
+  const credit = {
+    amount: (centavos / 100).toFixed(2),
+    paymentMethod: 'dinheiro',
+    description: 'Troco convertido em crédito',
+    offline_id,
+  };
+  const amount = formatCentavos(centavos);
+  for (let tried = 1; tried <= TRIES; tried++) {
+    try {
+      await carregarCredito(id, credit);
+      void queryClient.invalidateQueries({ queryKey: clientesKey });
+      return;
+    } catch (error) {
+      if (!mayHaveBeenTaken(error)) {
+        toast.error('O crédito não foi adicionado', `Entregue o troco de ${amount} em dinheiro para ${nome}.`);
+        return;
+      }
+      if (tried < TRIES) await new Promise((resume) => setTimeout(resume, PAUSE_MS));
+    }
+  }
+  toast.lastingError(
+    `change-credit:${offline_id}`,
+    'Crédito do troco sem resposta',
+    `${amount} já podem estar na conta de ${nome}. Não entregue o troco em dinheiro antes de conferir o saldo.`,
+    { label: 'Tentar de novo', run: () => void loadChangeAsCredit(centavos, { id, nome }, offline_id) },
+  );
+}
