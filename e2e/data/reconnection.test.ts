@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Locator } from '@playwright/test';
-import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
+import { dismissRegisterCheck, openRegister, searchBox } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
@@ -26,19 +26,43 @@ test('the desktop edition goes on without the server, and comes back to it', asy
   await logIn(page);
   await expect(connection).toContainText('Sessao off');
 
+  await openRegister(page);
+  const search = searchBox(page);
+  await search.fill('arroz');
+  await page.evaluate(() => Object.assign(window, { isSamePage: true }));
+
   // The clock stands, or the countdown could be over before it has been looked at.
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 60_000);
   await ownServer.restart();
-  const announcement = page.getByRole('alertdialog', { name: 'Servidor disponível' });
-  await passTimeUntil(announcement);
-  await expect(announcement).toContainText(/Reconectando automaticamente em [1-5]s/);
+  await changePassword(ownServer.address);
+  await passTimeUntil(page.getByText(/Reconectando automaticamente em [1-5]s/));
   await expect(connection).toContainText('Reconectando...');
 
-  await Promise.all([page.waitForEvent('load'), page.clock.resume()]);
+  // Nothing takes the keys of the sale, and nothing that is open is lost.
+  await expect(search).toBeFocused();
+  await page.clock.resume();
+  await expect(page.getByText('O servidor não aceitou seu login')).toBeVisible();
+  await expect(search).toHaveValue('arroz');
+  await page.getByRole('button', { name: 'Entrar' }).click();
+  await page.getByRole('dialog').getByLabel('Senha', { exact: true }).fill('senha nova');
+  await page.keyboard.press('Enter');
   await expect(connection).toContainText('Online');
-  await expect(announcement).toBeHidden();
+  await expect(search).toHaveValue('arroz');
+  expect(await page.evaluate(() => 'isSamePage' in window)).toBe(true);
   await kill();
 });
+
+/** On another machine. */
+async function changePassword(server: string): Promise<void> {
+  const post = async (path: string, body: object, token = '') => {
+    const headers = { 'content-type': 'application/json', authorization: `Bearer ${token}` };
+    const answer = await fetch(`${server}/api/auth/${path}`, { method: 'POST', headers, body: JSON.stringify(body) });
+    expect(answer.ok).toBe(true);
+    return answer.text();
+  };
+  const { token } = JSON.parse(await post('login', { nome_usuario: 'demo', senha: 'demo1234' }));
+  await post('alterar-dados', { senhaAtual: 'demo1234', novaSenha: 'senha nova' }, token);
+}
 
 /** The server is asked every five seconds. The clock goes on only after a check's end, or the check would run out of time. */
 async function passTimeUntil(expected: Locator): Promise<void> {

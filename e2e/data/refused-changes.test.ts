@@ -6,7 +6,7 @@ import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
 
-test('changes that the server refuses are told at the start, until the toast is closed', async ({ ownServer }, {
+test('edits that the server refuses are told at the start, and are dropped or sent again', async ({ ownServer }, {
   outputDir,
 }) => {
   mkdirSync(outputDir, { recursive: true });
@@ -26,7 +26,14 @@ test('changes that the server refuses are told at the start, until the toast is 
   const toast = page.getByRole('listitem').filter({ hasText: 'O servidor recusou 2 alterações feitas sem conexão' });
   await expect(toast).toContainText('Motivo da primeira: Registro não encontrado.');
   await page.clock.fastForward(60_000);
-  await toast.getByRole('button', { name: 'Fechar aviso' }).click();
-  await expect(toast).toBeHidden();
+  await toast.getByRole('button', { name: 'Ver' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Alterações recusadas' });
+  const edits = dialog.getByRole('listitem').filter({ hasText: 'Cliente Ana: edição' });
+  await edits.first().getByRole('button', { name: 'Repetir' }).click();
+  await expect(page.getByText('O servidor recusou de novo')).toBeVisible();
+  for (const left of [1, 0]) {
+    await edits.first().getByRole('button', { name: 'Descartar' }).click();
+    await expect(edits).toHaveCount(left);
+  }
   await kill();
 });

@@ -1,5 +1,6 @@
+import type { PermissionCode } from '../../src/renderer/data/session/permission-code.ts';
 import type { Empresa } from '../settings/records/empresas.ts';
-import { type Account, companiesOf, permissionsOf } from '../shell/accounts.ts';
+import { type Account, companiesOf, findAccount, permissionsOf } from '../shell/accounts.ts';
 import { acessos } from '../shell/records/acessos.ts';
 import type { Sessao } from '../shell/records/sessoes.ts';
 import type { Permissao } from '../staff/records/permissoes.ts';
@@ -13,17 +14,29 @@ export class Caller {
   readonly sessao: Sessao;
   readonly #store: Store;
   readonly #companyId: string | undefined;
+  readonly #authorId: string | undefined;
 
-  constructor(store: Store, account: Account, sessao: Sessao, companyId: string | undefined) {
+  constructor(store: Store, account: Account, sessao: Sessao, companyId: string | undefined, authorId?: string) {
     this.#store = store;
     this.account = account;
     this.sessao = sessao;
     this.#companyId = companyId;
+    this.#authorId = authorId;
   }
 
   /** The owner's user id, also for staff: the `usuario_id` of all that is done in a company. */
   get ownerId(): string {
     return this.account.usuario_id ?? this.account.id;
+  }
+
+  /**
+   * On whom the work is booked. A station that worked without a connection names who did it, and another login may send it;
+   * the rights are those of the login.
+   */
+  get author(): Account {
+    const author = this.#authorId ? findAccount(this.#store.everything, { id: this.#authorId }) : undefined;
+    const worksHere = author && companiesOf(this.#store.everything, author).some(({ id }) => id === this.#companyId);
+    return worksHere ? author : this.account;
   }
 
   get companies(): Empresa[] {
@@ -51,11 +64,11 @@ export class Caller {
     throw new Refusal(403, 'EMPRESA_NAO_AUTORIZADA', 'Você não tem acesso a esta empresa.');
   }
 
-  may(chave: string): boolean {
+  may(chave: PermissionCode): boolean {
     return this.permissoes.some((permissao) => permissao.chave === chave);
   }
 
-  demandPermission(chave: string): void {
+  demandPermission(chave: PermissionCode): void {
     if (!this.may(chave)) throw notPermitted();
   }
 
@@ -66,7 +79,7 @@ export class Caller {
 
   /** The same user at work in another company than the one the call names. */
   within(companyId: string): Caller {
-    return new Caller(this.#store, this.account, this.sessao, companyId);
+    return new Caller(this.#store, this.account, this.sessao, companyId, this.#authorId);
   }
 }
 

@@ -33,6 +33,13 @@ export function timeOfChange({ criado_em_offline }: OfflineMarks): string {
   return (made < now ? made : now).toISOString();
 }
 
+/** Who made a change without a connection. The name leaves the body, which some handlers store as it comes. */
+export function takeAuthor(body: OfflineMarks): string | undefined {
+  const { criado_por_offline } = body;
+  delete body.criado_por_offline;
+  return criado_por_offline;
+}
+
 interface Resposta extends StoredRecord {
   offline_id: string;
   resposta: unknown;

@@ -48,6 +48,8 @@ export interface OfflineMarks {
   offline_id?: string;
   /** In ISO, on a change that a station made without a connection. */
   criado_em_offline?: string;
+  /** The account id of whoever made such a change. */
+  criado_por_offline?: string;
 }
 
 export interface Call<Path extends string = string, Body = unknown> {

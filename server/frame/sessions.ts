@@ -36,7 +36,7 @@ export class Sessions {
   }
 
   /** Who calls with this token; refuses with the codes by which the interface ends its session. */
-  callerOf(token: string | undefined, companyId: string | undefined): Caller {
+  callerOf(token: string | undefined, companyId: string | undefined, authorId?: string): Caller {
     if (!token) throw new Refusal(401, 'TOKEN_NAO_FORNECIDO', 'Faça login para continuar.');
     const content = readToken(token, this.#key);
     if (!content) throw new Refusal(401, 'TOKEN_INVALIDO', 'Sessão inválida. Faça login novamente.');
@@ -51,7 +51,7 @@ export class Sessions {
     if (Date.parse(sessao.ultima_atividade) < Date.now() - MINUTE) {
       everything.update(sessoes, sessao.id, { ultima_atividade: new Date().toISOString() });
     }
-    return new Caller(this.#store, account, sessao, companyId);
+    return new Caller(this.#store, account, sessao, companyId, authorId);
   }
 }
 

@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import Database from 'better-sqlite3';
@@ -71,11 +71,36 @@ test('a failed upgrade leaves the file as it was, and the next call tries again'
   expect(columnExists(getDb(), 'usuarios', 'auth_mac')).toBe(true);
 });
 
-test('a damaged file fails every call until it is gone', () => {
+test('of a damaged file all that can be read is taken over, and the file is kept', () => {
+  const db = getDb();
+  const queue = db.prepare(
+    "INSERT INTO sincronizador_dados_offline VALUES (?, 'venda_criar', 'vendas', ?, '{}', 'u', 'e', 'u', 'pendente', 0, NULL, '', '')",
+  );
+  for (let i = 0; i < 50; i++) queue.run(`item-${i}`, `venda-${i}`);
+  setConfigLocal({ chave: 'sync_id:venda-1', valor: '7' });
+  setConfigLocal({ chave: 'cache_sync_dia:e', valor: '2026-01-01' });
+  db.exec('CREATE TABLE produtos (id TEXT PRIMARY KEY, nome TEXT)');
+  const product = db.prepare('INSERT INTO produtos VALUES (?, ?)');
+  for (let i = 0; i < 2000; i++) product.run(`${i}`, 'x'.repeat(100));
+  closeDatabase();
+  const leaf = pageWith('x'.repeat(100), 20);
+  overwrite(leaf);
+
+  const rows = (table: string) => getDb().prepare(`SELECT count(*) FROM ${table}`).pluck().get();
+  expect(rows('produtos')).toBeGreaterThan(1900);
+  expect(rows('produtos')).toBeLessThan(2000);
+  expect(rows('sincronizador_dados_offline')).toBe(50);
+  expect(getConfigLocal({ chave: 'sync_id:venda-1' })).toBe('7');
+  expect(getConfigLocal({ chave: 'cache_sync_dia:e' })).toBeNull();
+  expect(getConfigLocal({ chave: 'banco_recuperado' })).toContain('foi recuperado');
+  expect(readdirSync(join(folder, 'offline'))).toContainEqual(expect.stringContaining('-danificado-'));
+});
+
+test('a file that is no database at all is kept too, and the user is told', () => {
   writeFileSync(getDatabasePath(), 'this is no database, but it is long enough to be read as one'.repeat(20));
-  expect(() => getDb()).toThrow();
-  rmSync(getDatabasePath());
-  expect(tableExists(getDb(), 'usuarios')).toBe(true);
+  expect(getConfigLocal({ chave: 'banco_recuperado' })).toContain('fale com o suporte');
+  const [aside = ''] = readdirSync(join(folder, 'offline')).filter((name) => name.includes('-danificado-'));
+  expect(readFileSync(join(folder, 'offline', aside), 'utf8')).toContain('this is no database');
 });
 
 test.each([
@@ -132,6 +157,20 @@ function writeVersion15File(): Database.Database {
   `);
   return file;
 }
+
+/** The offset of the nth page that holds this text. */
+function pageWith(text: string, nth: number): number {
+  const file = readFileSync(getDatabasePath());
+  const pages = Array.from({ length: file.length / PAGE }, (_, page) => page * PAGE);
+  return pages.filter((start) => file.subarray(start, start + PAGE).includes(text))[nth] ?? 0;
+}
+
+function overwrite(offset: number): void {
+  const file = readFileSync(getDatabasePath());
+  writeFileSync(getDatabasePath(), file.fill(0xab, offset, offset + PAGE));
+}
+
+const PAGE = 4096;
 
 function tablesOf(db: Database.Database): unknown[] {
   return db.prepare("SELECT name FROM sqlite_master WHERE type = 'table' ORDER BY name").pluck().all();

@@ -1,7 +1,9 @@
-import { mkdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { mkdirSync, statfsSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import Database from 'better-sqlite3';
+import { isDamage } from './database-errors.ts';
 import { migrate } from './migrate.ts';
+import { demandSoundFile, recoverDatabase } from './recover-database.ts';
 
 let userDataFolder: string | null = null;
 let connection: Database.Database | null = null;
@@ -26,23 +28,40 @@ export function getDatabasePath(): string {
   return join(folder, 'tolvarin-offline.sqlite');
 }
 
+/** How much more the database's disk can take. */
+export function freeDiskBytes(): number {
+  const { bavail, bsize } = statfsSync(dirname(getDatabasePath()));
+  return bavail * bsize;
+}
+
 /** The next use opens the file again. */
 export function closeDatabase(): void {
   connection?.close();
   connection = null;
 }
 
+/** A damaged file is replaced by a new one with what can still be read of it. */
 function openDatabase(path: string): Database.Database {
   console.log('[SQLite] Criando banco em:', path);
-  let db: Database.Database | null = null;
   try {
-    db = new Database(path);
-    db.pragma('journal_mode = WAL');
-    db.pragma('foreign_keys = ON');
-    migrate(db);
+    return openSoundFile(path);
   } catch (error) {
     console.error('[SQLite] ERRO ao abrir banco:', error instanceof Error ? error.message : error);
-    db?.close();
+    if (!isDamage(error)) throw error;
+  }
+  recoverDatabase(path);
+  return openSoundFile(path);
+}
+
+function openSoundFile(path: string): Database.Database {
+  const db = new Database(path);
+  try {
+    db.pragma('journal_mode = WAL');
+    db.pragma('foreign_keys = ON');
+    demandSoundFile(db);
+    migrate(db);
+  } catch (error) {
+    db.close();
     throw error;
   }
   console.log('[SQLite] Banco inicializado com sucesso.');

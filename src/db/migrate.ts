@@ -1,4 +1,5 @@
 import type { Database } from 'better-sqlite3';
+import { isDiskFull } from './database-errors.ts';
 import { AUTH_SCHEMA, ensureAuthColumns } from './schema/auth-schema.ts';
 import { createMissingTables } from './schema/fixed-schema.ts';
 import { ensureSyncColumns, SYNC_SCHEMA } from './schema/sync-schema.ts';
@@ -12,7 +13,12 @@ export function migrate(db: Database): void {
   const version = db.prepare('SELECT coalesce(max(version), 0) FROM schema_version').pluck().get() as number;
 
   if (version >= SCHEMA_VERSION) {
-    completeSchema(db);
+    try {
+      completeSchema(db);
+    } catch (error) {
+      // What is stored can be read without room for more.
+      if (!isDiskFull(error)) throw error;
+    }
     return;
   }
   db.transaction(() => {

@@ -1,13 +1,19 @@
 /** The host's own calls: application, database file, updates. */
 export interface HostBridge {
   getAppInfo(): Promise<AppInfo>;
-  getLocalDbInfo(): Promise<{ path: string }>;
+  /** `freeBytes`: the room on its disk. */
+  getLocalDbInfo(): Promise<{ path: string; freeBytes: number }>;
   getUpdateStatus(): Promise<DesktopUpdateState>;
   checkForUpdates(): Promise<UpdateAnswer>;
   installUpdate(): Promise<UpdateAnswer>;
   getForceReinstallStatus(): Promise<DesktopForceReinstallState>;
   forceReinstall(): Promise<ForceReinstallAnswer>;
+  /** Ends every connection of the page, also those that wait for an answer that never comes. The page stays. */
+  renewConnections(): Promise<void>;
 }
+
+/** The local setting that holds what the user has to know of a recovered database, until the interface has told it. */
+export const RECOVERY_NEWS = 'banco_recuperado';
 
 export const hostChannels = {
   getAppInfo: 'desktop:get-app-info',
@@ -17,6 +23,7 @@ export const hostChannels = {
   installUpdate: 'desktop:install-update',
   getForceReinstallStatus: 'desktop:get-force-reinstall-status',
   forceReinstall: 'desktop:force-reinstall',
+  renewConnections: 'desktop:renew-connections',
 } as const satisfies Record<keyof HostBridge, string>;
 
 export interface AppInfo {

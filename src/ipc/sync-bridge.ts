@@ -31,13 +31,22 @@ export interface SyncBridge {
     userId: string | null;
     companyId: string | null;
     limit?: number;
+    /** Instead: those that were set aside. */
+    isSetAside?: boolean;
   }): Promise<SyncQueueItem[]>;
   markOfflineSyncSuccess(request: {
     queueId: string;
     /** A local row that the server's copy replaces. */
-    cleanup?: { table: string; id: string } | null;
+    cleanup?: ReplacedRow | null;
   }): Promise<{ ok: true }>;
-  markOfflineSyncError(request: { queueId: string; errorMessage?: string | null }): Promise<{ ok: true }>;
+  markOfflineSyncError(request: {
+    queueId: string;
+    errorMessage?: string | null;
+    /** No replay sends it again before the user says so, and the server's copy may replace what it changed here. */
+    isSetAside?: boolean;
+  }): Promise<{ ok: true }>;
+  /** Sends a change that was set aside again, or gives it up. */
+  settleOfflineSyncItem(request: { queueId: string; isDropped: boolean }): Promise<{ ok: true }>;
   queueOfflineSyncItem(request: NewSyncQueueItem): Promise<void>;
   lerImagemCache(address: string | null): Promise<{ found: true; dataUrl: string } | { found: false }>;
 }
@@ -50,6 +59,7 @@ export const syncChannels = {
   listPendingSyncQueue: 'desktop:list-pending-sync-queue',
   markOfflineSyncSuccess: 'desktop:mark-offline-sync-success',
   markOfflineSyncError: 'desktop:mark-offline-sync-error',
+  settleOfflineSyncItem: 'desktop:settle-offline-sync',
   queueOfflineSyncItem: 'desktop:queue-offline-sync',
   lerImagemCache: 'desktop:read-cached-image',
 } as const satisfies Record<keyof SyncBridge, string>;
@@ -62,10 +72,17 @@ export interface SaveOfflineTables {
   replaceAll?: boolean;
   /** The stored items and payments of the sales that the new rows name go first. */
   replaceSaleRows?: boolean;
+  /** A row made here that goes once these are written: they hold the server's copy of it. */
+  replaced?: ReplacedRow | null;
   /** The changes that these rows stand for. All rows and all items are saved, or none. */
   queue?: readonly NewSyncQueueItem[];
   /** These rows are a piece of a resource that is too large for one call. */
   load?: LoadStep;
+}
+
+export interface ReplacedRow {
+  table: string;
+  id: string;
 }
 
 /** A load begins, gets its pieces added, is prepared, and is saved. Only the last step changes anything. */
@@ -88,6 +105,10 @@ export interface SyncQueueItem {
   /** `payload_json` parsed: the request body to send. */
   payload: unknown;
   criado_em: string;
+  /** The user or member of staff who made the change; null in files of older versions. */
+  criado_por: string | null;
+  /** Why the server has not taken it, at the last try. */
+  ultimo_erro: string | null;
   atualizado_em: string;
 }
 
@@ -96,6 +117,8 @@ export interface NewSyncQueueItem {
   referenciaTabela: string;
   referenciaId: string;
   payload?: object | null;
+  /** The company's owner, whoever made the change. */
   usuario_id?: string | null;
   empresa_id?: string | null;
+  criado_por?: string | null;
 }

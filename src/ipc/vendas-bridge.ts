@@ -11,6 +11,8 @@ export interface OfflineSaleRequest {
   userId: string | null;
   companyId: string | null;
   responsavelVendaId?: string | null;
+  /** Who makes the sale, whoever it is credited to. */
+  criadoPor?: string | null;
   /** The body of POST /vendas, or its JSON text. It is queued for the server as it stands. */
   payload: OfflineSalePayload | string;
 }

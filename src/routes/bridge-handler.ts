@@ -1,3 +1,4 @@
+import { forUser } from '../db/database-errors.ts';
 import type { BridgeAnswer, BridgeMethod, BridgeRequest } from '../ipc/bridge.ts';
 import { bridgeChannels } from '../ipc/bridge.ts';
 import type { DesktopShell } from '../main/shell/desktop-shell.ts';
@@ -15,6 +16,10 @@ export function bridgeHandler(shell: DesktopShell, showsInterface: (address: str
       if (!sender.isMainWindow || !sender.isTopFrame || !showsInterface(sender.address)) {
         throw new Error('Chamada recusada: ela não veio da janela do Tolvarin.');
       }
-      return operation((argument ?? undefined) as BridgeRequest<typeof method>);
+      try {
+        return await operation((argument ?? undefined) as BridgeRequest<typeof method>);
+      } catch (error) {
+        throw forUser(error);
+      }
     });
 }

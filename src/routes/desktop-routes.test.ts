@@ -42,7 +42,7 @@ afterEach(() => {
 
 test('the channels are registered in their order, all but those of the updates', () => {
   const inBridgeOrder = Object.values(bridgeChannels);
-  expect(inBridgeOrder).toHaveLength(38);
+  expect(inBridgeOrder).toHaveLength(39);
   expect([...channels.keys()].toSorted()).toEqual([...inBridgeOrder.slice(0, 2), ...inBridgeOrder.slice(7)].toSorted());
   expect([...channels.keys()].slice(10, 17)).toEqual([
     'desktop:print-silent',
@@ -58,7 +58,10 @@ test('the channels are registered in their order, all but those of the updates',
 test('the page asks through its bridge and gets answers or the reason of a refusal', async () => {
   const bridge = bridgeFor(thePage);
   expect(await bridge.getAppInfo()).toEqual({ isDesktop: true, version: '1.2.3', platform: 'win32' });
-  expect(await bridge.getLocalDbInfo()).toEqual({ path: join(folder, 'offline', 'tolvarin-offline.sqlite') });
+  expect(await bridge.getLocalDbInfo()).toEqual({
+    path: join(folder, 'offline', 'tolvarin-offline.sqlite'),
+    freeBytes: expect.any(Number),
+  });
   await bridge.setConfigLocal({ chave: 'zoom_level', valor: 1.5 });
   expect(await bridge.getConfigLocal({ chave: 'zoom_level' })).toBe('1.5');
   const nobody = { identifier: '', password: 'x', user: { id: '' } };

@@ -1,4 +1,4 @@
-import { getDatabasePath } from '../db/database.ts';
+import { freeDiskBytes, getDatabasePath } from '../db/database.ts';
 import type { AppInfo } from '../ipc/host-bridge.ts';
 import type { DesktopShell } from '../main/shell/desktop-shell.ts';
 import { registerAuthRoutes } from './auth-routes.ts';
@@ -13,9 +13,10 @@ export function registerDesktopRoutes(
   { handle, getAppInfo }: { handle: HandleBridge; getAppInfo: () => AppInfo },
 ): void {
   handle('getAppInfo', getAppInfo);
-  handle('getLocalDbInfo', () => ({ path: getDatabasePath() }));
+  handle('getLocalDbInfo', () => ({ path: getDatabasePath(), freeBytes: freeDiskBytes() }));
   registerAuthRoutes(handle);
   registerEmpresaRoutes(handle, shell);
   registerVendasRoutes(handle);
   registerSyncRoutes(handle);
+  handle('renewConnections', () => shell.renewConnections());
 }

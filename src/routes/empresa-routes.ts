@@ -29,7 +29,7 @@ export function registerEmpresaRoutes(handle: HandleBridge, shell: DesktopShell)
   handle('lerPesoBalanca', () => scale.lerPesoAtual());
   handle('statusBalanca', () => scale.statusBalanca());
   handle('limparLogBalanca', () => scale.limparLogBalanca());
-  _autoConectarBalanca(scale);
+  void _autoConectarBalanca(scale);
 }
 
 /** The interface opens the PDFs it has just saved. Anything else could be a program, or an address that starts one. */

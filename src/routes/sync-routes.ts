@@ -8,6 +8,7 @@ import {
   markOfflineSyncError,
   markOfflineSyncSuccess,
   queueOfflineSync,
+  settleOfflineSyncItem,
 } from '../controllers/sync/sync-queue.ts';
 import { lerImagemCache } from '../services/imagens/cached-image.ts';
 import type { HandleBridge } from './bridge-handler.ts';
@@ -23,6 +24,7 @@ export function registerSyncRoutes(handle: HandleBridge): void {
   handle('listPendingSyncQueue', listPendingSyncQueue);
   handle('markOfflineSyncSuccess', markOfflineSyncSuccess);
   handle('markOfflineSyncError', markOfflineSyncError);
+  handle('settleOfflineSyncItem', settleOfflineSyncItem);
   handle('queueOfflineSyncItem', queueOfflineSync);
   handle('lerImagemCache', lerImagemCache);
 }

@@ -3,6 +3,7 @@ import axios from 'axios';
 import { Trash2 } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
+import { deleteRecord } from '../../src/renderer/data/delete-record.ts';
 import { queryClient } from '../../src/renderer/data/query-client.ts';
 import type { Action } from '../../src/renderer/shell/page/action.tsx';
 import { DataTable } from '../../src/renderer/shell/page/data-table.tsx';
@@ -71,9 +72,9 @@ const linesQuery = (search: string, page: number) =>
 function ServedList() {
   const [search, setSearch] = useState('');
   const { query, rows, paging } = usePagedQuery((page) => linesQuery(search, page), 3);
-  const selection = useSelection(rows);
+  const selection = useSelection(rows, { isWaiting: query.isPlaceholderData });
   const deleteRows = useDeletion({
-    remove: ({ id }: Line) => axios.delete(`/linhas/${id}`),
+    remove: ({ id }: Line) => deleteRecord(`/linhas/${id}`),
     refresh: [['linhas']],
     selection,
   });

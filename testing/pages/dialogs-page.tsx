@@ -7,6 +7,7 @@ import { useModalKeyboard } from '../../src/renderer/shell/form/modal-keyboard.t
 import { SuccessDialog } from '../../src/renderer/shell/success-dialog.tsx';
 import { useDialogKeys } from '../../src/renderer/shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../src/renderer/shell/ui/dialogs/open-dialogs.ts';
+import { rememberPresses } from '../../src/renderer/shell/ui/dialogs/pressed-control.ts';
 import { Select } from '../../src/renderer/shell/ui/fields/select.tsx';
 
 export { isDialogOpen };
@@ -15,6 +16,7 @@ export { isDialogOpen };
 export const done: string[] = [];
 
 export function showDialogs(): void {
+  rememberPresses();
   createRoot(document.body.appendChild(document.createElement('div'))).render(<Register />);
 }
 
@@ -71,6 +73,7 @@ function Register() {
         <button type="button">Sugerir</button>
         <textarea aria-label="Observação" />
       </FormModal>
+      <Order />
       <Payment isOpen={open.includes('pagamento')} onClose={() => hide('pagamento', 'pagamento fechado')} />
       <SuccessDialog
         isOpen={open.includes('sucesso')}
@@ -81,6 +84,42 @@ function Register() {
     </>
   );
 }
+
+/** One button leads through all steps of an order; its note takes the focus by itself. */
+function Order() {
+  const [step, setStep] = useState(0);
+  const [dialog, setDialog] = useState('');
+  const close = () => setDialog('');
+
+  function takeStep() {
+    done.push(`pedido: ${orderSteps[step]}`);
+    setStep(step + 1);
+    setDialog('sucesso');
+  }
+
+  return (
+    <section>
+      <button type="button" onClick={() => setDialog('nota')}>
+        Observação do pedido
+      </button>
+      <button type="button" onClick={takeStep}>
+        {orderSteps[step]}
+      </button>
+      <FormModal isOpen={dialog === 'nota'} onClose={close} title="Nota">
+        {/* biome-ignore lint/a11y/noAutofocus: as forms do that know their first field */}
+        <input aria-label="Texto da nota" autoFocus />
+      </FormModal>
+      <SuccessDialog
+        isOpen={dialog === 'sucesso'}
+        onClose={close}
+        showConfetti={false}
+        primaryAction={{ label: 'Fechar', onClick: close }}
+      />
+    </section>
+  );
+}
+
+const orderSteps = ['Aceitar', 'Entregar'];
 
 /** Escape goes back a step before it closes. */
 function Payment({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {

@@ -10,6 +10,7 @@ import { listCompaniesForOfflineIdentity } from './offline-companies.ts';
 import { hashPassword } from './password-hash.ts';
 import { keepReconnectionCredentials } from './reconnection-credentials.ts';
 import type { LoginTable, StoredLogin } from './stored-login.ts';
+import { getUserMenus } from './user-menus.ts';
 
 export function loginOffline(request: { identifier: string; password: string }): OfflineLoginAnswer {
   const db = getDb();
@@ -80,9 +81,14 @@ const mayLogIn: Record<LoginTable, string> = {
   colaboradores: 'coalesce(ativo, 1) = 1 AND coalesce(bloqueado, 0) = 0 AND coalesce(excluido, 0) = 0',
 };
 
-/** The user's last company, else the machine's, as long as the user may still open it. */
+/** The user's last company, else the machine's, else any; before them all, one whose data was loaded here. */
 function companyToOpen(login: StoredLogin, companies: OfflineCompany[]): string | null {
-  const candidates = [login.ultima_empresa_login_id, getConfigLocal({ chave: 'ultima_empresa_id' })];
-  const last = candidates.find((candidate) => companies.some(({ id }) => id === candidate));
-  return last ?? companies[0]?.id ?? null;
+  const last = [login.ultima_empresa_login_id, getConfigLocal({ chave: 'ultima_empresa_id' })];
+  const ids = companies.map(({ id }) => id);
+  const inOrder = [...last.filter((id) => id != null && ids.includes(id)), ...ids];
+  const withRights = inOrder.filter(
+    (id) => id && getUserMenus({ userId: login.id, companyId: id }).permissoes.length > 0,
+  );
+  const isLoaded = (id: string | null | undefined) => getConfigLocal({ chave: `cache_sync_ultimo:${id}` }) !== null;
+  return withRights.find(isLoaded) ?? withRights[0] ?? inOrder[0] ?? null;
 }

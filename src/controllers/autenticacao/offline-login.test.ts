@@ -117,8 +117,10 @@ test.each([
   await login(ana);
   expect(await login({ ...ana, identifier })).toMatchObject({ ok: true, user: { id: 'c1' } });
   expect(await login({ identifier, password: 'outra' })).toEqual(wrongPassword);
-  getDb().exec('UPDATE colaboradores SET bloqueado = 1');
+  await bridge.saveOfflineTables({ tables: { colaboradores: [{ id: 'c1', bloqueado: true }] } });
   expect(await login({ ...ana, identifier })).toEqual(notFound);
+  await bridge.saveOfflineTables({ tables: { colaboradores: [{ id: 'c1', bloqueado: false }] } });
+  expect(await login({ ...ana, identifier })).toMatchObject({ ok: true });
 });
 
 test('the owner comes before a staff member with the same e-mail', async () => {
@@ -232,6 +234,12 @@ test('the company to open is the last one that the user may still open', async (
   expect(await opened()).toBe('e1');
   await bridge.salvarUltimaEmpresa({ userId: 'u1', companyId: 'e2' });
   await bridge.salvarUltimaEmpresa({ userId: 'u9', companyId: 'e1' });
+  expect(await opened()).toBe('e2');
+
+  // The line dropped before the data of the company just chosen was here.
+  await bridge.setConfigLocal({ chave: 'cache_sync_ultimo:e1', valor: 'ontem' });
+  expect(await opened()).toBe('e1');
+  await bridge.setConfigLocal({ chave: 'cache_sync_ultimo:e2', valor: 'hoje' });
   expect(await opened()).toBe('e2');
   getDb().exec("UPDATE empresa SET excluido = '1' WHERE id = 'e2'");
   expect(await opened()).toBe('e1');

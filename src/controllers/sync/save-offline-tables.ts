@@ -6,6 +6,7 @@ import type { SaveOfflineTables } from '../../ipc/sync-bridge.ts';
 import { precacheImagensDeTables } from '../../services/imagens/precache-imagens.ts';
 import { isLoginTable, mergeLoginRows } from './login-rows.ts';
 import { type PreparedTable, prepareTable } from './save-table.ts';
+import { removeReplacedRow } from './sync-queue-cleanup.ts';
 
 /** Writes rows of the server, or of changes made here, into the local tables of the same names: all of them, or none. */
 export async function saveOfflineTables(
@@ -33,6 +34,7 @@ export async function prepareTables({
   tables = {},
   replaceAll = false,
   replaceSaleRows = false,
+  replaced,
 }: Partial<SaveOfflineTables>): Promise<PreparedTables> {
   const db = getDb();
   const pause = createPause();
@@ -53,6 +55,7 @@ export async function prepareTables({
 
   function write() {
     const totals = Object.fromEntries(Array.from(prepared, ([name, table]) => [name, table.write()]));
+    if (replaced) removeReplacedRow(db, replaced.table, replaced.id);
     precacheImagensDeTables(tables).catch((error: Error) =>
       console.warn('[saveOfflineTables] pré-cache de imagens falhou:', error.message),
     );

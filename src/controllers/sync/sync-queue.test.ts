@@ -25,7 +25,13 @@ afterEach(() => {
 });
 
 test('a change waits for its user and company until the server has taken it', async () => {
-  await queue({ referenciaId: 'v1', payload: { total: 10 }, usuario_id: 'dono', empresa_id: 'loja' });
+  await queue({
+    referenciaId: 'v1',
+    payload: { total: 10 },
+    usuario_id: 'dono',
+    empresa_id: 'loja',
+    criado_por: 'bia',
+  });
   await queue({ referenciaId: 'v2' });
   await queue({ referenciaId: 'v3', usuario_id: 'outro', empresa_id: 'loja' });
   await queue({ referenciaId: 'v4', usuario_id: 'dono', empresa_id: 'filial' });
@@ -38,7 +44,9 @@ test('a change waits for its user and company until the server has taken it', as
     referencia_id: 'v1',
     payload_json: '{"total":10}',
     payload: { total: 10 },
+    ultimo_erro: null,
     criado_em: expect.stringMatching(/^.{23}Z$/),
+    criado_por: 'bia',
     atualizado_em: first?.criado_em,
   });
   expect(second).toMatchObject({ referencia_id: 'v2', payload: {} });

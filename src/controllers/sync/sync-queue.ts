@@ -13,8 +13,8 @@ export function queueOfflineSync(item: NewSyncQueueItem): void {
   getDb()
     .prepare(
       `INSERT INTO sincronizador_dados_offline
-         (id, tipo, referencia_tabela, referencia_id, payload_json, usuario_id, empresa_id, criado_em, atualizado_em)
-       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?)`,
+         (id, tipo, referencia_tabela, referencia_id, payload_json, usuario_id, empresa_id, criado_por, criado_em, atualizado_em)
+       VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)`,
     )
     .run(
       randomUUID(),
@@ -24,6 +24,7 @@ export function queueOfflineSync(item: NewSyncQueueItem): void {
       writeQueuedPayload(item.payload),
       item.usuario_id ?? null,
       item.empresa_id ?? null,
+      item.criado_por ?? null,
       now,
       now,
     );
@@ -35,14 +36,16 @@ export function listPendingSyncQueue({
   userId = null,
   companyId = null,
   limit = 100,
+  isSetAside = false,
 }: Partial<BridgeRequest<'listPendingSyncQueue'>> = {}): SyncQueueItem[] {
   if (!Array.isArray(tipos) || tipos.length === 0) return [];
   const items = getDb()
     .prepare(
-      `SELECT id, tipo, referencia_tabela, referencia_id, payload_json, criado_em, atualizado_em
+      `SELECT id, tipo, referencia_tabela, referencia_id, payload_json, criado_em, criado_por, ultimo_erro,
+         atualizado_em
        FROM (
          SELECT rowid AS position, * FROM sincronizador_dados_offline
-         WHERE status IN ('pendente', 'erro')
+         WHERE status IN (${isSetAside ? "'recusado'" : "'pendente', 'erro'"})
            AND tipo IN (SELECT value FROM json_each(?))
            AND (usuario_id = ? OR usuario_id IS NULL)
            AND (empresa_id = ? OR empresa_id IS NULL)
@@ -73,17 +76,37 @@ export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeReque
   return { ok: true };
 }
 
-/** The item stays open: the next replay sends it again. */
-export function markOfflineSyncError({ queueId, errorMessage }: Partial<BridgeRequest<'markOfflineSyncError'>> = {}): {
-  ok: true;
-} {
+/** The item stays open: the next replay sends it again, unless it is set aside. */
+export function markOfflineSyncError({
+  queueId,
+  errorMessage,
+  isSetAside = false,
+}: Partial<BridgeRequest<'markOfflineSyncError'>> = {}): { ok: true } {
   if (!queueId) throw new Error(invalidItem);
   getDb()
     .prepare(
       `UPDATE sincronizador_dados_offline
-       SET status = 'erro', tentativas = tentativas + 1, ultimo_erro = ?, atualizado_em = ? WHERE id = ?`,
+       SET status = ?, tentativas = tentativas + 1, ultimo_erro = ?, atualizado_em = ? WHERE id = ?`,
     )
-    .run(errorMessage || 'Erro desconhecido ao sincronizar item offline.', new Date().toISOString(), queueId);
+    .run(
+      isSetAside ? 'recusado' : 'erro',
+      errorMessage || 'Erro desconhecido ao sincronizar item offline.',
+      new Date().toISOString(),
+      queueId,
+    );
+  return { ok: true };
+}
+
+export function settleOfflineSyncItem({
+  queueId,
+  isDropped = false,
+}: Partial<BridgeRequest<'settleOfflineSyncItem'>> = {}): { ok: true } {
+  if (!queueId) throw new Error(invalidItem);
+  getDb()
+    .prepare(
+      "UPDATE sincronizador_dados_offline SET status = ?, atualizado_em = ? WHERE id = ? AND status = 'recusado'",
+    )
+    .run(isDropped ? 'descartado' : 'pendente', new Date().toISOString(), queueId);
   return { ok: true };
 }
 

@@ -132,6 +132,13 @@ test('weighed goods can be sold to the last gram', async () => {
   expect(stockOf('queijo')).toBe(0);
 });
 
+test('what is promised to a rental is not sold', async () => {
+  await openShop({ permitir_venda_estoque_zerado: false });
+  const coffees = [{ id: 'cafe', empresa_id: 'loja', nome: 'Café', estoque: 3, estoque_reservado: 3 }];
+  await host.bridge.saveOfflineTables({ companyId: 'loja', tables: { produtos: coffees } });
+  await expect(sell({ items: [coffee], pagamentos: [cash] })).rejects.toThrow('(disponível: 0)');
+});
+
 test('a company that sells without stock goes below zero', async () => {
   await openShop({ permitir_venda_estoque_zerado: true });
   await sell({ items: [coffee, coffee], pagamentos: [cash] });

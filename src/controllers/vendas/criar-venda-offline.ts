@@ -31,6 +31,7 @@ function readOrder({
   userId,
   companyId,
   responsavelVendaId,
+  criadoPor = null,
   payload: body,
 }: Partial<BridgeRequest<'criarVendaOffline'>>): OfflineSaleOrder {
   if (!userId || !companyId) throw new Error('Usuario e empresa sao obrigatorios para venda offline.');
@@ -43,6 +44,7 @@ function readOrder({
     userId,
     companyId,
     responsavelVendaId: responsavelVendaId || payload.responsavel_venda_id || userId,
+    criadoPor,
     payload,
     items,
     payments,
@@ -59,7 +61,7 @@ function readPayload(body: OfflineSalePayload | string | null | undefined): Offl
 }
 
 function writeSale(db: Database, order: OfflineSaleOrder): OfflineSale {
-  const { userId, companyId, payload } = order;
+  const { userId, companyId, criadoPor, payload } = order;
   const sold = productsSold(order.items);
   bloquearSemEstoqueOffline(db, companyId, sold);
 
@@ -74,6 +76,7 @@ function writeSale(db: Database, order: OfflineSaleOrder): OfflineSale {
     payload,
     usuario_id: userId,
     empresa_id: companyId,
+    criado_por: criadoPor,
   });
   return { ...rows.venda, offline: true, items: rows.itens, itens: rows.itens, pagamentos: rows.pagamentos };
 }

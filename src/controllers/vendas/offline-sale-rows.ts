@@ -7,6 +7,7 @@ export interface OfflineSaleOrder {
   userId: string;
   companyId: string;
   responsavelVendaId: string;
+  criadoPor: string | null;
   payload: OfflineSalePayload;
   items: readonly OfflineSaleItem[];
   payments: readonly OfflineSalePayment[];

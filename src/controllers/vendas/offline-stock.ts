@@ -3,13 +3,14 @@ import { columnExists } from '../../db/table-structure.ts';
 import { findCompanyRow, subtractFromCompanyRow } from './company-row.ts';
 import type { ProductId, SoldProduct } from './offline-sale-rows.ts';
 
-/** Refuses a sale of more than there is, unless the company sells without stock. */
+/** Refuses a sale of more than is free, unless the company sells without stock. */
 export function bloquearSemEstoqueOffline(db: Database, companyId: string, sold: readonly SoldProduct[]): void {
   if (empresaPermiteEstoqueZerado(db, companyId)) return;
   for (const [productId, quantity] of quantityByProduct(sold)) {
     const product = getProductById(db, companyId, productId);
     if (!product) continue;
-    const available = Number(product.estoque) || 0;
+    const reserved = Number(product.estoque_reservado) || 0;
+    const available = Math.max(0, Number(((Number(product.estoque) || 0) - reserved).toFixed(6)));
     if (available < quantity) {
       throw new Error(`Produto "${product.nome}" está sem estoque suficiente (disponível: ${available}).`);
     }

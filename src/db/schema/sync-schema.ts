@@ -12,6 +12,7 @@ export const SYNC_SCHEMA: FixedSchema = {
       payload_json: 'TEXT NOT NULL',
       usuario_id: 'TEXT',
       empresa_id: 'TEXT',
+      criado_por: 'TEXT',
       status: "TEXT NOT NULL DEFAULT 'pendente'",
       tentativas: 'INTEGER NOT NULL DEFAULT 0',
       ultimo_erro: 'TEXT',

@@ -126,6 +126,12 @@ export function createChromiumShell(): DesktopShell {
       const failure = await openOutside(address);
       if (failure) throw new Error(failure);
     },
+    renewConnections: async () => {
+      const session = await context?.browser()?.newBrowserCDPSession();
+      const { processInfo = [] } = (await session?.send('SystemInfo.getProcessInfo')) ?? {};
+      await session?.detach();
+      for (const { type, id } of processInfo) if (type === 'network.mojom.NetworkService') process.kill(id);
+    },
 
     protect: () => null,
     unprotect: () => {

@@ -35,6 +35,8 @@ export interface DesktopShell {
   /** Opens a file with its associated program. Answers the shell's message, empty on success. */
   openPath(path: string): Promise<string>;
   openExternal(address: string): Promise<void>;
+  /** Ends the process that holds the pages' connections. A new one takes its place, and the pages stay. */
+  renewConnections(): Promise<void>;
 
   /** Enciphers for this user of the machine, or null where the shell has no such encryption. */
   protect(text: string): Buffer | null;

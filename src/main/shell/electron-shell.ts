@@ -59,6 +59,11 @@ export function createElectronShell(): DesktopShell {
     chooseSavePath: (options) => chooseSavePath(options, windows[0]),
     openPath: (path) => shell.openPath(path),
     openExternal: (address) => shell.openExternal(address),
+    renewConnections: async () => {
+      for (const { serviceName, pid } of app.getAppMetrics()) {
+        if (serviceName === 'network.mojom.NetworkService') process.kill(pid);
+      }
+    },
 
     protect: (text) => (safeStorage.isEncryptionAvailable() ? safeStorage.encryptString(text) : null),
     unprotect: (data) => safeStorage.decryptString(data),

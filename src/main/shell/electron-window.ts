@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { app, BrowserWindow, type WebContents } from 'electron';
+import { app, BrowserWindow, dialog, type MessageBoxSyncOptions, type WebContents } from 'electron';
 import type { ShellWindow, ShellWindowOptions } from './desktop-shell.ts';
 
 export class ElectronWindow implements ShellWindow {
@@ -24,6 +24,10 @@ export class ElectronWindow implements ShellWindow {
     this.#window.setMenuBarVisibility(false);
     this.contents = this.#window.webContents;
     this.contents.setWindowOpenHandler(() => ({ action: 'deny' }));
+    // A page that wants a question before it goes would refuse to close without a word.
+    this.contents.on('will-prevent-unload', (event) => {
+      if (dialog.showMessageBoxSync(this.#window, leavingQuestion) === 0) event.preventDefault();
+    });
     // Electron keeps the zoom by address, so the level set before the page has loaded has to be set again.
     this.contents.on('did-navigate', () => this.contents.setZoomLevel(this.#zoomLevel));
   }
@@ -88,6 +92,15 @@ export class ElectronWindow implements ShellWindow {
     this.contents.openDevTools({ mode: 'detach' });
   }
 }
+
+const leavingQuestion: MessageBoxSyncOptions = {
+  type: 'question',
+  title: 'Tolvarin',
+  message: 'Há um trabalho em andamento, que ficaria pela metade. Sair mesmo assim?',
+  buttons: ['Sair', 'Ficar'],
+  defaultId: 1,
+  cancelId: 1,
+};
 
 /** The bridge script reads the stand-in server's address from here. */
 function developmentArguments(): string[] {

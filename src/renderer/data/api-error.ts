@@ -22,14 +22,15 @@ export function refusalMessage(error: unknown, fallback: string): string {
   return answerOf(error).mensagem || fallback;
 }
 
-/** The server didn't refuse the write: it may have carried it out, and only the answer was lost. */
+/** The server didn't refuse the write, or one of several: it may have carried it out, and only the answer was lost. */
 export function mayHaveBeenTaken(error: unknown): boolean {
+  if (error instanceof AggregateError) return error.errors.some(mayHaveBeenTaken);
   return Number(fieldOf(fieldOf(error, 'response'), 'status') ?? 500) >= 500;
 }
 
 /** Ours are worded for the user. What the browser throws by itself is in English, and tells a cashier nothing. */
 function ownMessage(error: unknown): string {
-  const builtIn = [TypeError, RangeError, SyntaxError, ReferenceError, URIError, DOMException];
+  const builtIn = [TypeError, RangeError, SyntaxError, ReferenceError, URIError, DOMException, AggregateError];
   return builtIn.some((kind) => error instanceof kind) ? '' : textOf(error, 'message');
 }
 

@@ -5,6 +5,7 @@ import { getApiBaseUrl } from './server-address.ts';
 
 const CHECK_INTERVAL_MS = 5000;
 const CHECK_TIME_LIMIT_MS = 3000;
+const RENEWAL_PAUSE_MS = 30_000;
 
 /** Whether the desktop edition reaches the server. In a browser nothing watches it. */
 export interface BackendStatus {
@@ -21,6 +22,7 @@ let status: BackendStatus = {
 };
 let health: BackendHealth = { ...reachable, isBackendOnline: status.isBackendOnline };
 let started = false;
+let connectionsRenewedAt = 0;
 const listeners = new Set<() => void>();
 
 export function useBackendStatus(): BackendStatus {
@@ -76,11 +78,35 @@ export function hasNetwork(): boolean {
 
 async function answersHealth(): Promise<boolean> {
   try {
-    const signal = AbortSignal.timeout(CHECK_TIME_LIMIT_MS);
-    return (await fetch(`${getApiBaseUrl()}health`, { cache: 'no-store', signal })).ok;
+    return (await askHealth()).ok;
   } catch {
+    if (!status.isBackendOnline) void freeHeldConnections();
     return false;
   }
+}
+
+/**
+ * A request that the server never answers gives its connection back when it is given up, but the question that a browser asks
+ * before it (CORS) does not. Six of these hold all connections to the server, and every request would wait behind them for good.
+ * With credentials a request has connections of its own: when that one is answered, the others are in the way.
+ */
+async function freeHeldConnections(): Promise<void> {
+  if (Date.now() - connectionsRenewedAt < RENEWAL_PAUSE_MS) return;
+  const isAnswered = await askHealth({ mode: 'no-cors', credentials: 'include' }).then(
+    () => true,
+    () => false,
+  );
+  if (!isAnswered || status.isBackendOnline) return;
+  connectionsRenewedAt = Date.now();
+  await getDesktopBridge()?.renewConnections();
+}
+
+function askHealth(how: RequestInit = {}): Promise<Response> {
+  return fetch(`${getApiBaseUrl()}health`, {
+    cache: 'no-store',
+    signal: AbortSignal.timeout(CHECK_TIME_LIMIT_MS),
+    ...how,
+  });
 }
 
 function takeHealth(next: BackendHealth): void {

@@ -1,4 +1,5 @@
 import type { AxiosResponse, InternalAxiosRequestConfig } from 'axios';
+import type { PreparationMessage } from '../comandas/preparo-record.ts';
 
 declare module 'axios' {
   interface AxiosRequestConfig {
@@ -33,6 +34,8 @@ export interface ClientConnections {
   replayWholeQueue(): Promise<void>;
   /** Sends what is still queued and loads what is still missing. It never fails: it plans its next try. */
   catchUpWithServer(): Promise<void>;
+  /** Keeps in the local database what the server tells of the kitchen's work; without a message, what may have been missed. */
+  keepPreparationNews(message?: PreparationMessage): Promise<void>;
   /** Brings the local database up to date after a login, in the background. */
   runDesktopSyncAfterLogin(companyId?: string | null): void;
 }

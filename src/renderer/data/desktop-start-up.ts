@@ -4,6 +4,7 @@ import { connectClient } from './client-connections.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
 import { mirrorResponseToLocalTables } from './offline/mirror/mirror-response.ts';
 import * as offlineRouting from './offline/offline-routing.ts';
+import { keepPreparationNews } from './offline/preparo/preparation-news.ts';
 import { productList, readReadModel } from './offline/read-models.ts';
 import { getCompanyId } from './session/session.ts';
 import { syncStationIdToLocalConfig } from './session/station-id.ts';
@@ -16,6 +17,7 @@ connectClient({
   mirrorResponseToLocalTables,
   replayWholeQueue,
   catchUpWithServer,
+  keepPreparationNews,
   runDesktopSyncAfterLogin,
 });
 apiClient.interceptors.request.use(withServerRecordId);

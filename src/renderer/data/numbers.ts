@@ -10,10 +10,20 @@ export function finiteNumber(value: unknown, fallback = 0): number {
   return Number.isFinite(number) ? number : fallback;
 }
 
+/**
+ * The number that a typed text is as a whole, NaN for every other text. A comma or a single point is the decimal mark: 1.234,5
+ * and 1234.5 are the same.
+ */
+export function typedNumber(typed: string): number {
+  const text = typed.trim();
+  const hasThousands = /^-?\d{1,3}(\.\d{3})+(,\d*|\.\d{3})$/.test(text);
+  const number = (hasThousands ? text.replaceAll('.', '') : text).replace(',', '.');
+  return /^-?(\d+\.?\d*|\.\d+)$/.test(number) ? Number(number) : Number.NaN;
+}
+
 /** A quantity typed with a comma or a point as its decimal mark; 0 for a negative one and for other text. */
 export function parseCommaDecimalText(typed: string): number {
-  const text = typed.trim().replace(',', '.');
-  return /^[\d.]+$/.test(text) ? finiteNumber(text) : 0;
+  return Math.max(0, finiteNumber(typedNumber(typed)));
 }
 
 /** With thousands points and up to three decimals: 1.234,568. */

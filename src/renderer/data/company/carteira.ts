@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../api-client.ts';
+import { deleteRecord } from '../delete-record.ts';
 import { pathSegment } from '../path-segment.ts';
 import { getCompanyId } from '../session/session.ts';
 import type { ContaBancariaCarteira, ContaBancariaForm, ResumoCarteira, SaqueCarteira } from './carteira-record.ts';
@@ -37,7 +38,7 @@ export async function editarContaBancaria(id: string, account: ContaBancariaForm
 }
 
 export async function excluirContaBancaria(id: string): Promise<void> {
-  await apiClient.delete(`${ACCOUNTS}/${pathSegment(id)}`);
+  await deleteRecord(`${ACCOUNTS}/${pathSegment(id)}`);
 }
 
 /** The latest first. */

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../api-client.ts';
+import { deleteRecord } from '../delete-record.ts';
 import { pathSegment } from '../path-segment.ts';
 import { getCompanyId } from '../session/session.ts';
 import {
@@ -38,7 +39,7 @@ export async function editarEmpresa(id: string, changes: Partial<Empresa>): Prom
 }
 
 export async function excluirEmpresa(id: string): Promise<void> {
-  await apiClient.delete(companyPath(id));
+  await deleteRecord(companyPath(id));
 }
 
 export async function atualizarTipoCupom(

@@ -5,10 +5,12 @@ import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isNetworkFailure, isServerRefusal } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId } from '../session/session.ts';
+import { aimPaymentOnScreen } from '../sync/debt-payment-target.ts';
 import { withServerRecordId } from '../sync/server-ids.ts';
 import { syncSoon } from '../sync/sync-later.ts';
 import { hasWaitingChanges, noteQueueChange } from '../sync/waiting-changes.ts';
 import { beginWrite, noteLocalChange } from '../sync/writes-under-way.ts';
+import { abaterVendaOffline } from './dividas/debt-payments.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf, requestParams } from './local-request.ts';
 import {
   type OfflineReadRoute,
@@ -64,6 +66,8 @@ export async function attachOfflineWriteAdapter(request: Request): Promise<Reque
   if (isOfflineMode() || (await hasWaitingChanges())) {
     return answeredHere(request, async (sent) => ({ data: await carryOut(write, station, sent) }));
   }
+  if (write === abaterVendaOffline)
+    request.data = await aimPaymentOnScreen(pathId(normalizeApiPath(request.url)), request.data);
   request.__endWrite = await beginWrite(station.companyId, request.data?.offline_id);
   return request;
 }

@@ -123,7 +123,7 @@ function write(bridge: TolvarinBridge, companyId: string, models: Record<string,
 
 function rememberChanges(bridge: TolvarinBridge, companyId: string, stored: Record<string, unknown>): void {
   const changes = productList in stored ? [] : stored[productChanges];
-  if (changes) remember(bridge, companyId, productChanges, Promise.resolve(changes));
+  if (changes) void remember(bridge, companyId, productChanges, Promise.resolve(changes));
 }
 
 function changeInTurn(
@@ -140,7 +140,7 @@ function changeInTurn(
 /** When the new answer fails, readers get the stored one. */
 function replaceKnown(bridge: TolvarinBridge, companyId: string, key: string, answer: Promise<unknown>): void {
   const orStored = answer.catch(() => load(bridge, companyId, key));
-  remember(bridge, companyId, key, orStored);
+  void remember(bridge, companyId, key, orStored);
 }
 
 function remember(bridge: TolvarinBridge, companyId: string, key: string, answer: Promise<unknown>): Promise<unknown> {

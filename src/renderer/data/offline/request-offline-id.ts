@@ -1,4 +1,5 @@
 import type { InternalAxiosRequestConfig } from 'axios';
+import { newId } from '../new-id.ts';
 import { normalizeApiPath, requestMethodOf } from './local-request.ts';
 
 /**
@@ -10,12 +11,12 @@ export function withOfflineId({ method, url, data }: InternalAxiosRequestConfig)
   if (requestMethodOf(method) !== 'post' || !isRecord) return data;
   const path = normalizeApiPath(url);
   if (path.endsWith('/itens/lote')) return { ...data, itens: data?.itens?.map(named) };
-  return savesAgain.includes(path) ? { ...data, offline_id: crypto.randomUUID() } : named(data);
+  return savesAgain.includes(path) ? { ...data, offline_id: newId() } : named(data);
 }
 
 /** These also change a record that exists: under its own id, the server would take each change for the first one. */
 const savesAgain = ['/empresa/horarios-funcionamento', '/itens-preparo/impressao-documentos/historico'];
 
 function named(record: { id?: string; offline_id?: string } = {}): object {
-  return { ...record, offline_id: record.offline_id || record.id || crypto.randomUUID() };
+  return { ...record, offline_id: record.offline_id || record.id || newId() };
 }

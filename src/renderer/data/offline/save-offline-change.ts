@@ -1,8 +1,11 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { NewSyncQueueItem, SaveOfflineTables } from '../../../ipc/sync-bridge.ts';
 import { getSessionIdentity } from '../session/session.ts';
+import type { ChangeKind } from '../sync/sync-replay-table.ts';
 
-export type OfflineChange = Pick<NewSyncQueueItem, 'tipo' | 'referenciaTabela' | 'referenciaId' | 'payload'>;
+export interface OfflineChange extends Pick<NewSyncQueueItem, 'referenciaTabela' | 'referenciaId' | 'payload'> {
+  tipo: ChangeKind;
+}
 
 /** Saves the rows and queues their changes for the server in one transaction: what the station shows is also sent. */
 export async function saveOfflineChange(
@@ -15,6 +18,7 @@ export async function saveOfflineChange(
 }
 
 export function queueItems(companyId: string, changes: readonly OfflineChange[]): NewSyncQueueItem[] {
-  const usuario_id = getSessionIdentity().usuarioId || null;
-  return changes.map((change) => ({ ...change, usuario_id, empresa_id: companyId }));
+  const { usuarioId, loggedUserId } = getSessionIdentity();
+  const owner = { usuario_id: usuarioId || null, empresa_id: companyId, criado_por: loggedUserId || null };
+  return changes.map((change) => ({ ...change, ...owner }));
 }

@@ -1,5 +1,5 @@
 import { getSessionIdentity, getStoredUser, type StoredUser } from '../session/session.ts';
-import type { UserMenus } from '../session/user-menus.ts';
+import { menusFromHost, type UserMenus } from '../session/user-menus.ts';
 import type { OfflineHandler, OfflineParams } from './offline-handler.ts';
 
 export function buscarUsuarioAutenticadoOffline(): StoredUser | null {
@@ -8,5 +8,5 @@ export function buscarUsuarioAutenticadoOffline(): StoredUser | null {
 
 export const buscarMenusUsuarioOffline: OfflineHandler<OfflineParams, UserMenus> = (bridge, companyId) => {
   const userId = getSessionIdentity().loggedUserId;
-  return userId ? bridge.getUserMenus({ userId, companyId }) : { menus: [], permissoes: [] };
+  return userId ? menusFromHost(bridge, { userId, companyId }) : { menus: [], permissoes: [] };
 };

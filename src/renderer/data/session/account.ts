@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../api-client.ts';
+import { deleteRecord } from '../delete-record.ts';
 import { pathSegment } from '../path-segment.ts';
 import { getStoredUser, type StoredUser } from './session.ts';
 import { storeUser } from './session-store.ts';
@@ -44,7 +45,7 @@ export async function listarSessoes(): Promise<SessaoDispositivo[]> {
 }
 
 export async function encerrarSessao(dispositivoId: string): Promise<void> {
-  await apiClient.delete(`auth/sessions/${pathSegment(dispositivoId)}`);
+  await deleteRecord(`auth/sessions/${pathSegment(dispositivoId)}`);
 }
 
 export async function encerrarTodasSessoes(): Promise<void> {

@@ -2,6 +2,7 @@ import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isServerRefusal } from '../network-failure.ts';
 import { isOfflineMode } from '../offline-mode.ts';
+import { canOpenOffline } from './offline-session-data.ts';
 import { getStoredUser } from './session.ts';
 import { storeCompanyId } from './session-store.ts';
 
@@ -18,11 +19,14 @@ export async function selecionarEmpresa(companyId: string): Promise<void> {
   storeCompanyId(companyId);
 }
 
-/** Offline the choice holds without the server. */
+/** Offline the choice holds without the server, if the company can work here. */
 async function tellServer(companyId: string): Promise<void> {
   try {
     await apiClient.post('auth/salvar-ultima-empresa', { empresa_id: companyId });
   } catch (error) {
     if (!isOfflineMode() || isServerRefusal(error)) throw error;
+    if (!(await canOpenOffline(companyId))) {
+      throw new Error('Esta empresa ainda não foi carregada neste computador. Abra-a primeiro com conexão.');
+    }
   }
 }

@@ -1,6 +1,7 @@
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline } from '../backend-status.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { forgetRefusedLogin } from './refused-login.ts';
 import type { StoredUser } from './session.ts';
 import { storeSession } from './session-store.ts';
 import { getStationId } from './station-id.ts';
@@ -37,6 +38,7 @@ export async function beginOnlineSession(credentials: Credentials, login: LoginR
   const bridge = getDesktopBridge();
   if (!bridge) return false;
 
+  forgetRefusedLogin(usuario.id);
   markBackendOnline();
   try {
     await bridge.seedOfflineLogin({

@@ -1,10 +1,9 @@
+import { outlivesSession, RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
 import { queryClient } from '../query-client.ts';
 import { getStoredUser, getToken, type StoredUser } from './session.ts';
 
 const AUTH_CHANGED = 'tolvarin-auth-changed';
 const SESSION_KEYS = ['token', 'user', 'deviceId', 'companyId', 'caixaConfirmed'];
-/** The counter's unfinished carts, one per company. */
-const CART_KEYS = 'posRascunhoAtual';
 
 export interface NewSession {
   token: string;
@@ -16,6 +15,7 @@ export interface NewSession {
 }
 
 export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
+  dropUnfinishedSales(user.id);
   localStorage.setItem('token', token);
   storeUser(user);
   if (deviceId) localStorage.setItem('deviceId', deviceId);
@@ -30,11 +30,19 @@ export function storeCompanyId(companyId: string): void {
   localStorage.setItem('companyId', companyId);
 }
 
-export function clearSession(): void {
+/** A session that ended by itself leaves the counter's unfinished sales to its user, who will log in again. */
+export function clearSession({ keepsSales = false } = {}): void {
   queryClient.clear();
-  const carts = Object.keys(localStorage).filter((key) => key.startsWith(CART_KEYS));
-  for (const key of [...SESSION_KEYS, ...carts]) localStorage.removeItem(key);
+  if (!keepsSales) dropUnfinishedSales(null);
+  for (const key of SESSION_KEYS) localStorage.removeItem(key);
   notifyAuthChanged();
+}
+
+function dropUnfinishedSales(nextUserId: string | null): void {
+  const kept = Object.keys(localStorage).filter((key) => key.startsWith(RASCUNHO_KEYS));
+  for (const key of kept) {
+    if (!outlivesSession(localStorage.getItem(key), nextUserId)) localStorage.removeItem(key);
+  }
 }
 
 /** Whether a usable login is stored; what is left of a broken one goes. */

@@ -1,4 +1,5 @@
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { newId } from '../new-id.ts';
 
 const STATION_KEY = 'tolvarin_device_id';
 /** Written by a login: stations older than the key above are known to the server by it. */
@@ -8,7 +9,7 @@ const LOGIN_DEVICE_KEY = 'deviceId';
 export function getStationId(): string {
   if (typeof window === 'undefined') return '';
   const known = localStorage.getItem(STATION_KEY) ?? sessionStorage.getItem(STATION_KEY);
-  return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || generateStationId());
+  return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || newId());
 }
 
 /** The device by which the server knows the present login. */
@@ -36,11 +37,4 @@ function keep(stationId: string): string {
     sessionStorage.setItem(STATION_KEY, stationId);
   }
   return stationId;
-}
-
-function generateStationId(): string {
-  // Browsers offer UUIDs only to secure pages; a shop may open the system over plain http.
-  if (crypto.randomUUID) return crypto.randomUUID();
-  const [random = 0] = crypto.getRandomValues(new Uint32Array(1));
-  return `station-${Date.now()}-${random.toString(16)}`;
 }

@@ -1,14 +1,16 @@
 import { queryOptions } from '@tanstack/react-query';
+import type { OfflineIdentity } from '../../../ipc/auth-bridge.ts';
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isServerRefusal } from '../network-failure.ts';
+import type { PermissionCode } from './permission-code.ts';
 import { getCompanyId, getStoredUser } from './session.ts';
 
 export interface UserMenus {
   /** Menu names, such as "Comandas". */
   menus: string[];
-  /** Permission codes, such as "comandas:fechar". */
-  permissoes: string[];
+  permissoes: PermissionCode[];
 }
 
 export const userMenusQuery = (userId: string, companyId: string) =>
@@ -32,10 +34,16 @@ export async function buscarMenusUsuario(): Promise<UserMenus> {
   }
 }
 
+/** The host holds them as the server last sent them. */
+export function menusFromHost(bridge: TolvarinBridge, identity: OfflineIdentity): Promise<UserMenus> {
+  return bridge.getUserMenus(identity) as Promise<UserMenus>;
+}
+
 async function storedMenus(): Promise<UserMenus | undefined> {
   const userId = getStoredUser()?.id;
   const companyId = getCompanyId();
   if (!userId || !companyId) return undefined;
-  const stored = await getDesktopBridge()?.getUserMenus({ userId, companyId });
+  const bridge = getDesktopBridge();
+  const stored = bridge && (await menusFromHost(bridge, { userId, companyId }));
   return stored?.menus.length || stored?.permissoes.length ? stored : undefined;
 }

@@ -4,6 +4,7 @@ import { isServerRefusal } from '../network-failure.ts';
 import { idText, sameId } from '../offline/local-rows.ts';
 import { pathSegment } from '../path-segment.ts';
 import { readFromServer } from './read-from-server.ts';
+import { wasSentFromThisPage } from './server-ids.ts';
 import type { QueuedPayload } from './sync-replay-table.ts';
 
 const LONGEST_READ_MS = 30_000;
@@ -23,6 +24,18 @@ export async function aimDebtPayment(payment: QueuedPayload): Promise<QueuedPayl
   // The server refuses to leave a rest open without a due date.
   const prazo_pagamento = payment.prazo_pagamento || dayOf(target?.prazoPagamento ?? payment.vencimento_parcela);
   return { ...payment, pagamento_id: target?.id, prazo_pagamento: prazo_pagamento || undefined };
+}
+
+/** The payment of a debt that was read before its sale was sent: the screen holds the station's id of the instalment. */
+export async function aimPaymentOnScreen(vendaId: string, payment: QueuedPayload): Promise<QueuedPayload> {
+  if (!payment.pagamento_id || !wasSentFromThisPage(vendaId)) return payment;
+  try {
+    const { pagamento_id } = await aimDebtPayment({ ...payment, vendaId });
+    return { ...payment, pagamento_id };
+  } catch {
+    // The payment meets the same dead line, and is taken here.
+    return payment;
+  }
 }
 
 /** None for a user who may take the money but not read the sale. */

@@ -2,13 +2,16 @@ import { type AxiosAdapter, AxiosError, type AxiosResponse, type InternalAxiosRe
 import { expect, onTestFinished, vi } from 'vitest';
 import { test as atStation } from '../../../../testing/offline-station.ts';
 import { connectToMarket } from '../../../../testing/station-line.ts';
+import type { PreparationItem } from '../../comandas/preparo-record.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
 import { connectClient } from '../client-connections.ts';
 import { mirrorResponseToLocalTables } from '../offline/mirror/mirror-response.ts';
 import * as offlineRouting from '../offline/offline-routing.ts';
+import { keepPreparationNews } from '../offline/preparo/preparation-news.ts';
 import { catchUpWithServer, replayWholeQueue, runDesktopSync } from './desktop-sync.ts';
 import { subscribeRefusals } from './refused-changes.ts';
+import { dropRefusedChange, listRefusedChanges, repeatRefusedChange } from './refused-list.ts';
 import { withServerRecordId } from './server-ids.ts';
 
 /** Meets a request on its way; `send` takes it to the server. */
@@ -145,6 +148,64 @@ test('replay and warm-up are tried again after growing pauses, until the station
   const movements = (await station.rows('movimentos_credito_cliente')).filter(({ cliente_id }) => cliente_id === ana);
   expect(movements).toMatchObject([{ valor_centavos: 2500, offline_id: madeHere?.id }]);
   expect(shop.heard.at(-1)).toBe('get /sync/caixa');
+});
+
+test('a refused edit gives way to what the server has, until the user repeats or drops it', async ({ shop }) => {
+  const product = async (nome: string) => (await apiClient.post('/produtos', { nome, preco: 5 })).data.id;
+  const [rice, sugar] = [await product('Arroz Novo'), await product('Açúcar Novo')];
+  const prices = async () => {
+    const listed = (await shop.here('/produtos?search=Novo')).data as { nome: string; preco: number }[];
+    return Object.fromEntries(listed.map(({ nome, preco }) => [nome, preco]));
+  };
+  for (const id of [rice, sugar]) {
+    shop.harm('patch /produtos', lost, status(409));
+    await apiClient.patch(`/produtos/${id}`, { preco: 7 });
+    await replayWholeQueue();
+  }
+  await nextTimedSync();
+  expect(await prices()).toEqual({ 'Arroz Novo': 5, 'Açúcar Novo': 5 });
+
+  const [first, second] = await listRefusedChanges();
+  expect(first).toMatchObject({ title: 'Produto Arroz Novo: edição', reason: 'Não deu', mayBeDropped: true });
+  if (!first || !second) return;
+  await repeatRefusedChange(first);
+  await dropRefusedChange(second);
+  expect(await prices()).toEqual({ 'Arroz Novo': 7, 'Açúcar Novo': 5 });
+  expect(await listRefusedChanges()).toEqual([]);
+});
+
+test('a debt that was read before its sale was sent is paid after it', async ({ shop, station }) => {
+  shop.harm('post /vendas', lost);
+  const due = { metodo: 'prazo', valor_centavos: 5000, prazo_pagamento: '2099-01-10' };
+  await apiClient.post('/vendas', { cliente_id: ana, items: order.itens, pagamentos: [due] });
+  const [debt] = (await apiClient.get(`/vendas/pending/${ana}`)).data;
+  await replayWholeQueue();
+
+  const payment = { metodo: 'pix', pagamento_id: debt.pagamentos[0].id, prazo_pagamento: '2099-01-10' };
+  const pay = (valor_centavos: number) =>
+    apiClient.post(`/vendas/${debt.id}/abatimento`, { ...payment, valor_centavos });
+  await pay(2000);
+  shop.harm('post /vendas', lost);
+  await pay(3000);
+  expect(await station.queued()).toMatchObject([{}, { tipo: 'venda_abater' }]);
+  await replayWholeQueue();
+  expect(await shop.there(`/vendas/pending/${ana}`)).toEqual([]);
+});
+
+test('the kitchen of a station without a connection goes on from what others ordered and made', async ({ shop }) => {
+  const line = (quantidade: number) => ({ destino: 'cozinha', descricao: 'Espeto', quantidade });
+  const unit = async () => (await apiClient.post('/itens-preparo', line(1))).data;
+  const [made, changedHere] = [await unit(), await unit()];
+  shop.harm('patch /itens-preparo', lost);
+  await apiClient.patch(`/itens-preparo/${changedHere.id}/status`, { status_preparo: 'preparando' });
+
+  const delivered = (item: object) => ({ ...item, status_preparo: 'entregue' }) as PreparationItem;
+  await Promise.all(
+    [made, changedHere].map((item) => keepPreparationNews({ type: 'item_atualizado', dados: delivered(item) })),
+  );
+  expect(await shop.here('/itens-preparo?board=true')).toMatchObject([
+    { id: changedHere.id, status_preparo: 'preparando' },
+  ]);
 });
 
 test('on a dead line a write ends here as soon as the monitor says offline', async ({ shop, station }) => {

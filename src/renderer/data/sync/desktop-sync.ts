@@ -2,7 +2,7 @@ import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId, getToken } from '../session/session.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
-import { endRetries, LONGEST_PAUSE_MS, retrySync, syncSoon } from './sync-later.ts';
+import { endRetries, LONGEST_PAUSE_MS, retrySync, syncBy, syncSoon } from './sync-later.ts';
 import {
   currentUtcDay,
   lastSentChangeKey,
@@ -12,13 +12,13 @@ import {
 } from './sync-markers.ts';
 import { sharedRun } from './sync-run.ts';
 import { hasWaitingChanges } from './waiting-changes.ts';
-import { warmLocalCache } from './warm-local-cache.ts';
+import { type WarmUp, warmLocalCache } from './warm-local-cache.ts';
 import { recoverCutOffWrites } from './writes-under-way.ts';
 
 /** Sends what was changed here, then loads what has changed on the server. Calls during a run get that run. */
 export const runDesktopSync = sharedRun(async (force: boolean = false) => {
   await replayWholeQueue();
-  await warmUp(force);
+  await warmUp({ isForced: force });
 });
 
 /** Synchronises in the background; `done` hears of the end, however it went. */
@@ -37,6 +37,8 @@ export async function catchUpWithServer(): Promise<void> {
     await replayWholeQueue();
     if (await hasWaitingChanges()) return;
     if (hasWarmUpFailed || (await isBehindServer())) await warmUp();
+    else if (Date.now() >= refreshDueAt) await warmUp({ isQuiet: true });
+    else syncBy(refreshDueAt);
   } catch (error) {
     console.warn('[DesktopSync] Falha ao sincronizar; haverá nova tentativa:', error);
   }
@@ -52,10 +54,14 @@ export async function replayWholeQueue(): Promise<void> {
 
 let hasWarmUpFailed = false;
 
-const warmUp = sharedRun(async (force: boolean = false) => {
+/** What other stations do meanwhile has to be here when the line drops. */
+const LONGEST_AGE_MS = 15 * 60_000;
+let refreshDueAt = Date.now() + LONGEST_AGE_MS;
+
+const warmUp = sharedRun(async (how: WarmUp = {}) => {
   try {
     await recoverCutOffWrites(getCompanyId());
-    await warmLocalCache(force);
+    await warmLocalCache(how);
   } catch (error) {
     hasWarmUpFailed = true;
     retrySync(LONGEST_PAUSE_MS);
@@ -63,7 +69,9 @@ const warmUp = sharedRun(async (force: boolean = false) => {
   }
   hasWarmUpFailed = false;
   endRetries();
+  refreshDueAt = Date.now() + LONGEST_AGE_MS;
   if (await isBehindServer()) syncSoon();
+  else syncBy(refreshDueAt);
 });
 
 async function isBehindServer(): Promise<boolean> {

@@ -6,7 +6,7 @@ import type { ChangeBatch } from './comanda-item-batch.ts';
 import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
 import { isRefused } from './refused-changes.ts';
 import { keepServerId } from './server-ids.ts';
-import { syncReplayTable } from './sync-replay-table.ts';
+import { replayRuleOf } from './sync-replay-table.ts';
 import type { SyncRun } from './sync-run.ts';
 import { noteLocalChange } from './writes-under-way.ts';
 
@@ -24,11 +24,12 @@ export function keepReplayedChange(
     const [first] = batch;
     const renumbered = renumberedRecord(first, answer.data);
     if (renumbered) await keepServerId(bridge, renumbered.stationId, renumbered.serverId);
-    if (!(await isSuperseded(bridge, run, batch))) await mirrorReplayedAnswer(answer).catch(warn);
 
-    const replaced = renumbered?.serverId === renumbered?.stationId ? undefined : renumbered;
-    const cleanup = replaced ? { table: replaced.table, id: replaced.stationId } : null;
-    for (const { id } of batch) await bridge.markOfflineSyncSuccess({ queueId: id, cleanup });
+    const isRenumbered = renumbered && renumbered.serverId !== renumbered.stationId;
+    const replaced = isRenumbered ? { table: renumbered.table, id: renumbered.stationId } : undefined;
+    if (!(await isSuperseded(bridge, run, batch))) await mirrorReplayedAnswer(answer, replaced).catch(warn);
+    // The mirror may have kept nothing: an answer can come without the record.
+    for (const { id } of batch) await bridge.markOfflineSyncSuccess({ queueId: id, cleanup: replaced ?? null });
   });
 }
 
@@ -39,7 +40,7 @@ interface ServerRecord {
 
 /** The record that the change has made, where the server gives it an id of its own. */
 function renumberedRecord({ tipo, payload }: QueuedChange, answer: ServerRecord | undefined) {
-  const table = syncReplayTable[tipo]?.renumbers;
+  const table = replayRuleOf(tipo).renumbers;
   const serverId = String(answer?.venda?.id ?? answer?.id ?? '');
   const stationId = String(payload.offline_id ?? '');
   return table && serverId && stationId ? { table, stationId, serverId } : undefined;
@@ -51,8 +52,8 @@ function renumberedRecord({ tipo, payload }: QueuedChange, answer: ServerRecord 
  */
 async function isSuperseded(bridge: TolvarinBridge, run: SyncRun, batch: ChangeBatch): Promise<boolean> {
   const [{ tipo, referencia_id, payload }] = batch;
-  const rule = syncReplayTable[tipo];
-  if (rule?.renumbers || rule?.renumbered) return false;
+  const rule = replayRuleOf(tipo);
+  if (rule.renumbers || rule.renumbered) return false;
   const record = JSON.stringify(payload.comandaId ?? payload.clienteId ?? referencia_id);
   const isLater = ({ id }: QueuedChange) => !isRefused(id) && !batch.some((sent) => sent.id === id);
   const queued = await listQueuedChanges(bridge, run, WHOLE_QUEUE);

@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import type { SaveOfflineTables } from '../../../ipc/sync-bridge.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { newId } from '../new-id.ts';
 import { inStoredForm, replaceReadModels } from '../offline/read-models.ts';
 import { fetchSyncPayload, type SyncPayload } from './fetch-sync-payload.ts';
 import { keepSnapshot } from './keep-snapshot.ts';
@@ -41,7 +42,7 @@ async function handToHost(
   how: Omit<SaveOfflineTables, 'tables'>,
   { tables = {}, readModels = {} }: SyncPayload,
 ) {
-  const id = crypto.randomUUID();
+  const id = newId();
   const send = (load: Omit<NonNullable<SaveOfflineTables['load']>, 'id'>, piece: SaveOfflineTables['tables'] = {}) =>
     bridge.saveOfflineTables({ ...how, tables: piece, load: { id, ...load } });
 

@@ -46,6 +46,12 @@ export function noteSent(queueId: string): void {
   errorsInARow.delete(queueId);
 }
 
+/** The user wants it to be tried again, and to hear how that goes. */
+export function forgetRefusal(queueId: string): void {
+  noteSent(queueId);
+  told.delete(queueId);
+}
+
 /** Tells of the refused ones among these queue items, unless the user has heard of them all. */
 export function tellRefusals(queueIds: readonly string[]): void {
   const refused = queueIds.filter(isRefused);

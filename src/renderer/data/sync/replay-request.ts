@@ -4,7 +4,7 @@ import type { ChangeBatch } from './comanda-item-batch.ts';
 import { aimDebtPayment } from './debt-payment-target.ts';
 import type { QueuedChange } from './queued-change.ts';
 import { withServerIds } from './server-ids.ts';
-import { type QueuedPayload, type SyncReplayRule, syncReplayTable } from './sync-replay-table.ts';
+import { type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
 
 export interface ReplayRequest {
   method: SyncReplayRule['method'];
@@ -18,13 +18,11 @@ export async function buildReplayRequest(bridge: TolvarinBridge, batch: ChangeBa
 }
 
 async function changeRequest(bridge: TolvarinBridge, change: QueuedChange): Promise<ReplayRequest> {
-  const rule = syncReplayTable[change.tipo];
-  if (!rule) throw new Error(`Alteração desconhecida: ${change.tipo}`);
-
+  const rule = replayRuleOf(change.tipo);
   const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
   const payload = change.tipo === 'venda_abater' ? await aimDebtPayment(renumbered) : renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
-  const body = rule.buildBody?.(payload) ?? payload;
+  const body = { ...(rule.buildBody?.(payload) ?? payload), ...authorOf(change) };
   if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };
   return rule.method === 'delete' && Object.keys(body).length === 0 ? request : { ...request, data: body };
 }
@@ -39,7 +37,7 @@ function orderRequest(lines: ChangeBatch): ReplayRequest {
   return {
     method: 'post',
     url: fillIn('/comandas/{comandaId}/itens/lote', first.payload),
-    data: { itens, lote_pedido_id, ...timeOf(first) },
+    data: { itens, lote_pedido_id, ...timeOf(first), ...authorOf(first) },
   };
 }
 
@@ -51,6 +49,12 @@ function originOf({ id, payload }: QueuedChange): QueuedPayload {
 /** When the change was made, which is not when the server hears of it. */
 function timeOf({ criado_em }: QueuedChange): QueuedPayload {
   return { criado_em_offline: criado_em };
+}
+
+/** Who made the change, when another login may be the one that sends it. Older versions queued the author with the record alone. */
+function authorOf({ criado_por, payload }: QueuedChange): QueuedPayload {
+  const criado_por_offline = criado_por ?? payload.responsavel_criacao_id;
+  return criado_por_offline ? { criado_por_offline } : {};
 }
 
 function fillIn(endpoint: string, payload: QueuedPayload): string {

@@ -1,5 +1,5 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import { beforeEach, expect } from 'vitest';
+import { beforeEach, expect, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
@@ -22,7 +22,7 @@ test('an order goes in one request, what was printed goes first, and each change
   const line = (id: string, comandaId: string) => ({ id, offline_id: id, comandaId, lote_pedido_id: 'lote-1' });
   for (const id of ['cafe', 'pao']) await queue(station, 'comanda_item_adicionar', id, line(id, 'mesa 4'));
   await queue(station, 'comanda_item_adicionar', 'suco', line('suco', 'mesa-5'));
-  await queue(station, 'cliente_excluir', 'ana', { id: 'ana' });
+  await queue(station, 'cliente_excluir', 'ana', { id: 'ana' }, { criado_por: 'bia' });
   await queue(station, 'preparo_impressao_historico_criar', 'via', {
     id: 'via',
     offline_id: 'via',
@@ -51,7 +51,7 @@ test('an order goes in one request, what was printed goes first, and each change
       request: 'post /comandas/mesa-5/itens',
       body: { id: 'suco', offline_id: 'suco', lote_pedido_id: 'lote-1', criado_em_offline },
     },
-    { request: 'delete /clientes/ana', body: { id: 'ana' } },
+    { request: 'delete /clientes/ana', body: { id: 'ana', criado_por_offline: 'bia' } },
   ]);
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
 });
@@ -65,7 +65,7 @@ test('what was made here is found under the id that the server gave it, and its 
     movimentos_caixa: [{ id: 'c1' }],
     movimentos_credito_cliente: [{ id: 'r1' }],
   });
-  await queue(station, 'caixa_abertura', 'c1', { id: 'c1', offline_id: 'c1', valor: 50, colaborador_id: 'bia' });
+  await queue(station, 'caixa_abertura', 'c1', { id: 'c1', offline_id: 'c1', valor: 50 });
   await queue(station, 'caixa_continuar', 'c1', { id: 'c1' });
   await queue(station, 'orcamento_criar', 'o1', { id: 'o1', offline_id: 'o1' });
   await queue(station, 'venda_criar', 'v1', { offline_id: 'v1', orcamento_id: 'o1' });
@@ -82,7 +82,7 @@ test('what was made here is found under the id that the server gave it, and its 
 
   expect(await replaySyncQueue()).toMatchObject({ synced: 8 });
   expect(requests).toMatchObject([
-    { body: { valor: 50, colaborador_id: 'bia', offline_id: 'c1' } },
+    { body: { valor: 50, offline_id: 'c1' } },
     { request: 'patch /caixa/continuar/71' },
     { request: 'post /orcamentos', body: { offline_id: 'o1' } },
     { request: 'post /vendas', body: { orcamento_id: '72' } },
@@ -96,6 +96,28 @@ test('what was made here is found under the id that the server gave it, and its 
   expect(await station.rows('movimentos_caixa')).toMatchObject([{ id: '71' }]);
   // The answer to a top-up holds no movement, so the station's stays until the warm-up.
   expect(await station.rows('movimentos_credito_cliente')).toMatchObject([{ id: 'r1' }]);
+});
+
+test('a sale whose replay is cut off before the queue hears of it is owed once', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  const debt = { metodo: 'prazo', valor_centavos: 5000 };
+  await station.save({
+    vendas: [{ id: 'v1', offline: true, offline_id: 'v1', cliente_id: 'ana' }],
+    usuario_pagamentos_venda: [{ ...debt, id: 'p1', venda_id: 'v1' }],
+    pagamento_status: [{ id: 's1', pagamento_id: 'p1', status: 'pendente' }],
+  });
+  await queue(station, 'venda_criar', 'v1', { offline_id: 'v1' });
+  answers = {
+    'post /vendas': { data: { venda: { id: '73', cliente_id: 'ana', pagamentos: [{ ...debt, id: '80' }] } } },
+  };
+  vi.spyOn(station.bridge, 'markOfflineSyncSuccess').mockRejectedValueOnce(new Error('caiu'));
+
+  await replaySyncQueue();
+  expect(await station.rows('usuario_pagamentos_venda')).toMatchObject([{ id: '80', venda_id: '73' }]);
+  await replaySyncQueue();
+  expect(await station.rows('vendas')).toMatchObject([{ id: '73' }]);
+  expect(await station.rows('pagamento_status')).toMatchObject([{ pagamento_id: '80', status: 'pendente' }]);
+  expect(await replaySyncQueue()).toMatchObject({ processed: 0 });
 });
 
 test.for([
@@ -180,10 +202,16 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
   markBackendOnline();
 });
 
-async function queue(station: OfflineStation, tipo: string, referenciaId: string, payload: object): Promise<void> {
+async function queue(
+  station: OfflineStation,
+  tipo: string,
+  referenciaId: string,
+  payload: object,
+  author: { criado_por?: string } = {},
+): Promise<void> {
   const referenciaTabela = tipo === 'cliente_credito_carregar' ? 'movimentos_credito_cliente' : 'registros';
   const owner = { usuario_id: 'dono', empresa_id: station.companyId };
-  await station.bridge.queueOfflineSyncItem({ tipo, referenciaTabela, referenciaId, payload, ...owner });
+  await station.bridge.queueOfflineSyncItem({ tipo, referenciaTabela, referenciaId, payload, ...owner, ...author });
 }
 
 function answer(config: InternalAxiosRequestConfig): AxiosResponse {

@@ -8,6 +8,7 @@ import { LONGEST_REPLAY, listQueuedChanges, type QueuedChange } from './queued-c
 import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRefusals } from './refused-changes.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
 import { endRetries, LONGEST_PAUSE_MS, PAUSE_WITH_CHANGES_MS, retrySync, warmUpSoon } from './sync-later.ts';
+import { replayRuleOf } from './sync-replay-table.ts';
 import { beginSyncRun, sharedRun } from './sync-run.ts';
 import { hasWaitingChanges, noteQueueChange } from './waiting-changes.ts';
 
@@ -57,10 +58,14 @@ async function replay(): Promise<SyncReplayResult> {
     } catch (error) {
       const errorMessage = failureMessage(error, batch);
       for (const change of batch) {
+        const isMadeHere = failed.has(change.referencia_id);
         failed.add(change.referencia_id);
         noteFailure(change.id, error, errorMessage);
         if (!isRefused(change.id)) for (const id of namedIds(change)) unheard.add(id);
-        await bridge.markOfflineSyncError({ queueId: change.id, errorMessage });
+        const isSetAside =
+          !isMadeHere && isRefused(change.id) && !isForbidden(error) && replayRuleOf(change.tipo).isSetAside;
+        await bridge.markOfflineSyncError({ queueId: change.id, errorMessage, isSetAside });
+        if (isSetAside) await warmUpSoon(run.companyId);
       }
       isShiftUnheard = changesShift(batch[0]) && !isRefused(batch[0].id);
       result.failed += batch.length;
@@ -74,6 +79,11 @@ async function replay(): Promise<SyncReplayResult> {
   else if (mayGoBetter) retrySync(LONGEST_PAUSE_MS);
   tellRefusals(changes.map(({ id }) => id));
   return result;
+}
+
+/** Another login may send it. */
+function isForbidden(error: unknown): boolean {
+  return isAxiosError(error) && error.response?.status === 403;
 }
 
 function changesShift({ tipo }: QueuedChange): boolean {

@@ -16,6 +16,16 @@ export function serverIdOf(id: string): string {
   return sentFromThisPage.get(id) ?? id;
 }
 
+/** Of a record made on this station, at whatever time; null until it has been sent. */
+export function findServerId(bridge: TolvarinBridge, stationId: string): Promise<string | null> {
+  return bridge.getConfigLocal({ chave: keyOf(stationId) });
+}
+
+/** Whether a screen may still hold the ids that this station gave to the record's parts. */
+export function wasSentFromThisPage(serverId: string): boolean {
+  return [...sentFromThisPage.values()].includes(serverId);
+}
+
 /** The request for a sale, quote or cash movement made here, or one that names it, under the id that the server has given it. */
 export function withServerRecordId<Request extends { url?: string; data?: unknown }>(request: Request): Request {
   request.url = request.url?.replace(/(?<=^\/?(?:vendas|orcamentos|caixa\/continuar)\/)[^/?]+/, (id) =>

@@ -18,6 +18,11 @@ export function syncSoon(): void {
   planSync(FIRST_PAUSE_MS);
 }
 
+/** Then, if none comes earlier. */
+export function syncBy(time: number): void {
+  planSync(time - Date.now());
+}
+
 /** After a failure. Each pause is longer than the one before, until `endRetries`. */
 export function retrySync(longestPauseMs: number): void {
   planSync(Math.min(FIRST_PAUSE_MS * GROWTH ** retries++, longestPauseMs));

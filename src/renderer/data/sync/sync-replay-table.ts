@@ -9,11 +9,17 @@ export interface SyncReplayRule {
   buildBody?: (payload: QueuedPayload) => QueuedPayload;
   /** The local table of the record it makes, where the server gives that record an id of its own. */
   renumbers?: string;
+  /**
+   * An edit of what the server has. Refused, it waits for the user, who repeats or drops it; the station shows the server's copy
+   * meanwhile. Money, sales and tabs are never dropped.
+   */
+  isSetAside?: boolean;
   /** Fields that may hold the station's id of such a record. */
   renumbered?: readonly string[];
 }
 
-export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
+/** By the kind of the change. A kind that is missing here would never be sent. */
+export const syncReplayTable = {
   venda_criar: { method: 'post', endpoint: '/vendas', renumbers: 'vendas', renumbered: ['orcamento_id'] },
   venda_abater: {
     method: 'post',
@@ -30,19 +36,20 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
     buildBody: only('amount', 'paymentMethod', 'description'),
   },
   cliente_criar: { method: 'post', endpoint: '/clientes' },
-  cliente_editar: { method: 'patch', endpoint: '/clientes/{id}', buildBody: without('id') },
-  cliente_excluir: { method: 'delete', endpoint: '/clientes/{id}' },
+  cliente_editar: { method: 'patch', endpoint: '/clientes/{id}', buildBody: without('id'), isSetAside: true },
+  cliente_excluir: { method: 'delete', endpoint: '/clientes/{id}', isSetAside: true },
 
   produto_criar: { method: 'post', endpoint: '/produtos' },
-  produto_editar: { method: 'patch', endpoint: '/produtos/{id}', buildBody: without('id') },
-  produto_excluir: { method: 'delete', endpoint: '/produtos/{id}' },
+  produto_editar: { method: 'patch', endpoint: '/produtos/{id}', buildBody: without('id'), isSetAside: true },
+  produto_excluir: { method: 'delete', endpoint: '/produtos/{id}', isSetAside: true },
 
   comanda_mesa_criar: { method: 'post', endpoint: '/comandas/mesas' },
-  comanda_mesa_editar: { method: 'put', endpoint: '/comandas/mesas/{id}', buildBody: without('id') },
+  comanda_mesa_editar: { method: 'put', endpoint: '/comandas/mesas/{id}', buildBody: without('id'), isSetAside: true },
   comanda_mesa_excluir: {
     method: 'delete',
     endpoint: '/comandas/mesas/{id}',
     buildBody: only('senha_proprietario'),
+    isSetAside: true,
   },
   comanda_criar: { method: 'post', endpoint: '/comandas' },
   comanda_item_adicionar: {
@@ -78,8 +85,9 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
     endpoint: '/orcamentos/{id}',
     buildBody: without('id'),
     renumbered: ['id'],
+    isSetAside: true,
   },
-  orcamento_excluir: { method: 'delete', endpoint: '/orcamentos/{id}', renumbered: ['id'] },
+  orcamento_excluir: { method: 'delete', endpoint: '/orcamentos/{id}', renumbered: ['id'], isSetAside: true },
   orcamento_status_atualizar: {
     method: 'patch',
     endpoint: '/orcamentos/{id}/status',
@@ -99,6 +107,7 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
     method: 'put',
     endpoint: '/itens-preparo/configuracoes',
     buildBody: only('iniciar_preparo_automatico', 'modo_impressao_pedido'),
+    isSetAside: true,
   },
   preparo_impressao_historico_criar: {
     method: 'post',
@@ -112,22 +121,29 @@ export const syncReplayTable: Readonly<Record<string, SyncReplayRule>> = {
   caixa_saida: cashMovement('/caixa/saida'),
   caixa_continuar: { method: 'patch', endpoint: '/caixa/continuar/{id}', renumbered: ['id'] },
 
-  empresa_editar: { method: 'patch', endpoint: '/empresa/{id}', buildBody: without('id') },
+  empresa_editar: { method: 'patch', endpoint: '/empresa/{id}', buildBody: without('id'), isSetAside: true },
   empresa_tipo_cupom: {
     method: 'patch',
     endpoint: '/empresa/tipo-cupom',
     buildBody: only('tipo_cupom', 'emite_nfse_venda_mista'),
+    isSetAside: true,
   },
-  empresa_impressao_editar: { method: 'patch', endpoint: '/empresa/impressao' },
+  empresa_impressao_editar: { method: 'patch', endpoint: '/empresa/impressao', isSetAside: true },
   empresa_horario_editar: { method: 'post', endpoint: '/empresa/horarios-funcionamento' },
-};
+} satisfies Record<string, SyncReplayRule>;
+
+export type ChangeKind = keyof typeof syncReplayTable;
+
+export function replayRuleOf(kind: ChangeKind): SyncReplayRule {
+  return syncReplayTable[kind];
+}
 
 function saleBuyer(endpoint: string): SyncReplayRule {
   return { method: 'patch', endpoint, buildBody: without('vendaId'), renumbered: ['vendaId'] };
 }
 
 function cashMovement(endpoint: string): SyncReplayRule {
-  const buildBody = only('valor', 'observacoes', 'colaborador_id');
+  const buildBody = only('valor', 'observacoes');
   return { method: 'post', endpoint, buildBody, renumbers: 'movimentos_caixa' };
 }
 

@@ -3,7 +3,7 @@ export interface SyncResource {
   endpoint: string;
   /** What the user reads while it loads. */
   message: string;
-  /** Loaded on every run, not only on a day's first. */
+  /** Loaded on every run, not only on a day's first: other stations change it at any time, and nobody tells this one. */
   alwaysSync?: boolean;
   /** False where the server sends only a part of the rows. */
   replaceAll?: boolean;
@@ -37,17 +37,23 @@ export const syncResources: readonly SyncResource[] = [
     endpoint: '/sync/produtos/combos',
     message: 'Sincronizando combos de produtos',
   },
-  { resourceKey: 'comandas', endpoint: '/sync/comandas', message: 'Sincronizando comandas' },
-  { resourceKey: 'clientes', endpoint: '/sync/clientes', message: 'Sincronizando clientes' },
-  { resourceKey: 'preparo', endpoint: '/sync/preparo', message: 'Sincronizando cozinha' },
-  { resourceKey: 'orcamentos', endpoint: '/sync/orcamentos', message: 'Sincronizando orçamentos' },
+  { resourceKey: 'comandas', endpoint: '/sync/comandas', message: 'Sincronizando comandas', alwaysSync: true },
+  { resourceKey: 'clientes', endpoint: '/sync/clientes', message: 'Sincronizando clientes', alwaysSync: true },
+  { resourceKey: 'preparo', endpoint: '/sync/preparo', message: 'Sincronizando cozinha', alwaysSync: true },
+  {
+    resourceKey: 'orcamentos',
+    endpoint: '/sync/orcamentos',
+    message: 'Sincronizando orçamentos',
+    alwaysSync: true,
+  },
   { resourceKey: 'servicos', endpoint: '/sync/servicos', message: 'Sincronizando serviços' },
   {
     resourceKey: 'vendas_pendentes_historicas_v2',
     endpoint: '/sync/vendas',
     message: 'Sincronizando vendas',
+    alwaysSync: true,
     replaceAll: false,
     replaceSaleRows: true,
   },
-  { resourceKey: 'caixa', endpoint: '/sync/caixa', message: 'Sincronizando caixa' },
+  { resourceKey: 'caixa', endpoint: '/sync/caixa', message: 'Sincronizando caixa', alwaysSync: true },
 ];

@@ -21,7 +21,9 @@ beforeEach(() => {
   };
 });
 
-test('everything is loaded once a day, and again after a change was sent', async ({ station }) => {
+test('the catalogue is loaded once a day and after a change was sent, what others work on every time', async ({
+  station,
+}) => {
   localStorage.setItem('token', 'online');
   const progress: number[] = [];
   const stop = subscribeSyncProgress(() => progress.push(getSyncProgress().progress));
@@ -32,7 +34,8 @@ test('everything is loaded once a day, and again after a change was sent', async
 
   loaded = [];
   await runDesktopSync();
-  expect(loaded).toEqual(['empresa', 'permissoes', 'formas-pagamento']);
+  const always = ['empresa', 'permissoes', 'formas-pagamento', 'comandas', 'clientes', 'preparo', 'orcamentos'];
+  expect(loaded).toEqual([...always, 'vendas', 'caixa']);
 
   const item = { venda_id: '73', empresa_id: 'loja' };
   await station.save({ itens_venda: [{ ...item, id: 'feito aqui' }], vendas: [{ id: '12', empresa_id: 'loja' }] });
@@ -51,7 +54,7 @@ test('everything is loaded once a day, and again after a change was sent', async
 
   loaded = [];
   await runDesktopSync();
-  expect(loaded).toHaveLength(3);
+  expect(loaded).toHaveLength(9);
 });
 
 test('after a failure the next run loads everything again', async ({ station: _ }) => {

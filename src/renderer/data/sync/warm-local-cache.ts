@@ -15,8 +15,14 @@ import { IDLE_MESSAGE, updateSyncProgress } from './sync-progress.ts';
 import { type SyncResource, syncResources } from './sync-resources.ts';
 import { beginSyncRun, type SyncRun } from './sync-run.ts';
 
-/** Brings the local database up to the server's present state: all of it once a day, by force, and after changes were sent. */
-export async function warmLocalCache(force = false): Promise<void> {
+export interface WarmUp {
+  isForced?: boolean;
+  /** The user doesn't hear of it. */
+  isQuiet?: boolean;
+}
+
+/** Brings the local database up to the server's present state: all of it once a day, by force, and after changes were sent; else what changes all day. */
+export async function warmLocalCache({ isForced = false, isQuiet = false }: WarmUp = {}): Promise<void> {
   if (!getDesktopBridge()) return;
   if (!getBackendStatus().isBackendOnline || isOfflineSession()) {
     throw new Error('O backend precisa estar online para atualizar o cache local.');
@@ -25,8 +31,8 @@ export async function warmLocalCache(force = false): Promise<void> {
   if (!run.companyId) return;
 
   const sentChange = await readConfigLocal(lastSentChangeKey(run.companyId));
-  const isLight = !force && !sentChange && (await isLoadedToday(run.companyId));
-  await loadResources(isLight ? alwaysLoaded : syncResources, run);
+  const isLight = !isForced && !sentChange && (await isLoadedToday(run.companyId));
+  await loadResources(isLight ? alwaysLoaded : syncResources, run, isQuiet ? () => {} : updateSyncProgress);
   if (!isLight) await markFullWarmUp(run.companyId, sentChange);
   await writeConfigLocal(lastWarmUpKey(run.companyId), new Date().toISOString());
 }
@@ -39,8 +45,12 @@ async function isLoadedToday(companyId: string): Promise<boolean> {
   return day === currentUtcDay() && (await areResourcesSeeded(companyId, loadedOnceADay));
 }
 
-async function loadResources(resources: readonly SyncResource[], run: SyncRun): Promise<void> {
-  updateSyncProgress({
+async function loadResources(
+  resources: readonly SyncResource[],
+  run: SyncRun,
+  tell: typeof updateSyncProgress,
+): Promise<void> {
+  tell({
     isRunning: true,
     message: resources[0]?.message,
     progress: 0,
@@ -50,13 +60,13 @@ async function loadResources(resources: readonly SyncResource[], run: SyncRun): 
   try {
     for (const [position, resource] of resources.entries()) {
       await loadSyncResource(resource, run);
-      updateSyncProgress({
+      tell({
         progress: Math.round(((position + 1) / resources.length) * 100),
         message: (resources[position + 1] ?? resource).message,
       });
     }
   } finally {
-    updateSyncProgress({ isRunning: false, message: IDLE_MESSAGE, progress: 100, finishedAt: Date.now() });
+    tell({ isRunning: false, message: IDLE_MESSAGE, progress: 100, finishedAt: Date.now() });
   }
 }
 

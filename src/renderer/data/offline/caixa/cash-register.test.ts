@@ -129,8 +129,8 @@ test('the summary adds up what the shift took in', async ({ station }) => {
     data: '10/05/2024',
     periodo: { inicio: '2024-05-10T11:00:00.000Z', fim: '2024-05-10T14:00:00.000Z' },
     valorAbertura: 100,
-    quantidadeVendas: 3,
-    totalVendas: 30.1,
+    quantidadeVendas: 4,
+    totalVendas: 35.1,
     quantidadeVendasPrazo: 2,
     totalVendasPrazo: 17,
     vendasPorFormaPagamento: [

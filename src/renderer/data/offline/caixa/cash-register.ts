@@ -5,10 +5,12 @@ import { findCaixaPeriod } from '../../caixa/caixa-period.ts';
 import { type CaixaScope, type ModoCaixa, type MovimentoCaixaRow, movimentosDoCaixa } from '../../caixa/caixa-scope.ts';
 import { resolveCaixaStatus } from '../../caixa/caixa-status.ts';
 import { emptyResumoCaixa, resumoCaixa } from '../../caixa/resumo-caixa.ts';
+import { saleMoney } from '../../caixa/sale-money.ts';
 import { formatDateBR, formatDateTimeSecondsBr, parseDateBr } from '../../dates.ts';
 import { dayRange, saoPauloDay, todaySaoPaulo } from '../../days.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { isWithinPeriod, type Period } from '../../time-order.ts';
 import { readCompanyRow } from '../empresa/company-row.ts';
 import { findById, idText, readTableSafe } from '../local-rows.ts';
@@ -56,8 +58,10 @@ export const resumoCaixaOffline: OfflineHandler<OfflineParams, ResumoCaixa> = as
       readTableSafe(bridge, 'sistema_forma_pagamento'),
     ],
   );
+  const soldInPeriod = vendas.filter(({ criado_em }) => isWithinPeriod(criado_em, period));
+  const dinheiroDeVendas = saleMoney(soldInPeriod, pagamentos, statuses);
   return resumoCaixa(
-    { movimentos, vendas, pagamentos, statuses, clientes, movimentosCliente, movimentosCredito, formasPagamento },
+    { movimentos, dinheiroDeVendas, clientes, movimentosCliente, movimentosCredito, formasPagamento },
     {
       data,
       period,
@@ -110,7 +114,7 @@ function movimentoHandler(tipo: MovimentoCaixa['tipo']): OfflineHandler<Moviment
 async function saveMovimentoCaixa(
   bridge: TolvarinBridge,
   companyId: string,
-  tipo: string,
+  tipo: ChangeKind,
   row: Partial<MovimentoCaixa>,
 ): Promise<void> {
   const change = { tipo, referenciaTabela: 'movimentos_caixa', referenciaId: idText(row.id), payload: row };

@@ -7,6 +7,7 @@ import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { idText, isDeleted, isOff, isSet, readTableSafe, rowsById } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
@@ -156,7 +157,7 @@ function clienteListado(cliente: OfflineRow, endereco: OfflineRow | undefined, d
   };
 }
 
-function clienteChange(tipo: string, payload: { id: string }) {
+function clienteChange(tipo: ChangeKind, payload: { id: string }) {
   return { tipo, referenciaTabela: 'clientes', referenciaId: payload.id, payload };
 }
 

@@ -1,4 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { idText, isSet } from '../local-rows.ts';
 
@@ -16,7 +17,7 @@ export function buildOfflineSalePayments(pagamentos: readonly object[], sale: Cl
     const onCredit = isOnCredit(line);
     const valor_centavos = finiteNumber(line.valor_centavos);
     return {
-      id: idText(line.id) || crypto.randomUUID(),
+      id: idText(line.id) || newId(),
       venda_id: sale.id,
       usuario_id: line.usuario_id ?? sale.usuario_id,
       empresa_id: line.empresa_id ?? sale.empresa_id,
@@ -44,7 +45,7 @@ export function buildOfflineSalePayments(pagamentos: readonly object[], sale: Cl
 /** The first status of each payment, for `pagamento_status`. */
 export function buildOfflineSalePaymentStatuses(payments: readonly OfflineRow[], now: string) {
   return payments.map((payment) => ({
-    id: crypto.randomUUID(),
+    id: newId(),
     pagamento_id: payment.id,
     status: isOnCredit(payment) ? 'pendente' : 'aprovado',
     criado_em: payment.criado_em ?? now,
@@ -54,7 +55,7 @@ export function buildOfflineSalePaymentStatuses(payments: readonly OfflineRow[],
 /** The comanda's items as those of the sale, for `itens_venda`. */
 export function buildOfflineSaleItems(itens: readonly object[], sale: Pick<ClosedSale, 'id' | 'criado_em'>) {
   return (itens as readonly OfflineRow[]).map((item) => ({
-    id: idText(item.id_venda_item) || crypto.randomUUID(),
+    id: idText(item.id_venda_item) || newId(),
     venda_id: sale.id,
     produto_id: item.produto_id ?? null,
     combo_id: item.combo_id ?? null,

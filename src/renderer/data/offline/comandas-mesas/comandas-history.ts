@@ -1,10 +1,11 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { newId } from '../../new-id.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 
 /** Keeps how a comanda stood when it was opened or closed. */
 export function comandaHistoryRow(acao: 'aberta' | 'fechada', comanda: OfflineRow) {
   return {
-    id: crypto.randomUUID(),
+    id: newId(),
     comanda_id: comanda.id,
     acao,
     dados_anteriores: null,

@@ -4,12 +4,14 @@ import { assertComandaNotLocked } from '../../../comandas/comanda-lock-rules.ts'
 import type { ComandaItem, ComandaItemEdicao } from '../../../comandas/comanda-record.ts';
 import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
 import { roundCentavos } from '../../money.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { findById } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { planKitchenOrder } from '../preparo/preparation-units.ts';
+import { stoppedUnits } from '../preparo/preparation-items.ts';
+import { planKitchenEdit } from '../preparo/preparation-units.ts';
 import { saveOfflineChange } from '../save-offline-change.ts';
 import { comandaItemChange, comandaItemRows } from './comandas-item-change.ts';
 import { readComandaItems, readOpenComanda } from './comandas-snapshot.ts';
@@ -42,9 +44,10 @@ export const editarItemComandaOffline: OfflineHandler<EdicaoItem, ComandaItem> =
   };
   const view = viewOf(item);
   const line = { ...item, observacoes: preparationNotes(view) };
-  const kitchen = await planKitchenOrder(bridge, companyId, [line], { comanda });
+  const { lote_pedido_id = newId() } = body;
+  const kitchen = await planKitchenEdit(bridge, companyId, line, { before: storedQuantity, comanda, lote_pedido_id });
   const tables = { ...comandaItemRows({ comanda, itens_comanda }, [item]), itens_preparo: kitchen.units };
-  const change = comandaItemChange('comanda_item_editar', item, { ...body, itemId: item.id });
+  const change = comandaItemChange('comanda_item_editar', item, { ...body, lote_pedido_id, itemId: item.id });
   await saveOfflineChange(bridge, companyId, tables, change);
   kitchen.print();
   return view;
@@ -66,7 +69,9 @@ export const cancelarItemComandaOffline: OfflineHandler<
     atualizado_em: new Date().toISOString(),
   };
   const change = comandaItemChange('comanda_item_remover', item, { itemId: stored.id, motivo_cancelamento });
-  await saveOfflineChange(bridge, companyId, comandaItemRows({ comanda, itens_comanda }, [item]), change);
+  const itens_preparo = await stoppedUnits(bridge, companyId, { comanda_item_id: [stored.id] });
+  const tables = { ...comandaItemRows({ comanda, itens_comanda }, [item]), itens_preparo };
+  await saveOfflineChange(bridge, companyId, tables, change);
   return { mensagem: 'Item cancelado offline.' };
 };
 

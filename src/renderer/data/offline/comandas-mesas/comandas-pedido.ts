@@ -3,6 +3,7 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { assertComandaNotLocked } from '../../../comandas/comanda-lock-rules.ts';
 import type { ComandaItem, ComandaItemStatus, NovoItemComanda } from '../../../comandas/comanda-record.ts';
 import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { isDeleted, isSet, sameId } from '../local-rows.ts';
@@ -41,7 +42,7 @@ export const adicionarLoteComandaOffline: OfflineHandler<
   { lote_pedido_id: string; itens: ItemAdicionado[] }
 > = async (bridge, companyId, { itens }, path) => {
   if (!itens?.length) throw new Error('Nenhum item no pedido.');
-  const lote_pedido_id = crypto.randomUUID();
+  const lote_pedido_id = newId();
   const pending = itens.map((item) => ({ ...item, status: 'pendente' as const }));
   return { lote_pedido_id, itens: await placeOrder(bridge, companyId, pathId(path), pending, lote_pedido_id) };
 };

@@ -137,8 +137,20 @@ test('an order reaches comanda, kitchen and server', async ({ station }) => {
   expect(second).not.toHaveProperty('componentes');
   expect(third).not.toHaveProperty('lote_pedido_id');
 
-  await put(`/comandas/${id}/itens/${itens[0].id}`, { quantidade: 3 });
-  expect((await station.rows('itens_preparo'))[3]).toMatchObject({ observacoes: 'sem açúcar | +gelo' });
+  const edit = { quantidade: 3, observacoes: 'gelado', lote_pedido_id: 'acrescimo' };
+  await put(`/comandas/${id}/itens/${itens[0].id}`, edit);
+  const units = (await station.rows('itens_preparo')).filter((unit) => unit.comanda_item_id === itens[0].id);
+  expect(units).toMatchObject(
+    [lote_pedido_id, lote_pedido_id, 'acrescimo'].map((order) => ({
+      observacoes: 'gelado | +gelo',
+      lote_pedido_id: order,
+    })),
+  );
+  expect((await station.queued()).at(-1)).toMatchObject({ tipo: 'comanda_item_editar', payload: edit });
+
+  const mesa = await post('/comandas/mesas', { numero: '12' });
+  await put(`/comandas/${id}/trocar-mesa`, { nova_mesa_id: mesa.id });
+  expect((await station.rows('itens_preparo'))[0]).toMatchObject({ mesa_numero_snapshot: '12' });
 });
 
 test('an item is changed to the gram, or cancelled with a reason', async ({ station }) => {

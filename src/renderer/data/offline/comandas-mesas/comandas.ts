@@ -8,7 +8,8 @@ import { findById, idText, isDeleted, isOff } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { saveOfflineChange } from '../save-offline-change.ts';
+import { redirectedUnits } from '../preparo/preparation-items.ts';
+import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
 import { readRow } from '../vendas/sales-rows.ts';
 import { findCard, findOpenComandaOfCard } from './cartoes-comanda.ts';
 import { comandaHistoryRow } from './comandas-history.ts';
@@ -100,7 +101,12 @@ export const abrirComandaOffline: OfflineHandler<AberturaComanda, Comanda> = asy
     cartoes_comanda: code && !card ? [newCard(companyId, code)] : [],
     mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [comanda.mesa_id]),
   };
-  const change = { tipo: 'comanda_criar', referenciaTabela: 'comandas', referenciaId: comanda.id, payload: comanda };
+  const change: OfflineChange = {
+    tipo: 'comanda_criar',
+    referenciaTabela: 'comandas',
+    referenciaId: comanda.id,
+    payload: comanda,
+  };
   await saveOfflineChange(bridge, companyId, tables, change);
   return viewOf(comanda);
 };
@@ -122,12 +128,19 @@ export const trocarMesaOffline: OfflineHandler<{ nova_mesa_id?: string }, TrocaM
 
   const comanda: OfflineRow = { ...stored, mesa_id: nova_mesa_id, atualizado_em: new Date().toISOString() };
   const comandaId = idText(comanda.id);
+  const destination = { comanda_id: comandaId, mesa_numero_snapshot: idText(mesa.numero) || null };
   const tables = {
     comandas: [comanda],
+    itens_preparo: await redirectedUnits(bridge, companyId, destination),
     mesas: refreshTableOccupancy(mesas, withRows(comandas, [comanda]), [stored.mesa_id, nova_mesa_id]),
   };
   const payload = { comandaId, nova_mesa_id };
-  const change = { tipo: 'comanda_trocar_mesa', referenciaTabela: 'comandas', referenciaId: comandaId, payload };
+  const change: OfflineChange = {
+    tipo: 'comanda_trocar_mesa',
+    referenciaTabela: 'comandas',
+    referenciaId: comandaId,
+    payload,
+  };
   await saveOfflineChange(bridge, companyId, tables, change);
   return {
     mensagem: 'Mesa alterada offline.',

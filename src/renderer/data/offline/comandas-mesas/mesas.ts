@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { Mesa, MesaPayload } from '../../../comandas/comanda-record.ts';
 import { finiteNumber } from '../../numbers.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { findById, idText, isDeleted } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler, OfflineParams } from '../offline-handler.ts';
@@ -94,7 +95,7 @@ async function saveMesa(
   bridge: TolvarinBridge,
   companyId: string,
   mesa: OfflineRow,
-  change: { tipo: string; payload: object },
+  change: { tipo: ChangeKind; payload: object },
 ): Promise<void> {
   await saveOfflineChange(
     bridge,

@@ -3,6 +3,7 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { AbatimentoPayload } from '../../../sales/conta-receber-record.ts';
 import type { DebtPayment } from '../../debt-payment.ts';
 import { roundCentavos } from '../../money.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
@@ -41,7 +42,7 @@ export function debtPaymentRows(received: ReceivedDebtPayment, paid: DebtPayment
   };
   const rest = {
     ...newPayment(received),
-    id: crypto.randomUUID(),
+    id: newId(),
     metodo: 'prazo',
     valor_centavos: paid.valor_restante,
     recebido_centavos: 0,
@@ -53,7 +54,7 @@ export function debtPaymentRows(received: ReceivedDebtPayment, paid: DebtPayment
     dias_carencia: finiteNumber(pending.dias_carencia),
   };
   const status = (pagamento_id: unknown, status: 'aprovado' | 'pendente', observacoes: string) => ({
-    id: crypto.randomUUID(),
+    id: newId(),
     pagamento_id,
     status,
     observacoes,

@@ -4,7 +4,7 @@ import { receivedCentavos } from '../../debt-receipt.ts';
 import { roundCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getStoredUser } from '../../session/session.ts';
-import { serverIdOf } from '../../sync/server-ids.ts';
+import { serverIdOf, wasSentFromThisPage } from '../../sync/server-ids.ts';
 import { findById, idText } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
@@ -34,7 +34,10 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
   const { pagamentosOf, statusOf } = await readSaleParts(bridge, companyId, [venda]);
   const pagamentos = pagamentosOf(venda);
   const owed = pagamentos.filter((pagamento) => isOpen(pagamento, statusOf(pagamento)));
-  const pending = body.pagamento_id ? findById(owed, body.pagamento_id) : owed[0];
+  const named = findById(owed, body.pagamento_id);
+  const isOutdated = !body.pagamento_id || wasSentFromThisPage(vendaId);
+  const pending =
+    named ?? (isOutdated ? (owed.find((open) => openCentavos(open) >= valor_centavos) ?? owed[0]) : undefined);
   if (!pending) throw new Error('Nenhum pagamento pendente encontrado para esta venda.');
 
   const paid = debtPayment(pending, openCentavos(pending), valor_centavos);

@@ -2,6 +2,8 @@ import { beforeEach, expect } from 'vitest';
 import { type OfflineStation, test } from '../../../../../testing/offline-station.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
+import { selecionarEmpresa } from '../../session/company-choice.ts';
+import { getCompanyId } from '../../session/session.ts';
 import { mirrorBusinessHours, mirrorCompany, mirrorTipoCupom } from '../mirror/company.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
@@ -46,6 +48,19 @@ test('a rule that is off reads as off, and one that was never set stays unset', 
   await apiClient.patch('/empresa/loja', { dias_carencia_atraso: 0 });
 
   expect((await apiClient.get('/empresa')).data).toMatchObject([{ ...rules, ...unset, dias_carencia_atraso: 0 }]);
+});
+
+test("the user finds all their companies, and nobody else's", async ({ station }) => {
+  await station.save({
+    empresa: [
+      { id: 'loja', empresa_id: 'loja', nome: 'Loja', usuario_id: 'dono' },
+      { id: 'bar', empresa_id: 'bar', nome: 'Bar', usuario_id: 'dono' },
+      { id: 'alheia', empresa_id: 'alheia', nome: 'Alheia', usuario_id: 'outro' },
+    ],
+  });
+  expect((await apiClient.get('/empresa')).data).toMatchObject([{ id: 'loja' }, { id: 'bar' }]);
+  await expect(selecionarEmpresa('bar')).rejects.toThrow('ainda não foi carregada neste computador');
+  expect(getCompanyId()).toBe('loja');
 });
 
 test('a company opens at the usual hours until it sets its own', async ({ station }) => {

@@ -2,6 +2,8 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { Empresa, TipoCupom } from '../../company/empresa-record.ts';
 import { finiteNumber } from '../../numbers.ts';
+import { getSessionIdentity } from '../../session/session.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { findById, idText, isSet } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
@@ -9,7 +11,10 @@ import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts
 
 /** With flags and numbers as the server answers them. What the row lacks stays absent: each rule has its own default. */
 export const listarEmpresasOffline: OfflineHandler = async (bridge, companyId) => {
-  const rows = await bridge.readOfflineTables({ table: 'empresa', companyId });
+  // The one that is open is known in any case.
+  const allowed = await bridge.listOfflineCompanies(getSessionIdentity().loggedUserId).catch(() => []);
+  const id = [companyId, ...allowed.map(({ id }) => id)];
+  const rows = await bridge.readOfflineTables({ table: 'empresa', where: { id } });
   return rows.map((row) => ({
     ...row,
     ...readFields(row, companyFlags, isSet),
@@ -95,6 +100,6 @@ export async function changedCompanyRow(
   return stored && { ...stored, ...changes, id, atualizado_em: new Date().toISOString() };
 }
 
-function companyChange(tipo: string, referenciaId: string, payload: object): OfflineChange {
+function companyChange(tipo: ChangeKind, referenciaId: string, payload: object): OfflineChange {
   return { tipo, referenciaTabela: 'empresa', referenciaId, payload };
 }

@@ -1,9 +1,11 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { PrinterConfigMap, PrinterConfigPatch } from '../../company/impressao-record.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getStationId } from '../../session/station-id.ts';
 import { idText, isDeleted, readTableSafe } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
+import type { OfflineChange } from '../save-offline-change.ts';
 import { a4Destinations, patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';
 import { predecessorOf, printersOfStation, readPrinters, replacePrinters } from './printers-rows.ts';
 
@@ -38,10 +40,10 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
   const now = new Date().toISOString();
   const printers = destinations.map((tipo) => {
     const printer = patchedPrinter(patch, tipo, station);
-    const { id = crypto.randomUUID(), criado_em = now } = predecessorOf(printer, stored) ?? {};
+    const { id = newId(), criado_em = now } = predecessorOf(printer, stored) ?? {};
     return { ...printer, id, empresa_id: companyId, criado_em, atualizado_em: now };
   });
-  const change = {
+  const change: OfflineChange = {
     tipo: 'empresa_impressao_editar',
     referenciaTabela: 'empresa_impressora',
     referenciaId: companyId,

@@ -1,5 +1,5 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
-import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { OfflineRow, ReplacedRow } from '../../../../ipc/sync-bridge.ts';
 
 /** What the server answered to a request, and where to keep it. */
 export interface MirroredAnswer {
@@ -16,6 +16,8 @@ export interface MirroredAnswer {
   path: string;
   /** The change was made here without a connection, so the local tables have its effects already. */
   isReplay: boolean;
+  /** The station's copy of a record that the server has renumbered. It goes in the same step in which the answered one comes. */
+  replaced?: ReplacedRow;
 }
 
 /** Brings the local tables up to an answer. No other write runs meanwhile. */

@@ -5,7 +5,7 @@ import { findById, idText, readTableSafe } from '../local-rows.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 
 /** Without its owners, a movement is the present user's. */
-export const mirrorCashMovement: AnswerMirror = async ({ bridge, companyId, response }) => {
+export const mirrorCashMovement: AnswerMirror = async ({ bridge, companyId, response, replaced }) => {
   const { usuarioId, empresaId, responsavelCriacaoId, colaboradorId, ...row } = response;
   if (!row.id) return;
   const session = getSessionIdentity();
@@ -18,7 +18,7 @@ export const mirrorCashMovement: AnswerMirror = async ({ bridge, companyId, resp
     // Null names the company's own register.
     colaborador_id: firstGiven(row.colaborador_id, colaboradorId, session.colaboradorId),
   };
-  await bridge.saveOfflineTables({ companyId, tables: { movimentos_caixa: [movement] } });
+  await bridge.saveOfflineTables({ companyId, tables: { movimentos_caixa: [movement] }, replaced });
 };
 
 /** The register's last opening or closing, in a shorter form: what it leaves out may be known here already. */

@@ -4,11 +4,29 @@ import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
 import { recalculateComandaTotals } from '../comandas-mesas/comandas-totals.ts';
 import { findById, readTableSafe } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
-import { createPreparationItemsForBatch, createPreparationItemsForComandaItem } from '../preparo/preparation-units.ts';
+import { stoppedUnits } from '../preparo/preparation-items.ts';
+import {
+  createPreparationItemsForBatch,
+  createPreparationItemsForComandaItem,
+  planKitchenEdit,
+} from '../preparo/preparation-units.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { readComanda } from './comandas.ts';
 
-/** An item that was ordered or changed; the kitchen gets what is new. */
+/** An item that was changed, and with it the kitchen's work. */
+export const mirrorComandaItemEdit: AnswerMirror = async (answer) => {
+  const { bridge, companyId, response, payload, path } = answer;
+  const before = findById(await readTableSafe(bridge, 'itens_comanda', companyId, { id: [response.id] }), response.id);
+  const [line] = response.id ? await keepItems(answer, [response]) : [];
+  if (!line || !before || !payload.lote_pedido_id) return;
+  const comanda = await readComanda(answer, pathId(path));
+  const edit = { before: before.quantidade, comanda, lote_pedido_id: String(payload.lote_pedido_id) };
+  const kitchen = await planKitchenEdit(bridge, companyId, line, edit);
+  await bridge.saveOfflineTables({ companyId, tables: { itens_preparo: kitchen.units } });
+  kitchen.print();
+};
+
+/** An item that was ordered. */
 export const mirrorComandaItem: AnswerMirror = async (answer) => {
   if (!answer.response.id) return;
   const [line] = await keepItems(answer, [answer.response]);
@@ -34,7 +52,8 @@ export const mirrorComandaItemCancel: AnswerMirror = async (answer) => {
     motivo_cancelamento: payload.motivo_cancelamento ?? item.motivo_cancelamento ?? null,
     atualizado_em: new Date().toISOString(),
   };
-  await bridge.saveOfflineTables({ companyId, tables: { itens_comanda: [cancelled] } });
+  const itens_preparo = await stoppedUnits(bridge, companyId, { comanda_item_id: [itemId] });
+  await bridge.saveOfflineTables({ companyId, tables: { itens_comanda: [cancelled], itens_preparo } });
   await recountComanda(answer);
 };
 

@@ -3,11 +3,35 @@ import { getSessionIdentity } from '../../session/session.ts';
 import { refreshTableOccupancy } from '../comandas-mesas/mesas-occupancy.ts';
 import { findById, idText, readTableSafe, sameId } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
+import { redirectedUnits, stoppedUnits } from '../preparo/preparation-items.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 
 /** A comanda that was read. Its screen asks every few seconds, also before the server has heard of what was changed here. */
 export const mirrorComanda: AnswerMirror = async (answer) => {
-  if (answer.response.id && !(await hasUnsentChanges(answer))) await keepComanda(answer, answer.response);
+  const { id, status, mesa_id } = answer.response;
+  if (!id || (await hasUnsentChanges(answer))) return;
+  const before = await readComanda(answer, id);
+  await keepComanda(answer, answer.response);
+  if (before?.status === status && idText(before?.mesa_id) === idText(mesa_id)) return;
+  await refreshOccupancy(answer, [before?.mesa_id, mesa_id]);
+};
+
+/** More can be ordered again, although the bill is printed. */
+export const mirrorComandaUnlocking: AnswerMirror = async ({ bridge, companyId, path }) => {
+  const unlocked = { id: pathId(path), travada_em: null, travada_por_nome: null };
+  await bridge.saveOfflineTables({ companyId, tables: { comandas: [unlocked] } });
+};
+
+/** Nothing of it will be made or billed. */
+export const mirrorComandaCancel: AnswerMirror = async (answer) => {
+  const { bridge, companyId, path } = answer;
+  const comanda = await readComanda(answer, pathId(path));
+  if (!comanda) return;
+  const now = new Date().toISOString();
+  const cancelled = { ...comanda, status: 'cancelada', data_fechamento: now, atualizado_em: now };
+  const itens_preparo = await stoppedUnits(bridge, companyId, { comanda_id: [comanda.id] });
+  await bridge.saveOfflineTables({ companyId, tables: { comandas: [cancelled], itens_preparo } });
+  await refreshOccupancy(answer, [comanda.mesa_id]);
 };
 
 export const mirrorComandaOpening: AnswerMirror = async (answer) => {
@@ -21,7 +45,10 @@ export const mirrorComandaTableChange: AnswerMirror = async (answer) => {
   const comanda = await readComanda(answer, pathId(path));
   if (!mesa_id || !comanda) return;
   const moved = { ...comanda, mesa_id, atualizado_em: new Date().toISOString() };
-  await bridge.saveOfflineTables({ companyId, tables: { comandas: [moved] } });
+  const mesa = findById(await readTableSafe(bridge, 'mesas', companyId, { id: [mesa_id] }), mesa_id);
+  const destination = { comanda_id: idText(comanda.id), mesa_numero_snapshot: idText(mesa?.numero) || null };
+  const itens_preparo = await redirectedUnits(bridge, companyId, destination);
+  await bridge.saveOfflineTables({ companyId, tables: { comandas: [moved], itens_preparo } });
   await refreshOccupancy(answer, [comanda.mesa_id, mesa_id]);
 };
 

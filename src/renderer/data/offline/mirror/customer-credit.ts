@@ -1,3 +1,4 @@
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { amountToCentavos } from '../clientes/customer-credit.ts';
@@ -34,7 +35,7 @@ async function mirrorCreditMovement(
   };
   const { usuarioId, colaboradorId } = getSessionIdentity();
   const movement = {
-    id: crypto.randomUUID(),
+    id: newId(),
     cliente_id: id,
     usuario_id: usuarioId,
     empresa_id: companyId,

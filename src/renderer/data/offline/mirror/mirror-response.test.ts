@@ -177,6 +177,10 @@ test('a comanda is followed from its opening to the sale', async ({ station }) =
   await exchange('delete /comandas/c1/itens/i9', { mensagem: 'ok' });
   expect(await station.rows('comandas')).toMatchObject([{ total_centavos: 4000, total_itens: 2 }]);
 
+  await exchange('post /itens-preparo/finalizar-todos', { mensagem: 'ok' });
+  const kitchen = (await station.rows('itens_preparo')).map(({ status_preparo }) => status_preparo);
+  expect(kitchen).toEqual(['entregue', 'entregue', 'cancelado', 'cancelado']);
+
   await exchange('put /comandas/c1/trocar-mesa', { mensagem: 'ok' }, { data: { nova_mesa_id: 'm2' } });
   expect(await tables()).toEqual(['livre', 'ocupada']);
 
@@ -201,6 +205,25 @@ test('a comanda is followed from its opening to the sale', async ({ station }) =
   expect(await station.rows('itens_venda')).toMatchObject([{ venda_id: 'v1', total_centavos: 4000 }]);
   expect(await station.rows('produtos')).toMatchObject([{ estoque: 8 }]);
   await expect.poll(() => listed(station)).toMatchObject({ data: [{ estoque: 8 }] });
+});
+
+test('a table is free again when another station has closed or cancelled its comanda', async ({ station }) => {
+  await station.save({ mesas: [{ id: 'm1', empresa_id: 'loja', numero: '1', status: 'livre' }] });
+  const table = async () => (await station.rows('mesas'))[0]?.status;
+  await exchange('get /comandas/c1', comanda);
+  expect(await table()).toBe('ocupada');
+  await exchange('get /comandas/c1', { ...comanda, status: 'fechada' });
+  expect(await table()).toBe('livre');
+});
+
+test("a customer's addresses are those that the last change answered", async ({ station }) => {
+  const home = { id: 'e1', endereco: 'Rua A', principal: true };
+  await exchange('post /clientes/ana/enderecos', { enderecos: [home, { id: 'e2', endereco: 'Rua B' }] });
+  await exchange('delete /clientes/ana/enderecos/e2', { enderecos: [home] });
+  expect(await station.rows('clientes_enderecos')).toMatchObject([
+    { id: 'e1', cliente_id: 'ana', excluido: 0 },
+    { id: 'e2', cliente_id: 'ana', excluido: 1 },
+  ]);
 });
 
 test('reading a comanda does not undo what the server has not heard of yet', async ({ station }) => {

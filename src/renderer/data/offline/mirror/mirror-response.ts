@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios';
-import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import type { OfflineRow, ReplacedRow } from '../../../../ipc/sync-bridge.ts';
 import { getDesktopBridge } from '../../desktop-bridge.ts';
 import { normalizeApiPath, parseRequestBody, requestMethodOf } from '../local-request.ts';
 import { writeInTurn } from '../write-chain.ts';
@@ -16,9 +16,9 @@ export async function mirrorResponseToLocalTables(response: AxiosResponse): Prom
 }
 
 /** The same inside the replay's own turn. No sale is read back: the warm-up follows, which brings them all. */
-export async function mirrorReplayedAnswer(response: AxiosResponse): Promise<void> {
+export async function mirrorReplayedAnswer(response: AxiosResponse, replaced?: ReplacedRow): Promise<void> {
   const answer = answerToKeep(response);
-  if (answer) await findMirror(answer.request)?.(answer);
+  if (answer) await findMirror(answer.request)?.({ ...answer, replaced });
 }
 
 function answerToKeep({ config, data }: AxiosResponse): (MirroredAnswer & { request: string }) | undefined {

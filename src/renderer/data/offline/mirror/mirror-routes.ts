@@ -2,13 +2,25 @@ import { warmUpSoon } from '../../sync/sync-later.ts';
 import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { mirrorCashMovement, mirrorCashStatus } from './cash-register.ts';
 import { mirrorComandaBatchClosing, mirrorComandaClosing, mirrorPartialPayment } from './comanda-closing.ts';
-import { mirrorComandaItem, mirrorComandaItemBatch, mirrorComandaItemCancel } from './comanda-items.ts';
-import { mirrorComanda, mirrorComandaOpening, mirrorComandaTableChange } from './comandas.ts';
+import {
+  mirrorComandaItem,
+  mirrorComandaItemBatch,
+  mirrorComandaItemCancel,
+  mirrorComandaItemEdit,
+} from './comanda-items.ts';
+import {
+  mirrorComanda,
+  mirrorComandaCancel,
+  mirrorComandaOpening,
+  mirrorComandaTableChange,
+  mirrorComandaUnlocking,
+} from './comandas.ts';
 import { mirrorCombo, mirrorComboDeletion } from './combos.ts';
 import { mirrorBusinessHours, mirrorCompany, mirrorPrinters, mirrorTipoCupom } from './company.ts';
+import { mirrorCustomerAddresses } from './customer-addresses.ts';
 import { mirrorCreditLoad, mirrorCreditWithdrawal } from './customer-credit.ts';
 import { mirrorPaymentFormSwitch } from './payment-forms.ts';
-import { mirrorAutoPrintReservation, mirrorPreparationSettings } from './preparation.ts';
+import { mirrorAutoPrintReservation, mirrorKitchenClearing, mirrorPreparationSettings } from './preparation.ts';
 import {
   mirrorCatalogVisibility,
   mirrorMainPicture,
@@ -45,6 +57,9 @@ export const mirrorRoutes: Readonly<Record<string, AnswerMirror | null>> = {
   'post /clientes': mirrorRecord('clientes'),
   'patch /clientes/{id}': mirrorRecord('clientes'),
   'delete /clientes/{id}': mirrorDeletion('clientes'),
+  'post /clientes/{id}/enderecos': mirrorCustomerAddresses,
+  'patch /clientes/{id}/enderecos/{enderecoId}': mirrorCustomerAddresses,
+  'delete /clientes/{id}/enderecos/{enderecoId}': mirrorCustomerAddresses,
   'post /clientes/{id}/credit': mirrorCreditLoad,
   'post /clientes/{id}/credit/debit': mirrorCreditWithdrawal,
 
@@ -106,16 +121,20 @@ export const mirrorRoutes: Readonly<Record<string, AnswerMirror | null>> = {
   'put /comandas/configuracoes': mirrorRecord('comandas_configuracoes'),
   'get /comandas/{id}': mirrorComanda,
   'post /comandas': mirrorComandaOpening,
+  'patch /comandas/{id}': mirrorComanda,
+  'post /comandas/{id}/liberar': mirrorComandaUnlocking,
   'put /comandas/{id}/trocar-mesa': mirrorComandaTableChange,
+  'post /comandas/{id}/cancelar': mirrorComandaCancel,
   'post /comandas/{id}/fechar': mirrorComandaClosing,
   'post /comandas/fechar-lote': mirrorComandaBatchClosing,
   'post /comandas/{id}/pagamentos-parciais': mirrorPartialPayment,
   'post /comandas/{id}/itens': mirrorComandaItem,
   'post /comandas/{id}/itens/lote': mirrorComandaItemBatch,
-  'put /comandas/{id}/itens/{itemId}': mirrorComandaItem,
+  'put /comandas/{id}/itens/{itemId}': mirrorComandaItemEdit,
   'delete /comandas/{id}/itens/{itemId}': mirrorComandaItemCancel,
 
   'put /itens-preparo/configuracoes': mirrorPreparationSettings,
+  'post /itens-preparo/finalizar-todos': mirrorKitchenClearing,
   'post /itens-preparo': mirrorRecord('itens_preparo'),
   'put /itens-preparo/{id}': mirrorRecord('itens_preparo'),
   'patch /itens-preparo/{id}/status': mirrorRecord('itens_preparo'),

@@ -1,5 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { toCentavos } from '../../money.ts';
+import { newId } from '../../new-id.ts';
 import { pathSegment } from '../../path-segment.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { readFromServer } from '../../sync/read-from-server.ts';
@@ -18,7 +19,7 @@ const LONGEST_READ_MS = 3000;
 export const mirrorStockMovement: AnswerMirror = async ({ bridge, companyId, payload }) => {
   const { custo_unitario } = payload;
   const movimento = {
-    id: crypto.randomUUID(),
+    id: newId(),
     empresa_id: companyId,
     produto_id: payload.productId,
     usuario_id: getSessionIdentity().usuarioId,

@@ -6,7 +6,7 @@ import type { AnswerMirror, MirroredAnswer } from './answer-mirror.ts';
 import { mirrorDeletion } from './records.ts';
 
 /** The items and staff that the answer lists take the place of the stored ones. */
-export const mirrorQuote: AnswerMirror = async ({ bridge, companyId, response }) => {
+export const mirrorQuote: AnswerMirror = async ({ bridge, companyId, response, replaced }) => {
   const { itens, colaboradores, ...quote } = response;
   if (!quote.id) return;
   const tables: Record<string, OfflineRow[]> = { orcamentos: [quote] };
@@ -24,7 +24,7 @@ export const mirrorQuote: AnswerMirror = async ({ bridge, companyId, response })
     const links = staffLinks({ id: idText(quote.id), empresa_id: companyId }, staffIds);
     tables.orcamento_colaboradores = [...deletedRows(stored), ...links];
   }
-  await bridge.saveOfflineTables({ companyId, tables });
+  await bridge.saveOfflineTables({ companyId, tables, replaced });
 };
 
 /** Of a quote that was cancelled. Its sale, which is cancelled with it, comes with the next warm-up. */

@@ -1,6 +1,7 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { AbatimentoPayload } from '../../../sales/conta-receber-record.ts';
 import { debtPayment } from '../../debt-payment.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { isOpen, openCentavos } from '../dividas/debt-payments-open.ts';
 import { cashReceipt, customerAfterPayment, debtPaymentRows } from '../dividas/debt-payments-rows.ts';
@@ -41,9 +42,7 @@ export function mirrorSaleUndoing(status: 'cancelado' | 'estornado'): AnswerMirr
   return async ({ bridge, companyId, payload, path }) => {
     const { pagamentos } = await readPayments(bridge, companyId, [{ id: pathId(path) }]);
     const change = { status, observacoes: payload.motivo ?? null, criado_em: new Date().toISOString() };
-    const pagamento_status = pagamentos.map(
-      ({ id }): OfflineRow => ({ id: crypto.randomUUID(), pagamento_id: id, ...change }),
-    );
+    const pagamento_status = pagamentos.map(({ id }): OfflineRow => ({ id: newId(), pagamento_id: id, ...change }));
     await bridge.saveOfflineTables({ companyId, tables: { pagamento_status } });
   };
 }

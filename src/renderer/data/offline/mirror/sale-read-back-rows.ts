@@ -2,6 +2,7 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { ItemVendaDetalhe, PagamentoVendaDetalhe, VendaDetalhe } from '../../../sales/venda-record.ts';
 import { parseDateBr } from '../../dates.ts';
 import { toCentavos } from '../../money.ts';
+import { newId } from '../../new-id.ts';
 import { latestStatusByPagamento } from '../../payment-status.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { instantOf } from '../../time-order.ts';
@@ -40,7 +41,7 @@ export function rowsOfReadSale(
     const isUndone = status === 'cancelado' || status === 'estornado';
     const since = isUndone ? Date.now() : instantOf(before ? lastTime : pagamentos[position]?.criado_em);
     const criado_em = new Date(Math.max(since, before ? instantOf(before.criado_em) : 0)).toISOString();
-    return { id: crypto.randomUUID(), pagamento_id: id, status, observacoes: (isUndone && motivo) || null, criado_em };
+    return { id: newId(), pagamento_id: id, status, observacoes: (isUndone && motivo) || null, criado_em };
   });
 
   return {

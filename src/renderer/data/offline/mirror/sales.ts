@@ -1,4 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { newId } from '../../new-id.ts';
 import { customerAfterStoreCredit } from '../clientes/spent-store-credit.ts';
 import { buildOfflineSalePaymentStatuses } from '../comandas-mesas/comanda-closing-rows.ts';
 import { idText, isSet } from '../local-rows.ts';
@@ -35,14 +36,14 @@ export async function keepSale(
   { itens, pagamentos, ...sale }: AnsweredSale,
   { lowersStock }: { lowersStock: boolean },
 ): Promise<void> {
-  const { bridge, companyId, isReplay } = answer;
+  const { bridge, companyId, isReplay, replaced } = answer;
   if (!sale.id) return;
   // A change that is sent again gets its first answer again. The sale has left the stock then, and may have been paid since.
   const stored = await readRow(bridge, 'vendas', idText(sale.id), companyId);
   if (stored && !isSet(stored.offline)) return;
 
   const now = new Date().toISOString();
-  const items = (itens ?? []).map((item): OfflineRow => ({ id: crypto.randomUUID(), venda_id: sale.id, ...item }));
+  const items = (itens ?? []).map((item): OfflineRow => ({ id: newId(), venda_id: sale.id, ...item }));
   const payments = (pagamentos ?? []).map(
     (payment): OfflineRow => ({ venda_id: sale.id, empresa_id: companyId, ...payment }),
   );
@@ -55,6 +56,7 @@ export async function keepSale(
   const customer = { cliente_id: sale.cliente_id, pagamentos: payments };
   await bridge.saveOfflineTables({
     companyId,
+    replaced,
     tables: {
       vendas: [row],
       itens_venda: items,

@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { groupById } from '../../group-by-id.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { idText, readTableSafe } from '../local-rows.ts';
@@ -27,7 +28,7 @@ export async function stockAfterSale(
       return { ...produto, estoque, atualizado_em: now };
     }),
     movimentos_estoque: products.map(({ produto_id, quantidade }) => ({
-      id: crypto.randomUUID(),
+      id: newId(),
       empresa_id: companyId,
       produto_id,
       usuario_id: sale.usuario_id ?? getSessionIdentity().usuarioId,

@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { NovoOrcamento, Orcamento, OrcamentoEdicao, OrcamentoStatus } from '../../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../../numbers.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { idText, isDeleted } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
@@ -199,6 +200,6 @@ async function saveQuote(
   return row;
 }
 
-function quoteChange(tipo: string, payload: { id: string; [field: string]: unknown }): OfflineChange {
+function quoteChange(tipo: ChangeKind, payload: { id: string; [field: string]: unknown }): OfflineChange {
   return { tipo, referenciaTabela: 'orcamentos', referenciaId: payload.id, payload };
 }

@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { type ItemOrcamento, type NovoItemOrcamento, tipoDoItem } from '../../../quotes/orcamento-record.ts';
 import { lineTotalCentavos, savedTotals } from '../../../quotes/pricing/saved-totals-rules.ts';
+import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { idText } from '../local-rows.ts';
 
@@ -27,7 +28,7 @@ export function quoteItems({ id: orcamento_id, empresa_id }: Quote, lines: reado
     const desconto_centavos = finiteNumber(line.desconto_centavos);
     return {
       ...line,
-      id: crypto.randomUUID(),
+      id: newId(),
       orcamento_id,
       empresa_id,
       ordem: index + 1,
@@ -60,7 +61,7 @@ export function quoteTotals(items: readonly { [Field in keyof ItemOrcamento]?: u
 /** The first one answers for the quote. */
 export function staffLinks({ id: orcamento_id, empresa_id }: Quote, staffIds: readonly unknown[]) {
   return [...new Set(staffIds.map(idText).filter(Boolean))].map((colaborador_id, index) => {
-    return { id: crypto.randomUUID(), orcamento_id, empresa_id, colaborador_id, ordem: index + 1, excluido: false };
+    return { id: newId(), orcamento_id, empresa_id, colaborador_id, ordem: index + 1, excluido: false };
   });
 }
 

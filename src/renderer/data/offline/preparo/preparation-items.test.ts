@@ -83,11 +83,26 @@ test("a comanda's line follows its units through the kitchen", async ({ station 
     referencia_id: 'u1',
     payload: { id: 'u1', status_preparo: 'pronto', comanda_item_id: 'l1', origem: 'comanda' },
   });
-  expect(await lineAfter('u1', 'cancelado')).toBe('preparando');
+  expect(await lineAfter('u1', 'cancelado')).toBe('entregue');
   expect(await lineAfter('u2', 'cancelado')).toBe('cancelado');
   expect(await lineAfter('u2', 'pronto')).toBe('cancelado');
   await expect(lineAfter('u2', 'frito')).rejects.toThrow('Status de preparo invalido.');
   await expect(lineAfter('u9', 'pronto')).rejects.toThrow('Item de preparo nao encontrado no cache local.');
+});
+
+test('what is cancelled on the comanda leaves the board, unless it is made already', async ({ station }) => {
+  const empresa_id = 'loja';
+  const unit = { empresa_id, origem: 'comanda', comanda_id: 'c1', comanda_item_id: 'l1', solicitado_em: ago(1) };
+  await station.save({
+    comandas: [{ id: 'c1', empresa_id, numero: '1', status: 'aberta' }],
+    itens_comanda: [{ id: 'l1', empresa_id, comanda_id: 'c1', quantidade: 2, status: 'preparando' }],
+    itens_preparo: [
+      { id: 'u1', ...unit, status_preparo: 'pendente' },
+      { id: 'u2', ...unit, status_preparo: 'pronto' },
+    ],
+  });
+  await apiClient.delete('/comandas/c1/itens/l1', { data: { motivo_cancelamento: 'engano' } });
+  expect((await apiClient.get('/itens-preparo', { params: { board: true } })).data).toMatchObject([{ id: 'u2' }]);
 });
 
 test('an item made by hand is checked, edited and deleted, and the server learns of each step', async ({ station }) => {

@@ -2,12 +2,15 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import {
   comandaItemStatusOfUnits,
+  isPreparationActive,
+  isPreparationOpen,
   PREPARATION_STATUSES,
   type PreparationItem,
   type PreparationStatus,
   preparationStatusTimestamps,
 } from '../../../comandas/preparo-record.ts';
 import { finiteNumber } from '../../numbers.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { idText, isDeleted, isSet, readTableSafe, sameId } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
@@ -84,15 +87,41 @@ export const atualizarStatusItemPreparoOffline: OfflineHandler<
   checkStatus(status_preparo);
   const item = await findPreparationItem(bridge, companyId, path);
 
-  const atualizado_em = new Date().toISOString();
-  const times = preparationStatusTimestamps(status_preparo, item, atualizado_em);
-  const row: PreparationItem = { ...item, status_preparo, ...times, atualizado_em };
+  const row = unitInStatus(item, status_preparo);
   const itens_comanda = await rollUpComandaItemStatus(bridge, companyId, row);
   const { id, comanda_item_id = null, origem = null } = item;
   const payload = { id, status_preparo, comanda_item_id, origem };
   await saveChange(bridge, companyId, 'preparo_status_atualizar', { row, payload, itens_comanda });
   return row;
 };
+
+/** The units of these lines that were still to be made: cancelled, as they leave the board. */
+export async function stoppedUnits(
+  bridge: TolvarinBridge,
+  companyId: string,
+  of: { comanda_id: readonly unknown[] } | { comanda_item_id: readonly unknown[] },
+): Promise<PreparationItem[]> {
+  const units = await readPreparationItems(bridge, companyId, { where: of });
+  const active = units.filter(({ status_preparo }) => isPreparationActive(status_preparo));
+  return active.map((unit) => unitInStatus(unit, 'cancelado'));
+}
+
+/** The units of a comanda that aren't handed over yet, for the table that it moves to. */
+export async function redirectedUnits(
+  bridge: TolvarinBridge,
+  companyId: string,
+  { comanda_id, mesa_numero_snapshot }: { comanda_id: string; mesa_numero_snapshot: string | null },
+): Promise<PreparationItem[]> {
+  const units = await readPreparationItems(bridge, companyId, { where: { comanda_id: [comanda_id] } });
+  const open = units.filter(({ status_preparo }) => isPreparationOpen(status_preparo));
+  return open.map((unit) => ({ ...unit, mesa_numero_snapshot, atualizado_em: new Date().toISOString() }));
+}
+
+export function unitInStatus(unit: PreparationItem, status_preparo: PreparationStatus): PreparationItem {
+  const atualizado_em = new Date().toISOString();
+  const times = preparationStatusTimestamps(status_preparo, unit, atualizado_em);
+  return { ...unit, status_preparo, ...times, atualizado_em };
+}
 
 export const excluirItemPreparoOffline: OfflineHandler<unknown, { ok: true }> = async (
   bridge,
@@ -155,7 +184,7 @@ interface ItemChange {
 async function saveChange(
   bridge: TolvarinBridge,
   companyId: string,
-  tipo: string,
+  tipo: ChangeKind,
   { row, payload, itens_comanda = [] }: ItemChange,
 ): Promise<void> {
   const change = { tipo, referenciaTabela: 'itens_preparo', referenciaId: row.id, payload };

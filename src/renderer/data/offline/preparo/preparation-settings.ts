@@ -5,6 +5,7 @@ import {
   type PreparationSettings,
   type PreparationSettingsPayload,
 } from '../../../comandas/preparo-record.ts';
+import { newId } from '../../new-id.ts';
 import { isSet, parseMetadados, readTableSafe, sameId } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { saveOfflineChange } from '../save-offline-change.ts';
@@ -30,7 +31,7 @@ export const salvarConfiguracoesPreparoOffline: OfflineHandler<
 > = async (bridge, companyId, body) => {
   const stored = await readPreparationSettings(bridge, companyId);
   const now = new Date().toISOString();
-  const id = stored.id ?? crypto.randomUUID();
+  const id = stored.id ?? newId();
   const row: PreparationSettings = {
     ...stored,
     id,

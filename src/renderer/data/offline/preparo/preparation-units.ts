@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { editedUnits, unitCount } from '../../../comandas/edited-line-rules.ts';
 import { derivePreparationItemId } from '../../../comandas/preparation-unit-id-rules.ts';
 import {
   type PreparationBatchLine,
@@ -8,9 +9,9 @@ import {
   preparationStatusTimestamps,
 } from '../../../comandas/preparo-record.ts';
 import { groupById } from '../../group-by-id.ts';
-import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { findById, idText, isDeleted, isOff, isSet, readTableSafe, rowsById, sameId } from '../local-rows.ts';
+import { unitInStatus } from './preparation-items.ts';
 import { printNewBatch, printNewUnits } from './preparation-printing.ts';
 import { readPreparationSettings } from './preparation-settings.ts';
 
@@ -41,13 +42,37 @@ export async function planKitchenOrder(
   const kitchen = await readKitchen(bridge, companyId, lines, comanda);
   if (!kitchen) return { units: [], print: () => undefined };
 
-  const ordered = lines.map((line) => ({ line, units: newUnits(kitchen, line, lote_pedido_id) }));
+  const ordered = lines.map((line) => ({
+    line,
+    units: newUnits(kitchen, line, { ids: unitIds(line), lote_pedido_id }),
+  }));
   const units = ordered.flatMap((ofLine) => ofLine.units);
   const print = () => {
     if (lote_pedido_id) printBatch(kitchen, lote_pedido_id, units);
     else for (const ofLine of ordered) printLine(kitchen, ofLine.line, ofLine.units);
   };
   return { units, print };
+}
+
+/** What an edited line changes in the kitchen. The units that a higher quantity adds are an order of their own. */
+export async function planKitchenEdit(
+  bridge: TolvarinBridge,
+  companyId: string,
+  line: OrderedLine,
+  { before, comanda, lote_pedido_id }: { before: unknown; comanda?: OrderingComanda | null; lote_pedido_id: string },
+): Promise<KitchenOrder> {
+  const kitchen = await readKitchen(bridge, companyId, [line], comanda);
+  if (!kitchen) return { units: [], print: () => undefined };
+
+  const known = kitchen.itensPreparo.filter((item) => isUnitOf(item, line)) as unknown[] as PreparationItem[];
+  const edit = { before, after: line.quantidade, observacoes: textOrNull(line.observacoes) };
+  const { leaving, changed, added } = editedUnits(known, edit);
+  const ids = Array.from({ length: added }, (_, i) => derivePreparationItemId(lote_pedido_id, i + 1));
+  const ordered = newUnits(kitchen, line, { ids, lote_pedido_id });
+  return {
+    units: [...changed, ...leaving.map((unit) => unitInStatus(unit, 'cancelado')), ...ordered],
+    print: () => printBatch(kitchen, lote_pedido_id, ordered),
+  };
 }
 
 /** Gives the kitchen the units of a line that it doesn't have yet, and has their ticket printed; null when there are none. */
@@ -155,7 +180,11 @@ async function readKitchen(
 }
 
 /** A unit that the kitchen has already stays as far as it is. */
-function newUnits(kitchen: Kitchen, line: OrderedLine, lote_pedido_id?: string): PreparationItem[] {
+function newUnits(
+  kitchen: Kitchen,
+  line: OrderedLine,
+  { ids, lote_pedido_id }: { ids: readonly string[]; lote_pedido_id?: string },
+): PreparationItem[] {
   const produto = kitchen.produtoById.get(idText(line.produto_id));
   if (!line.id || !produto || !isSet(produto.gera_preparo)) return [];
 
@@ -163,7 +192,7 @@ function newUnits(kitchen: Kitchen, line: OrderedLine, lote_pedido_id?: string):
   const destino = idText(produto.destino_preparo).toLowerCase() || 'cozinha';
   const status_preparo = kitchen.settings.iniciar_preparo_automatico[destino] ? 'preparando' : 'pendente';
   const now = new Date().toISOString();
-  return unitIds(line)
+  return ids
     .filter((id) => !known.has(id))
     .map((id) => ({
       id,
@@ -191,10 +220,8 @@ function newUnits(kitchen: Kitchen, line: OrderedLine, lote_pedido_id?: string):
     }));
 }
 
-/** Half a portion is a unit of work too. */
 function unitIds({ id, quantidade }: OrderedLine): string[] {
-  const length = Math.max(1, Math.round(finiteNumber(quantidade, 1)));
-  return Array.from({ length }, (_, i) => derivePreparationItemId(idText(id), i + 1));
+  return Array.from({ length: unitCount(quantidade) }, (_, i) => derivePreparationItemId(idText(id), i + 1));
 }
 
 function isUnitOf(item: OfflineRow, line: OrderedLine): boolean {

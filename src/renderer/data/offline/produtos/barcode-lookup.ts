@@ -1,4 +1,5 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import { respelledBarcode } from '../../../products/barcode-rules.ts';
 import { roundCentavos, toCentavos } from '../../money.ts';
 import { leadingNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
@@ -19,7 +20,8 @@ export type ScannedProduct = Product & {
 
 /** Among the products that the station has stored. */
 export async function lookUpStoredBarcode(bridge: TolvarinBridge, companyId: string, code: string) {
-  return lookupBarcodeOffline(listOf(await readReadModel(bridge, companyId, productList)), code);
+  const products = listOf(await readReadModel(bridge, companyId, productList));
+  return lookupBarcodeOffline(products, code) ?? lookupBarcodeOffline(products, respelledBarcode(code) ?? '');
 }
 
 /** The product that a code names: its barcode, the shop's own code, or the label of a weighed amount. */

@@ -8,9 +8,11 @@ const wanted = [
   { produto_id: 'cafe', quantidade: '3' },
 ];
 
-test('more than there is gets refused only where the company forbids it', async ({ station }) => {
+test('more than is free gets refused only where the company forbids it', async ({ station }) => {
   const check = () => checkOfflineStock(station.bridge, station.companyId, wanted);
-  await station.save({ produtos: [{ id: 'cafe', empresa_id: 'loja', nome: 'Café', estoque: 4 }] });
+  await station.save({
+    produtos: [{ id: 'cafe', empresa_id: 'loja', nome: 'Café', estoque: 6, estoque_reservado: 2 }],
+  });
   await check();
 
   await station.save({ empresa: [{ id: 'loja', permitir_venda_estoque_zerado: true }] });

@@ -1,4 +1,5 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import { freeStock } from '../../../products/product-status-rules.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { readCompanyRow } from '../empresa/company-row.ts';
 import { idText, isOff, rowsById } from '../local-rows.ts';
@@ -8,7 +9,7 @@ interface WantedProduct {
   quantidade?: unknown;
 }
 
-/** Refuses more of a product than there is, unless the company sells without stock. */
+/** Refuses more of a product than is free, unless the company sells without stock. */
 export async function checkOfflineStock(
   bridge: TolvarinBridge,
   companyId: string,
@@ -23,8 +24,9 @@ export async function checkOfflineStock(
   const products = rowsById(await bridge.readOfflineTables({ table: 'produtos', companyId, where }));
   for (const [productId, quantity] of quantities) {
     const product = products.get(productId);
-    const available = finiteNumber(product?.estoque);
-    if (product && available < quantity) {
+    if (!product) continue;
+    const available = freeStock(product);
+    if (available < quantity) {
       throw new Error(`Produto "${product.nome}" está sem estoque suficiente (disponível: ${available}).`);
     }
   }

@@ -3,7 +3,8 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { expiryStatus, stockStatus } from '../../../products/product-status-rules.ts';
 import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { isSet } from '../local-rows.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
+import { isDeleted, isSet, sameId } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
 import type { OfflineBody, OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
@@ -19,6 +20,7 @@ export const criarProdutoOffline: OfflineHandler<ProductFields & OfflineBody, Pr
   body,
 ) => {
   const record = newRecord(companyId, body);
+  await demandFreeBarcode(bridge, companyId, body.codigo_barras, record.id);
   const names = await referenceNames(bridge, companyId, body);
   const product = { ...newProduct(body), ...names, ...record };
   await saveProduct(
@@ -39,6 +41,8 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
   const id = productIdOf(path);
   const [row] = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { id: [id] } });
   if (!row) throw new Error('Produto nao encontrado no cache local.');
+
+  if (body.codigo_barras !== row.codigo_barras) await demandFreeBarcode(bridge, companyId, body.codigo_barras, id);
 
   const stored = storedProduct(row, await findListedProduct(bridge, companyId, id));
   const changed = { ...stored, ...body };
@@ -73,6 +77,14 @@ export const excluirProdutoOffline: OfflineHandler<unknown> = async (bridge, com
   return { mensagem: 'Produto excluído com sucesso', offline: true };
 };
 
+/** The counter would sell one of the two as the other. */
+async function demandFreeBarcode(bridge: TolvarinBridge, companyId: string, code: unknown, ownId: string) {
+  if (!code) return;
+  const named = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { codigo_barras: [code] } });
+  const holder = named.find((product) => !isDeleted(product) && !sameId(product.id, ownId));
+  if (holder) throw new Error(`O produto "${holder.nome}" já tem este código de barras.`);
+}
+
 function productIdOf(path: string): string {
   const id = pathId(path);
   if (!id) throw new Error('ID do produto nao informado.');
@@ -89,7 +101,7 @@ async function saveProduct(
   await listProduct(bridge, companyId, product);
 }
 
-function productChange(tipo: string, payload: ProductFields & { id: string }): OfflineChange {
+function productChange(tipo: ChangeKind, payload: ProductFields & { id: string }): OfflineChange {
   return { tipo, referenciaTabela: 'produtos', referenciaId: payload.id, payload };
 }
 

@@ -1,6 +1,7 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { serverIdOf } from '../../sync/server-ids.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { saveOfflineChange } from '../save-offline-change.ts';
@@ -10,7 +11,7 @@ import { readRow } from './sales-rows.ts';
 export const vincularClienteVendaOffline = buyerHandler('venda_cliente');
 export const atualizarConsumidorVendaOffline = buyerHandler('venda_consumidor');
 
-function buyerHandler(tipo: string): OfflineHandler<OfflineRow> {
+function buyerHandler(tipo: ChangeKind): OfflineHandler<OfflineRow> {
   return async (bridge, companyId, body, path) => {
     const vendaId = serverIdOf(pathId(path));
     const vendas = await saleWithBuyer(bridge, companyId, vendaId, body);

@@ -31,7 +31,7 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
     readSaleParts(bridge, companyId, [venda]),
     readRow(bridge, 'clientes', venda.cliente_id, companyId),
     readRow(bridge, 'colaboradores', venda.responsavel_venda_id),
-    readComanda(bridge, companyId, venda.comanda_id),
+    readComanda(bridge, companyId, venda),
   ]);
   const responsavel = colaborador ?? (await readRow(bridge, 'usuarios', venda.responsavel_venda_id));
   const itens = await itensDetalhe(bridge, companyId, itensOf(venda));
@@ -83,7 +83,8 @@ type ComandaFields = Pick<
   | 'comandaItens'
 >;
 
-async function readComanda(bridge: TolvarinBridge, companyId: string, comandaId: unknown): Promise<ComandaFields> {
+async function readComanda(bridge: TolvarinBridge, companyId: string, venda: OfflineRow): Promise<ComandaFields> {
+  const comandaId = venda.comanda_id;
   const [comanda, itens] = await Promise.all([
     readRow(bridge, 'comandas', comandaId, companyId),
     readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids: [comandaId] }),
@@ -105,8 +106,11 @@ async function readComanda(bridge: TolvarinBridge, companyId: string, comandaId:
     comandaCouvertQuantidadePessoas: numberOrNull(comanda?.couvert_quantidade_pessoas),
     comandaCouvertTotalCentavos: numberOrNull(comanda?.couvert_total_centavos),
     comandaTaxaServicoPercentual: numberOrNull(comanda?.taxa_servico_percentual),
-    comandaTaxaServicoTotalCentavos: numberOrNull(comanda?.taxa_servico_total_centavos),
-    comandaDescontoCentavos: numberOrNull(comanda?.desconto_centavos),
+    // Items may have been exchanged since the comanda was closed.
+    comandaTaxaServicoTotalCentavos: comanda
+      ? finiteNumber(comanda.taxa_servico_total_centavos) + finiteNumber(venda.ajuste_taxa_servico_centavos)
+      : null,
+    comandaDescontoCentavos: comanda ? numberOrNull(venda.desconto_geral_centavos ?? comanda.desconto_centavos) : null,
     comandaItens: comandaId
       ? oldestFirst(ordered, ({ criado_em }) => criado_em).map((item) => comandaItemView(item, undefined))
       : null,

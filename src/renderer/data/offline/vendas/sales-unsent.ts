@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { SyncQueueItem } from '../../../../ipc/sync-bridge.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { isRefused } from '../../sync/refused-changes.ts';
+import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { sameId } from '../local-rows.ts';
 
 /** What was changed here on a sale and waits for the server. A sale made here goes by two ids, the station's and the server's. */
@@ -15,4 +16,4 @@ export async function unsentSaleChanges(
   return changes.filter(({ id, referencia_id }) => !isRefused(id) && ids.some((sale) => sameId(sale, referencia_id)));
 }
 
-const tipos = ['venda_abater', 'venda_cliente', 'venda_consumidor'];
+const tipos: ChangeKind[] = ['venda_abater', 'venda_cliente', 'venda_consumidor'];

@@ -19,6 +19,7 @@ export const registrarVendaOffline: OfflineHandler<VendaPayload, BridgeAnswer<'c
     userId: usuarioId,
     companyId,
     responsavelVendaId: idText(body.responsavel_venda_id || responsavelVendaId || loggedUserId),
+    criadoPor: loggedUserId,
     payload: body,
   });
   // A second try of the same sale finds the one that the first has made.
