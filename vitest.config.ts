@@ -12,7 +12,8 @@ const plain = files.filter((path) => !mocking.includes(path));
 
 // Some tests start a browser or a server while the others keep the machine busy.
 const settings = {
-  env: { TZ: 'America/Sao_Paulo' },
+  // An hour behind Brasília, so that a test sees the device's clock taken for the server's.
+  env: { TZ: 'America/Manaus' },
   testTimeout: 30_000,
   hookTimeout: 30_000,
   expect: { poll: { timeout: 10_000 } },

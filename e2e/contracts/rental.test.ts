@@ -27,7 +27,7 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   server,
 }) => {
   const api = await apiAs('demo', server, locacao);
-  await openContracts(page, true);
+  await openContracts(page);
   await page.getByRole('radio', { name: 'Modelos' }).press('Space');
   await button(page, 'Novo Modelo').press('Enter');
   await page.getByLabel('Nome').pressSequentially('Locação expressa');
@@ -92,8 +92,8 @@ test('the last piece is promised once: the stock is adjusted for a second one, a
   server,
 }) => {
   const api = await apiAs('demo', server, locacao);
-  await rentOut(api, gown, inTwoMonths);
   await openContracts(page);
+  await rentOut(api, gown, inTwoMonths);
   await startContract(page, 'rigor');
   await fillPeriod(page, addDays(inTwoMonths, 2));
   await addProduct(page, gown);
@@ -108,7 +108,7 @@ test('the last piece is promised once: the stock is adjusted for a second one, a
   await payNow(page);
 
   const other = await context.newPage();
-  await openContracts(other);
+  await openContracts(other, false);
   await startContract(other, 'rigor');
   await fillPeriod(other, addDays(inTwoMonths, 3));
   await addProduct(other, gown);
@@ -205,7 +205,7 @@ test('a removed rental takes its sales and its hold along, or leaves them', asyn
   }
 });
 
-async function openContracts(page: Page, registerOpen = false): Promise<void> {
+async function openContracts(page: Page, registerOpen = true): Promise<void> {
   await openAs(page, 'demo', { company: locacao, registerOpen, path: 'contratos' });
   await expect(page.getByText(/^Página 1 de /)).toBeVisible();
 }
@@ -219,7 +219,7 @@ async function choose(page: Page, contrato: RegExp, action: string): Promise<voi
 async function startContract(page: Page, model: string): Promise<void> {
   await button(page, 'Novo Contrato').press('Enter');
   await pickCustomer(page, 'Amanda');
-  await expect(page.getByRole('textbox', { name: 'Buscar modelo' })).toBeFocused();
+  await expect(page.getByRole('searchbox', { name: 'Buscar modelo' })).toBeFocused();
   await page.keyboard.type(model);
   await press(page, 'ArrowDown', 'Enter');
   await expect(page.getByRole('dialog', { name: 'Novo contrato' })).toBeVisible();

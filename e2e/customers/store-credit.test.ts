@@ -77,7 +77,7 @@ test('credit is loaded into a closed register, sent over WhatsApp, spent and wit
   await expect(page.getByRole('dialog').last()).toContainText('Arroz');
 
   await page.goto('caixa/fechamento');
-  await expect(page.getByRole('main')).toContainText(/Cargas de Crédito\s*R\$\s50,00/);
+  await expect(page.getByRole('main')).toContainText(/Cargas de Crédito\s*R\$\s27,90/);
 });
 
 test('a load whose answer is lost is booked once, and its receipt adds up', async ({ page }) => {

@@ -17,7 +17,7 @@ const inWords = (day: string) => day.split('-').reverse().join('/');
 test('a room is reserved for a new guest, whose deposit is taken off the bill once', async ({ page, server }) => {
   const api = await apiAs('demo', server, pousada);
   const credit = async () => (await api<Cliente[]>('GET', '/clientes?search=Iracema'))[0]?.saldo_credito_centavos;
-  await openAs(page, 'demo', { company: pousada, registerOpen: true, path: 'hospedagem' });
+  await openAs(page, 'demo', { company: pousada, path: 'hospedagem' });
 
   await button(row(page, 'Quarto 4'), `Reservar quarto para ${inWords(today)}`).press('Enter');
   await expect(button(page, 'Buscar cliente...')).toBeFocused();
@@ -36,6 +36,9 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
     page.route(path, (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await loseAnswer('**/hospedagem/reservas');
   await button(page, 'Criar reserva').click();
+  await button(page, 'Abrir caixa').click();
+  await page.getByLabel('Valor inicial em caixa').fill('10000');
+  await button(page, 'Confirmar Abertura').click();
   await expect(page.getByText('Não foi possível criar a reserva')).toBeVisible();
   await button(page, 'Criar reserva').click();
   await expect(page.getByText('Reserva criada')).toBeVisible();

@@ -83,11 +83,20 @@ test("a row's menu asks first, and deleting the last page's last row leads to th
   expect(await page.evaluate(() => tested.opened)).toEqual([]);
 });
 
-test('a search begins on its first page, and one that fails is no empty list', async ({ page }) => {
+test('a search begins on its first page, selects no rows of the one before, and one that fails is no empty list', async ({
+  page,
+}) => {
   const server = await showServedList(page, 7);
   await nextPage(page, 'Linha 4');
   server.isDown = true;
+  let answerSearch = () => {};
+  server.pause = new Promise<void>((resolve) => {
+    answerSearch = resolve;
+  });
   await page.getByLabel('Buscar').fill('a');
+  await expect(page.getByRole('checkbox', { name: 'Marcar todos da tela' })).toBeDisabled();
+  await expect(row(page, 4).getByRole('checkbox')).toBeDisabled();
+  answerSearch();
   await expect(page.getByText('Erro no servidor')).toBeVisible();
 
   server.isDown = false;
@@ -104,11 +113,19 @@ test('a list that is answered while its screen is still drawn is asked for once'
 
 async function showServedList(page: Page, count: number) {
   const ids = new Set(Array.from({ length: count }, (_, index) => index + 1));
-  const server = { ids, refused: 0, isDown: false, reads: [] as string[], deletions: [] as number[] };
-  await page.route(/\/linhas\?/, (route) => {
+  const server = {
+    ids,
+    refused: 0,
+    isDown: false,
+    pause: Promise.resolve(),
+    reads: [] as string[],
+    deletions: [] as number[],
+  };
+  await page.route(/\/linhas\?/, async (route) => {
     const { search, searchParams } = new URL(route.request().url());
     const end = Number(searchParams.get('page')) * 3;
     server.reads.push(search);
+    await server.pause;
     if (server.isDown) return route.fulfill({ status: 400 });
     return route.fulfill({ json: { data: [...ids].slice(end - 3, end).map((id) => ({ id })), total: ids.size } });
   });

@@ -80,3 +80,22 @@ test('content with an Escape of its own keeps the dialog open', async ({ page })
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(await done(page)).toEqual(['pagamento fechado']);
 });
+
+test('the focus returns to the opener of a form that takes it at once, and to no next step', async ({ page }) => {
+  const note = page.getByRole('button', { name: 'Observação do pedido' });
+  await note.press('Enter');
+  await expect(page.getByLabel('Texto da nota')).toBeFocused();
+  await press(page, 'Escape');
+  await expect(note).toBeFocused();
+
+  await page.getByRole('button', { name: 'Aceitar' }).press('Enter');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.waitForTimeout(150);
+  await press(page, 'Enter');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.locator('section:focus')).toBeVisible();
+  await press(page, 'Enter');
+  expect(await done(page)).toEqual(['pedido: Aceitar']);
+  await press(page, 'Tab', 'Tab');
+  await expect(page.getByRole('button', { name: 'Entregar' })).toBeFocused();
+});

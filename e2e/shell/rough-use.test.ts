@@ -43,6 +43,25 @@ test('a double click closes no form that it has opened or uncovered', async ({ p
   await expect(page.getByRole('dialog'), 'a new click in the same place counts').toBeHidden();
 });
 
+test('a dialog whose script is missing leaves the page alone, and opens once it is there', async ({ page }) => {
+  await openAs(page, 'demo');
+  await page.goto('colaboradores');
+  await page.route('**/staff-payments-modal-*.js', (script) => script.abort());
+  await button(page, 'Pagamentos').click();
+  await expect(page.getByText('Não foi possível abrir')).toBeVisible();
+
+  const search = page.getByPlaceholder('Buscar colaboradores...');
+  const { width = 0 } = (await search.boundingBox()) ?? {};
+  await search.click({ position: { x: width - 40, y: 20 } });
+  await expect(search, 'what lies under a toast can be pressed').toBeFocused();
+
+  await button(page, 'Pagamentos').click();
+  await expect(button(page, 'Recarregar')).toBeVisible();
+  await page.unrouteAll();
+  await button(page, 'Pagamentos').click();
+  await expect(dialog(page, 'Pagamentos ao Colaborador')).toBeVisible();
+});
+
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 390, height: 844 }, hasTouch: true });
 

@@ -1,4 +1,5 @@
 import { roundCentavos } from '../data/money.ts';
+import { needsCustomer } from '../data/payment-codes.ts';
 import type { Contrato, ContratoItem, TipoValor } from './contrato-record.ts';
 
 /** A discount or a deposit, with what was typed in each of its two fields. */
@@ -62,11 +63,27 @@ export function shortPercent(percent: number): string {
 }
 
 type Amounts = Pick<Contrato, 'valor_caucao_centavos' | 'valor_total_centavos'>;
+type Paid = Pick<Contrato, 'valor_caucao_centavos' | 'configuracoes_json'>;
 type Sold = Partial<Pick<Contrato, 'venda_id' | 'numero_venda' | 'status'>>;
 
 /** What delivery bills: the total without the deposit, which was charged before. */
 export function contractRestCentavos({ valor_total_centavos, valor_caucao_centavos }: Amounts): number {
   return Math.max(0, valor_total_centavos - valor_caucao_centavos);
+}
+
+/** Whether saving a contract takes its deposit at the shop: a new one, or another than before. */
+export function takesDeposit({ valor_caucao_centavos, configuracoes_json }: Paid, before: Paid | null): boolean {
+  const method = configuracoes_json.forma_pagamento_caucao_codigo;
+  const isAsBefore =
+    before?.valor_caucao_centavos === valor_caucao_centavos &&
+    before.configuracoes_json.forma_pagamento_caucao_codigo === method;
+  return valor_caucao_centavos > 0 && !isAsBefore && !needsCustomer(method);
+}
+
+/** Whether delivery takes money at the shop, and doesn't only note a debt. */
+export function takesRest({ configuracoes_json, ...contrato }: Paid & Amounts): boolean {
+  const { forma_pagamento_locacao_codigo, forma_pagamento_codigo } = configuracoes_json;
+  return contractRestCentavos(contrato) > 0 && !needsCustomer(forma_pagamento_locacao_codigo || forma_pagamento_codigo);
 }
 
 /** What the contract itself still owes. Once delivered, its sale owes it. */

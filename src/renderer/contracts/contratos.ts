@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
@@ -71,7 +72,7 @@ export async function atualizarStatusContrato(id: string, status: string): Promi
 
 /** `remocao` goes with rentals only. */
 export async function excluirContrato(id: string, remocao?: ContratoRemocao): Promise<void> {
-  await apiClient.delete(contratoPath(id), remocao && { data: remocao });
+  await deleteRecord(contratoPath(id), remocao && { data: remocao });
 }
 
 export function contratoPath(id: string): string {

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -29,7 +30,7 @@ export async function atualizarModeloContrato(id: string, modelo: ModeloContrato
 }
 
 export async function excluirModeloContrato(id: string): Promise<void> {
-  await apiClient.delete(modeloPath(id));
+  await deleteRecord(modeloPath(id));
 }
 
 function modeloPath(id: string): string {

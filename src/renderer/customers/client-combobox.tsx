@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Check, ChevronsUpDown, LoaderCircle, RefreshCw, Search } from 'lucide-react';
-import { type KeyboardEvent, useId, useState } from 'react';
+import { type KeyboardEvent, useState } from 'react';
 import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
 import { bringIntoView } from '../shell/ui/bring-into-view.ts';
 import { Button } from '../shell/ui/button.tsx';
@@ -8,6 +8,7 @@ import { classes } from '../shell/ui/classes.ts';
 import { fieldClasses, fieldSizes } from '../shell/ui/fields/field-classes.ts';
 import { FieldWiringContext, useFieldWiring } from '../shell/ui/fields/field-wiring.ts';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
 import { menuRowClasses } from '../shell/ui/menu-classes.ts';
 import { Popover } from '../shell/ui/popover.tsx';
 import { useDebounced } from '../shell/use-debounced.ts';
@@ -79,21 +80,20 @@ export function ClientCombobox({
 }
 
 function CustomerSearch({ value, onChange }: Pick<ClientComboboxProps, 'value' | 'onChange'>) {
-  const listId = useId();
   const [text, setText] = useState('');
-  const [active, setActive] = useState(0);
   const typed = text.trim();
   const settled = useDebounced(typed, 300);
   const isWaiting = typed !== '' && typed !== settled;
   const { data, isPending, isError, refetch } = useQuery({ ...clientesQuery(typed), enabled: !isWaiting });
   const isSearching = isWaiting || isPending;
   const clientes = isSearching ? [] : (data ?? []);
+  const list = useSearchedList(clientes.length);
   const hasFailed = isError && !isSearching && clientes.length === 0;
 
   function press(event: KeyboardEvent) {
-    const cliente = clientes[active];
-    if (event.key === 'ArrowDown') setActive(Math.max(Math.min(active + 1, clientes.length - 1), 0));
-    else if (event.key === 'ArrowUp') setActive(Math.max(active - 1, 0));
+    const cliente = clientes[list.active];
+    if (event.key === 'ArrowDown') list.step(1);
+    else if (event.key === 'ArrowUp') list.step(-1);
     else if (event.key !== 'Enter') return;
     else if (hasFailed) refetch();
     else if (cliente && !event.repeat) onChange(cliente);
@@ -103,31 +103,28 @@ function CustomerSearch({ value, onChange }: Pick<ClientComboboxProps, 'value' |
   return (
     <>
       <TextField
-        role="combobox"
-        aria-expanded
-        aria-controls={listId}
-        aria-activedescendant={clientes[active] && `${listId}-${active}`}
+        {...list.field}
         icon={<Search />}
         placeholder="Digite o nome, CPF/CNPJ ou telefone..."
         value={text}
         onChange={(event) => {
           setText(event.target.value);
-          setActive(0);
+          list.point(0);
         }}
         onKeyDown={press}
       />
-      <div id={listId} role="listbox" className="max-h-72 overflow-y-auto overscroll-contain">
+      <div id={list.id} role="listbox" className="max-h-72 overflow-y-auto overscroll-contain">
         {clientes.map((cliente, index) => (
           <button
             key={cliente.id}
-            ref={index === active ? bringIntoView : undefined}
-            id={`${listId}-${index}`}
+            ref={index === list.active ? bringIntoView : undefined}
+            id={list.row(index).id}
             type="button"
             role="option"
             tabIndex={-1}
             aria-selected={cliente.id === value}
-            className={classes(menuRowClasses, 'h-12', index === active && 'bg-sunken')}
-            onPointerMove={() => setActive(index)}
+            className={classes(menuRowClasses, 'h-12', index === list.active && 'bg-sunken')}
+            onPointerMove={() => list.point(index)}
             onClick={() => onChange(cliente)}
           >
             <span className="flex min-w-0 flex-1 flex-col">

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { AxiosResponse } from 'axios';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import {
   type AbatimentoCliente,
@@ -121,7 +122,7 @@ export async function editarCliente(id: string, changes: ClienteChanges): Promis
 }
 
 export async function excluirCliente(id: string): Promise<void> {
-  await apiClient.delete(clientePath(id));
+  await deleteRecord(clientePath(id));
 }
 
 export async function carregarCredito(id: string, credit: CreditoClientePayload): Promise<CreditoClienteResultado> {
@@ -192,7 +193,8 @@ function listOfCliente<Item, Payload>(name: 'enderecos' | 'dependentes' | 'veicu
     criar: async (clienteId: string, item: Payload) => items(await apiClient.post(path(clienteId), item)),
     atualizar: async (clienteId: string, id: string, item: Payload) =>
       items(await apiClient.patch(itemPath(clienteId, id), item)),
-    remover: async (clienteId: string, id: string) => items(await apiClient.delete(itemPath(clienteId, id))),
+    remover: async (clienteId: string, id: string) =>
+      items((await deleteRecord(itemPath(clienteId, id))) ?? (await apiClient.get(path(clienteId)))),
   };
 }
 

@@ -1,5 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
+import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
@@ -86,7 +88,7 @@ export async function atualizarQuarto(id: string, quarto: NovoQuarto): Promise<v
 }
 
 export async function excluirQuarto(id: string): Promise<void> {
-  await apiClient.delete(`/hospedagem/quartos/${pathSegment(id)}`);
+  await deleteRecord(`/hospedagem/quartos/${pathSegment(id)}`);
 }
 
 /** Answers for the entry at 14:00 and the exit at 12:00 of these days. */
@@ -108,7 +110,13 @@ export async function checkinReserva(id: string): Promise<void> {
 }
 
 export async function cancelarReserva(id: string, senha_proprietario: string): Promise<void> {
-  await apiClient.post(`/hospedagem/reservas/${pathSegment(id)}/cancelar`, { senha_proprietario });
+  await unlessAlreadyDone(
+    () => apiClient.post(`/hospedagem/reservas/${pathSegment(id)}/cancelar`, { senha_proprietario }),
+    async () => {
+      const cancelled = await listHistory<Reserva>('/hospedagem/reservas/canceladas', { inicio: '', fim: '' });
+      return cancelled.some((reserva) => reserva.id === id);
+    },
+  );
 }
 
 export async function checkinDireto(checkin: CheckinDireto): Promise<void> {
@@ -124,7 +132,7 @@ export async function adicionarItemEstadia(id: string, item: NovoItemEstadia): P
 }
 
 export async function removerItemEstadia(id: string, itemId: string): Promise<void> {
-  await apiClient.delete(`${estadiaPath(id)}/itens/${pathSegment(itemId)}`);
+  await deleteRecord(`${estadiaPath(id)}/itens/${pathSegment(itemId)}`);
 }
 
 export async function fecharEstadia(id: string, pagamento: { pagamentos: PagamentoEstadia[] }): Promise<void> {
@@ -136,7 +144,13 @@ export async function faturarMesEstadia(id: string, pagamento: { pagamentos: Pag
 }
 
 export async function cancelarEstadia(id: string, senha_proprietario: string): Promise<void> {
-  await apiClient.post(`${estadiaPath(id)}/cancelar`, { senha_proprietario });
+  await unlessAlreadyDone(
+    () => apiClient.post(`${estadiaPath(id)}/cancelar`, { senha_proprietario }),
+    async () => {
+      const { status } = (await apiClient.get<Estadia>(estadiaPath(id))).data;
+      return status === 'cancelada' || (status === 'fechada' && 'Esta estadia já foi fechada e virou venda.');
+    },
+  );
 }
 
 export function entryTime(day: string): string {

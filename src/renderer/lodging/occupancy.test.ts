@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { EstadiaAtiva, Reserva } from './hospedagem-record.ts';
-import { monthlyDueState } from './monthly-due-state.ts';
 import { dayOccupancy, gridRuns, occupancyByRoom } from './occupancy.ts';
 import { roomLabel } from './room-label.ts';
+import { stayDueState } from './stay-due-state.ts';
 
 const reservation = (from: string, to: string, status: Reserva['status'] = 'confirmada') =>
   ({ quarto_id: 'a', status, data_entrada: `${from}T14:00:00`, data_saida: `${to}T12:00:00` }) as Reserva;
@@ -59,7 +59,7 @@ test.each([
   ['2026-01-10', new Date(2026, 3, 28), 'vencendo'],
   ['', new Date(2026, 3, 28), null],
 ])('a monthly stay since %s, seen on %s, is %s', (checkin, now, expected) => {
-  expect(monthlyDueState(checkin, now)).toBe(expected);
+  expect(stayDueState(checkin, now)).toBe(expected);
 });
 
 test.each([

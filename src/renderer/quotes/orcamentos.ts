@@ -1,5 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
+import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -77,7 +79,7 @@ export async function atualizarStatusOrcamento(
 }
 
 export async function excluirOrcamento(id: string): Promise<void> {
-  await apiClient.delete(orcamentoPath(id));
+  await deleteRecord(orcamentoPath(id));
 }
 
 /** Cancels its sale as well. */
@@ -85,8 +87,12 @@ export async function cancelarOrcamento(
   id: string,
   { motivo, senha_proprietario }: { motivo: string; senha_proprietario: string },
 ): Promise<{ orcamento?: Orcamento; mensagem?: string }> {
-  const { data } = await apiClient.post(`${orcamentoPath(id)}/cancelar`, { motivo, senha_proprietario });
-  return data?.orcamento ? { ...data, orcamento: normalizeOrcamento(data.orcamento) } : data;
+  const answer = await unlessAlreadyDone(
+    () => apiClient.post(`${orcamentoPath(id)}/cancelar`, { motivo, senha_proprietario }),
+    async () => (await obterOrcamento(id)).status === 'cancelado',
+  );
+  const data = answer?.data ?? {};
+  return data.orcamento ? { ...data, orcamento: normalizeOrcamento(data.orcamento) } : data;
 }
 
 export async function converterOrcamentoEmOS(

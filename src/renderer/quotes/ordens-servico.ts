@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -63,7 +64,7 @@ export async function atualizarOrdemServico(id: string, changes: OrdemServicoEdi
 }
 
 export async function excluirOrdemServico(id: string): Promise<void> {
-  await apiClient.delete(ordemServicoPath(id));
+  await deleteRecord(ordemServicoPath(id));
 }
 
 function ordemServicoPath(id: string): string {

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Clock, LoaderCircle, Search, SearchX, Wrench } from 'lucide-react';
-import { type MouseEvent, useId, useRef, useState } from 'react';
+import { type MouseEvent, useRef, useState } from 'react';
 import { formatCurrency } from '../data/money.ts';
 import { serviceDuration } from '../products/services/service-duration.ts';
 import type { Servico } from '../products/servico-record.ts';
@@ -15,7 +15,9 @@ import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
 import { LoadingRows } from '../shell/ui/tables/loading-rows.tsx';
+import type { ResultRowPlace } from '../shell/ui/tables/result-row.tsx';
 import { useIsMounted } from '../shell/use-is-mounted.ts';
 
 interface ServicoSearchModalProps {
@@ -37,15 +39,14 @@ export function ServicoSearchModal({ isOpen, ...search }: ServicoSearchModalProp
 const SUGGESTIONS = 10;
 
 function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModalProps, 'isOpen'>) {
-  const listId = useId();
   const client = useQueryClient();
   const isMounted = useIsMounted();
   const field = useRef<HTMLInputElement>(null);
   const [text, setText] = useState('');
-  const [highlighted, setHighlighted] = useState(-1);
   const isSearch = text.trim() !== '';
-  const list = useQuery({ ...servicosQuery(text), retry: false });
-  const shown = isSearch ? (list.data ?? []) : (list.data ?? []).slice(0, SUGGESTIONS);
+  const services = useQuery({ ...servicosQuery(text), retry: false });
+  const shown = isSearch ? (services.data ?? []) : (services.data ?? []).slice(0, SUGGESTIONS);
+  const list = useSearchedList(shown.length, -1);
 
   function choose(servico: Servico | undefined) {
     if (!servico || !isMounted.current) return;
@@ -56,7 +57,7 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
 
   /** An Enter that is quicker than the list takes a service only if it is the only one. */
   async function chooseByKey(focused: Element) {
-    const index = Number(focused.getAttribute('data-index') ?? highlighted);
+    const index = Number(focused.getAttribute('data-index') ?? list.active);
     if (index >= 0) return choose(shown[index]);
     if (!isSearch) return;
     const found = await client.ensureQueryData({ ...servicosQuery(text), retry: false }).catch(() => []);
@@ -65,8 +66,8 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
 
   const keys = useDialogKeys(({ key, repeat, target }) => {
     if (key.startsWith('Arrow')) field.current?.focus();
-    if (key === 'ArrowDown') setHighlighted(Math.min(highlighted + 1, shown.length - 1));
-    else if (key === 'ArrowUp') setHighlighted(Math.max(highlighted - 1, Math.min(highlighted, 0)));
+    if (key === 'ArrowDown') list.step(1);
+    else if (key === 'ArrowUp') list.step(-1);
     else if (key !== 'Enter' || target instanceof HTMLButtonElement) return false;
     else if (!repeat) void chooseByKey(target as Element);
     return true;
@@ -83,20 +84,17 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
         <TextField
           ref={field}
           size="lg"
-          role="combobox"
+          {...list.field}
           aria-label="Pesquisar serviço"
-          aria-expanded={shown.length > 0}
-          aria-controls={shown.length > 0 ? listId : undefined}
-          aria-activedescendant={highlighted >= 0 ? `${listId}-${highlighted}` : undefined}
           placeholder="Digite o nome do serviço para buscar..."
           spellCheck={false}
           value={text}
           onChange={(event) => {
             setText(event.target.value);
-            setHighlighted(-1);
+            list.point(-1);
           }}
           action={
-            list.isFetching ? (
+            services.isFetching ? (
               <LoaderCircle className="mr-2.5 size-5 animate-spin text-ink-muted" />
             ) : (
               text && <Search className="mr-2.5 size-5 text-ink-muted" />
@@ -109,39 +107,32 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
         </p>
       </div>
       <DialogBody className="scroll-py-2 p-2">
-        {list.isPending && <LoadingRows />}
-        {list.isLoadingError && (
+        {services.isPending && <LoadingRows />}
+        {services.isLoadingError && (
           <ErrorState
             title="Não foi possível carregar os serviços"
-            retrying={list.isFetching}
-            onRetry={() => list.refetch()}
+            retrying={services.isFetching}
+            onRetry={() => services.refetch()}
           />
         )}
-        {list.isSuccess && isSearch && shown.length === 0 && (
+        {services.isSuccess && isSearch && shown.length === 0 && (
           <EmptyState icon={<SearchX />} title="Nenhum serviço encontrado" description="Tente buscar por outro termo" />
         )}
-        {!isSearch && shown.length > 0 && !list.isFetching && (
+        {!isSearch && shown.length > 0 && !services.isFetching && (
           <h3 className="px-3 pt-1 pb-2 text-xs font-medium text-ink-muted">Sugestões</h3>
         )}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
         <div
-          id={listId}
+          id={list.id}
           role="listbox"
           aria-label="Serviços"
           tabIndex={-1}
           // A list that appears under a resting pointer must not take its highlight.
-          onPointerMove={(event) => setHighlighted(pointedOption(event) ?? -1)}
+          onPointerMove={(event) => list.point(pointedOption(event) ?? -1)}
           onClick={(event: MouseEvent) => choose(shown[pointedOption(event) ?? -1])}
         >
           {shown.map((servico, index) => (
-            <ServicoCard
-              key={servico.id}
-              id={`${listId}-${index}`}
-              index={index}
-              servico={servico}
-              isHighlighted={index === highlighted}
-              onFocus={() => setHighlighted(index)}
-            />
+            <ServicoCard key={servico.id} {...list.row(index)} servico={servico} onFocus={() => list.point(index)} />
           ))}
         </div>
       </DialogBody>
@@ -150,11 +141,8 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
   );
 }
 
-interface ServicoCardProps {
-  id: string;
-  index: number;
+interface ServicoCardProps extends ResultRowPlace {
   servico: Servico;
-  isHighlighted: boolean;
   onFocus: () => void;
 }
 

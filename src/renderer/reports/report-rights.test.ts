@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { PermissionCode } from '../data/session/permission-code.ts';
 import { reportRights } from './report-rights.ts';
 
-test.each([
+test.each<[string, string[], PermissionCode[], boolean[]]>([
   ['proprietario', [], [], [true, true, false]],
   ['superadmin', ['servicos'], [], [true, true, true]],
   ['colaborador', ['ordens de servico'], [], [false, false, false]],

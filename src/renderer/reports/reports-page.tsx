@@ -2,7 +2,7 @@ import { ChartColumn, ChartNoAxesCombined, FileText, HandCoins, type LucideIcon,
 import { Tabs } from 'radix-ui';
 import { type ReactNode, useDeferredValue, useState } from 'react';
 import { LazyBoundary } from '../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../shell/lazy-component.ts';
+import { lazyPart } from '../shell/lazy-part.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
 import { useMenuAccess } from '../shell/routing/menu-access.ts';
@@ -11,15 +11,12 @@ import { type ReportRights, reportRights } from './report-rights.ts';
 import { SalesReportTab } from './sales/sales-report-tab.tsx';
 
 // The page opens with the sales. What the other tabs need, dialogs and all, comes with them.
-const OperationalAnalysisTab = lazyComponent(
+const OperationalAnalysisTab = lazyPart(
   () => import('./analysis/operational-analysis-tab.tsx'),
   'OperationalAnalysisTab',
 );
-const ReceivablesTab = lazyComponent(() => import('../sales/receivables/tab/receivables-tab.tsx'), 'ReceivablesTab');
-const FiscalNotesReportTab = lazyComponent(
-  () => import('./fiscal/fiscal-notes-report-tab.tsx'),
-  'FiscalNotesReportTab',
-);
+const ReceivablesTab = lazyPart(() => import('../sales/receivables/tab/receivables-tab.tsx'), 'ReceivablesTab');
+const FiscalNotesReportTab = lazyPart(() => import('./fiscal/fiscal-notes-report-tab.tsx'), 'FiscalNotesReportTab');
 
 interface ReportTab {
   id: string;

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import type { AgendamentoItem, ItensAgendamento, NovoAgendamentoItem } from './agendamento-item-record.ts';
 import { agendamentoPath } from './agendamentos.ts';
@@ -33,7 +34,7 @@ export async function atualizarItemAgendamento(
 }
 
 export async function removerItemAgendamento(agendamentoId: string, itemId: string): Promise<void> {
-  await apiClient.delete(itemPath(agendamentoId, itemId));
+  await deleteRecord(itemPath(agendamentoId, itemId));
 }
 
 function itensPath(agendamentoId: string): string {

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -123,14 +124,14 @@ export async function excluirAgendamento(
   { excluirComanda, cancelarVenda }: ExclusaoAgendamento = {},
 ): Promise<void> {
   const also = filledFields({ excluir_comanda: excluirComanda, cancelar_venda: cancelarVenda });
-  await apiClient.delete(agendamentoPath(id), { params: { scope, ...also } });
+  await deleteRecord(agendamentoPath(id), { params: { scope, ...also } });
 }
 
 export async function excluirComandaAgendamento(
   id: string,
   { cancelarVenda }: Pick<ExclusaoAgendamento, 'cancelarVenda'> = {},
 ): Promise<void> {
-  await apiClient.delete(`${agendamentoPath(id)}/comanda`, { params: filledFields({ cancelar_venda: cancelarVenda }) });
+  await deleteRecord(`${agendamentoPath(id)}/comanda`, { params: filledFields({ cancelar_venda: cancelarVenda }) });
 }
 
 /** Closes the comanda into a sale. */

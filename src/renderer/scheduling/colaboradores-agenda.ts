@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -39,7 +40,7 @@ export async function atribuirServicoColaborador(assignment: {
 }
 
 export async function removerServicoColaborador(colaboradorId: string, servicoId: string): Promise<void> {
-  await apiClient.delete(`${servicosPath(colaboradorId)}/${pathSegment(servicoId)}`);
+  await deleteRecord(`${servicosPath(colaboradorId)}/${pathSegment(servicoId)}`);
 }
 
 function servicosPath(colaboradorId: string): string {

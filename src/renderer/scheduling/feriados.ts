@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import type { Feriado } from './feriado-record.ts';
@@ -18,5 +19,5 @@ export async function criarFeriado(feriado: Omit<Feriado, 'id'>): Promise<unknow
 }
 
 export async function excluirFeriado(id: string): Promise<void> {
-  await apiClient.delete(`${PATH}/${pathSegment(id)}`);
+  await deleteRecord(`${PATH}/${pathSegment(id)}`);
 }

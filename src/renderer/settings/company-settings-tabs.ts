@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { lazyComponent } from '../shell/lazy-component.ts';
+import { lazyPart } from '../shell/lazy-part.tsx';
 import type { SettingsTabRule } from './frame/tab-choice.ts';
 
 export interface SettingsTab extends SettingsTabRule {
@@ -14,63 +14,63 @@ export const COMPANY_SETTINGS_TABS: readonly SettingsTab[] = [
     id: 'geral',
     label: 'Geral',
     worksOffline: true,
-    content: lazyComponent(() => import('./company/company-general-tab.tsx'), 'CompanyGeneralTab'),
+    content: lazyPart(() => import('./company/company-general-tab.tsx'), 'CompanyGeneralTab'),
   },
   {
     id: 'pagamentos',
     label: 'Pagamentos',
     worksOffline: true,
-    content: lazyComponent(() => import('./payment-methods/payment-methods-settings.tsx'), 'PaymentMethodsSettings'),
+    content: lazyPart(() => import('./payment-methods/payment-methods-settings.tsx'), 'PaymentMethodsSettings'),
   },
   {
     id: 'carteira',
     label: 'Carteira',
-    content: lazyComponent(() => import('./wallet/wallet-tab.tsx'), 'WalletTab'),
+    content: lazyPart(() => import('./wallet/wallet-tab.tsx'), 'WalletTab'),
   },
   {
     id: 'integracoes',
     label: 'Integrações',
-    content: lazyComponent(() => import('./integrations/integrations-tab.tsx'), 'IntegrationsTab'),
+    content: lazyPart(() => import('./integrations/integrations-tab.tsx'), 'IntegrationsTab'),
   },
   {
     id: 'notificacoes',
     label: 'Notificações',
-    content: lazyComponent(() => import('./notifications/notification-settings-tab.tsx'), 'NotificationSettingsTab'),
+    content: lazyPart(() => import('./notifications/notification-settings-tab.tsx'), 'NotificationSettingsTab'),
   },
   {
     id: 'regras-vendas',
     label: 'Regras de Vendas',
     worksOffline: true,
-    content: lazyComponent(() => import('./sales-rules/sales-rules-settings.tsx'), 'SalesRulesSettings'),
+    content: lazyPart(() => import('./sales-rules/sales-rules-settings.tsx'), 'SalesRulesSettings'),
   },
   {
     id: 'funcionamento',
     label: 'Funcionamento',
     worksOffline: true,
-    content: lazyComponent(() => import('./hours/business-hours-settings.tsx'), 'BusinessHoursSettings'),
+    content: lazyPart(() => import('./hours/business-hours-settings.tsx'), 'BusinessHoursSettings'),
   },
   {
     id: 'estacoes-preparo',
     label: 'Estações de Preparo',
-    content: lazyComponent(() => import('./stations/preparation-stations-tab.tsx'), 'PreparationStationsTab'),
+    content: lazyPart(() => import('./stations/preparation-stations-tab.tsx'), 'PreparationStationsTab'),
   },
   {
     id: 'impressao',
     label: 'Impressão',
     worksOffline: true,
-    content: lazyComponent(() => import('./printers/printers-tab.tsx'), 'PrintersTab'),
+    content: lazyPart(() => import('./printers/printers-tab.tsx'), 'PrintersTab'),
   },
   {
     id: 'nfe',
     label: 'Configurar Fiscal',
     needs: 'fiscal documents',
-    content: lazyComponent(() => import('./fiscal/fiscal-settings.tsx'), 'FiscalSettings'),
+    content: lazyPart(() => import('./fiscal/fiscal-settings.tsx'), 'FiscalSettings'),
   },
   {
     id: 'balanca',
     label: 'Balança',
     needs: 'desktop edition',
     worksOffline: true,
-    content: lazyComponent(() => import('./scale/scale-settings-tab.tsx'), 'ScaleSettingsTab'),
+    content: lazyPart(() => import('./scale/scale-settings-tab.tsx'), 'ScaleSettingsTab'),
   },
 ];

@@ -1,3 +1,5 @@
+import type { PermissionCode } from '../data/session/permission-code.ts';
+
 export type SettingsTabId = keyof typeof SETTINGS_TAB_PERMISSIONS;
 
 /** The code that shows a tab of the company settings to a member of staff, and allows its calls. */
@@ -13,6 +15,6 @@ export const SETTINGS_TAB_PERMISSIONS = {
   impressao: 'empresa:configurar_impressao',
   nfe: 'empresa:config_nfe',
   balanca: 'empresa:configurar_impressao',
-} as const;
+} as const satisfies Record<string, PermissionCode>;
 
 export const settingsTabPath = (id: SettingsTabId) => `/configuracoes/empresa?aba=${id}`;

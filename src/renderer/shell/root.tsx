@@ -7,17 +7,25 @@ import { queryClient } from '../data/query-client.ts';
 import { isLoggedIn } from '../data/session/session.ts';
 import { LazyBoundary } from './lazy-boundary.tsx';
 import { lazyComponent } from './lazy-component.ts';
+import { loadPatiently } from './load-patiently.ts';
 import { appLocation } from './routing/app-location.ts';
 import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
 import { readAuthHandoff } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
 import { guideBackGesture } from './ui/back-gesture.ts';
+import { rememberPresses } from './ui/dialogs/pressed-control.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
-const ReconnectionModal = lazyComponent(() => import('./start-up/reconnection-modal.tsx'), 'ReconnectionModal');
-const HandoffQuestion = lazyComponent(() => import('./start-up/handoff-question.tsx'), 'HandoffQuestion');
+const ReconnectionModal = lazyComponent(
+  () => loadPatiently(() => import('./start-up/reconnection-modal.tsx')),
+  'ReconnectionModal',
+);
+const HandoffQuestion = lazyComponent(
+  () => loadPatiently(() => import('./start-up/handoff-question.tsx')),
+  'HandoffQuestion',
+);
 
 /** All controls on one page, for who develops screens. A production build leaves it out. */
 const ControlsPage =
@@ -26,6 +34,7 @@ const ControlsPage =
 export function AppRoot() {
   useSessionChanges();
   useEffect(guardRepeatedClicks, []);
+  useEffect(rememberPresses, []);
   useEffect(guideBackGesture, []);
   return (
     <LucideProvider strokeWidth={1.75}>

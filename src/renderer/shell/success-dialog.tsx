@@ -79,6 +79,7 @@ export function SuccessDialog({
       open={isOpen}
       onOpenChange={(open) => !open && onClose()}
       onOpenAutoFocus={focusFrame}
+      endsStep
       className="sm:max-w-lg"
     >
       <SuccessBand icon={icon} title={title} description={description} />

@@ -5,13 +5,11 @@ import { Dialog } from './ui/dialogs/dialog.tsx';
 import { DialogBody } from './ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from './ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from './ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
 import { useEnterInField } from './ui/fields/enter-in-field.ts';
 import { Field } from './ui/fields/field.tsx';
 import { MaskedTextField } from './ui/fields/masked-text-field.tsx';
 import { TextArea } from './ui/fields/text-area.tsx';
 import { TextField } from './ui/fields/text-field.tsx';
-import { isTouchScreen } from './ui/touch-screen.ts';
 
 interface TextPromptDialogProps {
   open: boolean;
@@ -29,7 +27,7 @@ interface TextPromptDialogProps {
   mask?: (text: string) => string;
   onChange: (text: string) => void;
   onConfirm: () => void;
-  /** The close button and a click outside; also Escape and the cancel button without an `onCancel`. */
+  /** The close button, Escape and a click outside; also the cancel button without an `onCancel`. */
   onClose: () => void;
   onCancel?: () => void;
 }
@@ -54,11 +52,6 @@ export function TextPromptDialog({
   onCancel = onClose,
 }: TextPromptDialogProps) {
   const keys = useEnterInField(() => !loading && onConfirm());
-  const cancelKey = useDialogKeys(({ key, repeat }) => {
-    // A phone's back gesture only leaves the dialog.
-    if (key === 'Escape' && !repeat) (isTouchScreen() ? onClose : onCancel)();
-    return key === 'Escape';
-  });
   const common = {
     value,
     placeholder,
@@ -69,7 +62,7 @@ export function TextPromptDialog({
   return (
     <Dialog open={open} onOpenChange={() => onClose()} size="sm" ref={keys}>
       <DialogHeader icon={/cupom/i.test(title) ? <Ticket /> : <Pencil />} title={title} />
-      <DialogBody ref={cancelKey} className="space-y-4">
+      <DialogBody isLocked={loading} className="space-y-4">
         <p className="text-ink-muted">{description}</p>
         <Field label={label}>
           {mask ? (

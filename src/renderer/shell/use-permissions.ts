@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import type { PermissionCode } from '../data/session/permission-code.ts';
 import { getStoredUser } from '../data/session/session.ts';
 import { userMenusQuery } from '../data/session/user-menus.ts';
 import { useCompanyId } from './use-company-id.ts';
@@ -10,7 +11,7 @@ export function usePermissions() {
   const query = userMenusQuery(user?.id ?? '', useCompanyId());
   const { data, isLoading } = useQuery(isProprietario ? { ...query, enabled: false } : query);
   return {
-    temPermissao: (code: string): boolean => isProprietario || Boolean(data?.permissoes.includes(code)),
+    temPermissao: (code: PermissionCode): boolean => isProprietario || Boolean(data?.permissoes.includes(code)),
     isProprietario,
     carregandoPermissoes: isLoading,
   };

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import {
   type Colaborador,
@@ -45,7 +46,7 @@ export async function atualizarColaborador(id: string, fields: ColaboradorPayloa
 }
 
 export async function excluirColaborador(id: string): Promise<void> {
-  await apiClient.delete(colaboradorPath(id));
+  await deleteRecord(colaboradorPath(id));
 }
 
 export async function listarPermissoesDisponiveis(): Promise<PermissaoDisponivel[]> {
@@ -63,7 +64,7 @@ export async function adicionarPermissao(id: string, empresa_id: string, permiss
 
 export async function removerPermissao(id: string, empresaId: string, permissaoId: string): Promise<void> {
   const company = pathSegment(empresaId);
-  await apiClient.delete(`${colaboradorPath(id)}/empresas/${company}/permissoes/${pathSegment(permissaoId)}`);
+  await deleteRecord(`${colaboradorPath(id)}/empresas/${company}/permissoes/${pathSegment(permissaoId)}`);
 }
 
 export async function listarHorariosTrabalhoColaborador(id: string): Promise<HorarioTrabalho[]> {
@@ -92,7 +93,7 @@ export async function atualizarParcela(
 }
 
 export async function removerParcela(id: string, parcelaId: string): Promise<void> {
-  await apiClient.delete(`${colaboradorPath(id)}/parcelas/${pathSegment(parcelaId)}`);
+  await deleteRecord(`${colaboradorPath(id)}/parcelas/${pathSegment(parcelaId)}`);
 }
 
 /** What the member sold; without days, ever. */

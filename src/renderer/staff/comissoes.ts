@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import { normalizeColaborador } from './colaborador-record.ts';
@@ -120,7 +121,7 @@ export async function emitirValeColaborador(vale: ValePayload): Promise<ValeCola
 }
 
 export async function excluirValeColaborador(valeId: string): Promise<void> {
-  await apiClient.delete(`/colaboradores/vales/${pathSegment(valeId)}`);
+  await deleteRecord(`/colaboradores/vales/${pathSegment(valeId)}`);
 }
 
 /** Takes the advances off a payment. */
@@ -154,7 +155,7 @@ export async function atualizarFaixaComissao(
 }
 
 export async function removerFaixaComissao(id: string, faixaId: string): Promise<void> {
-  await apiClient.delete(`${faixasPath(id)}/${pathSegment(faixaId)}`);
+  await deleteRecord(`${faixasPath(id)}/${pathSegment(faixaId)}`);
 }
 
 function faixasPath(id: string): string {

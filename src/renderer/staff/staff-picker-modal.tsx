@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, UserRoundSearch, Users } from 'lucide-react';
-import { type ReactNode, useId, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Badge } from '../shell/ui/badge.tsx';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
@@ -13,6 +13,7 @@ import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../shell/ui/fields/use-searched-list.ts';
 import { ResultRow, type ResultRowPlace } from '../shell/ui/tables/result-row.tsx';
 import type { Colaborador } from './colaborador-record.ts';
 import { colaboradoresQuery } from './colaboradores.ts';
@@ -41,12 +42,10 @@ export function StaffPickerModal({ isOpen, ...picker }: StaffPickerModalProps) {
 
 function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerModalProps, 'isOpen'>) {
   const [search, setSearch] = useState('');
-  const [highlighted, setHighlighted] = useState(0);
   const staff = useQuery(colaboradoresQuery());
   const shown = findStaff(staff.data ?? [], search);
-  const current = Math.min(highlighted, shown.length - 1);
+  const list = useSearchedList(shown.length);
   const field = useRef<HTMLInputElement>(null);
-  const listId = useId();
 
   function choose(colaborador: Colaborador | undefined) {
     if (!colaborador || colaborador.bloqueado) return;
@@ -56,13 +55,13 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
 
   const keys = useDialogKeys(({ key, repeat, target }) => {
     if (key === 'ArrowDown' || key === 'ArrowUp') {
-      setHighlighted(Math.max(0, Math.min(current + (key === 'ArrowDown' ? 1 : -1), shown.length - 1)));
+      list.step(key === 'ArrowDown' ? 1 : -1);
       field.current?.focus();
       return true;
     }
     if (key !== 'Enter' || (target as Element).matches('button')) return false;
     // The Enter that opened the picker may still be held down.
-    if (!repeat) choose(shown[current]);
+    if (!repeat) choose(shown[list.active]);
     return true;
   });
 
@@ -80,17 +79,14 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
         </p>
         <TextField
           ref={field}
-          role="combobox"
+          {...list.field}
           aria-label="Buscar Colaborador"
-          aria-expanded={shown.length > 0}
-          aria-controls={shown.length > 0 ? listId : undefined}
-          aria-activedescendant={shown.length > 0 ? `${listId}-${current}` : undefined}
           placeholder="Digite o nome, e-mail ou CPF..."
           icon={<Search />}
           value={search}
           onChange={(event) => {
             setSearch(event.target.value);
-            setHighlighted(0);
+            list.point(0);
           }}
         />
       </div>
@@ -102,22 +98,16 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
             </p>
             {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}
             <div
-              id={listId}
+              id={list.id}
               role="listbox"
               aria-label="Colaboradores"
               tabIndex={-1}
               onMouseDown={(event) => event.preventDefault()}
-              onPointerMove={(event) => setHighlighted(pointedOption(event) ?? current)}
+              onPointerMove={(event) => list.point(pointedOption(event) ?? list.active)}
               onClick={(event) => choose(shown[pointedOption(event) ?? -1])}
             >
               {shown.map((colaborador, index) => (
-                <StaffRow
-                  key={colaborador.id}
-                  id={`${listId}-${index}`}
-                  index={index}
-                  isHighlighted={index === current}
-                  colaborador={colaborador}
-                />
+                <StaffRow key={colaborador.id} {...list.row(index)} colaborador={colaborador} />
               ))}
             </div>
           </>

@@ -1,12 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
 import { tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import type { Action } from '../../shell/page/action.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { takesRest } from '../amount-rules.ts';
 import type { Contrato, ContratoResumo } from '../contrato-record.ts';
 import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
@@ -16,7 +18,7 @@ import { DeliveryQuestion, FINISH_QUESTION } from './delivery-question.tsx';
 import { payInTurn } from './settle-debts.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
 
-const SettlementDialogs = lazyComponent(() => import('./settlement-dialogs.tsx'), 'SettlementDialogs');
+const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), 'SettlementDialogs');
 
 /** Hands the pieces of a rental over, and takes them back once it is settled what the customer owes. */
 export function useContractDelivery() {
@@ -24,6 +26,7 @@ export function useContractDelivery() {
   const moving = useSave();
   const checking = useSave();
   const paying = useSave();
+  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
 
   function changeStatus(id: string, status: string): void {
     void moving.run({
@@ -32,6 +35,15 @@ export function useContractDelivery() {
       success: ['Status atualizado', 'O contrato foi atualizado com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível atualizar o status do contrato.'),
       refresh: refreshContracts,
+    });
+  }
+
+  function deliver(id: string): void {
+    const moveOn = () => changeStatus(id, 'entregue');
+    void checking.run({
+      write: () => obterContrato(id),
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível atualizar o status do contrato.'),
+      onSaved: (contrato) => void (takesRest(contrato) ? ensureCaixaAberto(moveOn) : moveOn()),
     });
   }
 
@@ -75,14 +87,15 @@ export function useContractDelivery() {
         label,
         icon,
         confirm: { title, description: isDelivery ? <DeliveryQuestion contrato={contrato} /> : FINISH_QUESTION },
-        run: () => (isDelivery ? changeStatus(contrato.id, status) : checkAndFinalizeContract(contrato.id)),
+        run: () => (isDelivery ? deliver(contrato.id) : checkAndFinalizeContract(contrato.id)),
       },
     ];
   }
 
-  const dialogs: ReactNode = settlement && (
+  const settling: ReactNode = settlement && (
     <SettlementDialogs
       settlement={settlement}
+      onUnavailable={() => setSettlement(null)}
       onStep={(step) => setSettlement({ ...settlement, step })}
       // A dialog closes itself after its answer too, which may have led on to the next one.
       onLeave={(step) => setSettlement((now) => (now?.step === step ? null : now))}
@@ -94,6 +107,12 @@ export function useContractDelivery() {
     />
   );
 
+  const dialogs = (
+    <>
+      {settling}
+      {caixaGuardModal}
+    </>
+  );
   return { statusAction, dialogs };
 }
 

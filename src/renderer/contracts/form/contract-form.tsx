@@ -1,6 +1,7 @@
 import { FileSignature } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -11,6 +12,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { takesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
@@ -49,6 +51,7 @@ function OpenContractForm({
   const [initial] = useState(() => contractFormOf(contrato));
   const form = useForm({ initial, check: (values) => ({ body: contractBody(values, sources), errors: {} }) });
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const tipo = contractType(sources);
   const contratoId = contrato?.id ?? null;
   /** The server may have the contract, which then holds the pieces itself: whether they are free, only the server can say. */
@@ -60,8 +63,13 @@ function OpenContractForm({
     if (!form.validate()) return;
     const problem = contractProblem(form.values, tipo);
     if (problem) return toast.error(...problem);
+    if (takesDeposit(form.body, contrato)) void ensureCaixaAberto(write);
+    else void write();
+  }
+
+  function write() {
     const { body } = form;
-    void saving.run({
+    return saving.run({
       async write(once) {
         if (!isInDoubt.current) await demandFreePieces(body, contratoId);
         try {
@@ -85,7 +93,7 @@ function OpenContractForm({
       title={contrato ? 'Editar contrato' : 'Novo contrato'}
       subtitle="Preencha os dados essenciais do contrato."
       saveText={contrato ? 'Salvar contrato' : 'Criar contrato'}
-      loading={saving.isSaving}
+      loading={saving.isSaving || checkingStatus}
       disabled={!isRead || lookUps > 0 || !isContractComplete(form.values, sources)}
       onSave={save}
       onClose={onClose}
@@ -139,6 +147,7 @@ function OpenContractForm({
           )}
         </TitledSection>
       </div>
+      {caixaGuardModal}
     </FormModal>
   );
 }

@@ -121,7 +121,6 @@ function QuantityField({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' 
   return (
     <TextField
       inputMode="numeric"
-      isTypedAnew
       placeholder="1"
       maxLength={5}
       value={typed ?? item.quantidade}

@@ -25,7 +25,6 @@ export function PartialAmountField({ label, value, onValueChange }: PartialAmoun
         {value.tipo === 'percentual' ? (
           <TextField
             inputMode="decimal"
-            isTypedAnew
             placeholder="0"
             className="text-right"
             action={<span className="pr-3 text-ink-faint">%</span>}

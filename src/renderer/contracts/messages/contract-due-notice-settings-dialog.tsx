@@ -74,7 +74,7 @@ function OpenSettings({ onClose }: { onClose: () => void }) {
       {hasFailed ? (
         <ErrorState retrying={isFetching} onRetry={retry} />
       ) : form.isReady ? (
-        <div className="space-y-6">
+        <div ref={form.ref} className="space-y-6">
           <SwitchRow
             label="Avisar cliente antes do vencimento"
             hint="Desligado por padrão. Quando ligado, envia uma mensagem de WhatsApp pro telefone cadastrado do cliente do contrato, usando a conexão de WhatsApp da empresa."

@@ -46,6 +46,7 @@ function ModelSearch({ onSelect }: Pick<ContractModelPickerDialogProps, 'onSelec
   return (
     <div ref={keys} className="space-y-3">
       <TextField
+        type="search"
         autoFocus
         aria-label="Buscar modelo"
         icon={<Search />}

@@ -1,7 +1,6 @@
 import { BellRing, FileSignature, FileText, Plus } from 'lucide-react';
 import { useDeferredValue, useState } from 'react';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -24,7 +23,7 @@ import { useContractList } from './use-contract-list.ts';
 import { modelColumns, useModelList } from './use-model-list.tsx';
 
 // They bring half of the system along, for which the list doesn't wait.
-const ContractDialogs = lazyComponent(() => import('./contract-dialogs.tsx'), 'ContractDialogs');
+const ContractDialogs = lazyDialog(() => import('./contract-dialogs.tsx'), 'ContractDialogs');
 
 type Tab = 'contratos' | 'modelos';
 
@@ -150,10 +149,14 @@ export function ContractsPage() {
           }
         />
       )}
-      <LazyBoundary>
-        {dialogs.dialog && <ContractDialogs dialogs={dialogs} deleteRental={actions.deleteRental} />}
-      </LazyBoundary>
-      <LazyBoundary>{delivery.dialogs}</LazyBoundary>
+      {dialogs.dialog && (
+        <ContractDialogs
+          dialogs={dialogs}
+          deleteRental={actions.deleteRental}
+          onUnavailable={() => dialogs.open(null)}
+        />
+      )}
+      {delivery.dialogs}
     </PageFrame>
   );
 }
@@ -180,7 +183,7 @@ function ofListed<Row extends ListRow>(selection: RowSelection<Row>, listed: rea
   return {
     selection: {
       ...selection,
-      canToggleAll: listed.length > 0,
+      canToggleAll: !selection.isWaiting && listed.length > 0,
       toggleAll: () => (areAllSelected ? selection.drop(listed) : selection.toggleAll()),
     },
     toggleText: areAllSelected ? `Desmarcar (${listed.length})` : 'Selecionar todos',

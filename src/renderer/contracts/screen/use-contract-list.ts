@@ -59,7 +59,7 @@ export function useContractList(search: string) {
     loaded,
     rows,
     paging: { ...paging, isBusy: query.isFetching },
-    selection: useSelection(rows),
+    selection: useSelection(rows, { isWaiting: query.isPlaceholderData }),
     selects,
     resetFilters() {
       setStatus('todos');

@@ -56,7 +56,7 @@ export function CreditFormDialog({ customer, onLoaded, onClose }: CreditFormDial
       aria-labelledby={undefined}
     >
       <DialogHeader tone={direction.tone} icon={<direction.Icon />} title={direction.title} subtitle={customer.nome} />
-      <DialogBody ref={form.ref} className="space-y-4">
+      <DialogBody ref={form.ref} isLocked={isSaving} className="space-y-4">
         <FactList>
           <Fact label="Saldo Atual" highlight>
             {formatCentavos(balance)}

@@ -18,7 +18,7 @@ export function CustomerBasicDataTab({ form }: { form: FormFields<CustomerFormDa
 
   function typeCnpj(cnpj: string) {
     change({ cnpj });
-    cnpjLookup.lookUp(cnpj);
+    void cnpjLookup.lookUp(cnpj);
   }
 
   return (
@@ -56,7 +56,13 @@ export function CustomerBasicDataTab({ form }: { form: FormFields<CustomerFormDa
             <TextField maxLength={100} placeholder="Ex: Maria Oliveira" {...text('nome')} />
           </Field>
           <Field label="CPF">
-            <TextField inputMode="numeric" maxLength={14} placeholder="000.000.000-00" {...text('cpf')} />
+            <TextField
+              inputMode="numeric"
+              isTypedAnew={false}
+              maxLength={14}
+              placeholder="000.000.000-00"
+              {...text('cpf')}
+            />
           </Field>
           <Field label="RG">
             <TextField maxLength={20} placeholder="00.000.000-0" {...text('rg')} />

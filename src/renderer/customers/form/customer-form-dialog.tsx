@@ -45,7 +45,7 @@ function CustomerForm({ customer, onClose, onCustomerSelect }: Omit<CustomerForm
       onClose={onClose}
     >
       {/* What is typed during a save would be lost with the closing that ends it. */}
-      <div ref={form.ref} inert={isSaving}>
+      <div ref={form.ref}>
         {form.step === 'basico' && <CustomerBasicDataTab form={form} />}
         {form.step === 'credito' && <CustomerCreditTab form={form} isEditing={isEditing} />}
         {form.step === 'enderecos' && <CustomerListTab list={lists.enderecos} Fields={AddressFields} />}

@@ -1,18 +1,18 @@
 import { CircleAlert, Plus, Users } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent, loadAhead } from '../../shell/lazy-component.ts';
+import { loadAhead } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../shell/page/search-filter-bar.tsx';
+import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { useViewMode } from '../../shell/page/use-view-mode.ts';
 import { ViewModeToggle } from '../../shell/page/view-mode-toggle.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
-import type { Cliente } from '../cliente-record.ts';
 import { CustomerCard } from './customer-card.tsx';
 import { customerColumns } from './customer-columns.tsx';
 import { CustomersToolbar } from './customers-toolbar.tsx';
@@ -20,14 +20,16 @@ import { type PageDialog, useCustomerActions } from './use-customer-actions.ts';
 import { useCustomerDeletion } from './use-customer-deletion.tsx';
 import { type ListedCustomers, useListedCustomers } from './use-listed-customers.ts';
 
-const PageDialogs = lazyComponent(() => import('./page-dialogs.tsx'), 'PageDialogs');
+const PageDialogs = lazyDialog(() => import('./page-dialogs.tsx'), 'PageDialogs');
 
 /** The shop's book of who owes what. */
 export function CustomersPage() {
   const list = useListedCustomers();
   const { rows, query, paging, selection } = list;
   const [viewMode, setViewMode] = useViewMode('clientes-view-mode');
-  const [dialog, setDialog] = useOpenDialog(rows);
+  /** Undefined until the first one opens. */
+  const [dialog, setDialog] = useState<PageDialog | null>();
+  const customer = useListedCopy(dialog?.customer, rows);
   const deletion = useCustomerDeletion(selection);
   const actions = useCustomerActions(setDialog, deletion.askForOne);
   const debtors = rows?.filter(({ saldo_devedor }) => saldo_devedor > 0).length ?? 0;
@@ -76,23 +78,16 @@ export function CustomersPage() {
         viewMode={viewMode}
         empty={<NoCustomers list={list} create={actions.create} />}
       />
-      <LazyBoundary>
-        {dialog !== undefined && <PageDialogs dialog={dialog} onClose={() => setDialog(null)} />}
-      </LazyBoundary>
+      {dialog !== undefined && (
+        <PageDialogs
+          dialog={dialog?.customer && customer ? { ...dialog, customer } : dialog}
+          onClose={() => setDialog(null)}
+          onUnavailable={() => setDialog(undefined)}
+        />
+      )}
       {deletion.dialogs}
     </PageFrame>
   );
-}
-
-/**
- * Undefined until the first dialog opens. A dialog's customer follows the list. One who drops out of it, like a debtor who
- * has paid, stays as last listed.
- */
-function useOpenDialog(rows: readonly Cliente[] | undefined) {
-  const [dialog, setDialog] = useState<PageDialog | null>();
-  const listed = rows?.find(({ id }) => id === dialog?.customer?.id);
-  if (dialog?.customer && listed && listed !== dialog.customer) setDialog({ ...dialog, customer: listed });
-  return [dialog, setDialog] as const;
 }
 
 function NoCustomers({ list: { quickFilter, typed }, create }: { list: ListedCustomers; create: Action }) {

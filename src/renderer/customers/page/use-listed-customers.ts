@@ -26,7 +26,11 @@ export function useListedCustomers() {
     (page) => clientesPaginadosQuery({ ...filter, page, perPage: PER_PAGE }),
     PER_PAGE,
   );
-  const selection = usePageSelection(rows, `${paging.list} ${paging.page}`, query.isPlaceholderData);
+  const selection = usePageSelection(
+    rows,
+    `${paging.list} ${paging.page}`,
+    query.isPlaceholderData || filter.search !== typed.trim(),
+  );
 
   useEffect(() => {
     if (query.error?.message.includes('autenticado')) {
@@ -40,17 +44,17 @@ export function useListedCustomers() {
 
 const PER_PAGE = 30;
 
-/** A selection lasts as long as its page. The old rows that stand in for a loading one can't be ticked. */
+/** A selection lasts as long as its page. */
 function usePageSelection(
   rows: readonly ClienteListado[] | undefined,
   page: string,
-  isStandIn: boolean,
+  isWaiting: boolean,
 ): RowSelection<ClienteListado> {
-  const selection = useSelection(rows, { onlyListed: true });
+  const selection = useSelection(rows, { onlyListed: true, isWaiting });
   const [selectedPage, setSelectedPage] = useState(page);
   if (selectedPage !== page) {
     setSelectedPage(page);
     selection.clear();
   }
-  return isStandIn ? { ...selection, toggle: () => {}, toggleAll: () => {} } : selection;
+  return selection;
 }

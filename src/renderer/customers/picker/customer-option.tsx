@@ -2,31 +2,29 @@ import { ChevronRight } from 'lucide-react';
 import { memo } from 'react';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
+import type { ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import type { Cliente } from '../cliente-record.ts';
 import { cpfText, phoneText } from './picker-texts.ts';
 
-interface CustomerOptionProps {
-  id: string;
-  index: number;
+interface CustomerOptionProps extends ResultRowPlace {
   cliente: Cliente;
-  highlighted: boolean;
   onPoint: (index: number) => void;
   onPick: (cliente: Cliente) => void;
 }
 
-export const CustomerOption = memo(({ id, index, cliente, highlighted, onPoint, onPick }: CustomerOptionProps) => (
+export const CustomerOption = memo(({ id, index, isHighlighted, cliente, onPoint, onPick }: CustomerOptionProps) => (
   // biome-ignore lint/a11y/useKeyWithClickEvents: the picker's keys steer the list from the search field.
   <div
-    ref={highlighted ? bringIntoView : undefined}
+    ref={isHighlighted ? bringIntoView : undefined}
     id={id}
     role="option"
     tabIndex={-1}
-    aria-selected={highlighted}
+    aria-selected={isHighlighted}
     onPointerMove={() => onPoint(index)}
     onClick={() => onPick(cliente)}
     className={classes(
       'flex h-14 items-center gap-3 border-b border-l-3 border-b-line pr-5 pl-4.25 outline-none',
-      highlighted ? 'border-l-accent bg-accent-soft' : 'border-l-transparent',
+      isHighlighted ? 'border-l-accent bg-accent-soft' : 'border-l-transparent',
     )}
   >
     <div className="min-w-0 flex-1">
@@ -38,6 +36,6 @@ export const CustomerOption = memo(({ id, index, cliente, highlighted, onPoint, 
         <span className="truncate">{cpfText(cliente.cpf) || 'CPF não informado'}</span>
       </p>
     </div>
-    <ChevronRight className={classes('size-4 shrink-0', highlighted ? 'text-accent' : 'text-ink-faint')} />
+    <ChevronRight className={classes('size-4 shrink-0', isHighlighted ? 'text-accent' : 'text-ink-faint')} />
   </div>
 ));

@@ -71,7 +71,7 @@ function CustomerPicker({
     if (key === 'Escape') return close;
     if (key === 'Enter' && target instanceof HTMLButtonElement) return () => target.click();
     if (selected) return key === 'Enter' || key === 'F2' ? () => confirm(selected) : undefined;
-    if (key === 'Enter') return () => setSelected(search.rows[search.highlight] ?? null);
+    if (key === 'Enter') return () => setSelected(search.rows[search.list.active] ?? null);
     if (key === 'ArrowDown' || key === 'ArrowUp') return () => move(key === 'ArrowDown' ? 1 : -1);
   }
 

@@ -1,5 +1,5 @@
 import { LoaderCircle, Plus, Search, UserPlus, UserRoundSearch, Users } from 'lucide-react';
-import { type Ref, useId } from 'react';
+import type { Ref } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -19,7 +19,6 @@ interface CustomerSearchStepProps {
 }
 
 export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose }: CustomerSearchStepProps) {
-  const listId = useId();
   const hasRows = search.rows.length > 0;
   const foundNobody = search.term !== '' && search.query.data?.length === 0;
   return (
@@ -27,11 +26,8 @@ export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose
       <div className="px-5 pt-5">
         <TextField
           ref={fieldRef}
-          role="combobox"
+          {...search.list.field}
           aria-label="Nome, CPF ou telefone"
-          aria-expanded={hasRows}
-          aria-controls={hasRows ? listId : undefined}
-          aria-activedescendant={hasRows ? `${listId}-${search.highlight}` : undefined}
           placeholder="Digite nome, CPF ou telefone do cliente..."
           icon={<Search />}
           action={search.query.isFetching && <LoaderCircle className="mr-2 size-4 animate-spin text-ink-muted" />}
@@ -40,7 +36,7 @@ export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose
         />
       </div>
       {hasRows ? (
-        <Results search={search} listId={listId} onPick={onPick} onCreate={onCreate} />
+        <Results search={search} onPick={onPick} onCreate={onCreate} />
       ) : (
         <div className="grid min-h-0 flex-1 place-items-center overflow-y-auto">
           <NoResults search={search} onCreate={onCreate} />
@@ -58,10 +54,10 @@ export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose
   );
 }
 
-type ResultsProps = Pick<CustomerSearchStepProps, 'search' | 'onPick' | 'onCreate'> & { listId: string };
+type ResultsProps = Pick<CustomerSearchStepProps, 'search' | 'onPick' | 'onCreate'>;
 
-function Results({ search, listId, onPick, onCreate }: ResultsProps) {
-  const { term, rows, query, highlight, setHighlight } = search;
+function Results({ search, onPick, onCreate }: ResultsProps) {
+  const { term, rows, query, list } = search;
   const fetched = query.data?.length ?? 0;
   return (
     <>
@@ -77,7 +73,7 @@ function Results({ search, listId, onPick, onCreate }: ResultsProps) {
         )}
       </div>
       <div
-        id={listId}
+        id={list.id}
         role="listbox"
         aria-label="Clientes"
         tabIndex={-1}
@@ -86,11 +82,9 @@ function Results({ search, listId, onPick, onCreate }: ResultsProps) {
         {rows.map((cliente, index) => (
           <CustomerOption
             key={cliente.id}
-            id={`${listId}-${index}`}
-            index={index}
+            {...list.row(index)}
             cliente={cliente}
-            highlighted={index === highlight}
-            onPoint={setHighlight}
+            onPoint={list.point}
             onPick={onPick}
           />
         ))}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
 import { clientesQuery } from '../clientes.ts';
 
 export type CustomerSearch = ReturnType<typeof useCustomerSearch>;
@@ -8,14 +9,11 @@ const ROWS_BEFORE_TYPING = 20;
 
 export function useCustomerSearch() {
   const [text, setText] = useState('');
-  const [highlight, setHighlight] = useState(0);
   const term = text.trim();
   const query = useQuery(clientesQuery(term));
   const fetched = query.data ?? [];
   const rows = term ? fetched : fetched.slice(0, ROWS_BEFORE_TYPING);
-
-  const last = Math.max(0, rows.length - 1);
-  if (highlight > last) setHighlight(last);
+  const list = useSearchedList(rows.length);
 
   return {
     text,
@@ -23,12 +21,12 @@ export function useCustomerSearch() {
     term,
     query,
     rows,
-    highlight,
-    setHighlight,
-    move: (step: 1 | -1) => setHighlight((from) => (from + step + last + 1) % (last + 1)),
+    list,
+    /** From the last row on to the first, and back. */
+    move: (step: 1 | -1) => rows.length > 0 && list.point((from) => (from + step + rows.length) % rows.length),
     reset() {
       setText('');
-      setHighlight(0);
+      list.point(0);
     },
   };
 }

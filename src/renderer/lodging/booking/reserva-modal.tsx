@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -41,12 +42,18 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
   const activeRooms = (rooms.data ?? []).filter(({ ativo }) => ativo);
   const availability = useRoomAvailability(values);
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const errors = Object.values(checkReservation(values).errors);
   const words = isMonthly ? monthlyWords : reservationWords;
 
   function save() {
     if (!form.validate((message) => toast.error(words.failure, message))) return;
-    void saving.run({
+    if (!isMonthly && values.sinalCentavos) void ensureCaixaAberto(write);
+    else void write();
+  }
+
+  function write() {
+    return saving.run({
       write: (once) => (isMonthly ? checkinDireto(once(form.body.checkin)) : criarReserva(once(form.body.reserva))),
       success: words.success,
       failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Tente novamente.')),
@@ -67,7 +74,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
       title={words.title}
       subtitle={words.subtitle}
       saveText={words.save}
-      loading={saving.isSaving}
+      loading={saving.isSaving || checkingStatus}
       disabled={errors.some(Boolean) || availability.answer?.disponivel === false}
       onSave={save}
       onClose={onClose}
@@ -137,6 +144,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
           <TextArea rows={2} placeholder="Ex: hóspede pediu berço extra" {...form.text('observacoes')} />
         </Field>
       </div>
+      {caixaGuardModal}
     </FormModal>
   );
 }

@@ -2,11 +2,11 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { Bed, CalendarPlus, DoorOpen } from 'lucide-react';
 import { useState } from 'react';
 import { localDay } from '../../data/days.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
+import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { quartosQuery, reservasQuery } from '../hospedagem.ts';
@@ -16,10 +16,10 @@ import { HistoryTab } from './history-tab.tsx';
 import { OpenStaysTab } from './open-stays-tab.tsx';
 import { ReservationsTab } from './reservations-tab.tsx';
 
-const QuartoFormModal = lazyComponent(() => import('../rooms/quarto-form-modal.tsx'), 'QuartoFormModal');
-const ReservaModal = lazyComponent(() => import('../booking/reserva-modal.tsx'), 'ReservaModal');
-const ReservaDetailModal = lazyComponent(() => import('../booking/reserva-detail-modal.tsx'), 'ReservaDetailModal');
-const EstadiaDetailModal = lazyComponent(() => import('../stay/estadia-detail-modal.tsx'), 'EstadiaDetailModal');
+const QuartoFormModal = lazyDialog(() => import('../rooms/quarto-form-modal.tsx'), 'QuartoFormModal');
+const ReservaModal = lazyDialog(() => import('../booking/reserva-modal.tsx'), 'ReservaModal');
+const ReservaDetailModal = lazyDialog(() => import('../booking/reserva-detail-modal.tsx'), 'ReservaDetailModal');
+const EstadiaDetailModal = lazyDialog(() => import('../stay/estadia-detail-modal.tsx'), 'EstadiaDetailModal');
 
 type LodgingTab = 'reservas' | 'estadia' | 'historico';
 
@@ -45,6 +45,7 @@ export function HospedagemScreen() {
   });
   const activeRooms = rooms.data?.filter(({ ativo }) => ativo);
   const { reservas = [], estadias_ativas: stays = [] } = bookings.data ?? {};
+  const reservation = useListedCopy(dialog?.kind === 'reservation' ? dialog.reserva : null, reservas);
   const confirmed = reservas.filter(({ status }) => status === 'confirmada');
   const mayBook = temPermissao('hospedagem:criar');
   const mayManageRooms = temPermissao('hospedagem:quartos_gerenciar');
@@ -112,14 +113,12 @@ export function HospedagemScreen() {
           <HistoryTab onOpen={(id) => setDialog({ kind: 'stay', id })} />
         </TabPanel>
 
-        <LazyBoundary>
-          {dialog?.kind === 'room' && <QuartoFormModal isOpen quarto={dialog.quarto} onClose={close} />}
-          {dialog?.kind === 'booking' && (
-            <ReservaModal isOpen quartoIdInicial={dialog.quartoId} dataEntradaInicial={dialog.day} onClose={close} />
-          )}
-          {dialog?.kind === 'reservation' && <ReservaDetailModal isOpen reserva={dialog.reserva} onClose={close} />}
-          {dialog?.kind === 'stay' && <EstadiaDetailModal isOpen estadiaId={dialog.id} onClose={close} />}
-        </LazyBoundary>
+        {dialog?.kind === 'room' && <QuartoFormModal isOpen quarto={dialog.quarto} onClose={close} />}
+        {dialog?.kind === 'booking' && (
+          <ReservaModal isOpen quartoIdInicial={dialog.quartoId} dataEntradaInicial={dialog.day} onClose={close} />
+        )}
+        {reservation && <ReservaDetailModal isOpen reserva={reservation} onClose={close} />}
+        {dialog?.kind === 'stay' && <EstadiaDetailModal isOpen estadiaId={dialog.id} onClose={close} />}
       </PageFrame>
     </Tabs>
   );

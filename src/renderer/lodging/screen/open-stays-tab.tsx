@@ -7,7 +7,7 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import type { EstadiaAtiva } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
-import { monthlyDueState } from '../monthly-due-state.ts';
+import { stayDueState } from '../stay-due-state.ts';
 import { LodgingCard } from './lodging-card.tsx';
 import { searchRooms } from './room-search.ts';
 
@@ -67,5 +67,5 @@ export function OpenStaysTab({ query, stays, onOpen }: OpenStaysTabProps) {
 export const searchPlaceholder = 'Buscar por quarto ou hóspede...';
 
 function MonthlyBadge({ checkin }: { checkin: string | null }) {
-  return monthlyDueState(checkin) ? <Badge tone="warning">Vencendo</Badge> : <Badge tone="violet">Mensal</Badge>;
+  return stayDueState(checkin) ? <Badge tone="warning">Vencendo</Badge> : <Badge tone="violet">Mensal</Badge>;
 }

@@ -1,6 +1,6 @@
 import type { EstadiaAtiva } from '../hospedagem-record.ts';
-import { monthlyDueState } from '../monthly-due-state.ts';
 import { dayOccupancy, type occupancyByRoom } from '../occupancy.ts';
+import { stayDueState } from '../stay-due-state.ts';
 
 export type RoomFilter = 'all' | 'livre' | 'reservado' | 'em_estadia' | 'vencendo';
 
@@ -16,5 +16,5 @@ export function roomStatus(
 
 export function roomDueState(estadias: readonly EstadiaAtiva[], quartoId: string): 'vencendo' | null {
   const monthly = estadias.find(({ quarto_id, tipo }) => quarto_id === quartoId && tipo === 'mensal');
-  return monthly ? monthlyDueState(monthly.checkin_previsto) : null;
+  return monthly ? stayDueState(monthly.checkin_previsto) : null;
 }

@@ -4,6 +4,7 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -34,6 +35,8 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const [shownTotal, setShownTotal] = useState(total_centavos);
   const methods = useQuery(formasPagamentoQuery());
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const isBusy = saving.isSaving || checkingStatus;
   const words = isMonthEnd ? monthWords : closingWords;
   const troco_centavos = Math.max(0, (recebido ?? 0) - total_centavos);
 
@@ -50,21 +53,23 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
       ...{ metodo, valor_centavos: total_centavos, recebido_centavos: recebido ?? 0, troco_centavos },
       ...(cliente_id && { cliente_id }),
     };
-    void saving.run({
-      write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos: [payment] })),
-      success: words.success,
-      failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Verifique se o caixa está aberto.')),
-      refresh: () => {
-        refreshLodging();
-        refreshAfterSale();
-      },
-      onSaved: isMonthEnd ? onLeave : onClosed,
-    });
+    void ensureCaixaAberto(() =>
+      saving.run({
+        write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos: [payment] })),
+        success: words.success,
+        failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Verifique se o caixa está aberto.')),
+        refresh: () => {
+          refreshLodging();
+          refreshAfterSale();
+        },
+        onSaved: isMonthEnd ? onLeave : onClosed,
+      }),
+    );
   }
 
   return (
     <>
-      <DialogBody className="space-y-4 sm:min-h-64">
+      <DialogBody isLocked={isBusy} className="space-y-4 sm:min-h-64">
         <GuestFacts estadia={estadia} />
         <div>
           <h3 className="font-semibold">{words.title}</h3>
@@ -99,13 +104,14 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         <FailedReadNotice query={methods}>Não foi possível carregar as formas de pagamento.</FailedReadNotice>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={saving.isSaving} onClick={onLeave}>
+        <Button disabled={isBusy} onClick={onLeave}>
           Voltar
         </Button>
-        <SaveButton loading={saving.isSaving} disabled={!metodo} onSave={confirm}>
+        <SaveButton loading={isBusy} disabled={!metodo} onSave={confirm}>
           {words.confirm}
         </SaveButton>
       </DialogFooter>
+      {caixaGuardModal}
     </>
   );
 }

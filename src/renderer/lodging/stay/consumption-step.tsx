@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { chargedPrice } from '../../sale/ringing/article-price.ts';
@@ -22,7 +23,7 @@ import { GuestFacts } from './guest-facts.tsx';
 interface ConsumptionStepProps {
   estadia: Estadia;
   /** Whether the user may do this to the stay as it stands. */
-  may: (code: string) => boolean;
+  may: (code: PermissionCode) => boolean;
   onStep: (step: StayStep) => void;
   onClose: () => void;
 }
@@ -60,11 +61,11 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   return (
     <>
       <DialogBody className="space-y-4 sm:min-h-64">
-        <GuestFacts estadia={estadia} onEdit={may('atualizar') ? () => onStep('editar') : undefined} />
+        <GuestFacts estadia={estadia} onEdit={may('hospedagem:atualizar') ? () => onStep('editar') : undefined} />
         <section>
           <div className="flex min-h-10 items-center justify-between">
             <h3 className="font-semibold">Consumo</h3>
-            {may('itens_adicionar') && (
+            {may('hospedagem:itens_adicionar') && (
               <Button icon={<Plus />} busy={adding.isSaving && 'Adicionando...'} onClick={() => setDialog('product')}>
                 Adicionar item
               </Button>
@@ -83,7 +84,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
                     <p className="text-xs text-ink-muted">{formatCentavos(item.valor_unitario_centavos)} / un.</p>
                   </div>
                   <span className="money font-semibold">{formatCentavos(item.total_centavos)}</span>
-                  {may('itens_remover') && (
+                  {may('hospedagem:itens_remover') && (
                     <IconButton
                       label={`Remover ${item.descricao}`}
                       disabled={removing.isSavingRow(item.id)}
@@ -107,17 +108,17 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       </DialogBody>
       <DialogFooter>
         <Button onClick={onClose}>Fechar</Button>
-        {may('cancelar') && (
+        {may('hospedagem:cancelar') && (
           <Button variant="danger-outline" onClick={() => setDialog('cancel')}>
             Cancelar estadia
           </Button>
         )}
-        {estadia.tipo === 'mensal' && itens.length > 0 && may('fechar') && (
+        {estadia.tipo === 'mensal' && itens.length > 0 && may('hospedagem:fechar') && (
           <Button disabled={isChanging} onClick={() => onStep('faturar')}>
             Faturar mês
           </Button>
         )}
-        {may('fechar') && (
+        {may('hospedagem:fechar') && (
           <Button variant="primary" disabled={isChanging || itens.length === 0} onClick={() => onStep('fechar')}>
             Fechar estadia
           </Button>

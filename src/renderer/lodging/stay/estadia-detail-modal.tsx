@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
 import { useState } from 'react';
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
@@ -9,7 +10,7 @@ import { Loading } from '../../shell/ui/loading.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { estadiaQuery } from '../hospedagem.ts';
 import type { Estadia } from '../hospedagem-record.ts';
-import { monthlyDueState } from '../monthly-due-state.ts';
+import { stayDueState } from '../stay-due-state.ts';
 import { BillingStep } from './billing-step.tsx';
 import { ConsumptionStep } from './consumption-step.tsx';
 import { StayEditStep } from './stay-edit-step.tsx';
@@ -31,7 +32,7 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
   const { data: estadia, isError, isFetching, refetch } = useQuery(estadiaQuery(id));
   const [step, setStep] = useState<StayStep>('consumo');
   const { temPermissao } = usePermissions();
-  const may = (code: string) => estadia?.status === 'aberta' && temPermissao(`hospedagem:${code}`);
+  const may = (code: PermissionCode) => estadia?.status === 'aberta' && temPermissao(code);
 
   // Billed meanwhile, perhaps by a try whose answer was lost: nobody is asked to pay again.
   if (estadia && step !== 'consumo' && !isPossible(step, estadia)) setStep('consumo');
@@ -48,7 +49,7 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
           {isError ? <ErrorState onRetry={() => refetch()} retrying={isFetching} /> : <Loading>Carregando...</Loading>}
         </DialogBody>
       ) : step === 'editar' ? (
-        <StayEditStep estadia={estadia} maySave={may('atualizar')} onLeave={() => setStep('consumo')} />
+        <StayEditStep estadia={estadia} maySave={may('hospedagem:atualizar')} onLeave={() => setStep('consumo')} />
       ) : step === 'consumo' ? (
         <ConsumptionStep estadia={estadia} may={may} onStep={setStep} onClose={onClose} />
       ) : (
@@ -71,5 +72,5 @@ function stateText({ status, tipo, checkin_previsto }: Estadia): string {
   if (status === 'fechada') return 'Estadia fechada';
   if (status === 'cancelada') return 'Estadia cancelada';
   if (tipo !== 'mensal') return 'Estadia em aberto';
-  return monthlyDueState(checkin_previsto) ? 'Quarto mensal — vencendo' : 'Quarto mensal';
+  return stayDueState(checkin_previsto) ? 'Quarto mensal — vencendo' : 'Quarto mensal';
 }

@@ -38,7 +38,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
 
   return (
     <>
-      <DialogBody className="space-y-4 sm:min-h-64">
+      <DialogBody isLocked={saving.isSaving} className="space-y-4 sm:min-h-64">
         <GuestFacts estadia={estadia} />
         <div ref={form.ref} className="space-y-4">
           <h3 className="font-semibold">Editar dados da estadia</h3>

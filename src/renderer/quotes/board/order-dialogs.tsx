@@ -4,6 +4,7 @@ import type { Cliente } from '../../customers/cliente-record.ts';
 import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
 import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
@@ -28,16 +29,19 @@ export type OpenOrderDialog =
 interface OrderDialogsProps {
   open: OpenOrderDialog | null;
   onOpen: Dispatch<SetStateAction<OpenOrderDialog | null>>;
+  orders: readonly Pedido[] | undefined;
   conversion: ReturnType<typeof useOrderConversion>;
 }
 
-export function OrderDialogs({ open, onOpen, conversion }: OrderDialogsProps) {
+export function OrderDialogs({ open: opened, onOpen, orders, conversion }: OrderDialogsProps) {
   const [, navigate] = useLocation();
   const mayWriteQuotes = useMayOpen()('/orcamentos/novo');
   const confirmOrderDelete = useOrderDeletion();
+  const pedido = useListedCopy(opened && 'pedido' in opened ? opened.pedido : null, orders);
+  const open = opened && 'pedido' in opened && pedido ? { ...opened, pedido } : opened;
 
   /** A dialog closes after its answer may have opened the next one, which stays. */
-  const close = () => onOpen((shown) => (shown === open ? null : shown));
+  const close = () => onOpen((shown) => (shown === opened ? null : shown));
   const beginOrder = (cliente: Cliente) => onOpen({ kind: 'newOrder', cliente });
 
   const showQuote = (quoteId: string) => (

@@ -76,7 +76,7 @@ export function OrderFormDialog({ pedido, initialCustomer, onClose }: OrderFormD
           onRetry={() => failed.forEach(({ refetch }) => void refetch())}
         />
       ) : (
-        <div ref={form.ref} inert={!form.isReady || saving.isSaving} className="space-y-4">
+        <div ref={form.ref} inert={!form.isReady} className="space-y-4">
           <CustomerBox cliente={initialCustomer ?? pedido?.cliente} />
           <div className="grid gap-4 sm:grid-cols-2">
             <Field label="Origem">

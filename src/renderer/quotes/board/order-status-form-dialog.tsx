@@ -52,7 +52,7 @@ export function OrderStatusFormDialog({ status, failure, onClose }: OrderStatusF
       onSave={save}
       onClose={onClose}
     >
-      <div ref={useEnterInField(save)} inert={saving.isSaving} className="space-y-4">
+      <div ref={useEnterInField(save)} className="space-y-4">
         <Field label="Nome do Status" required>
           <TextField
             autoFocus

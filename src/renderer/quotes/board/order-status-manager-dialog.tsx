@@ -13,7 +13,6 @@ import { RecordButtons } from '../../products/registries/record-buttons.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { ListStates } from '../../shell/page/list-states.tsx';
-import { unlessAlreadyGone } from '../../shell/page/use-deletion.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { OrderStatusFormDialog } from './order-status-form-dialog.tsx';
@@ -32,7 +31,7 @@ export function OrderStatusManagerDialog({ isOpen, onClose }: ManagerDialogProps
 
   function remove({ id }: StatusPedido) {
     void deletion.run({
-      write: () => deleteOrderStatus(id).catch(unlessAlreadyGone),
+      write: () => deleteOrderStatus(id),
       failure: (error) =>
         toast.error('Não foi possível excluir o status', statusRefusal(error, 'Erro ao excluir status.')),
       refresh: [statusPedidosKey],

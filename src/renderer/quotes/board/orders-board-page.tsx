@@ -114,7 +114,7 @@ export function OrdersBoardPage() {
       ) : (
         <BoardSkeleton />
       )}
-      <OrderDialogs open={dialog} onOpen={setDialog} conversion={conversion} />
+      <OrderDialogs open={dialog} onOpen={setDialog} orders={orders} conversion={conversion} />
     </PageFrame>
   );
 }

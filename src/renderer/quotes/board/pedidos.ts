@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
+import { deleteRecord } from '../../data/delete-record.ts';
 import { filledFields } from '../../data/filled-fields.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { queryClient } from '../../data/query-client.ts';
@@ -78,7 +79,7 @@ export async function updatePedido(
 }
 
 export async function deletePedido(id: string): Promise<void> {
-  await apiClient.delete(pedidoPath(id));
+  await deleteRecord(pedidoPath(id));
 }
 
 /** Changes pedidos in the lists that have been read, until they are read again. */
@@ -103,7 +104,7 @@ export async function updateOrderStatus(id: string, status: NovoStatusPedido): P
 }
 
 export async function deleteOrderStatus(id: string): Promise<void> {
-  await apiClient.delete(statusPath(id));
+  await deleteRecord(statusPath(id));
 }
 
 /** `ids` are those of the columns shown, from the left. */

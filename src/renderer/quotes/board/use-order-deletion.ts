@@ -1,6 +1,5 @@
 import { toastApiError } from '../../data/api-error.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { unlessAlreadyGone } from '../../shell/page/use-deletion.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { excluirOrcamento, orcamentosKey } from '../orcamentos.ts';
 import { excluirOrdemServico, obterOrdemServicoDoOrcamento, ordensServicoKey } from '../ordens-servico.ts';
@@ -18,9 +17,9 @@ export function useOrderDeletion() {
       row: id,
       async write() {
         const osId = links.excluirOS && (await serviceOrderOf(pedido));
-        if (osId) await excluirOrdemServico(osId).catch(unlessAlreadyGone);
-        if (links.excluirOrcamento && orcamento_id) await excluirOrcamento(orcamento_id).catch(unlessAlreadyGone);
-        await deletePedido(id).catch(unlessAlreadyGone);
+        if (osId) await excluirOrdemServico(osId);
+        if (links.excluirOrcamento && orcamento_id) await excluirOrcamento(orcamento_id);
+        await deletePedido(id);
       },
       success: ['Pedido excluído', 'Pedido e vínculos excluídos com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro ao excluir', 'Erro ao excluir pedido ou vínculos'),

@@ -35,7 +35,7 @@ export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose }: C
   return (
     <Dialog ref={keys} open onOpenChange={() => !isCancelling && onClose()} size="sm">
       <DialogHeader tone="danger" icon={<Ban />} title="Cancelar orçamento" subtitle={`Orçamento ${quote.numero}`} />
-      <DialogBody className="space-y-4">
+      <DialogBody isLocked={isCancelling} className="space-y-4">
         <p>
           {venda_id
             ? `Este orçamento gerou a venda #${numero_venda || venda_id}. Ao confirmar, a venda será cancelada e os produtos retornarão ao estoque.`

@@ -43,12 +43,7 @@ export function ManualLinePanel({ needsCode, onAdd, onClose }: ManualLinePanelPr
           />
         </Field>
         <Field label="Quantidade">
-          <TextField
-            inputMode="decimal"
-            isTypedAnew
-            value={quantidade}
-            onChange={(event) => setQuantidade(event.target.value)}
-          />
+          <TextField inputMode="decimal" value={quantidade} onChange={(event) => setQuantidade(event.target.value)} />
         </Field>
         <Field label="Valor unitário">
           <MoneyField value={preco} onValueChange={setPreco} />

@@ -24,7 +24,6 @@ export function PercentageField({ value, onValueChange, onBlur, ...props }: Perc
   return (
     <TextField
       inputMode="decimal"
-      isTypedAnew
       placeholder="0"
       {...props}
       className="text-right"

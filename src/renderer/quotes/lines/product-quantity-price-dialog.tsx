@@ -76,7 +76,6 @@ export function ProductQuantityPriceDialog({
         <Field label="Quantidade">
           <TextField
             inputMode="numeric"
-            isTypedAnew
             maxLength={6}
             value={quantidade}
             onChange={(event) => typeQuantity(event.currentTarget)}
@@ -86,7 +85,6 @@ export function ProductQuantityPriceDialog({
           <Field label="Valor Unitário">
             <TextField
               inputMode="decimal"
-              isTypedAnew
               disabled={travarValor}
               value={preco}
               onChange={(event) => setPreco(limitMoneyInputDecimals(event.target.value))}
@@ -96,7 +94,6 @@ export function ProductQuantityPriceDialog({
             <TextField
               ref={discountField}
               inputMode="decimal"
-              isTypedAnew
               disabled={travarValor}
               value={desconto}
               onChange={(event) => setDesconto(limitMoneyInputDecimals(event.target.value))}

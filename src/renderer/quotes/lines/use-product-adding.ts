@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { freeStock } from '../../products/product-status-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { QuoteLines } from '../pricing/use-quote-lines.ts';
@@ -14,7 +15,7 @@ export function useProductAdding({ itens, addProduto }: QuoteLines, allowsBeyond
     const already = itens
       .filter(({ produtoId }) => produtoId === produto.id)
       .reduce((sum, line) => sum + (line.quantidade ?? 0), 0);
-    if (!allowsBeyondStock && produto.estoque < already + quantidade) {
+    if (!allowsBeyondStock && freeStock(produto) < already + quantidade) {
       setStep(null);
       toast.error('Sem estoque suficiente', stockText(produto, already));
       return;
@@ -37,7 +38,7 @@ export function useProductAdding({ itens, addProduto }: QuoteLines, allowsBeyond
   };
 }
 
-function stockText({ nome, estoque }: Produto, already: number): string {
+function stockText(produto: Produto, already: number): string {
   const inQuote = already > 0 ? ` (${formatTrimmedDecimal(already)} já no orçamento)` : '';
-  return `"${nome}" tem ${formatTrimmedDecimal(estoque)} em estoque${inQuote}.`;
+  return `"${produto.nome}" tem ${formatTrimmedDecimal(freeStock(produto))} em estoque${inQuote}.`;
 }

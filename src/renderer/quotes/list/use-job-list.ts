@@ -26,7 +26,7 @@ export function useJobList<Row extends ListRow, Fetched, Key extends QueryKey>(
   const search = useDebounced(typed.trim(), 300);
   const filter = { search: search || undefined, status: status === ALL_STATUSES ? undefined : status };
   const { query, rows, paging } = usePagedQuery((page) => pageQuery(filter, page), JOBS_PER_PAGE);
-  const selection = useSelection<Row>(rows);
+  const selection = useSelection<Row>(rows, { isWaiting: query.isPlaceholderData || search !== typed.trim() });
 
   return {
     query,

@@ -1,4 +1,5 @@
 import { roundCentavos, toCentavos } from '../../data/money.ts';
+import { newId } from '../../data/new-id.ts';
 import { type ItemOrcamento, type TipoDescontoItem, type TipoItemOrcamento, tipoDoItem } from '../orcamento-record.ts';
 import { grossCentavos } from './saved-totals-rules.ts';
 
@@ -99,7 +100,7 @@ export type StoredLine = Pick<
 export function editableLine(item: StoredLine): LinhaItemOrcamento {
   const quantidade = Number(item.quantidade);
   const line: LinhaItemOrcamento = {
-    id: crypto.randomUUID(),
+    id: newId(),
     tipo: tipoDoItem(item),
     produtoId: item.produto_id ?? null,
     servicoId: item.servico_id ?? null,

@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { toCentavos } from '../../data/money.ts';
+import { newId } from '../../data/new-id.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import {
   areLinesComplete,
@@ -43,7 +44,7 @@ export function useQuoteLines(
   const [{ itens, descontoGeral }, setQuote] = useState(initial);
 
   const add = useCallback((line: Omit<LinhaItemOrcamento, 'id'>) => {
-    const id = crypto.randomUUID();
+    const id = newId();
     setQuote((quote) => ({ ...quote, itens: [...quote.itens, { ...line, id }] }));
   }, []);
 

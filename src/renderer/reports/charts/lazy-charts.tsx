@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyPart } from '../../shell/lazy-part.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 
 // The charts' library comes with the first tab that draws one, and no figure waits for it.
-export const MoneyBars = lazyComponent(() => import('./money-bars.tsx'), 'MoneyBars');
-export const MoneyPie = lazyComponent(() => import('./money-pie.tsx'), 'MoneyPie');
-export const DayLines = lazyComponent(() => import('./day-lines.tsx'), 'DayLines');
+export const MoneyBars = lazyPart(() => import('./money-bars.tsx'), 'MoneyBars');
+export const MoneyPie = lazyPart(() => import('./money-pie.tsx'), 'MoneyPie');
+export const DayLines = lazyPart(() => import('./day-lines.tsx'), 'DayLines');
 
 interface ChartCardProps {
   title: string;

@@ -31,7 +31,7 @@ export function CancelNoteDialog({ nota, onClose }: { nota: NotaFiscal; onClose:
   return (
     <Dialog open onOpenChange={close} size="sm">
       <DialogHeader icon={<FileX2 />} tone="danger" title={`Cancelar nota nº ${nota.numero}`} />
-      <DialogBody className="space-y-3">
+      <DialogBody isLocked={isSaving} className="space-y-3">
         <p className="text-ink-muted">
           A SEFAZ só aceita cancelar em até 24 horas da autorização. Diga o motivo (pelo menos 15 letras).
         </p>

@@ -95,7 +95,7 @@ function noteParts(
       <Checkbox
         aria-label={`Selecionar nota ${noteName(nota)}`}
         checked={selection.has(nota)}
-        disabled={!hasXml}
+        disabled={!hasXml || selection.isWaiting}
         onCheckedChange={() => selection.toggle(nota)}
       />
     ),

@@ -47,7 +47,7 @@ export function FiscalNotesReportTab() {
     FISCAL_REPORT_PAGE_SIZE,
   );
   const selectable = useMemo(() => rows?.filter(isNotaSelectable), [rows]);
-  const selection = useSelection(selectable, { onlyListed: true });
+  const selection = useSelection(selectable, { onlyListed: true, isWaiting: query.isPlaceholderData });
   const files = useNoteFiles();
   const { resumo, tiposDisponiveis = [] } = query.data ?? {};
 

@@ -1,8 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { formasPagamentoQuery, todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
@@ -18,7 +17,7 @@ import { EvolutionChart, PaymentsChart } from './sales-charts.tsx';
 import { soldQuantity } from './sales-figures.ts';
 import { RecentSales, SoldRanking } from './sales-lists.tsx';
 
-const CreditSaleDetails = lazyComponent(
+const CreditSaleDetails = lazyDialog(
   () => import('../../sales/receivables/credit-sale-details.tsx'),
   'CreditSaleDetails',
 );
@@ -109,9 +108,7 @@ function SalesReport({ overview }: { overview: DashboardOverview }) {
         )}
         <RecentSales sales={recentSales} labelOf={labelOf} onOpen={setOpenSaleId} />
       </div>
-      <LazyBoundary>
-        {openSaleId && <CreditSaleDetails key={openSaleId} saleId={openSaleId} onClose={() => setOpenSaleId(null)} />}
-      </LazyBoundary>
+      {openSaleId && <CreditSaleDetails key={openSaleId} saleId={openSaleId} onClose={() => setOpenSaleId(null)} />}
     </>
   );
 }

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ComponentProps, useState } from 'react';
 import { localDay } from '../../data/days.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
+import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosQuery } from '../agendamentos.ts';
@@ -11,20 +11,20 @@ import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { ComandaDeletion } from './comanda-deletion.tsx';
 
-export const AppointmentDetailsDialog = lazyComponent(
+export const AppointmentDetailsDialog = lazyDialog(
   () => import('../details/appointment-details-dialog.tsx'),
   'AppointmentDetailsDialog',
 );
-const AppointmentComandaDialog = lazyComponent(
+const AppointmentComandaDialog = lazyDialog(
   () => import('../comanda/appointment-comanda-dialog.tsx'),
   'AppointmentComandaDialog',
 );
-const ClosedComandaDialog = lazyComponent(() => import('../comanda/closed-comanda-dialog.tsx'), 'ClosedComandaDialog');
-const SchedulingSettingsDialog = lazyComponent(
+const ClosedComandaDialog = lazyDialog(() => import('../comanda/closed-comanda-dialog.tsx'), 'ClosedComandaDialog');
+const SchedulingSettingsDialog = lazyDialog(
   () => import('../settings/scheduling-settings-dialog.tsx'),
   'SchedulingSettingsDialog',
 );
-const SchedulingComandasDialog = lazyComponent(
+const SchedulingComandasDialog = lazyDialog(
   () => import('../day-sales/scheduling-comandas-dialog.tsx'),
   'SchedulingComandasDialog',
 );
@@ -76,14 +76,15 @@ export function AgendaDialogs({
   });
   const isSameMonth = comandasMonth.data_inicio === monthRange(day).data_inicio;
   const comandas = asComandas.data ?? (isSameMonth ? agendamentos : undefined);
-  /** The record as it is now, not as it was when it was opened. Comandas grow old while their list is closed. */
-  const current = (opened: Agendamento | null | undefined) =>
-    [...agendamentos, ...(comandas ?? [])].find(({ id }) => id === opened?.id) ?? opened ?? null;
-  const details = current(openings.details);
-  const deletion = current(openings.deletion);
+  // Comandas grow old while their list is closed.
+  const listed = [...agendamentos, ...(comandas ?? [])];
+  const details = useListedCopy(openings.details, listed);
+  const comanda = useListedCopy(openings.comanda, listed);
+  const closedComanda = useListedCopy(openings.closedComanda, listed);
+  const deletion = useListedCopy(openings.deletion, listed);
 
   return (
-    <LazyBoundary>
+    <>
       {openings.comandas && (
         <SchedulingComandasDialog
           isOpen
@@ -108,19 +109,19 @@ export function AgendaDialogs({
           podeVisualizarComanda={maySee(details)}
         />
       )}
-      {openings.comanda && (
+      {comanda && (
         <AppointmentComandaDialog
           isOpen
           onClose={() => onChange({ comanda: null })}
-          agendamento={current(openings.comanda)}
+          agendamento={comanda}
           onExcluirComanda={onExcluirComanda}
         />
       )}
-      {openings.closedComanda && (
+      {closedComanda && (
         <ClosedComandaDialog
           isOpen
           onClose={() => onChange({ closedComanda: null })}
-          agendamento={current(openings.closedComanda)}
+          agendamento={closedComanda}
           onExcluirComanda={onExcluirComanda}
         />
       )}
@@ -132,6 +133,6 @@ export function AgendaDialogs({
         />
       )}
       {openings.settings && <SchedulingSettingsDialog isOpen onClose={() => onChange({ settings: false })} />}
-    </LazyBoundary>
+    </>
   );
 }

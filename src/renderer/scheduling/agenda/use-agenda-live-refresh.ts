@@ -1,17 +1,18 @@
 import { useEffect } from 'react';
 import { queryClient } from '../../data/query-client.ts';
-import { buildWebSocketUrl } from '../../data/server-address.ts';
-import { getToken } from '../../data/session/session.ts';
+import { companySocketUrl } from '../../shell/live/company-socket-url.ts';
 import { openLiveSocket } from '../../shell/live/live-socket.ts';
+import { useCompanyId } from '../../shell/use-company-id.ts';
 import { agendamentosKey } from '../agendamentos.ts';
 
 const RETRY_MS = 3000;
 
 /** Brings in what is booked elsewhere, also by customers, for as long as the page is open. */
 export function useAgendaLiveRefresh(): void {
+  const companyId = useCompanyId();
   useEffect(() => {
     const socket = openLiveSocket({
-      address: agendaSocketUrl,
+      address: () => companySocketUrl('agendamentos'),
       retryMs: RETRY_MS,
       onReopen: refresh,
       onMessage: ({ type }) => {
@@ -19,14 +20,9 @@ export function useAgendaLiveRefresh(): void {
       },
     });
     return () => socket.close();
-  }, []);
+  }, [companyId]);
 }
 
 function refresh(): void {
   void queryClient.invalidateQueries({ queryKey: agendamentosKey });
-}
-
-function agendaSocketUrl(): string {
-  const token = getToken();
-  return buildWebSocketUrl(`/api/agendamentos/ws${token && `?token=${encodeURIComponent(token)}`}`);
 }

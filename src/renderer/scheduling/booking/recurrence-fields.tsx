@@ -50,7 +50,6 @@ export function RecurrenceFields({ values, onChange }: RecurrenceFieldsProps) {
             <TextField
               type="number"
               inputMode="numeric"
-              isTypedAnew
               min={2}
               max={36}
               value={quantidade}

@@ -123,7 +123,6 @@ function QuantityField({ item, lines, isFixed }: LineProps) {
     <TextField
       type="number"
       inputMode="numeric"
-      isTypedAnew
       min={1}
       step={1}
       aria-label={`Quantidade de ${item.descricao_snapshot}`}

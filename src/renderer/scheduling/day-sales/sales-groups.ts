@@ -1,4 +1,4 @@
-import { isOfTheSaleItself } from '../../data/caixa/resumo-caixa.ts';
+import { isOfTheSaleItself } from '../../data/caixa/sale-money.ts';
 import { toCentavos } from '../../data/money.ts';
 import type { VendaDetalhe } from '../../sales/venda-record.ts';
 import type { Agendamento } from '../agendamento-record.ts';

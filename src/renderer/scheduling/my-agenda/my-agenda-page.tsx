@@ -3,7 +3,6 @@ import { CalendarX, ChevronLeft, ChevronRight, ListTodo, UserRoundX } from 'luci
 import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { localDay } from '../../data/days.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
 import { CardGridSkeleton } from '../../shell/page/card-grid.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -110,15 +109,13 @@ export function MyAgendaPage() {
           )}
         </ListStates>
       )}
-      <LazyBoundary>
-        {openedId !== null && (
-          <AppointmentDetailsDialog
-            isOpen
-            onClose={() => setOpenedId(null)}
-            agendamento={own?.find(({ id }) => id === openedId) ?? null}
-          />
-        )}
-      </LazyBoundary>
+      {openedId !== null && (
+        <AppointmentDetailsDialog
+          isOpen
+          onClose={() => setOpenedId(null)}
+          agendamento={own?.find(({ id }) => id === openedId) ?? null}
+        />
+      )}
     </PageFrame>
   );
 }

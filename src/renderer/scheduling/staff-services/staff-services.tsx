@@ -55,6 +55,7 @@ export function StaffServices({ colaboradorId }: { colaboradorId: string }) {
     <div className="space-y-5">
       <div className="flex gap-2">
         <TextField
+          type="search"
           aria-label="Buscar serviços"
           placeholder="Buscar serviços..."
           icon={<Search />}

@@ -1,4 +1,5 @@
 import type { TipoCupom } from '../../data/company/empresa-record.ts';
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { SETTINGS_TAB_PERMISSIONS, type SettingsTabId } from '../settings-tab-rules.ts';
 
 export interface SettingsTabRule {
@@ -8,7 +9,7 @@ export interface SettingsTabRule {
 }
 
 interface Viewer {
-  temPermissao: (code: string) => boolean;
+  temPermissao: (code: PermissionCode) => boolean;
   tipoCupom?: TipoCupom | null;
   isDesktop: boolean;
 }

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
+import { deleteRecord } from '../../data/delete-record.ts';
 import { filledFields } from '../../data/filled-fields.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
@@ -50,7 +51,7 @@ export async function finalizarAutorizacaoIfood(body: { authorization_code: stri
 }
 
 export async function removerIntegracaoIfood(): Promise<void> {
-  await apiClient.delete(PATH);
+  await deleteRecord(PATH);
 }
 
 export async function sincronizarPedidosIfood(): Promise<SincronizacaoIfood> {
@@ -78,7 +79,7 @@ export async function criarPausaIfood(pausa: NovaPausaIfood): Promise<PausaIfood
 }
 
 export async function removerPausaIfood(id: string): Promise<void> {
-  await apiClient.delete(`${PATH}/merchant/interruptions/${pathSegment(id)}`);
+  await deleteRecord(`${PATH}/merchant/interruptions/${pathSegment(id)}`);
 }
 
 export async function obterHorariosIfood(): Promise<TurnoIfood[]> {

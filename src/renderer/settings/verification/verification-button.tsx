@@ -3,14 +3,13 @@ import { type ReactNode, useState } from 'react';
 import { todasFormasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { verificacaoQuery } from '../../data/company/verificacao.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 
 /** No company can start its verification with the payment gateway for the time being. */
 const IS_VERIFICATION_SUSPENDED = true;
 
-const CompanyVerificationDialog = lazyComponent(
+const CompanyVerificationDialog = lazyDialog(
   () => import('./company-verification-dialog.tsx'),
   'CompanyVerificationDialog',
 );
@@ -35,7 +34,7 @@ export function VerificationButton({ children }: { children: ReactNode }) {
       >
         {children}
       </Button>
-      <LazyBoundary>{isOpen && <CompanyVerificationDialog open onOpenChange={close} />}</LazyBoundary>
+      {isOpen && <CompanyVerificationDialog open onOpenChange={close} onUnavailable={close} />}
     </>
   );
 }

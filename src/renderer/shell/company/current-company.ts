@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
 import { empresasQuery } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { selecionarEmpresa } from '../../data/session/company-choice.ts';
@@ -35,8 +36,8 @@ export function useCompanyChoice(onReplaced: () => void): CompanyChoice {
 export async function changeCompany(companyId: string): Promise<void> {
   try {
     await selecionarEmpresa(companyId);
-  } catch {
-    toast.error('Erro ao trocar empresa');
+  } catch (error) {
+    toast.error('Erro ao trocar empresa', apiErrorMessage(error, 'Tente novamente.'));
     return;
   }
   window.location.reload();

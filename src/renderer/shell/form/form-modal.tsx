@@ -43,7 +43,7 @@ interface FormModalActions {
   onSave?: () => void;
   onCancel?: () => void;
   onDelete?: () => void;
-  /** The save is running. */
+  /** The save is running; the fields are locked meanwhile. */
   loading?: boolean;
   isDeleting?: boolean;
   /** The form can't be saved yet. */
@@ -99,7 +99,7 @@ export function FormModal({
         className={headerClassName}
       />
       {headerExtra && <div className="shrink-0 border-b border-line px-5 py-3">{headerExtra}</div>}
-      <DialogBody>
+      <DialogBody isLocked={actions.loading ?? false}>
         {error && (
           <div key={error} ref={bringIntoView} className="mb-4 scroll-mt-5">
             <Notice tone="danger">{error}</Notice>

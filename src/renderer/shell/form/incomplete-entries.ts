@@ -1,28 +1,36 @@
+import { typedNumber } from '../../data/numbers.ts';
 import { holdsIncompleteDate } from '../ui/fields/date-field.tsx';
 import { toast } from '../ui/toast.ts';
 
 /**
- * An incomplete date or time, and a number such as "7-", reach the form as nothing, which an optional field would save.
- * This leads back to it instead.
+ * An incomplete date or time, and a text that is no number ("7-", "69,9079,90"), would reach the form as nothing or as their
+ * beginning, and be saved. This leads back to it instead.
  */
 export function refusesIncompleteEntry(fields: Element | null): boolean {
-  const inputs = [...(fields?.querySelectorAll('input') ?? [])];
-  const incomplete = inputs.find((input) => holdsIncompleteDate(input) || holdsUnreadable(input));
-  if (!incomplete) return false;
-  incomplete.focus();
-  const [title, description] = news[incomplete.type] ?? news.date;
-  toast.error(title, description);
-  return true;
+  for (const input of fields?.querySelectorAll('input') ?? []) {
+    const fault = !input.disabled && faultOf(input);
+    if (!fault) continue;
+    input.focus();
+    toast.error(...fault);
+    return true;
+  }
+  return false;
 }
 
-function holdsUnreadable({ type, validity, disabled }: HTMLInputElement): boolean {
-  return (type === 'time' || type === 'number') && !disabled && validity.badInput;
+function faultOf(input: HTMLInputElement): News | undefined {
+  if (holdsIncompleteDate(input)) {
+    return ['Data incompleta', 'Informe dia, mês e ano com quatro dígitos, ou apague a data.'];
+  }
+  if (input.type === 'time' && input.validity.badInput) {
+    return ['Horário incompleto', 'Informe hora e minutos, ou apague o horário.'];
+  }
+  if (holdsNoNumber(input)) return ['Número inválido', 'Confira o número, ou apague-o.'];
 }
 
-const news: { date: News; [type: string]: News | undefined } = {
-  date: ['Data incompleta', 'Informe dia, mês e ano com quatro dígitos, ou apague a data.'],
-  time: ['Horário incompleto', 'Informe hora e minutos, ou apague o horário.'],
-  number: ['Número inválido', 'Confira o número, ou apague-o.'],
-};
+/** What a browser can't read in a field of the type `number` is not in its value. */
+function holdsNoNumber({ type, value, validity, dataset }: HTMLInputElement): boolean {
+  if (type === 'number') return validity.badInput;
+  return 'number' in dataset && value.trim() !== '' && Number.isNaN(typedNumber(value));
+}
 
 type News = [title: string, description: string];

@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { mayHaveBeenTaken } from '../../data/api-error.ts';
+import { ENTERED } from '../ui/dialogs/click-beside.ts';
 import { changedFields, fieldsWhere, isSameValue } from './changed-fields.ts';
 import { focusFirstError } from './first-error.ts';
 import { refusesIncompleteEntry } from './incomplete-entries.ts';
@@ -71,6 +72,11 @@ export function useForm<Values, Body extends object, StepId extends string = str
     setStored({ ...stored, ...news });
     setLastRead(initial);
   }
+
+  const isChanged = stored !== null && !isSameValue(values, stored);
+  useEffect(() => {
+    ref.current?.toggleAttribute(ENTERED, isChanged);
+  });
 
   const { body, errors } = check(values);
   const wrongSteps = steps.filter(({ fields }) => fields?.some((name) => errors[name])).map(({ id }) => id);

@@ -1,5 +1,4 @@
-import { buildWebSocketUrl } from '../../data/server-address.ts';
-import { getToken } from '../../data/session/session.ts';
+import { companySocketUrl } from './company-socket-url.ts';
 import { type LiveSocket, openLiveSocket, type SocketMessage } from './live-socket.ts';
 
 const RETRY_MS = 3000;
@@ -18,7 +17,7 @@ interface DeliveryChannelHandlers {
   onNotificacoesAtualizadas?: (message: SocketMessage) => void;
 }
 
-/** Tells of new and changed delivery orders. */
+/** Tells of new and changed delivery orders. Without a company there is no channel. */
 export function connectDeliveryOrdersSocket(handlers: DeliveryChannelHandlers): LiveSocket {
   const { onOpen, onReopen, onClose } = handlers;
   const handlerOf = new Map([
@@ -29,7 +28,7 @@ export function connectDeliveryOrdersSocket(handlers: DeliveryChannelHandlers): 
     ['notificacoes_atualizadas', handlers.onNotificacoesAtualizadas],
   ]);
   return openLiveSocket({
-    address: deliveryOrdersSocketUrl,
+    address: () => companySocketUrl('delivery'),
     retryMs: RETRY_MS,
     onOpen,
     onReopen,
@@ -39,9 +38,4 @@ export function connectDeliveryOrdersSocket(handlers: DeliveryChannelHandlers): 
       handlerOf.get(message.type)?.(message);
     },
   });
-}
-
-export function deliveryOrdersSocketUrl(): string {
-  const token = getToken();
-  return buildWebSocketUrl(`/api/delivery/ws${token && `?token=${encodeURIComponent(token)}`}`);
 }

@@ -10,10 +10,11 @@ import {
   useState,
 } from 'react';
 import { useLocation } from 'wouter';
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { type DeliveryOrder, deliveryPedidosKey } from '../../delivery/pedido-delivery-record.ts';
 import {
+  daysOfWaitingOrders,
   deliveryConfiguracoesKey,
   deliveryPedidosApi,
   deliveryPedidosQuery,
@@ -24,6 +25,7 @@ import { useCompanyId } from '../use-company-id.ts';
 import { connectDeliveryOrdersSocket } from './delivery-channel.ts';
 import { KnownOrders } from './known-orders.ts';
 import { playNotificationSound, stopNotificationLoop } from './notification-sound.ts';
+import { useCanOpenPanel } from './use-can-open-panel.ts';
 
 interface DeliveryNotification {
   /** New orders that nobody has seen. */
@@ -44,23 +46,38 @@ export function useDeliveryNotification(): DeliveryNotification {
   return notification;
 }
 
-/** Counts new delivery orders on every screen, and rings until someone has taken care of each. */
+/**
+ * Counts new delivery orders on every screen, and rings until someone has taken care of each. Who can't open their panel hears
+ * each order once.
+ */
 export function DeliveryNotificationProvider({ children }: { children: ReactNode }) {
   const [novosPedidos, setNovosPedidos] = useState(0);
   const [pedidosComSom, setPedidosComSom] = useState<ReadonlySet<string>>(noOrders);
   const isOnDeliveryPage = comparablePath(useLocation()[0]) === '/delivery';
   const companyId = useCompanyId();
+  const canOpenPanel = useCanOpenPanel() || isOnDeliveryPage;
   const known = useRef<KnownOrders>(null);
+  const readings = useRef(0);
 
   useEffect(() => {
-    if (pedidosComSom.size > 0) playNotificationSound('pedido-novo.mp3', true);
-    else stopNotificationLoop();
-  }, [pedidosComSom]);
+    if (pedidosComSom.size === 0 || !canOpenPanel) stopNotificationLoop();
+    if (pedidosComSom.size > 0) playNotificationSound('pedido-novo.mp3', canOpenPanel);
+  }, [pedidosComSom, canOpenPanel]);
   useEffect(() => stopNotificationLoop, []);
 
+  const dismissDeliveryNotifications = useCallback(async () => {
+    readings.current += 1;
+    // At once, so that an order that comes before the answer still rings.
+    setPedidosComSom(noOrders);
+    setNovosPedidos(await marcarPedidosVisualizados());
+  }, []);
+
+  const wasOnDeliveryPage = useRef(isOnDeliveryPage);
   useEffect(() => {
-    if (isOnDeliveryPage) void marcarPedidosVisualizados().then(() => setNovosPedidos(0));
-  }, [isOnDeliveryPage]);
+    // A reload of the panel doesn't tell that someone looks at it.
+    if (isOnDeliveryPage && !wasOnDeliveryPage.current) void dismissDeliveryNotifications();
+    wasOnDeliveryPage.current = isOnDeliveryPage;
+  }, [isOnDeliveryPage, dismissDeliveryNotifications]);
 
   const receiveOrder = useEffectEvent((id: string | null, status: unknown) => {
     if (id) known.current?.add(id);
@@ -72,18 +89,44 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
   // Every list of orders that is read also tells what the channel could not.
   useEffect(() => {
     known.current = new KnownOrders(Date.now());
-    return queryClient.getQueryCache().subscribe((event) => {
+    const stop = queryClient.getQueryCache().subscribe((event) => {
       if (event.type !== 'updated' || event.action.type !== 'success') return;
       if (event.query.queryKey[0] !== deliveryPedidosKey[0]) return;
       const orders = event.query.state.data as DeliveryOrder[];
       for (const { id, status } of known.current?.takeMissed(orders) ?? []) receiveOrder(id, status);
     });
+    return () => {
+      stop();
+      setPedidosComSom(noOrders);
+      setNovosPedidos(0);
+    };
   }, [companyId]);
+
+  /** Also where no screen shows them. Without an answer the next reconnection or the panel brings them. */
+  const readWaitingOrders = useEffectEvent(async () => {
+    readings.current += 1;
+    const reading = readings.current;
+    const days = daysOfWaitingOrders(todaySaoPaulo());
+    const lists = await Promise.all(
+      days.map((day) => queryClient.fetchQuery(deliveryPedidosQuery(day)).catch(() => [])),
+    );
+    // Someone has looked at them meanwhile.
+    if (reading !== readings.current) return;
+    for (const orders of lists) {
+      for (const { id, status } of known.current?.takeWaiting(orders) ?? []) receiveOrder(id, status);
+    }
+  });
+  useEffect(() => {
+    if (companyId && canOpenPanel) void readWaitingOrders();
+  }, [companyId, canOpenPanel]);
 
   // The channel stays open from page to page: an order that came while it reconnects would never ring.
   useEffect(() => {
     const socket = connectDeliveryOrdersSocket({
-      onReopen: readMissedOrders,
+      onReopen: () => {
+        refreshOrders();
+        void readWaitingOrders();
+      },
       onNewPedido: ({ dados }) => {
         refreshOrders();
         receiveOrder(dados?.id ? String(dados.id) : null, dados?.status);
@@ -100,11 +143,6 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     return () => socket.close();
   }, [companyId]);
 
-  const dismissDeliveryNotifications = useCallback(async () => {
-    // At once, so that an order that comes before the answer still rings.
-    setPedidosComSom(noOrders);
-    setNovosPedidos(await marcarPedidosVisualizados());
-  }, []);
   const dismissPedidoSom = useCallback((id: string) => {
     known.current?.add(id);
     setPedidosComSom((ringing) => new Set([...ringing].filter((key) => key !== id)));
@@ -121,12 +159,6 @@ const noOrders: ReadonlySet<string> = new Set();
 
 function refreshOrders(): void {
   void queryClient.invalidateQueries({ queryKey: deliveryPedidosKey });
-}
-
-/** Also where no screen shows them. Without an answer the next reconnection or the panel brings them. */
-function readMissedOrders(): void {
-  refreshOrders();
-  queryClient.fetchQuery(deliveryPedidosQuery(localDay(new Date()))).catch(() => undefined);
 }
 
 /** For shops that accept every order: nobody is there to press print. */

@@ -20,3 +20,15 @@ test('a list tells once of the orders that came since, unless the channel did or
     'unpaid',
   ]);
 });
+
+test('what waits at the start is told once, unless someone has seen or answered it', () => {
+  const known = new KnownOrders(Date.parse('2026-03-05T20:00:00-03:00'));
+  const early = { criado_em: '2026-03-05T20:00:00.000Z' };
+  const list = [
+    { ...early, id: 'waiting', status: 'novo' },
+    { ...early, id: 'seen', status: 'novo', visto: true },
+    { ...early, id: 'accepted', status: 'aceito' },
+  ] as DeliveryOrder[];
+  expect(known.takeWaiting(list).map(({ id }) => id)).toEqual(['waiting']);
+  expect([...known.takeWaiting(list), ...known.takeMissed(list)]).toEqual([]);
+});

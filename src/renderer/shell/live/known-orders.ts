@@ -17,13 +17,21 @@ export class KnownOrders {
 
   /** Answers each missed order once, and none that someone has begun to prepare. */
   takeMissed(orders: readonly DeliveryOrder[]): DeliveryOrder[] {
-    const missed = orders.filter(
-      ({ id, status, criado_em }) =>
-        !this.#ids.has(id) &&
-        (status === 'novo' || status === 'aceito') &&
-        parseDateBr(criado_em).getTime() >= this.#since,
+    return this.#take(
+      orders,
+      ({ status, criado_em }) =>
+        (status === 'novo' || status === 'aceito') && parseDateBr(criado_em).getTime() >= this.#since,
     );
-    for (const { id } of missed) this.add(id);
-    return missed;
+  }
+
+  /** Answers each order once that the shop has neither looked at nor answered, however early it came. */
+  takeWaiting(orders: readonly DeliveryOrder[]): DeliveryOrder[] {
+    return this.#take(orders, ({ status, visto }) => status === 'novo' && !visto);
+  }
+
+  #take(orders: readonly DeliveryOrder[], isNews: (pedido: DeliveryOrder) => boolean): DeliveryOrder[] {
+    const taken = orders.filter((pedido) => !this.#ids.has(pedido.id) && isNews(pedido));
+    for (const { id } of taken) this.add(id);
+    return taken;
   }
 }

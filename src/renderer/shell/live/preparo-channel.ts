@@ -1,6 +1,5 @@
 import type { PreparationBatch, PreparationItem, PreparationMessage } from '../../comandas/preparo-record.ts';
-import { buildWebSocketUrl } from '../../data/server-address.ts';
-import { getCompanyId, getToken } from '../../data/session/session.ts';
+import { companySocketUrl } from './company-socket-url.ts';
 import { type LiveSocket, openLiveSocket } from './live-socket.ts';
 
 const RETRY_MS = 3000;
@@ -13,6 +12,8 @@ interface PreparoChannelHandlers {
   onNovoItem?: (item: PreparationItem) => void;
   onItemAtualizado?: (item: PreparationItem) => void;
   onNovoLote?: (batch: PreparationBatch) => void;
+  /** Each of these messages as it came. */
+  onMessage?: (message: PreparationMessage) => void;
 }
 
 /** Tells of new and changed work for the kitchen and the bar. Without a company there is no channel. */
@@ -22,25 +23,20 @@ export function connectPreparoSocket({
   onNovoItem,
   onItemAtualizado,
   onNovoLote,
+  onMessage,
 }: PreparoChannelHandlers): LiveSocket {
   return openLiveSocket({
-    address: preparoSocketUrl,
+    address: () => companySocketUrl('preparo'),
     retryMs: RETRY_MS,
     onOpen,
     onReopen,
     onMessage: (received) => {
       const message = received as unknown as PreparationMessage;
       if (!message.dados) return;
+      onMessage?.(message);
       if (message.type === 'novo_item_preparo') onNovoItem?.(message.dados);
       if (message.type === 'item_atualizado') onItemAtualizado?.(message.dados);
       if (message.type === 'novo_lote_preparo') onNovoLote?.(message.dados);
     },
   });
-}
-
-export function preparoSocketUrl(): string | null {
-  const token = getToken();
-  const empresaId = getCompanyId();
-  if (!token || !empresaId) return null;
-  return buildWebSocketUrl(`/api/preparo/ws?${new URLSearchParams({ token, empresaId })}`);
 }

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { cozinhaBoardKey, cozinhaPendentesKey, listarItensPreparo } from '../../comandas/preparo.ts';
-import { isPreparationActive } from '../../comandas/preparo-record.ts';
+import { isPreparationActive, type PreparationMessage } from '../../comandas/preparo-record.ts';
+import { connections } from '../../data/client-connections.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { useCompanyId } from '../use-company-id.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
@@ -50,7 +51,11 @@ export function PreparoNotificationProvider({ children }: { children: ReactNode 
         void recount();
       });
     const socket = connectPreparoSocket({
-      onReopen: catchUp,
+      onReopen: () => {
+        catchUp();
+        keepNews();
+      },
+      onMessage: keepNews,
       onNovoItem: ({ status_preparo }) => receiveItems(isPreparationActive(status_preparo) ? 1 : 0),
       onNovoLote: ({ itens }) => receiveItems(itens?.length ?? 0),
       onItemAtualizado: catchUp,
@@ -77,6 +82,11 @@ async function countActiveItems(): Promise<number> {
   } catch {
     return 0;
   }
+}
+
+/** For the time when the line is gone. Where it fails, the next synchronisation brings the same. */
+function keepNews(message?: PreparationMessage): void {
+  connections.keepPreparationNews?.(message).catch(() => undefined);
 }
 
 function refreshKitchen(): void {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { barMenus, isMobileMenuActive, sheetMenus } from './mobile-menus.ts';
 
-const support = { user: { papel: 'superadmin' }, menus: new Set<string>(), permissoes: new Set<string>() };
+const support = { user: { papel: 'superadmin' }, menus: new Set<string>(), permissoes: new Set<never>() };
 
 test.each([
   ['/', ['Inicio']],

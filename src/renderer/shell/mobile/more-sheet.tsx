@@ -16,7 +16,7 @@ interface MoreSheetProps {
 /** The modules that have no place in the bar; slides up over it. */
 export function MoreSheet({ open, onOpenChange, menus }: MoreSheetProps) {
   const [path] = useLocation();
-  const focusReturn = useFocusReturn(focusFrame);
+  const focusReturn = useFocusReturn(open, focusFrame);
   return (
     <Dialog.Root open={open} onOpenChange={onOpenChange}>
       <Dialog.Portal>

@@ -5,6 +5,12 @@ export function SelectionBox<Row extends ListRow>({ selection, row }: { selectio
   const isSelected = selection.has(row);
   const label = isSelected ? 'Desmarcar' : 'Selecionar';
   return (
-    <Checkbox aria-label={label} title={label} checked={isSelected} onCheckedChange={() => selection.toggle(row)} />
+    <Checkbox
+      aria-label={label}
+      title={label}
+      checked={isSelected}
+      disabled={selection.isWaiting}
+      onCheckedChange={() => selection.toggle(row)}
+    />
   );
 }

@@ -1,11 +1,10 @@
-import { isAxiosError } from 'axios';
 import { toastApiError } from '../../data/api-error.ts';
 import { type Save, useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import type { ListRow, RowSelection } from './use-selection.ts';
 
 interface Deletion<Row extends ListRow> {
-  /** The request that deletes one row. */
+  /** The request that deletes one row, by `deleteRecord`. */
   remove: (row: Row) => Promise<unknown>;
   /** Read again whatever the outcome. */
   refresh: NonNullable<Save<void>['refresh']>;
@@ -30,7 +29,7 @@ export function useDeletion<Row extends ListRow>({ remove, refresh, selection }:
     return saving.run({
       row: rows.map(({ id }) => id).join(),
       async write() {
-        const answers = await Promise.allSettled(rows.map((row) => remove(row).catch(unlessAlreadyGone)));
+        const answers = await Promise.allSettled(rows.map((row) => remove(row)));
         deleted = rows.filter((_, place) => answers[place]?.status === 'fulfilled');
         selection?.drop(deleted);
         const refused = answers.find((answer) => answer.status === 'rejected');
@@ -44,9 +43,4 @@ export function useDeletion<Row extends ListRow>({ remove, refresh, selection }:
       refresh,
     });
   };
-}
-
-/** Somebody else was quicker, or the answer to an earlier try was lost. */
-export function unlessAlreadyGone(error: unknown): void {
-  if (!isAxiosError(error) || error.response?.status !== 404) throw error;
 }

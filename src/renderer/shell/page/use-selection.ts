@@ -12,6 +12,8 @@ export interface RowSelection<Row extends ListRow> {
   /** Whether all listed rows are selected, nothing is, or something in between. */
   coverage: boolean | 'mixed';
   canToggleAll: boolean;
+  /** The rows on the screen aren't those that are asked for: none can be selected or taken out. */
+  isWaiting: boolean;
   has: (row: Row) => boolean;
   toggle: (row: Row) => void;
   /** Adds the listed rows; when none is missing, clears everything. */
@@ -22,10 +24,17 @@ export interface RowSelection<Row extends ListRow> {
   readAgain: (row: Row, read: () => Promise<Row>) => Promise<void>;
 }
 
-/** The ticked rows of a list. They stay selected across pages and filters, unless `onlyListed` is asked for. */
+interface SelectionOptions {
+  /** Rows that the list leaves are no longer selected. Otherwise they stay so across pages and filters. */
+  onlyListed?: boolean;
+  /** The rows are still those of another search, filter or page: the answer, or the end of the typing, is awaited. */
+  isWaiting?: boolean;
+}
+
+/** The ticked rows of a list. */
 export function useSelection<Row extends ListRow>(
   listed: readonly Row[] | undefined,
-  { onlyListed = false } = {},
+  { onlyListed = false, isWaiting = false }: SelectionOptions = {},
 ): RowSelection<Row> {
   const [ids, setIds] = useState<ReadonlySet<Row['id']>>(new Set());
   const listedById = useMemo(() => byId(listed ?? []), [listed]);
@@ -62,7 +71,8 @@ export function useSelection<Row extends ListRow>(
     rows,
     unlisted,
     coverage: rows.length > 0 && (coversListed || 'mixed'),
-    canToggleAll: listedById.size + rows.length > 0,
+    canToggleAll: !isWaiting && listedById.size + rows.length > 0,
+    isWaiting,
     has: ({ id }) => ids.has(id),
     toggle: (row) => (ids.has(row.id) ? drop([row]) : add([row])),
     toggleAll: () => (coversListed ? clear() : add(listed ?? [])),

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
+import { deleteRecord } from '../../data/delete-record.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
 import type { Reminder, ReminderPayload } from './lembretes-record.ts';
@@ -20,5 +21,5 @@ export async function atualizarLembrete(id: string, lembrete: ReminderPayload): 
 }
 
 export async function excluirLembrete(id: string): Promise<void> {
-  await apiClient.delete(`/lembretes/${pathSegment(id)}`);
+  await deleteRecord(`/lembretes/${pathSegment(id)}`);
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { isFinanceMenuVisible, isMenuVisible, type MenuAccess } from './menu-access.ts';
 import { menusForSection, normalizeMenuName } from './menu-table.ts';
 
-const sidebarOf = (user: MenuAccess['user'], menus: string[], permissoes: string[] = []) => {
+const sidebarOf = (user: MenuAccess['user'], menus: string[], permissoes: PermissionCode[] = []) => {
   const access = { user, menus: new Set(menus.map(normalizeMenuName)), permissoes: new Set(permissoes) };
   return [
     ...menusForSection('main', 'desktop').filter((item) => isMenuVisible(item, access)),

@@ -1,3 +1,4 @@
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { type MenuItem, normalizeMenuName } from './menu-table.ts';
@@ -7,7 +8,7 @@ export interface MenuAccess {
   user: Pick<StoredUser, 'papel' | 'liberar_carteira'> | null;
   /** Normalised names. */
   menus: ReadonlySet<string>;
-  permissoes: ReadonlySet<string>;
+  permissoes: ReadonlySet<PermissionCode>;
 }
 
 /** While the menus load, and when they can't be read, the role alone decides. */
@@ -40,7 +41,7 @@ export function isFinanceMenuVisible({ key, menu }: MenuItem, { menus, permissoe
 /** Menus that an owner has without a grant. */
 const OWNERS_MENUS = ['patrimonio', 'colaboradores'];
 
-const FINANCE_REPORT_PERMISSIONS = [
+const FINANCE_REPORT_PERMISSIONS: readonly PermissionCode[] = [
   'dashboard:overview',
   'relatorios:analise_operacional',
   'relatorios:todos_responsaveis',

@@ -2,6 +2,7 @@ import { CloudOff, LockKeyhole } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Redirect } from 'wouter';
 import { useBackendStatus } from '../../data/backend-status.ts';
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
 import { useUserMenus } from '../use-user-menus.ts';
@@ -44,7 +45,7 @@ export function RouteGuard({ path, children }: RouteGuardProps) {
 
 interface PermissionGateProps {
   /** One of them is enough. */
-  requiredPermissions: readonly string[];
+  requiredPermissions: readonly PermissionCode[];
   user: StoredUser;
   children: ReactNode;
 }
@@ -63,7 +64,7 @@ function PermissionGate({ requiredPermissions, user, children }: PermissionGateP
   return <AccessDenied user={user} codes={requiredPermissions} />;
 }
 
-function AccessDenied({ user, codes = [] }: { user: StoredUser; codes?: readonly string[] }) {
+function AccessDenied({ user, codes = [] }: { user: StoredUser; codes?: readonly PermissionCode[] }) {
   const needed = codes.length > 0 ? [`Permissões necessárias: ${codes.join(', ')}`] : [];
   return (
     <BlockedScreen

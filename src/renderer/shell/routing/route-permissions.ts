@@ -1,15 +1,18 @@
+import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { StoredUser } from '../../data/session/session.ts';
 import { matchesPattern } from './route-path.ts';
 
-export const USER_ROLES: readonly string[] = ['proprietario', 'colaborador', 'superadmin'];
+export const USER_ROLES = ['proprietario', 'colaborador', 'superadmin'] as const;
 
-const management = ['proprietario', 'superadmin'];
+type Entry = (typeof USER_ROLES)[number] | PermissionCode;
+
+const management: readonly Entry[] = ['proprietario', 'superadmin'];
 
 /**
  * Who may open a screen: the roles named, and whoever holds one of the permission codes. A path that isn't here is open to
  * everyone who is logged in.
  */
-export const ROUTE_PERMISSIONS: Readonly<Record<string, readonly string[]>> = {
+export const ROUTE_PERMISSIONS: Readonly<Record<string, readonly Entry[]>> = {
   '/configuracoes/empresa': ['proprietario', 'configuracoes:empresa'],
   '/colaboradores': management,
   '/patrimonio': management,
@@ -36,22 +39,26 @@ export const ROUTE_PERMISSIONS: Readonly<Record<string, readonly string[]>> = {
 };
 
 /** What the user's role says about a screen; `codes` when one of these permissions decides. */
-export type RouteAccess = 'open' | 'denied' | 'home' | { codes: readonly string[] };
+export type RouteAccess = 'open' | 'denied' | 'home' | { codes: readonly PermissionCode[] };
 
 export function routeAccess(path: string, { papel, liberar_carteira }: StoredUser): RouteAccess {
   const rule = ruleOf(path);
   if (rule.length === 0 || papel === 'superadmin') return 'open';
-  if (papel && USER_ROLES.includes(papel) && rule.includes(papel)) {
+  if (rule.some((entry) => entry === papel)) {
     const keptFromEarnings = papel === 'colaborador' && liberar_carteira === false;
     return keptFromEarnings && matchesPattern(path, '/meus-recebimentos') ? 'home' : 'open';
   }
-  const codes = rule.filter((entry) => !USER_ROLES.includes(entry));
+  const codes = rule.filter(isCode);
   return codes.length > 0 ? { codes } : 'denied';
 }
 
 /** A path named in full comes before a pattern that it has the form of. */
-function ruleOf(path: string): readonly string[] {
+function ruleOf(path: string): readonly Entry[] {
   const matching = Object.keys(ROUTE_PERMISSIONS).filter((pattern) => matchesPattern(path, pattern));
   const key = matching.find((pattern) => !pattern.includes(':')) ?? matching[0];
   return (key && ROUTE_PERMISSIONS[key]) || [];
+}
+
+function isCode(entry: Entry): entry is PermissionCode {
+  return !USER_ROLES.some((role) => role === entry);
 }

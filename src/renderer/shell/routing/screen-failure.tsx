@@ -1,4 +1,5 @@
 import { Component, type ReactNode } from 'react';
+import { LoadFailure } from '../lazy-component.ts';
 import { ErrorState } from '../ui/error-state.tsx';
 
 interface ScreenFailureProps {
@@ -21,6 +22,10 @@ export class ScreenFailure extends Component<ScreenFailureProps, ScreenFailureSt
 
   static getDerivedStateFromProps({ path }: ScreenFailureProps, state: ScreenFailureState): ScreenFailureState {
     return path === state.path ? state : { path, hasFailed: false };
+  }
+
+  override componentDidCatch(error: unknown): void {
+    if (error instanceof LoadFailure) error.forget();
   }
 
   override render(): ReactNode {

@@ -3,11 +3,10 @@ import { useState } from 'react';
 import { getStoredUser } from '../../data/session/session.ts';
 import { CompanyMenu } from '../company/company-menu.tsx';
 import { type CompanyChoice, companyName } from '../company/current-company.ts';
-import { LazyBoundary } from '../lazy-boundary.tsx';
-import { lazyComponent } from '../lazy-component.ts';
+import { lazyDialog } from '../lazy-dialog.tsx';
 
 /** The sidebar is on every page, the form opens once in a company's life. */
-const CompanyFormModal = lazyComponent(() => import('../company/company-form-modal.tsx'), 'CompanyFormModal');
+const CompanyFormModal = lazyDialog(() => import('../company/company-form-modal.tsx'), 'CompanyFormModal');
 
 export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
   const { current, isLoading } = choice;
@@ -35,7 +34,7 @@ export function CompanySwitcher({ choice }: { choice: CompanyChoice }) {
           </button>
         }
       />
-      <LazyBoundary>{isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} />}</LazyBoundary>
+      {isCreating && <CompanyFormModal isOpen onClose={() => setIsCreating(false)} />}
     </div>
   );
 }

@@ -39,7 +39,8 @@ export function SidebarRow({ item, count = 0, nested = false, onOpen }: SidebarR
     );
   }
 
-  const isOpen = comparablePath(path) === item.href;
+  const shown = comparablePath(path);
+  const isOpen = item.href === (COUNTER_PATHS.includes(shown) ? '/' : shown);
   return (
     <Link
       ref={isOpen ? bringIntoView : undefined}
@@ -53,6 +54,9 @@ export function SidebarRow({ item, count = 0, nested = false, onOpen }: SidebarR
     </Link>
   );
 }
+
+/** Of the counter, which the menu has at "/". Quotes and service orders arrive at the first. */
+const COUNTER_PATHS = ['/pos', '/sistema'];
 
 export const sidebarRowClasses =
   'flex h-10 w-full items-center gap-3 rounded-control px-3 text-left font-medium -outline-offset-2! [&>svg]:shrink-0';

@@ -1,68 +1,68 @@
-import { LoaderCircle, RefreshCw, Wifi } from 'lucide-react';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { startBackendMonitor } from '../../data/backend-status.ts';
-import { Button } from '../ui/button.tsx';
-import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
-import { Notice } from '../ui/notice.tsx';
+import { lazyDialog } from '../lazy-dialog.tsx';
+import { toast } from '../ui/toast.ts';
+import { DatabaseNotice } from './database-notice.tsx';
+import { onReconnectNow } from './reconnect-now.ts';
+import { RefusalNotice } from './refusal-notice.tsx';
 import { useReconnection } from './use-reconnection.ts';
-import { useRefusalNotice } from './use-refusal-notice.ts';
 import { useServerReturn } from './use-server-return.ts';
+
+const ReconnectionLoginDialog = lazyDialog(() => import('./reconnection-login-dialog.tsx'), 'ReconnectionLoginDialog');
 
 /** Follows the server in the desktop edition, and turns a login made without it into a real one when it is back. */
 export function ReconnectionModal() {
-  const [reconnection, setReconnection] = useReconnection();
-  useRefusalNotice();
-  useServerReturn(reconnection !== 'running');
-  useEffect(startBackendMonitor, []);
-
-  if (reconnection === null) return null;
-  if (reconnection === 'running') return <Reconnecting />;
   return (
-    <Confirmation
-      open
-      onOpenChange={() => setReconnection(null)}
-      title="Servidor disponível"
-      description={
-        <>
-          <p className="flex items-center gap-2 font-medium text-success-ink">
-            <Wifi className="size-5" />
-            Sua conexão foi restaurada
-          </p>
-          <p className="mt-3">Vamos reconectar sua sessão para sincronizar as vendas realizadas offline.</p>
-          <Notice tone="warning" className="mt-3">
-            Certifique-se de que não há uma venda em andamento.
-          </Notice>
-          <p className="mt-3 text-ink">
-            Reconectando automaticamente em <strong className="money text-base font-semibold">{reconnection}s</strong>
-          </p>
-        </>
-      }
-    >
-      <ConfirmationCancel>Agora não</ConfirmationCancel>
-      <Button variant="primary" icon={<RefreshCw />} onClick={() => setReconnection('running')}>
-        Reconectar agora
-      </Button>
-    </Confirmation>
+    <>
+      <RefusalNotice />
+      <DatabaseNotice />
+      <Reconnection />
+    </>
   );
 }
 
-function Reconnecting() {
+/** Its news are toasts: a dialog would take the keys that are meant for the sale. */
+function Reconnection() {
+  const { reconnection, postpone, end } = useReconnection();
+  const [isLoggingIn, setLoggingIn] = useState(false);
+  useServerReturn(reconnection !== 'running');
+  useEffect(startBackendMonitor, []);
+
+  const step = typeof reconnection === 'number' ? 'countdown' : reconnection;
+  useEffect(() => {
+    if (step === 'countdown') {
+      toast.lastingInfo(
+        toastId(step),
+        'Servidor disponível',
+        `Reconectando automaticamente em ${reconnection}s. O que está aberto continua aberto.`,
+        { label: 'Agora não', run: postpone },
+      );
+    } else if (step === 'running') {
+      toast.lastingInfo(toastId(step), 'Reconectando...', 'Sincronizando sua sessão, aguarde');
+    } else if (step === 'refused' && !isLoggingIn) {
+      toast.lastingError(
+        toastId(step),
+        'O servidor não aceitou seu login',
+        'Sua senha pode ter mudado. Entre de novo para enviar o que foi feito sem conexão; nada se perde.',
+        { label: 'Entrar', run: () => setLoggingIn(true) },
+      );
+    }
+  }, [reconnection, isLoggingIn]);
+  useEffect(() => () => void toast.dismiss(toastId(step)), [step]);
+  useEffect(() => (step === 'refused' ? onReconnectNow(() => setLoggingIn(true)) : undefined), [step]);
+
+  if (!isLoggingIn) return null;
   return (
-    <Confirmation
-      open
-      title="Reconectando..."
-      description={
-        <>
-          <p className="flex items-center gap-2">
-            <LoaderCircle className="size-5 animate-spin text-accent" />
-            Sincronizando sua sessão, aguarde
-          </p>
-          <div className="mt-4 h-2 animate-pulse rounded-full bg-accent" />
-          <p className="mt-3">Isso pode levar alguns segundos...</p>
-        </>
-      }
-    >
-      {null}
-    </Confirmation>
+    <ReconnectionLoginDialog
+      onClose={() => setLoggingIn(false)}
+      onLoggedIn={() => {
+        setLoggingIn(false);
+        end();
+      }}
+    />
   );
+}
+
+function toastId(step: string | null): string {
+  return `reconnection-${step}`;
 }

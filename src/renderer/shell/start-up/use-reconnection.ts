@@ -1,40 +1,68 @@
 import { useEffect, useRef, useState } from 'react';
 import { setAuthRedirectSuppressed } from '../../data/api-client.ts';
 import { isBackendReached, useBackendStatus } from '../../data/backend-status.ts';
-import { queryClient } from '../../data/query-client.ts';
-import { reconnectWithStoredCredentials } from '../../data/session/reconnect.ts';
+import { isLoginRefusal, reconnectWithStoredCredentials } from '../../data/session/reconnect.ts';
+import { isLoginRefused } from '../../data/session/refused-login.ts';
+import { getCompanyId, getStoredUser } from '../../data/session/session.ts';
 import { isDesktopOfflineSession } from '../routing/offline-availability.ts';
+import { onReconnectNow } from './reconnect-now.ts';
 
 export const RECONNECT_COUNTDOWN_SECONDS = 5;
 const RETURN_DELAY_MS = 1500;
+const POSTPONED_MS = 5 * 60_000;
+const AFTER_FAILURE_MS = 30_000;
 
-/** The seconds left until it happens, or that it is happening. Null while there is nothing to announce. */
-export type Reconnection = number | 'running' | null;
+/** The seconds left until it happens, that it is happening, or that only the user's password helps. Null: nothing to tell. */
+export type Reconnection = number | 'running' | 'refused' | null;
 
-/** Counts down to a real login once the server answers a session that was begun without it. Null postpones it until the next time. */
-export function useReconnection(): [Reconnection, (next: 'running' | null) => void] {
+interface ReconnectionSteps {
+  reconnection: Reconnection;
+  /** It comes again by itself. */
+  postpone: () => void;
+  /** The user has logged in. */
+  end: () => void;
+}
+
+/** Counts down to a real login once the server answers a session that was begun without it. The page stays as it is. */
+export function useReconnection(): ReconnectionSteps {
   const [reconnection, setReconnection] = useState<Reconnection>(null);
-  const hasAnnounced = useRef(false);
+  const pauseMs = useRef(0);
   const { isBackendOnline, lastCheckedAt } = useBackendStatus();
   const isServerBack = isDesktopOfflineSession() && isBackendOnline && lastCheckedAt !== null;
 
+  function restAfter(pause: number) {
+    pauseMs.current = pause;
+    setReconnection(null);
+  }
+
   useEffect(() => {
     if (!isServerBack) return;
+    return () => {
+      pauseMs.current = RETURN_DELAY_MS;
+      setReconnection((step) => (typeof step === 'number' ? null : step));
+    };
+  }, [isServerBack]);
+
+  useEffect(() => {
+    if (!isServerBack || reconnection !== null) return;
     let isCurrent = true;
     const announce = async () => {
       // A server that has just gone still counts as online, until it has failed two checks.
       const isReached = await isBackendReached();
-      if (!isCurrent || !isReached) return;
-      hasAnnounced.current = true;
-      setReconnection(RECONNECT_COUNTDOWN_SECONDS);
+      if (isCurrent && isReached) setReconnection(mayTryByItself() ? RECONNECT_COUNTDOWN_SECONDS : 'refused');
     };
-    const timer = setTimeout(announce, hasAnnounced.current ? RETURN_DELAY_MS : 0);
+    const timer = setTimeout(announce, pauseMs.current);
     return () => {
       isCurrent = false;
       clearTimeout(timer);
-      // After a real login the page is about to reload.
-      if (isDesktopOfflineSession()) setReconnection(null);
     };
+  }, [isServerBack, reconnection]);
+
+  useEffect(() => {
+    if (!isServerBack) return;
+    return onReconnectNow(() =>
+      setReconnection((step) => (step === 'refused' || !mayTryByItself() ? 'refused' : 'running')),
+    );
   }, [isServerBack]);
 
   useEffect(() => {
@@ -45,22 +73,37 @@ export function useReconnection(): [Reconnection, (next: 'running' | null) => vo
 
   useEffect(() => {
     if (reconnection !== 'running') return;
-    void beginRealSession().then((isReal) => (isReal ? location.reload() : setReconnection(null)));
+    void beginRealSession().then((outcome) => {
+      if (outcome === 'refused') setReconnection('refused');
+      else restAfter(outcome === 'failed' ? AFTER_FAILURE_MS : 0);
+    });
   }, [reconnection]);
 
-  return [reconnection, setReconnection];
+  return { reconnection, postpone: () => restAfter(POSTPONED_MS), end: () => restAfter(0) };
 }
 
-async function beginRealSession(): Promise<boolean> {
+function mayTryByItself(): boolean {
+  return !isLoginRefused(getStoredUser()?.id);
+}
+
+async function beginRealSession(): Promise<'online' | 'refused' | 'failed'> {
   setAuthRedirectSuppressed(true);
   try {
-    await queryClient.cancelQueries();
-    queryClient.clear();
-    if (await reconnectWithStoredCredentials()) return true;
+    if (await stayingInCompany(reconnectWithStoredCredentials)) return 'online';
     console.warn('[bootstrap] reconexão falhou — sem credenciais salvas');
+    return 'refused';
   } catch (error) {
     console.error('[bootstrap] erro na reconexao:', error);
+    return isLoginRefusal(error) ? 'refused' : 'failed';
+  } finally {
+    setAuthRedirectSuppressed(false);
   }
-  setAuthRedirectSuppressed(false);
-  return false;
+}
+
+/** When the user may no longer open the company, the page begins anew in another one. */
+export async function stayingInCompany<Answer>(reconnect: () => Promise<Answer>): Promise<Answer> {
+  const companyId = getCompanyId();
+  const answer = await reconnect();
+  if (getCompanyId() !== companyId) location.reload();
+  return answer;
 }

@@ -1,15 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { clientesKey } from '../../customers/clientes.ts';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { isOfflineSession } from '../../data/session/session.ts';
 import { runDesktopSyncAfterLogin } from '../../data/sync/desktop-sync.ts';
 import { replaySyncQueue } from '../../data/sync/replay-sync-queue.ts';
-import { combosKey } from '../../products/combos.ts';
-import { produtosKey } from '../../products/produtos.ts';
-import { statusCaixaKey } from '../../sales/caixa.ts';
-import { contasReceberKey, pendingSalesKey } from '../../sales/contas-receber.ts';
-import { salesSearchKey } from '../../sales/vendas.ts';
 import { useCompanyId } from '../use-company-id.ts';
 
 /** Synchronises the desktop edition when it starts and whenever the server is back. Runs that meet are one run. */
@@ -20,7 +14,7 @@ export function useServerReturn(isSessionSettled: boolean): void {
   const wasAway = useRef(false);
 
   useEffect(() => {
-    if (!isBackendOnline) wasAway.current = true;
+    if (!isBackendOnline || isOfflineSession()) wasAway.current = true;
   }, [isBackendOnline]);
 
   useEffect(() => {
@@ -31,19 +25,9 @@ export function useServerReturn(isSessionSettled: boolean): void {
   }, [canSync]);
 }
 
-/** What was sold without the server goes there first, then the open lists show it. */
+/** What was done without the server goes there first, then what is open shows the server's records and numbers. */
 async function sendAndRefresh(): Promise<void> {
   await replaySyncQueue().catch(() => undefined);
-  for (const queryKey of listsOfTheDay) void queryClient.invalidateQueries({ queryKey });
+  void queryClient.invalidateQueries();
   runDesktopSyncAfterLogin();
 }
-
-const listsOfTheDay = [
-  statusCaixaKey,
-  produtosKey,
-  combosKey,
-  clientesKey,
-  salesSearchKey,
-  pendingSalesKey,
-  contasReceberKey,
-];

@@ -9,13 +9,23 @@ export const toast = {
   info: (title: string, description?: string, action?: ToastAction) =>
     sonner.info(title, { description, action: action && buttonOf(action) }),
   warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),
-  error: (title: string, description?: string) => sonner.error(title, { description, duration: 7000 }),
+  error: (title: string, description?: string, action?: ToastAction) =>
+    sonner.error(title, { description, duration: 7000, action: action && buttonOf(action) }),
   /** For what is tried again and again: the same news stands once. */
   recurringError: (title: string, description: string) =>
     sonner.error(title, { id: `${title} ${description}`, description, duration: 7000 }),
+  /** Stays until `dismiss` or its button. A later one of the same id takes its place. */
+  lastingInfo: (id: string, title: string, description: string, action?: ToastAction) =>
+    sonner.info(title, { id, description, duration: Number.POSITIVE_INFINITY, action: action && buttonOf(action) }),
   /** Stays until it is closed. A later one of the same id takes its place. */
-  lastingError: (id: string, title: string, description?: string) =>
-    sonner.error(title, { id, description, duration: Number.POSITIVE_INFINITY, closeButton: true }),
+  lastingError: (id: string, title: string, description?: string, action?: ToastAction) =>
+    sonner.error(title, {
+      id,
+      description,
+      duration: Number.POSITIVE_INFINITY,
+      closeButton: true,
+      action: action && buttonOf(action),
+    }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
 };
 

@@ -6,7 +6,8 @@ import { classes } from './classes.ts';
 import { isPageCovered, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
- * Stands once at the root. Below the page's header, so that it covers neither its buttons nor a total or the payment
+ * Stands once at the root. What lies under a toast can be pressed, and a pointer that rests there doesn't keep it: only its
+ * buttons take the pointer. It comes below the page's header, so that it covers neither its buttons nor a total or the payment
  * button. A phone has its search box and actions at the top and its main buttons at the bottom, so there it stands between
  * them. Over an open dialog it has the room that `Dialog` leaves free; a phone's dialog has its title covered for a while.
  */
@@ -22,6 +23,8 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
       offset={offset}
       mobileOffset={offset}
       gap={10}
+      // A pointer can't spread them out, and a failure must not hide another.
+      expand={toasts.some(({ type }) => type === 'error' || type === 'warning')}
       containerAriaLabel="Avisos"
       style={{ zIndex: 80, ...(isPhone && isOverDialog && besideCloseButton) }}
       icons={{
@@ -35,16 +38,17 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
         closeButtonAriaLabel: 'Fechar aviso',
         classNames: {
           toast: classes(
-            'pointer-events-auto flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0',
+            'pointer-events-none flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0',
             isOverDialog ? 'sm:w-120 sm:py-3' : 'sm:w-88',
           ),
           icon: 'shrink-0',
           content: 'min-w-0 flex-1',
           title: 'font-semibold',
           description: 'text-ink-muted in-data-[type=error]:text-white',
-          closeButton: 'order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
+          closeButton:
+            'pointer-events-auto order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
           actionButton:
-            'order-last -my-1 h-8 shrink-0 cursor-pointer rounded-control px-2.5 font-medium text-accent-ink hover:bg-sunken',
+            'pointer-events-auto order-last -my-1 h-8 shrink-0 cursor-pointer rounded-control px-2.5 font-medium text-accent-ink hover:bg-sunken in-data-[type=error]:text-white in-data-[type=error]:hover:bg-white/20',
           error: 'bg-danger! text-white!',
         },
       }}

@@ -3,8 +3,7 @@ import { Wallet } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
@@ -18,7 +17,7 @@ import type { TipoRecebimento } from './recebimento-record.ts';
 import { ReceivedTab } from './received-tab.tsx';
 import { ToReceiveTab } from './to-receive-tab.tsx';
 
-const EarningsDetail = lazyComponent(() => import('./earnings-detail.tsx'), 'EarningsDetail');
+const EarningsDetail = lazyDialog(() => import('./earnings-detail.tsx'), 'EarningsDetail');
 
 /** What the business owes a member of staff, and what it has paid them, for the member's own eyes. */
 export function MyEarningsPage() {
@@ -76,11 +75,7 @@ export function MyEarningsPage() {
             </TabPanel>
           </>
         )}
-        {selected && (
-          <LazyBoundary>
-            <EarningsDetail {...selected} onClose={() => setSelected(null)} />
-          </LazyBoundary>
-        )}
+        {selected && <EarningsDetail {...selected} onClose={() => setSelected(null)} />}
       </PageFrame>
     </Tabs>
   );

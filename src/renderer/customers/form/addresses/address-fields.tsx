@@ -18,7 +18,7 @@ export function AddressFields({ form }: { form: FormFields<EnderecoClientePayloa
   function typeCep(typed: string) {
     const cep = onlyDigits(typed).slice(0, postalRegister.length);
     change({ cep });
-    cepLookup.lookUp(cep);
+    void cepLookup.lookUp(cep);
   }
 
   return (
@@ -26,6 +26,7 @@ export function AddressFields({ form }: { form: FormFields<EnderecoClientePayloa
       <Field label={<LookupLabel busy={cepLookup.isRunning && 'Buscando endereço...'}>CEP</LookupLabel>}>
         <TextField
           inputMode="numeric"
+          isTypedAnew={false}
           placeholder="01001000"
           readOnly={cepLookup.isRunning}
           value={values.cep ?? ''}

@@ -5,6 +5,7 @@ import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { type Option, optionAfterKey, optionByTyping } from '../../../shell/ui/fields/option-keys.ts';
 import { OptionRow, pointedOption } from '../../../shell/ui/fields/option-list.tsx';
 import { TextField, type TextFieldProps } from '../../../shell/ui/fields/text-field.tsx';
+import { searchedListProps } from '../../../shell/ui/fields/use-searched-list.ts';
 import { useTypeAhead } from '../../../shell/ui/fields/use-type-ahead.ts';
 
 interface PlaceSheetProps {
@@ -21,14 +22,14 @@ interface PlaceSheetProps {
 
 /** A list of states or cities over the address form. */
 export function PlaceSheet({ title, search, options, value, onChoose, onClose, children }: PlaceSheetProps) {
-  const listId = useId();
+  const id = useId();
   const typeAhead = useTypeAhead();
   const [pointed, setPointed] = useState(value);
   const active = Math.max(
     0,
     options.findIndex((option) => option.value === pointed),
   );
-  const activeId = options.length > 0 ? `${listId}-${active}` : undefined;
+  const list = searchedListProps(id, options.length, active);
 
   function point(index: number | null) {
     const option = options[index ?? -1];
@@ -58,11 +59,8 @@ export function PlaceSheet({ title, search, options, value, onChoose, onClose, c
       {search && (
         <div className="px-3 pt-3">
           <TextField
-            role="combobox"
+            {...list.field}
             aria-label={search.placeholder}
-            aria-expanded
-            aria-controls={listId}
-            aria-activedescendant={activeId}
             {...search}
             onFocus={(event) => event.target.select()}
             onChange={(event) => {
@@ -75,10 +73,10 @@ export function PlaceSheet({ title, search, options, value, onChoose, onClose, c
       {options.length === 0 && children}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the sheet's keys steer the list. */}
       <div
-        id={listId}
+        id={list.id}
         role="listbox"
         aria-label={title}
-        aria-activedescendant={activeId}
+        aria-activedescendant={list.field['aria-activedescendant']}
         tabIndex={-1}
         onPointerMove={(event) => point(pointedOption(event))}
         onClick={(event) => choose(pointedOption(event))}
@@ -87,7 +85,7 @@ export function PlaceSheet({ title, search, options, value, onChoose, onClose, c
         {options.map((option, index) => (
           <OptionRow
             key={option.value}
-            id={`${listId}-${index}`}
+            id={list.row(index).id}
             index={index}
             label={option.label}
             disabled={false}

@@ -36,7 +36,7 @@ export function EntryFormModal<Values extends object>({ list, entry, Fields, onC
       onSave={save}
       onClose={onClose}
     >
-      <div ref={form.ref} inert={isSaving} className="grid gap-x-5 gap-y-4 sm:grid-cols-2">
+      <div ref={form.ref} className="grid gap-x-5 gap-y-4 sm:grid-cols-2">
         <Fields form={form} />
       </div>
     </FormModal>

@@ -51,7 +51,7 @@ export function useCustomerList<Values extends object>(kind: ListKind<Values>, c
     const once = retryIds.forTry('');
     const posts = pending.map((entry) => kind.create(savedId, once(kind.valuesOf(entry))).then(() => drop(entry.id)));
     await Promise.allSettled(posts);
-    queryClient.invalidateQueries({ queryKey: kind.query(savedId).queryKey });
+    void queryClient.invalidateQueries({ queryKey: kind.query(savedId).queryKey });
     await Promise.all(posts);
     retryIds.settle('');
   }
@@ -62,7 +62,7 @@ export function useCustomerList<Values extends object>(kind: ListKind<Values>, c
 
   async function refresh(savedId: string) {
     await queryClient.invalidateQueries({ queryKey: kind.query(savedId).queryKey });
-    if (kind.alsoStale) queryClient.invalidateQueries({ queryKey: kind.alsoStale });
+    if (kind.alsoStale) void queryClient.invalidateQueries({ queryKey: kind.alsoStale });
   }
 
   function newsOf(deed: string) {

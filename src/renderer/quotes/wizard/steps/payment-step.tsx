@@ -90,7 +90,6 @@ export function OrcamentoPaymentStep({ form }: { form: FormFields<QuoteDraft> })
               <TextField
                 aria-label="Número de parcelas"
                 inputMode="numeric"
-                isTypedAnew
                 maxLength={3}
                 placeholder="Qtd"
                 {...text('parcelas', onlyDigits)}

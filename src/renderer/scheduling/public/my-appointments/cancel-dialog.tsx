@@ -31,7 +31,7 @@ export function CancelDialog({ slug, telefone, agendamento, onClose }: CancelDia
 
   return (
     <BookingDialog icon={<CalendarX2 />} tone="danger" title="Confirmar cancelamento" onClose={onClose}>
-      <DialogBody>
+      <DialogBody isLocked={saving.isSaving}>
         <p>Tem certeza que deseja cancelar este agendamento?</p>
         <div className="mt-4 rounded-card bg-canvas p-4">
           <p className="font-medium wrap-anywhere">{agendamento.servico_nome || 'Serviço'}</p>

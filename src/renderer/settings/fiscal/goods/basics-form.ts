@@ -1,8 +1,8 @@
+import { parseCommaDecimalText } from '../../../data/numbers.ts';
 import { isSameValue } from '../../../shell/form/changed-fields.ts';
 import { type ConfiguracaoFiscal, isValidCsc } from '../configuracao-fiscal-record.ts';
 import type { FiscalSetup } from '../wizard/fiscal-setup.ts';
 import { type TaxBasis, taxBasisOf } from '../wizard/tax-basis.ts';
-import { leadingDecimal } from '../wizard/typed-numbers.ts';
 
 /** The first step, as it is typed. */
 export interface BasicsValues extends TaxBasis {
@@ -32,14 +32,18 @@ export function basicsValuesOf({ company, stored }: FiscalSetup, registeredIe?: 
 
 /** An empty optional field is left out, unless it has to erase a stored value. */
 export function basicsBody(values: BasicsValues, stored: ConfiguracaoFiscal): ConfiguracaoFiscal {
-  const percentual = leadingDecimal(values.percentual_imposto_aproximado);
+  const percentual = values.percentual_imposto_aproximado;
   return {
     inscricao_estadual: values.inscricao_estadual.trim(),
     regime_tributario: values.regime_tributario,
     ambiente: values.ambiente,
     serie_nfce: values.serie_nfce.trim() || '1',
     serie_nfce_reserva: values.serie_nfce_reserva.trim() || (stored.serie_nfce_reserva ? '' : undefined),
-    percentual_imposto_aproximado: percentual ?? (stored.percentual_imposto_aproximado ? null : undefined),
+    percentual_imposto_aproximado: percentual
+      ? parseCommaDecimalText(percentual)
+      : stored.percentual_imposto_aproximado
+        ? null
+        : undefined,
     informacoes_complementares: values.informacoes_complementares.trim(),
   };
 }

@@ -1,4 +1,5 @@
 import { ArrowRight, FileText } from 'lucide-react';
+import type { Ref } from 'react';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Button } from '../../../shell/ui/button.tsx';
@@ -16,7 +17,7 @@ import type { CompanyFiscalData, CompanyRegistry } from './use-company-fiscal-da
 import type { StepMoves } from './wizard-steps.ts';
 
 interface CompanyStepProps {
-  form: FormFields<BasicsValues>;
+  form: FormFields<BasicsValues> & { ref: Ref<HTMLDivElement> };
   registry: CompanyRegistry;
   isChanged: boolean;
   moves: StepMoves;
@@ -32,7 +33,7 @@ export function CompanyStep({ form, registry, isChanged, moves }: CompanyStepPro
         title="Configurações Fiscais"
         description="💡 Dica: Preencha todas as informações com atenção. Estes dados serão usados na emissão das notas fiscais."
       >
-        <div className="grid gap-x-5 gap-y-4 xl:grid-cols-3">
+        <div ref={form.ref} className="grid gap-x-5 gap-y-4 xl:grid-cols-3">
           <Field label="Inscrição Estadual (IE)" required hint={<IeHint {...registry.data} />}>
             <TextField placeholder="Digite a Inscrição Estadual" {...form.text('inscricao_estadual')} />
           </Field>
@@ -42,8 +43,8 @@ export function CompanyStep({ form, registry, isChanged, moves }: CompanyStepPro
             regimeHint={<RegimeHint regime={form.values.regime_tributario} />}
             environmentHints={environmentHints}
           />
+          <SeriesAndTaxes form={form} />
         </div>
-        <SeriesAndTaxes form={form} />
       </SectionCard>
       <StepButtons>
         {isChanged || moves.isSaving ? (
@@ -91,7 +92,7 @@ function RegimeHint({ regime }: { regime: string }) {
 
 function SeriesAndTaxes({ form }: { form: FormFields<BasicsValues> }) {
   return (
-    <div className="grid gap-x-5 gap-y-4 border-t border-line pt-4 md:grid-cols-3">
+    <div className="col-span-full grid gap-x-5 gap-y-4 border-t border-line pt-4 md:grid-cols-3">
       <h3 className="col-span-full font-semibold">Série e Impostos</h3>
       <Field label="Série" required hint='Geralmente "1". Consulte sua contabilidade.'>
         <TextField inputMode="numeric" maxLength={3} placeholder="1" {...form.text('serie_nfce')} />

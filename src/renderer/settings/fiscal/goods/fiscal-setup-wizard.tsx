@@ -37,8 +37,9 @@ export function FiscalSetupWizard(setup: FiscalSetup) {
   const step = steps[position];
   const move = (by: number) => setStep(steps[position + by] ?? chosenStep);
 
-  const saveFiscalBasics = () =>
-    saving.run({
+  function saveFiscalBasics() {
+    if (!basics.validate()) return;
+    void saving.run({
       write: () => salvarConfiguracaoFiscal({ ...basics.body, ...csc.body }).then(basics.markSaved),
       success: ['✅ Configuração salva!', 'Dados fiscais salvos com sucesso'],
       failure: refusalToast('Erro ao salvar', 'Erro ao salvar configuração'),
@@ -48,6 +49,7 @@ export function FiscalSetupWizard(setup: FiscalSetup) {
         move(1);
       },
     });
+  }
 
   // The stored record is an old one when its read after a save has failed; the form knows what it saved.
   const isChanged = differsFromStored(basics.values, setup) || Object.keys(basics.changes()).length > 0;

@@ -3,7 +3,7 @@ import { checkMunicipal, municipalValuesOf } from './municipal-form.ts';
 
 test.each([
   ['2,9', 0.029],
-  ['5.5,5', 0.055],
+  ['5.5,5', null],
   ['150', 1.5],
   ['0', null],
   [',', null],

@@ -1,6 +1,6 @@
+import { parseCommaDecimalText } from '../../../data/numbers.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { ConfiguracaoFiscal } from '../configuracao-fiscal-record.ts';
-import { leadingDecimal } from '../wizard/typed-numbers.ts';
 
 /** What an NFS-e needs, as it is typed. */
 export interface MunicipalValues {
@@ -25,7 +25,7 @@ export function municipalValuesOf(stored: ConfiguracaoFiscal): MunicipalValues {
 }
 
 export function checkMunicipal(values: MunicipalValues): CheckedForm<MunicipalValues, ConfiguracaoFiscal> {
-  const aliquota_iss = Number(((leadingDecimal(values.aliquota_iss) ?? 0) / 100).toFixed(6));
+  const aliquota_iss = Number((parseCommaDecimalText(values.aliquota_iss) / 100).toFixed(6));
   return {
     body: { ...values, aliquota_iss, serie_dps: values.serie_dps || '1' },
     errors: {

@@ -31,9 +31,9 @@ export function Confirmation({
   ref,
   children,
 }: ConfirmationProps) {
-  const focusReturn = useFocusReturn(focusUsualAnswer);
   const [isTriggered, setTriggered] = useState(false);
   const isOpen = open ?? isTriggered;
+  const focusReturn = useFocusReturn(isOpen, focusUsualAnswer);
   const overlay = useEscapeToClose(isOpen, () => setOpen(false));
 
   function setOpen(next: boolean) {

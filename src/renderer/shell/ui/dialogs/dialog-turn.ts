@@ -1,17 +1,38 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { isDialogOpen } from './open-dialogs.ts';
 
-/** For a dialog that opens by itself: it waits until no other is open, or it would take that one's keys and clicks. */
+const TYPING_PAUSE_MS = 1000;
+
+/**
+ * For a dialog that opens by itself: it waits until no other is open and the keyboard rests, or it would take keys and clicks that
+ * were meant for something else.
+ */
 export function useDialogTurn(isWanted: boolean): boolean {
   const [hasTurn, setHasTurn] = useState(false);
+  const lastKeyAt = useRef(Number.NEGATIVE_INFINITY);
+
+  useEffect(() => {
+    const noteKey = () => {
+      lastKeyAt.current = performance.now();
+    };
+    window.addEventListener('keydown', noteKey, { capture: true });
+    return () => window.removeEventListener('keydown', noteKey, { capture: true });
+  }, []);
 
   useEffect(() => {
     if (!isWanted) return;
-    const takeTurn = () => !isDialogOpen() && setHasTurn(true);
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function takeTurn() {
+      clearTimeout(timer);
+      const pauseLeft = lastKeyAt.current + TYPING_PAUSE_MS - performance.now();
+      if (pauseLeft > 0) timer = setTimeout(takeTurn, pauseLeft);
+      else if (!isDialogOpen()) setHasTurn(true);
+    }
     const dialogs = new MutationObserver(takeTurn);
     dialogs.observe(document.body, { childList: true });
     takeTurn();
     return () => {
+      clearTimeout(timer);
       dialogs.disconnect();
       setHasTurn(false);
     };

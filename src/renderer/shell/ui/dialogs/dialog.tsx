@@ -1,6 +1,7 @@
 import { Dialog as RadixDialog } from 'radix-ui';
 import type { ComponentProps } from 'react';
 import { classes } from '../classes.ts';
+import { keepFocus, keepingEntries } from './click-beside.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
 
@@ -11,6 +12,8 @@ export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Cont
   /** `sm` one question or field, `md` one column, `lg` payment, `xl` two columns. */
   size?: keyof typeof widths;
   overlayClassName?: string;
+  /** For news of what a press has done: Enter must not go on to the next step as the dialog closes. */
+  endsStep?: boolean;
 }
 
 /**
@@ -24,15 +27,17 @@ export function Dialog({
   overlayClassName,
   className,
   onOpenAutoFocus,
+  endsStep,
   ...props
 }: DialogProps) {
-  const focusReturn = useFocusReturn(onOpenAutoFocus);
+  const focusReturn = useFocusReturn(open, onOpenAutoFocus, endsStep);
   const overlay = useEscapeToClose(open, () => onOpenChange?.(false));
   return (
     <RadixDialog.Root open={open} onOpenChange={onOpenChange}>
       <RadixDialog.Portal>
         <RadixDialog.Overlay
           ref={overlay}
+          onMouseDown={keepFocus}
           className={classes(
             'fixed inset-0 z-40 flex flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-20 sm:after:min-h-2',
             overlayClassName,
@@ -41,7 +46,7 @@ export function Dialog({
           <RadixDialog.Content
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
-            onInteractOutside={keepOpenForToasts}
+            {...keepingEntries(overlay)}
             {...props}
             className={classes(
               'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[90dvh] sm:w-[90%] sm:rounded-dialog',
@@ -56,8 +61,3 @@ export function Dialog({
 }
 
 const widths = { sm: 'sm:max-w-md', md: 'sm:max-w-2xl', lg: 'sm:max-w-3xl', xl: 'sm:max-w-5xl' };
-
-/** A toast lies above the dialog; touching it must not close what the user is filling in. */
-export function keepOpenForToasts(event: Event) {
-  if ((event.target as Element).closest('[data-sonner-toaster]')) event.preventDefault();
-}

@@ -1,14 +1,32 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isTouchScreen } from '../touch-screen.ts';
 import { isDialogOpen, topDialog } from './open-dialogs.ts';
+import { hasNewMeaning } from './pressed-control.ts';
 
-/** Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. */
-export function useFocusReturn(focusInside: (event: Event) => void = focusFirstField) {
+/**
+ * Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. `endsStep`: the dialog tells what a
+ * press has done, and the button that took it may be the next step's by now.
+ */
+export function useFocusReturn(
+  isOpen: boolean,
+  onOpenAutoFocus: (event: Event) => void = focusFirstField,
+  endsStep = false,
+) {
   const opener = useRef<Element | null>(null);
   const openersRow = useRef<Element | null>(null);
+  // Read before the dialog is there: a field of its own may take the focus as it appears.
+  const [{ wasOpen, from }, setOpening] = useState({ wasOpen: false, from: document.activeElement });
+  if (wasOpen !== isOpen) setOpening({ wasOpen: isOpen, from: isOpen ? document.activeElement : from });
+
+  useEffect(() => {
+    if (!isOpen) return;
+    opener.current = focusedBefore(from);
+    openersRow.current = opener.current?.closest('tr, li, article') ?? null;
+  }, [isOpen, from]);
 
   function returnTo(target: Element | null) {
     if (!(target instanceof HTMLElement) || isFocusHeldAbove(target)) return;
+    if (endsStep && hasNewMeaning(target)) return focusBeside(target);
     target.focus();
     // What the dialog has changed is read again a moment later, and may take the target from the screen.
     const stayNear = () => !target.isConnected && isFocusLost() && returnTo(focusWithoutOpener(openersRow.current));
@@ -16,11 +34,7 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
   }
 
   return {
-    onOpenAutoFocus(event: Event) {
-      opener.current = focusedBefore(event.currentTarget as Element);
-      openersRow.current = opener.current?.closest('tr, li, article') ?? null;
-      focusInside(event);
-    },
+    onOpenAutoFocus,
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
       returnTo(opener.current?.isConnected ? opener.current : focusWithoutOpener(openersRow.current));
@@ -32,7 +46,7 @@ export function useFocusReturn(focusInside: (event: Event) => void = focusFirstF
 /** As `useFocusReturn`, for a dialog without Radix, which is there only while it is open. The answered ref goes on its frame. */
 export function useOwnFocus(focusInside: (event: Event) => void): RefObject<HTMLDivElement | null> {
   const dialog = useRef<HTMLDivElement>(null);
-  const { onOpenAutoFocus, onCloseAutoFocus } = useFocusReturn(focusInside);
+  const { onOpenAutoFocus, onCloseAutoFocus } = useFocusReturn(true, focusInside);
   const enter = useEffectEvent(onOpenAutoFocus);
   const leave = useEffectEvent(onCloseAutoFocus);
   useEffect(() => {
@@ -47,6 +61,16 @@ export function useOwnFocus(focusInside: (event: Event) => void): RefObject<HTML
     };
   }, []);
   return dialog;
+}
+
+/** Enter must not press what the control has become; Tab goes on from there. */
+function focusBeside({ parentElement }: HTMLElement): void {
+  if (!parentElement) return;
+  if (!parentElement.hasAttribute('tabindex')) {
+    parentElement.tabIndex = -1;
+    parentElement.addEventListener('blur', () => parentElement.removeAttribute('tabindex'), { once: true });
+  }
+  parentElement.focus({ preventScroll: true });
 }
 
 /** What had the focus may go, such as the button of a line that it removes. Answers the function that ends it. */
@@ -86,12 +110,11 @@ let pageFocus: Element | null = null;
 let dialogFocuses: Element[] = [];
 
 /** A dialog that opens as another one closes finds no focus; it returns it to where the first one came from. */
-function focusedBefore(dialog: Element): Element | null {
-  const focused = document.activeElement;
+function focusedBefore(focused: Element | null): Element | null {
   dialogFocuses = dialogFocuses.filter(({ isConnected }) => isConnected);
   // Radix leaves a closed dialog on the page for one drawing more.
   const isLeaving = focused?.closest('[role="dialog"][data-state="closed"]');
-  if (!focused || focused === document.body || isLeaving || dialog.contains(focused)) {
+  if (!focused?.isConnected || focused === document.body || isLeaving) {
     return dialogFocuses.at(-1) ?? pageFocus;
   }
   if (focused.closest('[role="dialog"], [role="alertdialog"]')) dialogFocuses.push(focused);

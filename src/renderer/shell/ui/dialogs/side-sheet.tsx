@@ -2,8 +2,9 @@ import { ArrowLeft, X } from 'lucide-react';
 import { Dialog } from 'radix-ui';
 import type { ReactNode } from 'react';
 import { classes } from '../classes.ts';
+import { FieldLock } from '../fields/field-lock.tsx';
 import { IconButton } from '../icon-button.tsx';
-import { keepOpenForToasts } from './dialog.tsx';
+import { keepFocus, keepingEntries } from './click-beside.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
 
@@ -17,6 +18,8 @@ interface SideSheetProps {
   /** Leads back to what the sheet showed before. */
   onBack?: () => void;
   closeLabel?: string;
+  /** In a form: its save is running. */
+  isLocked?: boolean;
   /** Its width is `w-80` unless this says another, up to `w-xl`. */
   className?: string;
   children: ReactNode;
@@ -31,20 +34,21 @@ export function SideSheet({
   footer,
   onBack,
   closeLabel = 'Fechar',
+  isLocked = false,
   className,
   children,
 }: SideSheetProps) {
-  const focusReturn = useFocusReturn();
+  const focusReturn = useFocusReturn(open);
   const overlay = useEscapeToClose(open, () => onOpenChange(false));
   return (
     <Dialog.Root open={open} onOpenChange={onOpenChange}>
       <Dialog.Portal>
-        <Dialog.Overlay ref={overlay} className="fixed inset-0 z-40 flex justify-end bg-ink/50">
+        <Dialog.Overlay ref={overlay} onMouseDown={keepFocus} className="fixed inset-0 z-40 flex justify-end bg-ink/50">
           <Dialog.Content
             aria-describedby={undefined}
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
-            onInteractOutside={keepOpenForToasts}
+            {...keepingEntries(overlay)}
             className={classes(
               'flex h-full w-80 max-w-full flex-col overflow-hidden rounded-l-dialog bg-surface shadow-dialog outline-none',
               className,
@@ -71,7 +75,9 @@ export function SideSheet({
                 </IconButton>
               </Dialog.Close>
             </header>
-            <div className="min-h-0 flex-1 overflow-y-auto px-5 py-4">{children}</div>
+            <FieldLock isLocked={isLocked}>
+              <div className="min-h-0 flex-1 overflow-y-auto px-5 py-4">{children}</div>
+            </FieldLock>
             {footer && (
               <footer className="flex shrink-0 justify-end gap-2 border-t border-line px-5 py-3">{footer}</footer>
             )}

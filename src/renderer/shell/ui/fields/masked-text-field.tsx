@@ -18,6 +18,7 @@ export function MaskedTextField({ value, onValueChange, mask, ...props }: Masked
   return (
     <TextField
       inputMode="numeric"
+      isTypedAnew={false}
       {...props}
       value={shown}
       onChange={(event) => onValueChange(takeMasked(event, shown, mask))}

@@ -10,11 +10,12 @@ export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size'> {
   icon?: ReactNode;
   /** A button at the right inside the field. */
   action?: ReactNode;
-  /** It holds one number, which is replaced rather than edited. */
+  /** Its content is replaced rather than edited, as in every field for a number. Off for codes, documents and telephones. */
   isTypedAnew?: boolean;
 }
 
-export function TextField({ size = 'md', icon, action, isTypedAnew = false, className, ...props }: TextFieldProps) {
+export function TextField({ size = 'md', icon, action, isTypedAnew, className, ...props }: TextFieldProps) {
+  const holdsNumber = isTypedAnew ?? isForNumber(props);
   const wired = useFieldWiring(props);
   return (
     <span className="relative block w-full min-w-0">
@@ -28,19 +29,23 @@ export function TextField({ size = 'md', icon, action, isTypedAnew = false, clas
         autoComplete="off"
         onWheel={keepNumber}
         {...wired}
-        {...(isTypedAnew && typedAnew(props))}
+        {...(holdsNumber && { 'data-number': '', ...typedAnew(props) })}
         className={classes(
           fieldClasses,
           fieldSizes[size],
           Boolean(icon) && 'pl-10',
           Boolean(action) && 'pr-12',
-          isTypedAnew && withoutArrows,
+          holdsNumber && withoutArrows,
           className,
         )}
       />
       {action && <span className="absolute inset-y-0 right-1 flex items-center">{action}</span>}
     </span>
   );
+}
+
+function isForNumber({ type, inputMode }: ComponentProps<'input'>): boolean {
+  return type === 'number' || inputMode === 'decimal' || inputMode === 'numeric';
 }
 
 /** The browser's little arrows would go on counting: `typedAnew` keeps from them that the mouse button was let go. */

@@ -40,7 +40,7 @@ export function ListPageSample() {
 
   const filter = { search: useDebounced(typed.trim(), 300), categoria, fornecedor, status };
   const { query, rows, paging } = usePagedQuery((page) => articlesQuery(filter, page), ARTICLES_PER_PAGE);
-  const selection = useSelection(rows);
+  const selection = useSelection(rows, { isWaiting: query.isPlaceholderData || filter.search !== typed.trim() });
   const actions = useArticleActions(selection);
   const lowCount = rows?.filter(({ isLow }) => isLow).length ?? 0;
 

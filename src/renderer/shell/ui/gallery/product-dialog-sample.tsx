@@ -69,7 +69,7 @@ export function ProductDialogSample({ open, onClose }: ProductDialogSampleProps)
             <TextField placeholder="Ex: Coca-Cola Lata 350ml" />
           </Field>
           <Field label="Código de Barras">
-            <TextField inputMode="numeric" />
+            <TextField inputMode="numeric" isTypedAnew={false} />
           </Field>
           <Field label="Categoria" required error={category ? null : 'Categoria é obrigatória'}>
             <Select

@@ -53,6 +53,7 @@ export function CommissionRangeSheet({ colaboradorId, faixa, example, refresh, o
       onOpenChange={(open) => !open && onClose()}
       title={faixa ? 'Editar faixa' : 'Nova faixa de comissão'}
       className="w-md"
+      isLocked={saving.isSaving}
       footer={
         <>
           <Button onClick={onClose} className="max-sm:h-12 max-sm:flex-1">

@@ -12,6 +12,11 @@ test.each<[string, Partial<StaffFinanceForm>, object]>([
   ['share of 0', { repasse_taxa_valor: '0' }, { repasse_taxa_valor: 0 }],
   ['empty amount per sale', { repasse_taxa_tipo: 'fixo', repasse_taxa_valor: '' }, { repasse_taxa_valor: 0 }],
   ['amount per sale', { repasse_taxa_tipo: 'fixo', repasse_taxa_valor: '2,50' }, { repasse_taxa_valor: 2.5 }],
+  [
+    'commission on services alone',
+    { comissiona_produtos: false },
+    { comissiona_servicos: true, comissiona_produtos: false },
+  ],
 ])('a finance form with an %s is saved as such', (_, values, expected) => {
   const { body, errors } = checkStaffFinance({ ...form, ...values });
   expect(Object.values(errors).filter(Boolean)).toEqual([]);

@@ -2,8 +2,7 @@ import { Plus, UserRoundCog, Users, Wallet } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { pathSegment } from '../../../data/path-segment.ts';
-import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { lazyDialog } from '../../../shell/lazy-dialog.tsx';
 import { ActionButton } from '../../../shell/page/action.tsx';
 import { DataTable } from '../../../shell/page/data-table.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
@@ -24,7 +23,7 @@ import { staffColumns } from './staff-columns.tsx';
 import { useStaffActions } from './use-staff-actions.ts';
 import { useStaffList } from './use-staff-list.ts';
 
-const StaffPaymentsModal = lazyComponent(() => import('../../payments/staff-payments-modal.tsx'), 'StaffPaymentsModal');
+const StaffPaymentsModal = lazyDialog(() => import('../../payments/staff-payments-modal.tsx'), 'StaffPaymentsModal');
 
 export function StaffListPage() {
   const { query, shown, selection, search, setSearch } = useStaffList();
@@ -108,9 +107,13 @@ export function StaffListPage() {
         onClose={() => setCreating(false)}
         onCreated={({ id }) => id && open(id)}
       />
-      <LazyBoundary>
-        {payments && <StaffPaymentsModal isOpen={payments === 'open'} onClose={() => setPayments('closed')} />}
-      </LazyBoundary>
+      {payments && (
+        <StaffPaymentsModal
+          isOpen={payments === 'open'}
+          onClose={() => setPayments('closed')}
+          onUnavailable={() => setPayments(null)}
+        />
+      )}
     </PageFrame>
   );
 }

@@ -1,0 +1,26 @@
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+
+interface FieldLockProps {
+  isLocked: boolean;
+  children: ReactNode;
+}
+
+/** Locks a form while it is saved: what is typed then would be lost. The field that had the focus gets it back. */
+export function FieldLock({ isLocked, children }: FieldLockProps) {
+  const fields = useRef<HTMLFieldSetElement>(null);
+  const focused = useRef<HTMLElement | null>(null);
+
+  useLayoutEffect(() => {
+    const { activeElement, body } = document;
+    // What the form says about a failed save may be in view by now.
+    if (!isLocked && activeElement === body) focused.current?.focus({ preventScroll: true });
+    const isInside = isLocked && fields.current?.contains(activeElement);
+    focused.current = isInside ? (activeElement as HTMLElement) : null;
+  }, [isLocked]);
+
+  return (
+    <fieldset ref={fields} role="presentation" disabled={isLocked} className="contents">
+      {children}
+    </fieldset>
+  );
+}

@@ -1,0 +1,21 @@
+import { useSyncExternalStore } from 'react';
+import { todaySaoPaulo } from '../data/days.ts';
+
+const CHECK_MS = 20_000;
+
+/** Today's date, also on a screen that stays open through the night. */
+export function useBusinessDay(): string {
+  return useSyncExternalStore(subscribe, todaySaoPaulo);
+}
+
+function subscribe(listener: () => void): () => void {
+  const timer = setInterval(listener, CHECK_MS);
+  // The timers of a machine that slept come late.
+  document.addEventListener('visibilitychange', listener);
+  window.addEventListener('focus', listener);
+  return () => {
+    clearInterval(timer);
+    document.removeEventListener('visibilitychange', listener);
+    window.removeEventListener('focus', listener);
+  };
+}
