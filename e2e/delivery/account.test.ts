@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
+import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
 import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 
@@ -25,7 +26,18 @@ async function typeSentCode(page: Page) {
   await page.getByLabel('Código').fill(String(/\d{6}/.exec(told ?? '')));
 }
 
+/** As a guest has left the checkout on this device. */
+const guestDraft = {
+  dadosCliente: { nome: 'Rita', telefone: '(19) 99001-0188', endereco: 'Rua Velha', cpf: '529.982.247-25' },
+  confirmacaoEndereco: { numero: '1' },
+};
+
 test('a new customer signs up, saves an address, forgets the password and comes back', async ({ page, server }) => {
+  await page.evaluate(
+    (draft) => localStorage.setItem('tolvarin_delivery_publico_draft_tamarindo', draft),
+    JSON.stringify(guestDraft),
+  );
+  await page.reload();
   await page.getByRole('button', { name: 'Entrar' }).click();
   await page.getByRole('tab', { name: 'Sou novo aqui' }).click();
   await page.getByLabel('Nome').fill('Joana Prado');
@@ -54,7 +66,8 @@ test('a new customer signs up, saves an address, forgets the password and comes 
 
   const shop = await apiAs('demo', server, bar);
   const [customer] = await shop<Cliente[]>('GET', '/clientes?search=Joana');
-  expect(customer).toMatchObject({ telefone: '+5519988887766', endereco: 'Rua das Acácias', numero_endereco: '212' });
+  const address = { endereco: 'Rua das Acácias', numero_endereco: '212' };
+  expect(customer).toMatchObject({ telefone: '+5519988887766', cpf: null, ...address });
 
   await page.reload();
   await page.getByRole('button', { name: /Joana/ }).click();
@@ -70,7 +83,7 @@ test('a new customer signs up, saves an address, forgets the password and comes 
   await expect(page.getByRole('button', { name: /Joana/ })).toBeVisible();
 });
 
-test('a password that was changed elsewhere ends the session, and the bag can still be ordered', async ({
+test('a password that was changed elsewhere leads to the login, and then on with the same order', async ({
   page,
   server,
 }) => {
@@ -91,11 +104,24 @@ test('a password that was changed elsewhere ends the session, and the bag can st
   await elsewhere('POST', `${auth}/redefinir-senha`, { ...account, codigo, nova_senha: 'segredo2' });
 
   await page.getByRole('button', { name: /^Revisar pedido/ }).click();
+  await page.getByRole('button', { name: 'Editar', exact: true }).click();
+  await page.getByLabel('Nome').fill('Tia Maria');
+  await page.getByLabel('Telefone').fill('19990010166');
+  await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Fazer pedido' }).click();
   await expect(page.getByText('Sua sessão terminou.')).toBeVisible();
-  await page.getByRole('button', { name: 'Entendi' }).click();
+  await page.getByLabel('Telefone (WhatsApp)').fill(account.telefone);
+  await page.getByLabel('Senha', { exact: true }).fill('segredo2');
+  await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Fazer pedido' }).click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+
+  // The order was for somebody else; the account stays its owner's.
+  const shop = await apiAs('demo', server, bar);
+  const [order] = await shop<DeliveryOrder[]>('GET', '/delivery/pedidos');
+  expect(order).toMatchObject({ cliente_nome: 'Tia Maria', cliente_telefone: '(19) 99001-0166' });
+  const [customer] = await shop<Cliente[]>('GET', '/clientes?search=Débora');
+  expect(customer?.telefone).toContain('990010103');
 });
 
 test('an address is typed by hand where nothing else helps, and kept when the store refuses it', async ({ page }) => {

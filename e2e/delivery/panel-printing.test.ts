@@ -53,11 +53,11 @@ test('of two panels that print by themselves, one prints each accepted order', a
   await expect(first.getByText('Impressao enviada')).toBeVisible({ timeout: 30_000 });
   expect(tickets('Anselmo')).toHaveLength(2);
 
-  // The server accepts the order, and its answer gets lost.
+  // The server accepts the order, and its answer gets lost: the order itself tells.
   await orderSkewers(visitor, 'dinheiro', 'Benedita');
   ownServer.loseAnswers(/aceitar$/);
   await (await choose(first, 'Benedita')).click();
-  await expect(first.getByRole('dialog', { name: 'Erro ao Aceitar' })).toBeVisible();
+  await expect(first.getByRole('dialog', { name: 'Pedido Aceito!' })).toBeVisible();
   await expect.poll(() => tickets('Benedita')).toHaveLength(1);
   ownServer.loseAnswers(null);
 

@@ -53,7 +53,7 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   await page.getByLabel('Troco para').fill('cem');
   await page.getByLabel('Cupom').pressSequentially('tamarindo10');
   await keyboard.press('F2');
-  await expect(page.getByText('Informe um valor de troco valido.')).toBeVisible();
+  await expect(page.getByText('Número inválido')).toBeVisible();
   await page.getByLabel('Troco para').fill('100');
 
   // The server takes the order, and its answer gets lost.

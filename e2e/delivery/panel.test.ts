@@ -110,9 +110,25 @@ test('an order rings also when the live channel could not tell of it', async ({ 
 
   // On another screen no list is read before the channel is back.
   await page.getByRole('link', { name: 'Voltar' }).click();
+  const menu = page.getByRole('link', { name: /^Delivery/, includeHidden: true });
+  const waiting = Number((await menu.innerText()).replace(/\D/g, ''));
   await orderSkewers(visitor, 'dinheiro', 'Beto');
   isDown = false;
-  await expect(page.getByRole('link', { name: /^Delivery/, includeHidden: true })).toHaveText('Delivery1');
+  await expect(menu).toHaveText(`Delivery${waiting + 1}`);
+});
+
+test('what waits rings and counts after a reload, and is one press away from another day', async ({ page, server }) => {
+  const { visitor } = await openPanel(page, server);
+  await button(page, 'Dia anterior').click();
+  const { numero_pedido } = await orderSkewers(visitor);
+  await page.getByRole('button', { name: /fora desta lista/ }).click();
+  await expect(card(page, numero_pedido)).toBeVisible();
+
+  await page.goto('lembretes');
+  await expect(page.getByRole('link', { name: /^Delivery/ })).toHaveText(/^Delivery[1-9]/);
+  await page.getByRole('link', { name: /^Delivery/ }).click();
+  await expect(card(page, numero_pedido)).toBeVisible();
+  await expect(card(page, numero_pedido).getByTitle('Som tocando — clique para silenciar')).toBeHidden();
 });
 
 test('without the server the list stays and says so, and catches up by itself', async ({ page, server }) => {
@@ -125,9 +141,10 @@ test('without the server the list stays and says so, and catches up by itself', 
     'Não foi possível aceitar o pedido',
   );
   await page.keyboard.press('Escape');
-  await button(page, 'Dia anterior').click();
+  // The day before is known: its orders may still wait.
+  for (const _ of ['yesterday', 'earlier']) await button(page, 'Dia anterior').click();
   await expect(page.getByText('Não foi possível carregar os pedidos')).toBeVisible();
-  await button(page, 'Próximo dia').click();
+  for (const _ of ['yesterday', 'today']) await button(page, 'Próximo dia').click();
 
   const { numero_pedido } = await orderSkewers(visitor);
   await page.unroute('**/api/delivery/**');

@@ -66,6 +66,8 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
 
   // The phone has dropped the page while its customer was in the bank's app.
   await page.reload();
+  await button(page, 'Fechar').click();
+  await page.getByRole('link', { name: 'Pagar com Pix' }).click();
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
 
   await context.setOffline(true);
@@ -101,7 +103,12 @@ test('a declined card keeps its fields, and a good one is kept for the next time
   await button(page, 'Entendi').click();
   await expect(field('CVV')).toHaveValue('123');
   await field('Numero do cartao').fill('4111 1111 1111 1111');
+  // The next page is long in coming.
+  await page.route('**/rastreamento/**', (route) => route.fulfill({ status: 204 }), { times: 1 });
   await button(page, 'Pagar com cartao').click();
+  await expect(page.getByRole('heading', { name: 'Pedido feito!' })).toBeVisible();
+  await expect(page.getByRole('button')).toHaveCount(0);
+  await page.getByRole('link', { name: 'Ver o pedido' }).click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
   expect(await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))).not.toMatch(
     /SALLES|1111/,
@@ -128,6 +135,22 @@ test('an expired coupon and a store that has closed say why, and the bag stays',
   await expect(page.getByText('Este cupom venceu.')).toBeVisible();
   await button(page, 'Entendi').click();
 
+  await button(page, /Cupom de desconto/).click();
+  await page.getByLabel('Código do cupom').fill('tamarindo10');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('R$ 61,20').first()).toBeVisible();
+  await page.goBack();
+  await button(page, 'Diminuir Batata Frita com Queijo').click();
+  await button(page, 'Continuar').click();
+  await button(page, 'Continuar sem conta').click();
+  await expect(button(page, /faltam R\$\s6,00 em itens/)).toBeVisible();
+  await page.goBack();
+  await button(page, 'Aumentar Batata Frita com Queijo').click();
+  await button(page, 'Aumentar Batata Frita com Queijo').click();
+  await button(page, 'Continuar').click();
+  await button(page, 'Continuar sem conta').click();
+  await expect(page.getByText('R$ 91,80').first()).toBeVisible();
+
   await button(page, /Revisar pedido/).click();
   await giveGuestData(page);
   await page.getByLabel('Valor pago').fill('50');
@@ -143,5 +166,5 @@ test('an expired coupon and a store that has closed say why, and the bag stays',
   await button(page, 'Entendi').click();
   await expect(page.getByText(/Troco para R\$\s100,00/).last()).toBeVisible();
   await button(page, 'Alterar pedido').click();
-  await expect(page.getByText('Itens (2)')).toBeVisible();
+  await expect(page.getByText('Itens (3)')).toBeVisible();
 });

@@ -54,7 +54,10 @@ for (const [hand, { press, type }] of Object.entries(hands)) {
     const operator = await browser.newPage({ viewport: { width: 1366, height: 768 }, isMobile: false });
     await openAs(operator, 'demo', { company: bar, path: 'lembretes' });
     const deliveryMenu = operator.getByRole('link', { name: /^Delivery/ });
-    await expect(deliveryMenu).toHaveText('Delivery');
+    const shop = await apiAs('demo', server, bar);
+    const readOrders = () => shop<DeliveryOrder[]>('GET', '/delivery/pedidos');
+    const waiting = (await readOrders()).filter(({ status }) => status === 'novo').length;
+    await expect(deliveryMenu).toHaveText(`Delivery${waiting}`);
 
     const button = (name: string | RegExp) => page.getByRole('button', { name });
     const total = page.getByText(/^R\$\s51,10$/);
@@ -95,10 +98,8 @@ for (const [hand, { press, type }] of Object.entries(hands)) {
 
     await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
     await expect(total).toBeVisible();
-    await expect(deliveryMenu).toHaveText('Delivery1');
-    const shop = await apiAs('demo', server, bar);
-    const orders = await shop<DeliveryOrder[]>('GET', '/delivery/pedidos');
-    expect(orders.find(({ cliente_nome }) => cliente_nome === 'Lia Prado')).toMatchObject({
+    await expect(deliveryMenu).toHaveText(`Delivery${waiting + 1}`);
+    expect((await readOrders()).find(({ cliente_nome }) => cliente_nome === 'Lia Prado')).toMatchObject({
       valor_total_centavos: 5110,
       status: 'novo',
     });

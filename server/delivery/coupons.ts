@@ -14,11 +14,13 @@ export function redeemCoupon(company: Records, typed: unknown, subtotal: number,
   if (!cupom) throw refused('Cupom não encontrado.');
   if (cupom.validade_inicio && now < parseDateBr(cupom.validade_inicio)) throw refused('Este cupom ainda não vale.');
   if (cupom.validade_fim && now > parseDateBr(cupom.validade_fim)) throw refused('Este cupom venceu.');
-  if (cupom.limite_uso !== null && couponUses(company, cupom) >= cupom.limite_uso) {
+  if (cupom.limite_uso && couponUses(company, cupom) >= cupom.limite_uso) {
     throw refused('Este cupom já foi usado o máximo de vezes.');
   }
   if (subtotal < cupom.valor_minimo_pedido_centavos) {
-    throw refused(`Este cupom vale a partir de ${formatCentavos(cupom.valor_minimo_pedido_centavos)} em itens.`);
+    const { valor_minimo_pedido_centavos } = cupom;
+    const message = `Este cupom vale a partir de ${formatCentavos(valor_minimo_pedido_centavos)} em itens.`;
+    throw refused(message, { valor_minimo_pedido_centavos });
   }
   return { cupom, desconto: Math.min(subtotal, discountOf(cupom, subtotal)) };
 }
@@ -35,6 +37,6 @@ function discountOf(cupom: CupomDelivery, subtotal: number): number {
   return roundCentavos((subtotal * cupom.percentual_desconto) / 100);
 }
 
-function refused(mensagem: string): Refusal {
-  return new Refusal(409, 'CUPOM_INVALIDO', mensagem);
+function refused(mensagem: string, more = {}): Refusal {
+  return new Refusal(409, 'CUPOM_INVALIDO', mensagem, more);
 }

@@ -78,12 +78,10 @@ export function resetPassword(
   return cliente;
 }
 
-/** The phone is the login, so no two accounts may share one. */
-export function demandFreePhone(company: Records, typedPhone: string, ownId: string): string {
-  const telefone = phoneOf(typedPhone);
-  const holder = accountOf(company, telefone)?.cliente.id;
-  if (!holder || holder === ownId) return `+${telefone}`;
-  throw new Refusal(409, 'CONTA_EXISTENTE', 'Já existe uma conta delivery com este telefone.');
+/** The phone is the login: whoever has it can take the account over, so none gets in without a code. */
+export function demandOwnPhone(cliente: Cliente, typedPhone: string | undefined): void {
+  if (!typedPhone || whatsappNumber(typedPhone) === whatsappNumber(cliente.telefone)) return;
+  throw new Refusal(409, 'TELEFONE_NAO_CONFIRMADO', 'O telefone da conta só muda com a confirmação por código.');
 }
 
 export function setPassword(company: Records, cliente_id: string, senha: string): void {

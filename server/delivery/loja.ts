@@ -31,8 +31,11 @@ export function lojaAt(store: Store, slug: string): Loja {
 }
 
 /** The switch is on, and it is within the business hours. */
-export function isTakingOrders({ company, settings }: Loja, now: Date = new Date()): boolean {
-  if (!settings.aberto) return false;
+export function isTakingOrders(loja: Loja, now: Date = new Date()): boolean {
+  return loja.settings.aberto && isWithinHours(loja, now);
+}
+
+export function isWithinHours({ company }: Pick<Loja, 'company'>, time: Date): boolean {
   const hours = company.list(horariosFuncionamento).map(({ empresa_id, ...row }) => row);
-  return isOpenNow(businessWeekOf(hours), now);
+  return isOpenNow(businessWeekOf(hours), time);
 }

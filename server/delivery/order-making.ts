@@ -11,14 +11,15 @@ import type { NewRecord } from '../frame/record-kind.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { redeemCoupon } from './coupons.ts';
 import { demandWithinArea } from './delivery-area.ts';
-import { isTakingOrders, type Loja } from './loja.ts';
+import { isTakingOrders, isWithinHours, type Loja } from './loja.ts';
 import { type OrderedLine, orderLines } from './order-lines.ts';
-import { awaitPayment, type CardChoice, payOnSite } from './order-payment.ts';
+import { type CardChoice, payOnSite } from './order-payment.ts';
 import { followInKitchen } from './order-preparation.ts';
 import { deliveryPaymentMethods } from './payment-methods.ts';
 import { type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
 const MINUTE = 60 * 1000;
+const WEEK = 7 * 24 * 60 * MINUTE;
 
 /** An order as a customer sends it. */
 export interface OrderForm extends CardChoice {
@@ -50,7 +51,14 @@ export function makeOrder(loja: Loja, form: OrderForm, cliente?: Cliente, now: D
     throw new Refusal(409, 'LOJA_FECHADA', 'A loja está fechada agora e não pode receber o pedido.');
   }
   if (form.tipo_entrega !== 'retirar') demandWithinArea(loja, { cidade: (form.endereco_cidade ?? '').trim() });
+  if (form.previsao_entrega) demandOfferedTime(loja, new Date(form.previsao_entrega), now);
   return placeOrder(loja, form, { cliente, now });
+}
+
+/** Customers choose a time of the coming week. */
+function demandOfferedTime(loja: Loja, chosen: Date, now: Date): void {
+  if (chosen.getTime() < now.getTime() + WEEK && isWithinHours(loja, chosen)) return;
+  throw new Refusal(409, 'HORARIO_FECHADO', 'A loja não atende no horário escolhido. Escolha outro.');
 }
 
 /** The shop takes an order itself: it may be closed, and deliver anywhere. */
@@ -100,7 +108,7 @@ function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = fals
     cliente_cpf: form.cliente_cpf ?? '',
     valor_total_centavos,
   };
-  const pagamento = isManual ? awaitPayment(loja, order, method) : payOnSite(loja, order, method, form, cliente, now);
+  const pagamento = payOnSite(loja, order, method, form, cliente, now);
   const status = pagamento?.status === 'pendente' ? 'aguardando_pagamento' : arrivalStatus(loja);
   return keepOrder(loja, now, {
     ...order,
@@ -220,12 +228,12 @@ function paymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | un
   return method;
 }
 
-/** The shop decides who may buy on account, but it has to know them. No card comes with such an order, and none can be sent later. */
+/** The shop decides who may buy on account, but it has to know them. Only the customers themselves can pay on the site. */
 function manualPaymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | undefined) {
   const method = deliveryPaymentMethods(company).find(({ id }) => id === form.forma_pagamento_id);
   if (!method) throw new Refusal(409, 'FORMA_INDISPONIVEL', 'Esta forma de pagamento não está mais ativa.');
-  if (method.usa_gateway && method.codigo !== 'pix_online') {
-    throw new Refusal(409, 'CARTAO_AUSENTE', 'Só o próprio cliente pode pagar com cartão pelo site.');
+  if (method.usa_gateway) {
+    throw new Refusal(409, 'FORMA_INDISPONIVEL', 'Só o próprio cliente pode pagar pelo site.');
   }
   if (method.codigo === 'prazo' && !cliente) {
     throw new Refusal(409, 'CLIENTE_NAO_CADASTRADO', 'Para vender a prazo, use o telefone de um cliente cadastrado.');

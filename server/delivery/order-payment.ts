@@ -51,15 +51,6 @@ export function payOnSite(
   return null;
 }
 
-/** Of an order that the shop took: a Pix is paid later. Null for what is paid on delivery. */
-export function awaitPayment(
-  loja: Loja,
-  pedido: OrderToPay,
-  { codigo }: Pick<DeliveryPaymentMethod, 'codigo'>,
-): PagamentoPedido | null {
-  return codigo === 'pix_online' && pedido.valor_total_centavos > 0 ? chargePix(loja, pedido) : null;
-}
-
 function chargePix({ company }: Loja, pedido: OrderToPay): PagamentoPedido {
   const { id, valor_total_centavos: valor_centavos } = pedido;
   const charge = { origem_tipo: 'delivery', origem_id: id, valor_centavos, status_pagamento: 'pendente' } as const;
@@ -127,5 +118,5 @@ function spendCredit(
   valor_centavos: number,
 ): void {
   const spent = { cliente_id, tipo: 'gastou', valor_centavos, forma_pagamento: null, venda_id: null } as const;
-  moveCredit(company, { ownerId: empresa.usuario_id, account: {} }, { ...spent, descricao: creditNote(pedido) });
+  moveCredit(company, { ownerId: empresa.usuario_id, author: {} }, { ...spent, descricao: creditNote(pedido) });
 }

@@ -1,5 +1,6 @@
 import { preparationNotes } from '../../src/renderer/comandas/preparation-notes-rules.ts';
 import { isPreparationOpen, type PreparationStatus } from '../../src/renderer/comandas/preparo-record.ts';
+import { formatDateTimeBR } from '../../src/renderer/data/dates.ts';
 import type { DeliveryOrderStatus } from '../../src/renderer/delivery/pedido-delivery-record.ts';
 import { movePreparation, stationWork } from '../comandas/preparation.ts';
 import { itensPreparo } from '../comandas/records/itens-preparo.ts';
@@ -39,6 +40,9 @@ function prepareItem(
   const componentes = item.componentes.map(({ componente_nome, quantidade }) => {
     return { nome: quantidade > 1 ? `${quantidade}× ${componente_nome}` : componente_nome };
   });
+  const { agendado_para } = pedido;
+  const scheduled = agendado_para && `Agendado: ${formatDateTimeBR(agendado_para, { year: undefined })}`;
+  const observacoes = [scheduled, item.observacao].filter(Boolean).join(' | ');
   for (const { produto_id, quantidade } of dishesOf(company, item)) {
     const produto = produto_id ? company.find(produtos, produto_id) : undefined;
     if (!produto?.gera_preparo) continue;
@@ -55,7 +59,7 @@ function prepareItem(
       descricao: produto.nome,
       quantidade,
       quantidade_original: quantidade,
-      observacoes: preparationNotes({ observacoes: item.observacao, componentes }),
+      observacoes: preparationNotes({ observacoes, componentes }),
       lancado_por_nome: null,
       agrupador_origem: `Pedido #${pedido.numero_pedido}`,
       mesa_numero_snapshot: null,

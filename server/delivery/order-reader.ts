@@ -6,7 +6,7 @@ import type { PagamentoPedido, PedidoDelivery } from './records/pedidos-delivery
 
 /** As the shop reads it: what opens the customer's pages stays here. */
 export function shopOrder(pedido: PedidoDelivery): DeliveryOrder {
-  const { tracking_code, tracking_token, pagamento, visto, ...order } = pedido;
+  const { tracking_code, tracking_token, pagamento, ...order } = pedido;
   return order;
 }
 

@@ -1,19 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
-import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { cashRegisterOf } from '../sales/cash-register.ts';
 import { type ItemVenda, newItemVenda, type Venda } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import type { Loja } from './loja.ts';
 import { bookSpentCredit } from './order-payment.ts';
 import { dishesOf } from './order-preparation.ts';
 import type { ItemPedidoDelivery, PedidoDelivery } from './records/pedidos-delivery.ts';
-
-export function demandOpenRegister(call: LoggedInCall): void {
-  if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
-  throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de concluir a entrega.');
-}
 
 /** What was handed over is sold: goods leave the stock, and what is paid at the door is in the register. */
 export function sellOrder(call: LoggedInCall, loja: Loja, pedido: PedidoDelivery): Venda {

@@ -117,7 +117,7 @@ function signUpRegular({ store, company, companyId }: DemoCompany): void {
   const load = { cliente_id: id, tipo: 'recarga', valor_centavos: 10_000, forma_pagamento: 'pix' } as const;
   const move = { ...load, descricao: 'Crédito para o delivery', venda_id: null };
   const loaded = company.asOf(new Date(Date.now() - 20 * DAY).toISOString());
-  moveCredit(loaded, { ownerId: loja.empresa.usuario_id, account: {} }, move);
+  moveCredit(loaded, { ownerId: loja.empresa.usuario_id, author: {} }, move);
 
   for (const [daysAgo, basket] of [
     [16, { 'Espeto de Carne': 3, 'Cerveja Pilsen 600 ml': 2 }],

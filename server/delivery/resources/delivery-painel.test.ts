@@ -67,13 +67,33 @@ test('the shop takes an order whatever the hour and the place, and the coupon co
   expect(coupons.find(({ codigo }: { codigo: string }) => codigo === 'TAMARINDO10').total_usos).toBe(1);
 });
 
-test('an order to be paid by Pix waits for its payment, and no card can be charged for it', async () => {
-  const { body } = await phoneOrder({ forma_pagamento_id: await method('pix_online') });
-  expect(body).toMatchObject({ status: 'aguardando_pagamento', valor_total_centavos: 6300 });
-  expect(await phoneOrder({ forma_pagamento_id: await method('cartao_credito_online') })).toMatchObject({
-    status: 409,
-    body: { erro: 'CARTAO_AUSENTE' },
+test('a coupon with a limit of 0 has none', async () => {
+  await owner('POST', '/delivery/cupons', {
+    nome: 'Livre',
+    codigo: 'LIVRE',
+    tipo_desconto: 'percentual',
+    percentual_desconto: 10,
+    valor_minimo_pedido_centavos: 0,
+    limite_uso: 0,
+    ativo: true,
   });
+  expect((await phoneOrder({ cupom: 'LIVRE' })).body.valor_total_centavos).toBe(5740);
+});
+
+test('nobody could pay a telephone order on the site', async () => {
+  for (const codigo of ['pix_online', 'cartao_credito_online']) {
+    expect(await phoneOrder({ forma_pagamento_id: await method(codigo) })).toMatchObject({
+      status: 409,
+      body: { erro: 'FORMA_INDISPONIVEL' },
+    });
+  }
+});
+
+test('the kitchen reads for when a scheduled order is', async () => {
+  const { body } = await phoneOrder({ previsao_entrega: '2027-03-11T22:30:00.000Z', observacao: 'Portão azul' });
+  await owner('POST', `/delivery/pedidos/${body.id}/aceitar`);
+  const dishes = (await owner('GET', `/itens-preparo?delivery_pedido_id=${body.id}`)).body;
+  expect(dishes).toMatchObject([{ observacoes: 'Agendado: 11/03, 19:30' }]);
 });
 
 test('a link and a code belong to one alone', async () => {

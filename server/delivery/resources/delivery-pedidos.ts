@@ -1,11 +1,12 @@
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { demandOpenRegister } from '../../sales/cash-register.ts';
 import { tellAllSeen, tellChange, tellStatus } from '../live-messages.ts';
 import { lojaOf } from '../loja.ts';
 import { expireUnpaidOrders, moveOrder, type ShopMove } from '../order-moves.ts';
 import { shopOrder } from '../order-reader.ts';
-import { demandOpenRegister, sellOrder } from '../order-sale.ts';
+import { sellOrder } from '../order-sale.ts';
 import { type PedidoDelivery, pedidosDelivery } from '../records/pedidos-delivery.ts';
 
 export const deliveryPedidosResource: Resource = ({ routes, store, channels }) => {
@@ -64,7 +65,7 @@ export const deliveryPedidosResource: Resource = ({ routes, store, channels }) =
     const loja = lojaOf(store, String(call.company.companyId));
     const pedido = moveOrder(loja, id, status, { motivo });
     if (status === 'entregue') {
-      demandOpenRegister(call);
+      demandOpenRegister(call, 'concluir a entrega');
       sellOrder(call, loja, pedido);
     }
     tellStatus(channels, loja, pedido);

@@ -13,7 +13,7 @@ import {
   beginRecovery,
   beginSignUp,
   confirmSignUp,
-  demandFreePhone,
+  demandOwnPhone,
   repeatSignUpCode,
   resetPassword,
   signIn,
@@ -79,10 +79,10 @@ export const deliveryPublicoAuthResource: Resource = ({ publicRoutes, store }) =
       const { nome, telefone, email, cpf } = call.body;
       if (!nome?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe seu nome.');
       if (!isValidCpfCnpjOrEmpty(cpf ?? '')) throw new Refusal(400, 'DADOS_INVALIDOS', 'CPF ou CNPJ inválido.');
+      demandOwnPhone(cliente, telefone);
       const document = onlyDigits(cpf);
       const changes = {
         nome: nome.trim(),
-        telefone: demandFreePhone(company, telefone, cliente.id),
         email: email?.trim() || null,
         // Someone who types a company's number for one order stays the person of the other.
         ...(document.length === 14 ? { cnpj: document } : { cpf: document || null }),

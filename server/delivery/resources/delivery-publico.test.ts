@@ -162,6 +162,16 @@ test('outside the business hours the store takes no order', async () => {
   expect((await order({})).body.mensagem).toContain('fechada');
 });
 
+test('an order is scheduled for a time of the coming week at which the store is open', async () => {
+  const tomorrow = new Date(Date.now() + 24 * 60 * MINUTE);
+  const at = async (time: Date) => (await order({ previsao_entrega: time.toISOString() })).body.erro;
+  expect(await at(tomorrow)).toBeUndefined();
+  expect(await at(new Date('3000-01-01T12:00:00Z'))).toBe('HORARIO_FECHADO');
+  const { dia_semana } = menu.horarios_funcionamento[(tomorrow.getDay() + 6) % 7] ?? {};
+  await owner('POST', '/empresa/horarios-funcionamento', { dia_semana, fechado: true });
+  expect(await at(tomorrow)).toBe('HORARIO_FECHADO');
+});
+
 test('the shop hears of a Pix order once it is paid, and gives the money back when it refuses', async () => {
   const balance = async () => (await owner('GET', '/empresa/carteira/resumo')).body.saldo_disponivel_centavos;
   const before = await balance();
@@ -204,6 +214,9 @@ test('a phone opens an account with its code, which pays with its card and its c
   expect((await visit(`${auth}/login`, { telefone, senha: 'errada' })).body.mensagem).toContain('Telefone ou senha');
 
   const headers = { authorization: `Bearer ${token}` };
+  const profile = { nome: 'Nina Rocha', email: '', cpf: '', telefone: '(19) 99001-0178' };
+  expect((await visit(`${auth}/perfil`, profile, headers, 'PATCH')).body.erro).toBe('TELEFONE_NAO_CONFIRMADO');
+  expect((await visit(`${auth}/perfil`, { ...profile, telefone }, headers, 'PATCH')).status).toBe(200);
   const address = { ...home, endereco: 'Rua das Acácias', numero: '45', cidade: 'Campinas', principal: true };
   expect((await visit(`${auth}/enderecos`, address, headers)).body.enderecos).toHaveLength(1);
   const registered = (await owner('GET', `/clientes/${cliente.id}`)).body;

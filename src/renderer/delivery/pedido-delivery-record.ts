@@ -22,6 +22,8 @@ export interface DeliveryOrder {
   cliente_endereco: string;
   numero_endereco: string;
   complemento_endereco: string;
+  /** Helps to find the door; stands in no address line. */
+  ponto_referencia?: string | null;
   bairro: string;
   cidade: string;
   estado: string;
@@ -29,6 +31,8 @@ export interface DeliveryOrder {
   observacoes: string;
   criado_em: string;
   previsao_entrega: string | null;
+  /** The time that the customer chose; none for as soon as possible. */
+  agendado_para?: string | null;
   /** Empty while the method is still to be agreed. */
   forma_pagamento_nome: string | null;
   /** Class of an icon font. */
@@ -46,6 +50,8 @@ export interface DeliveryOrder {
   localizador: string | null;
   /** The customer asked the marketplace to cancel. */
   cancelamento_cliente_solicitado: boolean;
+  /** Someone at the shop has looked at the orders since it came. */
+  visto?: boolean;
   itens: DeliveryOrderItem[];
 }
 

@@ -1,10 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import axios from 'axios';
+import axios, { CanceledError } from 'axios';
 import { refusalMessage } from '../data/api-error.ts';
+import { addDays } from '../data/days.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
-import { getCompanyId, getToken } from '../data/session/session.ts';
+import { getCompanyId, getToken, isOfflineSession } from '../data/session/session.ts';
 import {
   type DeliveryOrder,
   type DeliveryOrderFilter,
@@ -20,6 +21,8 @@ const TIME_LIMIT_MS = 20_000;
 const deliveryOrdersClient = axios.create({ baseURL: getApiBaseUrl(), timeout: TIME_LIMIT_MS });
 
 deliveryOrdersClient.interceptors.request.use((request) => {
+  // The server doesn't know a login that was made without it.
+  if (isOfflineSession()) throw new CanceledError(undefined, request);
   if (getToken()) request.headers.set('Authorization', `Bearer ${getToken()}`);
   if (getCompanyId()) request.headers.set('x-company-id', getCompanyId());
   return request;
@@ -51,6 +54,9 @@ export const deliveryPedidosQuery = (data: string) =>
     refetchOnWindowFocus: 'always',
     refetchOnReconnect: 'always',
   });
+
+/** An order that still waits is of today or of the evening before. */
+export const daysOfWaitingOrders = (today: string): string[] => [today, addDays(today, -1)];
 
 async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<DeliveryOrder[]> {
   const { status, cliente_id, data, data_inicio, data_fim } = filter;

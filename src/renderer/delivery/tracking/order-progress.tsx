@@ -14,6 +14,8 @@ import {
 interface OrderProgressProps {
   order: PublicDeliveryOrder;
   storeLink: string;
+  /** While its Pix can still be paid, at the store's page. */
+  onPay: (() => void) | undefined;
   readAt: Date;
 }
 
@@ -23,7 +25,7 @@ const deliveryIcons = [ReceiptText, CookingPot, Bike, House];
 const pickupIcons = [ReceiptText, CookingPot, ShoppingBag, Store];
 
 /** How far an order is, in words, as a bar and step by step. */
-export function OrderProgress({ order, storeLink, readAt }: OrderProgressProps) {
+export function OrderProgress({ order, storeLink, onPay, readAt }: OrderProgressProps) {
   const { title, text } = trackingStatusBanner(order);
   const schedule = scheduledTime(order);
   const isPickup = order.tipo_entrega === 'retirar';
@@ -45,6 +47,11 @@ export function OrderProgress({ order, storeLink, readAt }: OrderProgressProps) 
         <p className="mt-1 text-ink-muted">{text}</p>
         {schedule && <p className="mt-2 font-semibold text-accent-ink">Agendado pra {schedule}</p>}
       </div>
+      {onPay && (
+        <Link href={storeLink} onClick={onPay} className={`mt-4 ${mainLink}`}>
+          Pagar com Pix
+        </Link>
+      )}
       <div aria-hidden="true" className="mt-4 flex gap-1.5">
         {steps.map(({ name, state }) => (
           <span key={name} className={classes('h-1.5 flex-1 rounded-full', segmentLook[state])} />
@@ -76,10 +83,7 @@ export function OrderProgress({ order, storeLink, readAt }: OrderProgressProps) 
         ))}
       </ol>
       {isDelivered ? (
-        <Link
-          href={storeLink}
-          className="mt-5 flex h-13 items-center justify-center rounded-card bg-(--delivery-primary) text-base font-semibold text-white hover:bg-(--delivery-primary-hover)"
-        >
+        <Link href={storeLink} className={`mt-5 ${mainLink}`}>
           Pedir de novo
         </Link>
       ) : (
@@ -90,6 +94,9 @@ export function OrderProgress({ order, storeLink, readAt }: OrderProgressProps) 
     </section>
   );
 }
+
+const mainLink =
+  'flex h-13 items-center justify-center rounded-card bg-(--delivery-primary) text-base font-semibold text-white hover:bg-(--delivery-primary-hover)';
 
 function stepState(index: number, current: number, isDelivered: boolean): StepState {
   if (index < current || isDelivered) return 'done';

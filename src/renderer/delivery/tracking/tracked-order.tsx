@@ -12,10 +12,11 @@ import { itemAmount, storeWhatsAppLink, trackingAddressBlock, trackingFinalBanne
 interface TrackedOrderProps {
   order: PublicDeliveryOrder;
   storeLink: string;
+  onPay: (() => void) | undefined;
   readAt: Date;
 }
 
-export function TrackedOrder({ order, storeLink, readAt }: TrackedOrderProps) {
+export function TrackedOrder({ order, storeLink, onPay, readAt }: TrackedOrderProps) {
   const banner = trackingFinalBanner(order);
   const whatsAppLink = storeWhatsAppLink(order);
   return (
@@ -66,7 +67,7 @@ export function TrackedOrder({ order, storeLink, readAt }: TrackedOrderProps) {
             </div>
           </section>
         ) : (
-          <OrderProgress order={order} storeLink={storeLink} readAt={readAt} />
+          <OrderProgress order={order} storeLink={storeLink} onPay={onPay} readAt={readAt} />
         )}
         {whatsAppLink && !banner && (
           <section className="mb-2 flex items-center gap-3 bg-surface px-4 py-3">

@@ -1,5 +1,5 @@
 import { PackageSearch } from 'lucide-react';
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { Link, useParams } from 'wouter';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -7,6 +7,7 @@ import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { saveTrackingToken } from '../storefront/api/tracking-token.ts';
 import { deliveryThemeStyle } from '../storefront/kit/delivery-theme.ts';
 import { StorefrontPrimaryButton } from '../storefront/kit/storefront-primary-button.tsx';
+import { forgetUnpaidOrder, isPixUnpaid, keepForPayment } from '../storefront/page/unpaid-order.ts';
 import { storePath } from './store-path.ts';
 import { TrackedOrder } from './tracked-order.tsx';
 import { type TrackedAddress, useTrackedOrder } from './use-tracked-order.ts';
@@ -42,9 +43,14 @@ function Tracking({ address }: { address: TrackedAddress }) {
   const [lastError, setLastError] = useState(error);
   if (error && error !== lastError) setLastError(error);
 
+  const slug = order?.delivery_slug || address.empresaSlug || '';
+  useEffect(() => {
+    if (order && !isPixUnpaid(order)) forgetUnpaidOrder(slug, order);
+  }, [order, slug]);
+
   if (order) {
-    const slug = order.delivery_slug || address.empresaSlug;
-    return <TrackedOrder order={order} storeLink={storePath(slug)} readAt={new Date(dataUpdatedAt)} />;
+    const pay = isPixUnpaid(order) ? () => keepForPayment(slug, order) : undefined;
+    return <TrackedOrder order={order} storeLink={storePath(slug)} onPay={pay} readAt={new Date(dataUpdatedAt)} />;
   }
   return lastError ? (
     <TrackingNotFoundView message={apiErrorMessage(lastError, ' ').trim()} slug={address.empresaSlug} />

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../../data/api-client.ts';
+import { deleteRecord } from '../../../data/delete-record.ts';
 import { pathSegment } from '../../../data/path-segment.ts';
 import { receivedList } from '../../../data/received-list.ts';
 import type { DeliveryCoupon, DeliveryCouponPayload } from './delivery-coupon-record.ts';
@@ -21,5 +22,5 @@ export async function updateCoupon(id: string, body: DeliveryCouponPayload): Pro
 }
 
 export async function deleteCoupon(id: string): Promise<void> {
-  await apiClient.delete(`${PATH}/${pathSegment(id)}`);
+  await deleteRecord(`${PATH}/${pathSegment(id)}`);
 }

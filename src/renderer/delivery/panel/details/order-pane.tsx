@@ -9,8 +9,8 @@ import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { solidTone } from '../../../shell/ui/tone.ts';
 import type { DeliveryOrder, DeliveryOrderItem } from '../../pedido-delivery-record.ts';
-import { ifoodVoucherLabel, isScheduledIfoodOrder } from '../ifood/ifood-order-rules.ts';
-import { orderForecastText } from '../ifood/order-forecast.ts';
+import { ifoodVoucherLabel } from '../ifood/ifood-order-rules.ts';
+import { isScheduledOrder, orderForecastText } from '../ifood/order-forecast.ts';
 import { OrderOriginBadge, OrderStatusBadge } from '../orders/order-badges.tsx';
 import { deliveryOrderStatusBadge, isPickup } from '../orders/order-status-rules.ts';
 import {
@@ -149,6 +149,9 @@ function Delivery({ pedido, onShowMap }: Pick<OrderPaneProps, 'onShowMap'> & { p
       ) : (
         <Line icon={<MapPin />}>
           {deliveryOrderAddressLine(pedido) || 'Endereço não informado'}
+          {pedido.ponto_referencia && (
+            <span className="block text-ink-muted">Referência: {pedido.ponto_referencia}</span>
+          )}
           <Button variant="quiet" size="sm" className="-ml-2.5 flex text-accent" onClick={() => onShowMap(pedido)}>
             Ver no mapa
           </Button>
@@ -169,7 +172,7 @@ function Delivery({ pedido, onShowMap }: Pick<OrderPaneProps, 'onShowMap'> & { p
           Cliente solicitou cancelamento via iFood
         </Notice>
       )}
-      {isScheduledIfoodOrder(pedido) && (
+      {isScheduledOrder(pedido) && (
         <p>
           Agendamento: <strong className="font-semibold">{forecast}</strong>
         </p>

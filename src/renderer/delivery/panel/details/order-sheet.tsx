@@ -3,8 +3,8 @@ import { classes } from '../../../shell/ui/classes.ts';
 import { SideSheet } from '../../../shell/ui/dialogs/side-sheet.tsx';
 import { softTone, type Tone } from '../../../shell/ui/tone.ts';
 import type { DeliveryOrder, DeliveryOrderItem } from '../../pedido-delivery-record.ts';
-import { ifoodVoucherLabel, isScheduledIfoodOrder } from '../ifood/ifood-order-rules.ts';
-import { orderForecastText } from '../ifood/order-forecast.ts';
+import { ifoodVoucherLabel } from '../ifood/ifood-order-rules.ts';
+import { isScheduledOrder, orderForecastText } from '../ifood/order-forecast.ts';
 import { OrderOriginBadge, OrderStatusBadge } from '../orders/order-badges.tsx';
 import { isPickup } from '../orders/order-status-rules.ts';
 import {
@@ -55,6 +55,7 @@ export function OrderSheet({ pedido, actions, isOpen, onClose }: OrderSheetProps
           {isPickup(pedido)
             ? 'Cliente irá retirar o pedido no estabelecimento'
             : deliveryOrderAddressLine(pedido) || 'Endereço não informado'}
+          {pedido.ponto_referencia && <p className="text-ink-muted">Referência: {pedido.ponto_referencia}</p>}
         </Block>
         <Payment pedido={pedido} />
         <Items itens={pedido.itens ?? []} />
@@ -73,7 +74,7 @@ function Head({ pedido, actions }: Pick<OrderSheetProps, 'pedido' | 'actions'>) 
       <p className="text-ink-muted">
         {pedido.cliente_nome} • {orderPlacedLongText(pedido.criado_em)}
       </p>
-      {isScheduledIfoodOrder(pedido) && <Mark tone="violet">Pedido agendado para {orderForecastText(pedido)}</Mark>}
+      {isScheduledOrder(pedido) && <Mark tone="violet">Pedido agendado para {orderForecastText(pedido)}</Mark>}
       {document && (
         <Mark tone="neutral">
           {document.label} do cliente: {document.text}
@@ -185,7 +186,7 @@ function Tiles({ pedido }: Pick<OrderSheetProps, 'pedido'>) {
       <Tile label="Previsão">{forecast}</Tile>
       <Tile label="Telefone">{pedido.cliente_telefone || 'Não informado'}</Tile>
       {document && <Tile label={document.label}>{document.text}</Tile>}
-      {isScheduledIfoodOrder(pedido) && <Tile label="Agendamento">{forecast}</Tile>}
+      {isScheduledOrder(pedido) && <Tile label="Agendamento">{forecast}</Tile>}
     </dl>
   );
 }

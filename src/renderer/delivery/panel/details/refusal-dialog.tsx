@@ -26,7 +26,7 @@ export function RefusalDialog({ pedido, isRefusing, onRefuse, onClose }: Refusal
         title="Recusar Pedido"
         subtitle={`#${pedido.numero_pedido} · ${pedido.cliente_nome}`}
       />
-      <DialogBody>
+      <DialogBody isLocked={isRefusing}>
         <Field label="Motivo da recusa:">
           <TextArea
             rows={4}

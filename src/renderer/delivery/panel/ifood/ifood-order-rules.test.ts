@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { IfoodOrderPayload } from '../../pedido-delivery-record.ts';
 import { ifoodPaymentMode, ifoodVoucherLabel, isIfoodOrder, isScheduledIfoodOrder } from './ifood-order-rules.ts';
-import { orderForecastText } from './order-forecast.ts';
+import { isScheduledOrder, orderForecastText } from './order-forecast.ts';
 
 const previsao_entrega = '2026-03-10T20:30:00-03:00';
 const order = (payload_externo: IfoodOrderPayload | null, canal_origem = 'ifood') => ({
@@ -63,4 +63,17 @@ test("an order of the shop's own storefront names its day when it was placed on 
     '20:30',
     'Amanhã, 20:30',
   ]);
+});
+
+test('a time that the customer chose is told with its day, which begins at midnight in Brasília', () => {
+  const chosen = (agendado_para: string) => ({
+    ...order(null, 'delivery'),
+    agendado_para,
+    previsao_entrega: agendado_para,
+  });
+  // 23:30 on the clocks of Manaus.
+  const now = new Date('2026-03-10T00:30:00-03:00');
+  expect(isScheduledOrder(chosen('2026-03-10T19:00:00-03:00'))).toBe(true);
+  expect(orderForecastText(chosen('2026-03-10T19:00:00-03:00'), now)).toBe('Hoje, 19:00');
+  expect(orderForecastText(chosen('2026-03-11T00:15:00-03:00'), now)).toBe('Amanhã, 00:15');
 });

@@ -1,18 +1,22 @@
 import { formatDateTimeBR, parseDateBr } from '../../../data/dates.ts';
+import { addDays, todaySaoPaulo } from '../../../data/days.ts';
 import type { DeliveryOrder, IfoodSchedule } from '../../pedido-delivery-record.ts';
-import { ifoodPayloadOf } from './ifood-order-rules.ts';
-
-const DAY_MS = 24 * 60 * 60 * 1000;
+import { ifoodPayloadOf, isScheduledIfoodOrder } from './ifood-order-rules.ts';
 
 type ForecastOrder = Pick<
   DeliveryOrder,
   'canal_origem' | 'integracao_externa' | 'payload_externo' | 'previsao_entrega'
 > &
-  Partial<Pick<DeliveryOrder, 'criado_em'>>;
+  Partial<Pick<DeliveryOrder, 'criado_em' | 'agendado_para'>>;
+
+/** For a time that the customer chose. */
+export function isScheduledOrder(pedido: ForecastOrder): boolean {
+  return Boolean(pedido.agendado_para) || isScheduledIfoodOrder(pedido);
+}
 
 /**
- * When the order is expected: 20:30, or "Amanhã, 20:30" for another day than it was placed on. The marketplace schedules a
- * span: "Hoje, 20:30 - 21:00".
+ * When the order is expected: 20:30, or "Amanhã, 20:30" for a chosen time and for another day than it was placed on. The
+ * marketplace schedules a span: "Hoje, 20:30 - 21:00".
  */
 export function orderForecastText(pedido: ForecastOrder, now: Date = new Date()): string {
   const { schedule, orderTiming, delivery } = ifoodPayloadOf(pedido) ?? {};
@@ -27,22 +31,26 @@ export function orderForecastText(pedido: ForecastOrder, now: Date = new Date())
 }
 
 /** Customers order for later days too, and the time alone reads as today's. */
-function ownForecastText({ previsao_entrega, criado_em }: ForecastOrder, now: Date): string {
+function ownForecastText({ previsao_entrega, criado_em, agendado_para }: ForecastOrder, now: Date): string {
   const time = forecastTimeText(previsao_entrega);
   const expected = parseDateBr(previsao_entrega);
-  const isForLaterDay = midnightOf(expected) > midnightOf(parseDateBr(criado_em));
-  return isForLaterDay ? `${relativeDayText(expected, now)}, ${time}` : time;
+  const placed = parseDateBr(criado_em);
+  if (!isReadable(expected)) return time;
+  const namesDay = agendado_para || (isReadable(placed) && todaySaoPaulo(expected) > todaySaoPaulo(placed));
+  return namesDay ? `${relativeDayText(expected, now)}, ${time}` : time;
 }
 
 export function forecastTimeText(previsao: string | null | undefined): string {
   return previsao ? timeText(previsao) : 'A definir';
 }
 
-/** Counted on this device's calendar. */
 export function relativeDayText(date: Date, now: Date = new Date()): string {
-  const days = Math.round((midnightOf(date) - midnightOf(now)) / DAY_MS);
-  if (days === 0) return 'Hoje';
-  return days === 1 ? 'Amanhã' : formatDateTimeBR(date, { year: undefined, hour: undefined, minute: undefined });
+  const day = todaySaoPaulo(date);
+  const today = todaySaoPaulo(now);
+  if (day === today) return 'Hoje';
+  return day === addDays(today, 1)
+    ? 'Amanhã'
+    : formatDateTimeBR(date, { year: undefined, hour: undefined, minute: undefined });
 }
 
 function spanOf(window: IfoodSchedule['deliveryDateTime']): { start: unknown; end?: unknown } {
@@ -54,6 +62,5 @@ function timeText(value: Date | string): string {
   return formatDateTimeBR(value, { day: undefined, month: undefined, year: undefined });
 }
 
-const midnightOf = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate()).getTime();
 const isReadable = (date: Date) => !Number.isNaN(date.getTime());
 const textOnly = (value: unknown) => (typeof value === 'string' ? value : undefined);

@@ -3,6 +3,7 @@ import { Search } from 'lucide-react';
 import { useRef, useState } from 'react';
 import type { Cliente } from '../../../customers/cliente-record.ts';
 import { clientesQuery } from '../../../customers/clientes.ts';
+import { phoneText } from '../../../customers/picker/picker-texts.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
@@ -64,7 +65,7 @@ export function CustomerStep({ form, onChoose }: CustomerStepProps) {
           <TextField type="email" {...form.text('email')} />
         </Field>
         <Field label="CPF/CNPJ">
-          <TextField inputMode="numeric" {...form.text('documento')} />
+          <TextField inputMode="numeric" isTypedAnew={false} {...form.text('documento')} />
         </Field>
       </div>
     </DialogBody>
@@ -83,6 +84,10 @@ function FoundCustomers({ search, onChoose }: { search: string; onChoose: (clien
         <p role="status" className="px-3 py-2 text-ink-muted">
           Buscando...
         </p>
+      ) : clientes.length === 0 ? (
+        <p role="status" className="px-3 py-2 text-ink-muted">
+          Nenhum cliente encontrado
+        </p>
       ) : (
         clientes.map((cliente) => (
           <button
@@ -95,7 +100,7 @@ function FoundCustomers({ search, onChoose }: { search: string; onChoose: (clien
             <span className="min-w-0">
               <span className="block truncate font-medium">{cliente.nome}</span>
               <span className="block truncate text-ink-muted">
-                {cliente.telefone} {cliente.email && `• ${cliente.email}`}
+                {phoneText(cliente.telefone)} {cliente.email && `• ${cliente.email}`}
               </span>
             </span>
           </button>

@@ -89,7 +89,7 @@ function AddressFields({ form }: Pick<DeliveryStepProps, 'form'>) {
         <TextField {...form.text('complemento')} />
       </Field>
       <Field label="CEP" className="col-span-3 sm:col-span-2">
-        <TextField inputMode="numeric" {...place('cep')} />
+        <TextField inputMode="numeric" isTypedAnew={false} {...place('cep')} />
       </Field>
       <Field label="Cidade" className="col-span-4 sm:col-span-3">
         <TextField {...place('cidade')} />

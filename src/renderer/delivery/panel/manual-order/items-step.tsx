@@ -1,14 +1,16 @@
-import { LoaderCircle, Search } from 'lucide-react';
-import { memo, useDeferredValue, useMemo, useState } from 'react';
+import { LoaderCircle, PackageOpen, Search } from 'lucide-react';
+import { memo, type Ref, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { CachedImage } from '../../../shell/cached-image.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import type { ListQuery } from '../../../shell/page/list-states.tsx';
 import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
+import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { PillFilter } from '../../../shell/ui/pill-filter.tsx';
 import { walkRows } from '../../../shell/ui/tables/row-keys.ts';
+import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import {
   isCombo,
   type PublicDeliveryStore,
@@ -28,11 +30,19 @@ interface ItemsStepProps {
 
 export function ItemsStep({ form, catalogue }: ItemsStepProps) {
   const [configured, setConfigured] = useState<StorefrontProduct | null>(null);
+  const [search, setSearch] = useState('');
+  const searchField = useRef<HTMLInputElement>(null);
   const keys = useDialogKeys(walkRows);
   const { change } = form;
-  const addLine = (line: ManualOrderLine) => change(({ linhas }) => ({ linhas: [...linhas, line] }));
+
+  function addLine(line: ManualOrderLine) {
+    change(({ linhas }) => ({ linhas: [...linhas, line] }));
+    setSearch('');
+  }
 
   function press(produto: StorefrontProduct | StorefrontCombo) {
+    // For the next product. The sheet of this one returns the focus to it.
+    if (!isTouchScreen()) searchField.current?.focus();
     if (!isCombo(produto) && produto.grupos_componentes.length > 0) setConfigured(produto);
     else addLine(plainLine(produto));
   }
@@ -40,7 +50,13 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
   return (
     <div ref={keys} className="flex min-h-0 flex-1 flex-col lg:flex-row">
       {catalogue.data ? (
-        <Catalogue store={catalogue.data} onPress={press} />
+        <Catalogue
+          store={catalogue.data}
+          search={search}
+          onSearch={setSearch}
+          searchField={searchField}
+          onPress={press}
+        />
       ) : (
         <div className="flex flex-1 items-center justify-center">
           {catalogue.isError ? (
@@ -67,11 +83,13 @@ const categoryOf = ({ categoria }: StorefrontProduct) => categoria || 'Sem categ
 
 interface CatalogueProps {
   store: PublicDeliveryStore;
+  search: string;
+  onSearch: (search: string) => void;
+  searchField: Ref<HTMLInputElement>;
   onPress: (produto: StorefrontProduct | StorefrontCombo) => void;
 }
 
-function Catalogue({ store: { produtos, combos }, onPress }: CatalogueProps) {
-  const [search, setSearch] = useState('');
+function Catalogue({ store: { produtos, combos }, search, onSearch, searchField, onPress }: CatalogueProps) {
   const [category, setCategory] = useState(ALL);
   const shownSearch = useDeferredValue(search);
   const categories = useMemo(() => [...new Set(produtos.map(categoryOf))], [produtos]);
@@ -80,12 +98,13 @@ function Catalogue({ store: { produtos, combos }, onPress }: CatalogueProps) {
     <div className="flex min-h-0 min-w-0 flex-1 flex-col">
       <div className="space-y-3 px-5 pt-4 pb-3">
         <TextField
+          ref={searchField}
           type="search"
           icon={<Search />}
           aria-label="Buscar produto"
           placeholder="Buscar produto..."
           value={search}
-          onChange={(event) => setSearch(event.target.value)}
+          onChange={(event) => onSearch(event.target.value)}
         />
         <PillFilter
           label="Categoria"
@@ -102,7 +121,15 @@ function Catalogue({ store: { produtos, combos }, onPress }: CatalogueProps) {
             <ProductGrid produtos={combos} onPress={onPress} />
           </section>
         )}
-        <FoundProducts produtos={produtos} search={shownSearch} category={category} onPress={onPress} />
+        {produtos.length + combos.length > 0 ? (
+          <FoundProducts produtos={produtos} search={shownSearch} category={category} onPress={onPress} />
+        ) : (
+          <EmptyState
+            icon={<PackageOpen />}
+            title="Nenhum produto para delivery"
+            description="Ative “Disponível para Delivery” no cadastro dos produtos."
+          />
+        )}
       </div>
     </div>
   );
@@ -120,6 +147,9 @@ const FoundProducts = memo(function FoundProducts({ produtos, search, category, 
     const isInCategory = category === ALL || categoryOf(produto) === category;
     return produto.ativo && isInCategory && `${produto.nome} ${produto.descricao ?? ''}`.toLowerCase().includes(wanted);
   });
+  if (found.length === 0 && search !== '') {
+    return <EmptyState icon={<Search />} title="Nenhum produto encontrado" description="Tente outro nome." />;
+  }
   return <ProductGrid produtos={found} onPress={onPress} />;
 });
 

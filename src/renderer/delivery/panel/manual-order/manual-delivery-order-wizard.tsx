@@ -11,6 +11,7 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { FieldLock } from '../../../shell/ui/fields/field-lock.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
@@ -101,14 +102,16 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
         }
       />
       <WizardSteps step={step} onBackTo={setStep} />
-      <div ref={form.ref} className="flex min-h-0 flex-1 flex-col">
-        {step === 0 && <ItemsStep form={form} catalogue={catalogue} />}
-        {step === 1 && <CustomerStep form={form} onChoose={customer.choose} />}
-        {step === 2 && (
-          <DeliveryStep form={form} customer={customer} canSchedule={store?.configuracoes.aceitar_agendamento} />
-        )}
-        {step === 3 && <PaymentStep form={form} store={store} />}
-      </div>
+      <FieldLock isLocked={saving.isSaving}>
+        <div ref={form.ref} className="flex min-h-0 flex-1 flex-col">
+          {step === 0 && <ItemsStep form={form} catalogue={catalogue} />}
+          {step === 1 && <CustomerStep form={form} onChoose={customer.choose} />}
+          {step === 2 && (
+            <DeliveryStep form={form} customer={customer} canSchedule={store?.configuracoes.aceitar_agendamento} />
+          )}
+          {step === 3 && <PaymentStep form={form} store={store} />}
+        </div>
+      </FieldLock>
       <DialogFooter>
         <Button className="sm:mr-auto" onClick={() => (step === 0 ? onClose() : setStep(step - 1))}>
           {step === 0 ? 'Cancelar' : 'Voltar'}

@@ -107,10 +107,11 @@ test('a pickup goes to the store, costs no delivery, and names no registered add
 });
 
 test('no order goes to the door of the customer chosen before', () => {
-  const lia = normalizeCliente({ id: 'lia', nome: 'Lia', cnpj: '112223330001-81' });
+  const lia = normalizeCliente({ id: 'lia', nome: 'Lia', telefone: '+5519990010101', cnpj: '112223330001-81' });
   const typed = { ...emptyManualOrder, endereco: 'Rua C', numero: '7' };
   expect(withRegisteredCustomer({ ...emptyManualOrder, ...home, enderecoId: '' }, lia)).toMatchObject({
     nome: 'Lia',
+    telefone: '(19) 99001-0101',
     documento: '112223330001-81',
     endereco: '',
   });

@@ -1,4 +1,5 @@
 import type { Cliente, EnderecoCliente } from '../../../customers/cliente-record.ts';
+import { phoneText } from '../../../customers/picker/picker-texts.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import { parseReaisText } from '../../../data/money.ts';
 import { isCombo, type PublicDeliveryStore } from '../../storefront/api/public-store-record.ts';
@@ -74,7 +75,7 @@ export function withRegisteredCustomer(form: ManualOrderForm, cliente: Cliente):
     ...form,
     clienteEscolhido: cliente.nome,
     nome: cliente.nome,
-    telefone: cliente.telefone ?? '',
+    telefone: cliente.telefone ? phoneText(cliente.telefone) : '',
     email: cliente.email ?? '',
     documento: cliente.cpf || cliente.cnpj || '',
     ...(form.isEnderecoDeCadastro && emptyAddress),

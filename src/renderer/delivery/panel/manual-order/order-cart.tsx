@@ -1,5 +1,6 @@
 import { Trash } from 'lucide-react';
 import { formatCentavos } from '../../../data/money.ts';
+import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { linesTotalCentavos, lineTotalCentavos, type ManualOrderLine } from './manual-order-lines.ts';
 
@@ -18,7 +19,7 @@ export function OrderCart({ lines, onRemove }: OrderCartProps) {
       <ul className="min-h-0 flex-1 divide-y divide-line overflow-y-auto px-5">
         {lines.length === 0 && <li className="py-3 text-ink-muted">Nenhum item adicionado</li>}
         {lines.map((line) => (
-          <li key={line.id} className="flex items-center gap-2 py-1.5">
+          <li key={line.id} ref={bringIntoView} className="flex items-center gap-2 py-1.5">
             <span className="min-w-0 flex-1">
               <span className="block font-medium wrap-anywhere">
                 {line.quantidade}x {line.produto.nome}

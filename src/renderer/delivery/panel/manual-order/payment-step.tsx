@@ -51,13 +51,11 @@ export function PaymentStep({ form, store }: PaymentStepProps) {
   );
 }
 
-/** Those that the storefront offers too, but for its cards: they are charged as the customer orders there, or never. */
+/** Those that the storefront offers too, but for what is paid there: only the customer can do that, as they order. */
 function offeredMethods(store: PublicDeliveryStore | undefined) {
   const offered = [...(store?.formas_pagamento_app ?? []), ...(store?.formas_pagamento_entrega ?? [])];
   const methods = store?.formas_pagamento ?? [];
-  return methods.filter(
-    ({ id }) => offered.some((method) => method.id === id) && !chosenPayment(id, methods).isOnlineCard,
-  );
+  return methods.filter(({ id }) => offered.some((method) => method.id === id) && !chosenPayment(id, methods).isOnline);
 }
 
 function OrderSummary({ values, store }: { values: ManualOrderForm; store: PublicDeliveryStore | undefined }) {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useEffect, useState } from 'react';
-import { localDay } from '../../../data/days.ts';
+import { saoPauloDay, todaySaoPaulo } from '../../../data/days.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { deliveryPedidosQuery } from '../../pedidos-delivery.ts';
@@ -10,7 +10,7 @@ const CLOCK_TICK_MS = 30_000;
 
 /** The orders of a day, those of them that the filter shows, and the one that is looked at. */
 export function useDayOrders() {
-  const [day, setDay] = useState(() => localDay(new Date()));
+  const [day, setDay] = useState(() => todaySaoPaulo());
   const [filter, setFilter] = useState<OrderFilterKey>('todos');
   const [selectedId, setSelectedId] = useState('');
   const [substituteId, setSubstituteId] = useState('');
@@ -37,9 +37,16 @@ export function useDayOrders() {
     [dismissPedidoSom],
   );
 
+  /** Brings an order into the list, whatever day and filter it shows. */
+  function bringIntoList({ id, criado_em }: DeliveryOrder) {
+    if (!find(orders, id)) setDay(saoPauloDay(criado_em));
+    setFilter('todos');
+  }
+
   return {
     day,
     setDay,
+    bringIntoList,
     filter,
     setFilter,
     tick,

@@ -55,7 +55,7 @@ export function useOrderActions() {
     setKind(change.kind);
     return saving.run({
       async write() {
-        await write();
+        await write().catch((error) => passIfMoved(pedido, change.status, error));
         await showStatus(pedido.id, change.status);
         dismissPedidoSom(pedido.id);
       },
@@ -83,7 +83,7 @@ export function useOrderActions() {
       refresh: [cozinhaBoardKey, cozinhaPendentesKey],
     });
     // What doesn't come out can be printed by hand.
-    if (isAccepted || (await isAcceptedAnyway(pedido))) void autoPrintDeliveryOrder(pedido).catch(() => undefined);
+    if (isAccepted) void autoPrintDeliveryOrder(pedido).catch(() => undefined);
   }
 
   function refuse(pedido: DeliveryOrder, motivo: string) {
@@ -162,10 +162,10 @@ export function useOrderActions() {
 
 const statusTitles = { preparando: 'Em Preparo', saiu_entrega: 'Saiu para Entrega', entregue: 'Entregue' };
 
-/** The server may have accepted an order although its answer was lost. Such an order needs its ticket too. */
-async function isAcceptedAnyway({ id }: DeliveryOrder): Promise<boolean> {
+/** The server may have moved the order although its answer was lost, now or at an earlier try. */
+async function passIfMoved({ id }: DeliveryOrder, status: DeliveryOrderStatus, error: unknown): Promise<void> {
   const now = await deliveryPedidosApi.buscarPedidoPorId(id).catch(() => undefined);
-  return now?.status === 'aceito';
+  if (now?.status !== status) throw error;
 }
 
 /** A refresh that began before the change would bring the old status back. */

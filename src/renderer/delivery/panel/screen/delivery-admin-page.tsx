@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { useCallback, useRef, useState } from 'react';
+import { lazyDialog } from '../../../shell/lazy-dialog.tsx';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -22,15 +21,15 @@ import { WhatsappAlert } from './whatsapp-alert.tsx';
 
 const NARROW_PX = 1024;
 
-const DeliveryCouponsDialog = lazyComponent(
+const DeliveryCouponsDialog = lazyDialog(
   () => import('../coupons/delivery-coupons-dialog.tsx'),
   'DeliveryCouponsDialog',
 );
-const DeliverySettingsDialog = lazyComponent(
+const DeliverySettingsDialog = lazyDialog(
   () => import('../settings/delivery-settings-dialog.tsx'),
   'DeliverySettingsDialog',
 );
-const ManualDeliveryOrderWizard = lazyComponent(
+const ManualDeliveryOrderWizard = lazyDialog(
   () => import('../manual-order/manual-delivery-order-wizard.tsx'),
   'ManualDeliveryOrderWizard',
 );
@@ -46,9 +45,8 @@ export function DeliveryAdminPage() {
   const [mapped, setMapped] = useState<DeliveryOrder | null>(null);
   const [dialog, setDialog] = useState<'coupons' | 'settings' | 'new-order' | null>(null);
   const pane = useRef<HTMLElement>(null);
-  const { pedidosComSom, dismissDeliveryNotifications } = useDeliveryNotification();
+  const { pedidosComSom } = useDeliveryNotification();
   useIfoodWidget();
-  useEffect(() => void dismissDeliveryNotifications(), [dismissDeliveryNotifications]);
 
   const { select: selectOrder } = list;
   const select = useCallback(
@@ -86,11 +84,9 @@ export function DeliveryAdminPage() {
       )}
       <OrderDialogs actions={actions} />
       {mapped && <MapDialog pedido={mapped} onClose={() => setMapped(null)} />}
-      <LazyBoundary>
-        {dialog === 'coupons' && <DeliveryCouponsDialog isOpen onClose={close} />}
-        {dialog === 'settings' && <DeliverySettingsDialog isOpen onClose={close} />}
-        {dialog === 'new-order' && <ManualDeliveryOrderWizard open slug={slug} onClose={close} />}
-      </LazyBoundary>
+      {dialog === 'coupons' && <DeliveryCouponsDialog isOpen onClose={close} />}
+      {dialog === 'settings' && <DeliverySettingsDialog isOpen onClose={close} />}
+      {dialog === 'new-order' && <ManualDeliveryOrderWizard open slug={slug} onClose={close} />}
     </main>
   );
 }

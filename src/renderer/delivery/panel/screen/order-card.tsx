@@ -4,8 +4,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { classes } from '../../../shell/ui/classes.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
-import { isScheduledIfoodOrder } from '../ifood/ifood-order-rules.ts';
-import { orderForecastText } from '../ifood/order-forecast.ts';
+import { isScheduledOrder, orderForecastText } from '../ifood/order-forecast.ts';
 import { OrderOriginBadge, OrderStatusBadge } from '../orders/order-badges.tsx';
 import { orderPlacedTimeText } from '../orders/order-texts.ts';
 
@@ -60,7 +59,7 @@ export const DeliveryOrderCard = memo(function DeliveryOrderCard({
           Cliente pediu cancelamento
         </Badge>
       )}
-      {isScheduledIfoodOrder(pedido) && (
+      {isScheduledOrder(pedido) && (
         <Badge tone="violet" className="self-start">
           Agendado: {orderForecastText(pedido)}
         </Badge>

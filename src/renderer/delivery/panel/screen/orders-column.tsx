@@ -8,8 +8,10 @@ import { DaySwitcher } from '../../../shell/ui/fields/day-switcher.tsx';
 import { repeat, SkeletonBlock, SkeletonCard } from '../../../shell/ui/skeleton.tsx';
 import { isJustPlaced } from '../orders/order-texts.ts';
 import type { DayOrders } from '../orders/use-day-orders.ts';
+import { useWaitingElsewhere } from '../orders/use-waiting-elsewhere.ts';
 import { DeliveryOrderCard, type OrderEntryProps } from './order-card.tsx';
 import { OrdersTable } from './orders-table.tsx';
+import { WaitingElsewhere } from './waiting-elsewhere.tsx';
 
 const CARD_HEIGHT = 130;
 
@@ -21,6 +23,7 @@ interface OrdersColumnProps extends Pick<OrderEntryProps, 'onSelect'> {
 }
 
 export function OrdersColumn({ list, viewMode, ringing, onSelect }: OrdersColumnProps) {
+  const waiting = useWaitingElsewhere(list, ringing);
   return (
     <section
       aria-label="Pedidos"
@@ -37,6 +40,13 @@ export function OrdersColumn({ list, viewMode, ringing, onSelect }: OrdersColumn
           className="max-sm:gap-1 max-sm:px-2"
         />
       </header>
+      <WaitingElsewhere
+        waiting={waiting}
+        onShow={(pedido, isByKeyboard) => {
+          list.bringIntoList(pedido);
+          onSelect(pedido, isByKeyboard);
+        }}
+      />
       <div data-page-scroll className="relative min-h-0 flex-1 overflow-y-auto px-4 pt-px pb-4 md:pl-6">
         <Orders list={list} viewMode={viewMode} ringing={ringing} onSelect={onSelect} />
       </div>

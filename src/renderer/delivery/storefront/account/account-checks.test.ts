@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { authFailure, credentialsError, profileToSave } from './account-checks.ts';
+import { authFailure, credentialsError } from './account-checks.ts';
 
 test.each([
   ['cadastro', '', '', '', 'Preencha os campos nome, telefone, senha para continuar.'],
@@ -18,19 +18,4 @@ test.each([
   ['Tente novamente em instantes.', 'Não foi possível autenticar', false],
 ])('"%s" is headed "%s"', (message, title, offersReset) => {
   expect(authFailure(message)).toEqual({ title, offersReset });
-});
-
-const known = { nome: 'Ana', telefone: '19998765432', email: 'ana@exemplo.com.br', cpf: '52998224725' };
-
-test.each([
-  [{ nome: ' Ana Lima ' }, { nome: 'Ana Lima' }],
-  [{ nome: ' ' }, {}],
-  [{ telefone: '(19) 9987' }, {}],
-  [{ telefone: '(19) 91234-5678' }, { telefone: '(19) 91234-5678' }],
-  [{ cpf: '11.222.333/0001-81' }, {}],
-  [{ cpf: '529.982.247-2' }, {}],
-  [{ cpf: '' }, { cpf: '' }],
-])('typing %o changes of the profile %o', (typed, changes) => {
-  const stored = { ...known, telefone: '(19) 99876-5432', cpf: '529.982.247-25' };
-  expect(profileToSave({ ...known, ...typed }, known)).toEqual({ ...stored, ...changes });
 });

@@ -1,6 +1,4 @@
 import { onlyDigits } from '../../../data/digits.ts';
-import type { DeliveryCustomer } from '../api/delivery-customer-record.ts';
-import { isValidCpf, maskDeliveryDocument, maskDeliveryPhone } from '../rules/delivery-input-rules.ts';
 
 const CODE_LENGTH = 6;
 
@@ -39,18 +37,4 @@ export function authFailure(message: string): { title: string; offersReset: bool
   if (message.includes('Já existe uma conta delivery')) return { title: 'Essa conta já existe', offersReset: true };
   if (message.includes('Telefone ou senha')) return { title: 'Não foi possível entrar', offersReset: true };
   return { title: 'Não foi possível autenticar', offersReset: false };
-}
-
-export type CustomerProfile = Pick<DeliveryCustomer, 'nome' | 'telefone' | 'email' | 'cpf'>;
-
-/** The account's profile after what was typed in the checkout. Where that is of no use, what the server has stays. */
-export function profileToSave(typed: CustomerProfile, known: CustomerProfile): CustomerProfile {
-  const hasPhone = onlyDigits(typed.telefone).length >= 10;
-  const hasDocument = onlyDigits(typed.cpf) === '' || isValidCpf(typed.cpf);
-  return {
-    nome: typed.nome.trim() || (known.nome ?? ''),
-    telefone: maskDeliveryPhone(hasPhone ? typed.telefone : (known.telefone ?? '')),
-    email: typed.email.trim(),
-    cpf: maskDeliveryDocument(hasDocument ? typed.cpf : (known.cpf ?? '')),
-  };
 }

@@ -1,19 +1,25 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { filledFields } from '../../../data/filled-fields.ts';
 import { toast } from '../../../shell/ui/toast.ts';
-import { fetchSession, logOut, readCustomerToken, updateProfile } from '../api/delivery-customer.ts';
+import { clearCustomerToken, fetchSession, logOut, readCustomerToken } from '../api/delivery-customer.ts';
 import { type DeliveryCustomerSession, toEnderecoSalvo } from '../api/delivery-customer-record.ts';
+import { whenSessionEnds } from '../api/public-delivery-call.ts';
+import { emptyDraft, noCoupon } from '../page/checkout-draft.ts';
 import type { Storefront, StorefrontAccount, StorefrontAddress } from '../page/storefront-state.ts';
 import { maskDeliveryDocument, maskDeliveryPhone } from '../rules/delivery-input-rules.ts';
-import { STORE_CREDIT_METHOD_ID } from '../rules/payment-method-rules.ts';
-import { type CustomerProfile, profileToSave } from './account-checks.ts';
 import { type AccountEntry, emptyAccountEntry } from './account-entry.ts';
 
 /** Who orders: a guest, or a customer with an account at this store. */
 export function useStorefrontAccount(storefront: Storefront, address: StorefrontAddress): StorefrontAccount {
-  const { slug, read, change, openSheet } = storefront;
+  const { slug, state, read, change, openSheet } = storefront;
   const [entry, setEntry] = useState(emptyAccountEntry);
-  const profileOnServer = useProfileSaving(storefront);
+  /** Whose session has ended in the middle of an order. */
+  const interrupted = useRef('');
+  /** Until then, what stands in the checkout is of an earlier visit, or of a customer who has signed out. */
+  const hasSeenCheckout = useRef(false);
+  useEffect(() => {
+    if (state.etapaSacola === 'finalizacao') hasSeenCheckout.current = true;
+  }, [state.etapaSacola]);
+
   const isSessionChecked = useSessionCheck(slug, (session) => {
     // Who has signed in meanwhile stays.
     if (read().cliente) return;
@@ -21,26 +27,44 @@ export function useStorefrontAccount(storefront: Storefront, address: Storefront
     change({ enderecoSelecionadoId: '' });
     address.showDeviceAddresses();
   });
+  useEndOfSession((message) => {
+    const { cliente } = read();
+    if (!cliente) return;
+    clearCustomerToken();
+    interrupted.current = cliente.id;
+    openAuthSheet('login', message);
+    change({ cliente: null, enderecoSelecionadoId: '' });
+    address.showDeviceAddresses();
+  });
 
   function applyCustomerSession({ cliente, enderecos }: DeliveryCustomerSession) {
-    const { dadosCliente } = read();
+    const isBack = interrupted.current === cliente.id;
+    const isOwnOrder = interrupted.current ? isBack : hasSeenCheckout.current;
+    interrupted.current = '';
+    if (!isOwnOrder) beginCheckout();
     const own = {
       nome: cliente.nome ?? '',
       telefone: maskDeliveryPhone(cliente.telefone ?? ''),
       email: cliente.email ?? '',
       cpf: maskDeliveryDocument(cliente.cpf ?? ''),
     };
-    profileOnServer.current = profileText(own, own);
-    change({ cliente, dadosCliente: { ...dadosCliente, ...filledFields(own) }, enderecoSelecionadoId: '' });
+    // The order may be for somebody else.
+    change({ cliente, dadosCliente: { ...read().dadosCliente, ...(!isBack && own) }, enderecoSelecionadoId: '' });
     address.showAccountAddresses(enderecos);
     const principal = enderecos.find((saved) => saved.principal) ?? enderecos[0];
     if (principal) address.selectAddress(toEnderecoSalvo(principal), principal.id, true);
   }
 
-  function openAuthSheet(modo: AccountEntry['modo'] = 'login') {
+  function beginCheckout() {
+    const { dadosCliente, tipoEntrega, agendamentoDataHora } = emptyDraft;
+    change({ ...noCoupon, dadosCliente, tipoEntrega, agendamentoDataHora, valorTroco: '', trocoDefinido: false });
+    address.forgetSelectedAddress();
+  }
+
+  function openAuthSheet(modo: AccountEntry['modo'] = 'login', erro = '') {
     const { cliente, dadosCliente } = read();
     const telefone = maskDeliveryPhone(cliente?.telefone || dadosCliente.telefone);
-    setEntry({ ...emptyAccountEntry, modo, nome: cliente?.nome || dadosCliente.nome, telefone });
+    setEntry({ ...emptyAccountEntry, modo, erro, nome: cliente?.nome || dadosCliente.nome, telefone });
     openSheet('login');
   }
 
@@ -50,18 +74,9 @@ export function useStorefrontAccount(storefront: Storefront, address: Storefront
       () => false,
     );
     const { dadosCliente } = read();
-    const { formaPagamentoId } = dadosCliente;
-    change({
-      cliente: null,
-      enderecoSelecionadoId: '',
-      dadosCliente: {
-        ...dadosCliente,
-        // The next one to sign in here would get them into their own profile.
-        email: '',
-        cpf: '',
-        formaPagamentoId: formaPagamentoId === STORE_CREDIT_METHOD_ID ? '' : formaPagamentoId,
-      },
-    });
+    // The next one to sign in here would order with them.
+    change({ cliente: null, enderecoSelecionadoId: '', dadosCliente: { ...dadosCliente, email: '', cpf: '' } });
+    hasSeenCheckout.current = false;
     address.showDeviceAddresses();
     if (await told) toast.success('Sessao encerrada', 'Voce saiu da sua conta delivery.');
   }
@@ -94,34 +109,8 @@ function useSessionCheck(slug: string, onChecked: (session: DeliveryCustomerSess
   return checkedSlug === slug;
 }
 
-const TYPING_PAUSE_MS = 600;
-
-/** Keeps the account's profile in step with the checkout. The answered ref holds what the server has. */
-function useProfileSaving({ slug, state, read, change }: Storefront) {
-  const onServer = useRef('');
-  const { cliente, dadosCliente, openSheets } = state;
-  const isBeingTyped = openSheets.has('guest-data') || openSheets.has('document');
-  const profile = cliente && !isBeingTyped ? profileText(dadosCliente, cliente) : '';
-
-  const save = useEffectEvent(async () => {
-    onServer.current = profile;
-    try {
-      const saved = await updateProfile(slug, JSON.parse(profile));
-      const isLatest = onServer.current === profile && read().cliente?.id === saved.cliente.id;
-      if (isLatest) change({ cliente: saved.cliente });
-    } catch {
-      // The next change tries again.
-      if (onServer.current === profile) onServer.current = '';
-    }
-  });
-  useEffect(() => {
-    if (!profile || profile === onServer.current) return;
-    const timer = setTimeout(save, TYPING_PAUSE_MS);
-    return () => clearTimeout(timer);
-  }, [profile]);
-  return onServer;
-}
-
-function profileText(typed: CustomerProfile, known: CustomerProfile): string {
-  return JSON.stringify(profileToSave(typed, known));
+/** The store knows the customer no more, and says so to whichever call came first. */
+function useEndOfSession(onEnd: (message: string) => void): void {
+  const end = useEffectEvent(onEnd);
+  useEffect(() => whenSessionEnds(end), []);
 }

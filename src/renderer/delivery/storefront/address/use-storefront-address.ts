@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { createStore, useStore } from '../../../shell/store.ts';
 import { type DeliveryCustomerAddress, type EnderecoSalvo, toEnderecoSalvo } from '../api/delivery-customer-record.ts';
-import type { Storefront, StorefrontAddress } from '../page/storefront-state.ts';
+import type { Storefront, StorefrontAddress, StorefrontState } from '../page/storefront-state.ts';
 import { cleanStreetLine } from './address-lines.ts';
 import { readDeviceAddresses, writeDeviceAddresses } from './device-addresses.ts';
 
 /** Where the order goes, and the addresses to choose from: the account's, or those that a guest has saved on the device. */
 export function useStorefrontAddress({ state, read, change }: Storefront): StorefrontAddress {
-  const [lists] = useState(() => createStore({ saved: readDeviceAddresses(), deviceChoice: '' }));
-  const { saved, deviceChoice } = useStore(lists);
-  const show = (addresses: readonly EnderecoSalvo[]) => lists.set({ ...lists.get(), saved: addresses });
+  const [list] = useState(() => createStore(readDeviceAddresses()));
+  const saved = useStore(list);
 
   function selectAddress(address: EnderecoSalvo, accountId: string, onlyWhereEmpty = false) {
     const { dadosCliente, confirmacaoEndereco } = read();
@@ -24,18 +23,17 @@ export function useStorefrontAddress({ state, read, change }: Storefront): Store
       confirmacaoEndereco: { numero, complemento, pontoReferencia, tipoFavorito },
       enderecoSelecionadoId: accountId,
     });
-    lists.set({ ...lists.get(), deviceChoice: accountId ? '' : address.id });
   }
 
   return {
     enderecosSalvos: saved,
-    selecionadoId: state.enderecoSelecionadoId || deviceChoice,
+    selecionadoId: state.enderecoSelecionadoId || (saved.find((address) => isOrderAddress(address, state))?.id ?? ''),
     selectAddress,
-    showAccountAddresses: (addresses: readonly DeliveryCustomerAddress[]) => show(addresses.map(toEnderecoSalvo)),
-    showDeviceAddresses: () => show(readDeviceAddresses()),
+    showAccountAddresses: (addresses: readonly DeliveryCustomerAddress[]) => list.set(addresses.map(toEnderecoSalvo)),
+    showDeviceAddresses: () => list.set(readDeviceAddresses()),
     changeDeviceAddresses(update) {
-      const addresses = update(lists.get().saved);
-      show(addresses);
+      const addresses = update(list.get());
+      list.set(addresses);
       writeDeviceAddresses(addresses);
     },
     forgetSelectedAddress() {
@@ -46,7 +44,16 @@ export function useStorefrontAddress({ state, read, change }: Storefront): Store
         confirmacaoEndereco: { numero: '', complemento: '', pontoReferencia: '', tipoFavorito: '' },
         enderecoSelecionadoId: '',
       });
-      lists.set({ ...lists.get(), deviceChoice: '' });
     },
   };
+}
+
+/** Also of one that was chosen in an earlier visit. */
+function isOrderAddress(address: EnderecoSalvo, { dadosCliente, confirmacaoEndereco }: StorefrontState): boolean {
+  return (
+    dadosCliente.endereco !== '' &&
+    dadosCliente.endereco === cleanStreetLine(address.endereco, address) &&
+    confirmacaoEndereco.numero === address.numero &&
+    confirmacaoEndereco.complemento === address.complemento
+  );
 }

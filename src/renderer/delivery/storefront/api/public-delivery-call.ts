@@ -1,7 +1,17 @@
+import { refusalMessage } from '../../../data/api-error.ts';
 import { failureWording } from '../../../data/failure-wording.ts';
 import { getApiBaseUrl } from '../../../data/server-address.ts';
 
 const LONGEST_CALL_MS = 60_000;
+const SESSION_OVER = 'Sua sessão terminou. Entre de novo na sua conta.';
+
+const sessionListeners = new Set<(message: string) => void>();
+
+/** The account has a new password, or is gone: its customer's next call is refused, whichever it is. */
+export function whenSessionEnds(listener: (message: string) => void): () => void {
+  sessionListeners.add(listener);
+  return () => sessionListeners.delete(listener);
+}
 
 interface PublicCall {
   query?: Record<string, string>;
@@ -38,7 +48,11 @@ export async function callPublicDelivery<Answer>(
   } finally {
     clearTimeout(limit);
   }
-  throw Object.assign(new Error(failureWording({ response })), { response });
+  const error = Object.assign(new Error(failureWording({ response })), { response });
+  if (response.status === 401 && headers?.Authorization) {
+    for (const tell of sessionListeners) tell(refusalMessage(error, SESSION_OVER));
+  }
+  throw error;
 }
 
 /** A proxy on the way may answer with a page. */

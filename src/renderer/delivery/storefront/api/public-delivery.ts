@@ -110,11 +110,6 @@ export async function createPublicOrder(
 const ANSWER_LOST =
   'A resposta não chegou, mas o pedido pode ter sido feito. Confira com a loja antes de tentar de novo.';
 
-/** An order was refused because the store knows its customer no more: the account has a new password, or is gone. */
-export function isSessionOver({ cause }: Error): boolean {
-  return (cause as { response?: { status: number } } | undefined)?.response?.status === 401;
-}
-
 export function fetchPublicOrder(pedidoId: string, slug: string): Promise<PublicDeliveryOrder> {
   return callPublicDelivery('GET', orderPath(pedidoId, slug), withTrackingToken(pedidoId));
 }

@@ -53,7 +53,13 @@ export function BagStep({
   );
 }
 
-export function BagFooter({ carrinho, subtotal, enviandoPedido, onContinuar }: DeliveryCartSheetProps) {
+export function BagFooter({
+  carrinho,
+  subtotal,
+  enviandoPedido,
+  conferindoConta,
+  onContinuar,
+}: DeliveryCartSheetProps) {
   const units = bagUnits(carrinho);
   return (
     <>
@@ -63,7 +69,7 @@ export function BagFooter({ carrinho, subtotal, enviandoPedido, onContinuar }: D
         </span>
         <span className="money text-base font-semibold">{formatCentavos(subtotal)}</span>
       </p>
-      <StorefrontPrimaryButton desabilitado={enviandoPedido} onClick={onContinuar}>
+      <StorefrontPrimaryButton desabilitado={enviandoPedido} carregando={conferindoConta} onClick={onContinuar}>
         Continuar
       </StorefrontPrimaryButton>
     </>

@@ -12,11 +12,15 @@ export interface DeliveryCartSheetProps extends OrderTotals {
   etapa: 'carrinho' | 'finalizacao';
   tipoEntrega: TipoEntrega;
   enviandoPedido: boolean;
+  /** "Continuar" was pressed before it is known who is signed in. */
+  conferindoConta: boolean;
   empresaNome: string;
   carrinho: readonly DeliveryBagLine[];
   /** What the store charges for a delivery, also while a pickup is chosen. */
   taxaEntregaLoja: number;
   cupomAplicado: AppliedCoupon | null;
+  /** In items, until the coupon's minimum is reached. */
+  faltaParaCupom: number;
   /** None while street or number are missing. */
   endereco: AddressLines | null;
   enderecoLoja: StoreAddress;

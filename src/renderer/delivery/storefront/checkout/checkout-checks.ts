@@ -1,9 +1,11 @@
+import type { HorarioFuncionamento } from '../../../data/company/horarios-funcionamento-record.ts';
 import { parseDateValue } from '../../../data/dates.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import { parseReaisText } from '../../../data/money.ts';
 import type { StorefrontSheetName, StorefrontState } from '../page/storefront-state.ts';
 import type { ChosenPayment } from '../payment/chosen-payment.ts';
 import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
+import { isWithinHours } from '../time/delivery-slots.ts';
 
 /** What the customer asked for: to see the order once more, or to place it. */
 export type CheckoutStep = 'revisar' | 'confirmar';
@@ -15,6 +17,10 @@ export interface OrderToCheck
   > {
   payment: ChosenPayment;
   totalCentavos: number;
+  /** Of the store, in which a chosen time has to lie. */
+  horarios: readonly HorarioFuncionamento[];
+  /** Of a chosen time's window. */
+  duracaoMinutos: number;
 }
 
 /** Why the checkout can't go on. */
@@ -67,12 +73,14 @@ function checkOnlineDocument({ payment, dadosCliente: { cpf } }: OrderToCheck): 
   return payment.isOnline && !onlyDigits(cpf) ? { sheet: 'document' } : undefined;
 }
 
-function checkSchedule({ agendamentoDataHora }: OrderToCheck, now: Date): CheckoutStop | undefined {
+function checkSchedule({ agendamentoDataHora, ...order }: OrderToCheck, now: Date): CheckoutStop | undefined {
   if (!agendamentoDataHora) return;
   const time = parseDateValue(agendamentoDataHora);
-  if (time && time > now) return;
-  const description = time ? 'Escolha um horario futuro para o pedido.' : 'Escolha uma data e horario validos.';
-  return { sheet: 'time', news: ['Agendamento inválido', description] };
+  const wrong =
+    (!time && 'Escolha uma data e horario validos.') ||
+    (time && time <= now && 'Escolha um horario futuro para o pedido.') ||
+    (time && !isWithinHours(order.horarios, time, order.duracaoMinutos) && 'A loja não atende nesse horário.');
+  return wrong ? { sheet: 'time', news: ['Agendamento inválido', wrong] } : undefined;
 }
 
 function checkMissingFields(step: CheckoutStep, order: OrderToCheck): CheckoutStop | undefined {

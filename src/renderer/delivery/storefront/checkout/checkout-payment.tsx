@@ -72,6 +72,7 @@ export function CheckoutPayment({ storefront, account, checkout }: CheckoutPayme
         confirmandoSandbox={pix.isConfirming}
         onVerificarAgora={pix.verify}
         onConfirmarSandbox={pix.confirmSandbox}
+        onNovoPedido={pix.orderAnew}
         onClose={pix.leave}
       />
     </>

@@ -3,6 +3,7 @@ import { chosenPayment } from '../payment/chosen-payment.ts';
 import { maskDeliveryDocument } from '../rules/delivery-input-rules.ts';
 import { addressOneLine } from '../rules/delivery-text-rules.ts';
 import { DeliveryTimePicker } from '../time/delivery-time-picker.tsx';
+import { slotMinutes } from './schedule-slot.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 import type { Coupon } from './use-coupon.ts';
 
@@ -46,7 +47,7 @@ export function CheckoutPrompts({ storefront, checkout, coupon }: CheckoutPrompt
         onChange={coupon.type}
         onConfirm={coupon.applyTyped}
         onCancel={coupon.giveUp}
-        onClose={() => closeSheet('coupon')}
+        onClose={coupon.leave}
       />
       <TimePicker {...storefront} />
     </>
@@ -61,7 +62,7 @@ function DocumentPrompt({ storefront, onConfirm }: { storefront: OpenStorefront;
     <TextPromptDialog
       open={state.openSheets.has('document')}
       {...(isRequired ? requiredDocument : optionalDocument)}
-      placeholder="000.000.000-00 ou 00.000.000/0000-00"
+      placeholder="000.000.000-00"
       mask={maskDeliveryDocument}
       value={cpf}
       onChange={(typed) => changeCliente({ cpf: typed })}
@@ -86,7 +87,7 @@ const optionalDocument = {
 };
 
 function TimePicker({ store, state, change, closeSheet }: OpenStorefront) {
-  const { empresa, configuracoes, horarios_funcionamento } = store;
+  const { empresa, horarios_funcionamento } = store;
   const isPickup = state.tipoEntrega === 'retirar';
   const delivery = addressOneLine({
     ...state.detalhesEndereco,
@@ -94,7 +95,6 @@ function TimePicker({ store, state, change, closeSheet }: OpenStorefront) {
     endereco: state.dadosCliente.endereco,
   });
   const pickup = [empresa.bairro, empresa.cidade, empresa.estado].filter(Boolean).join(', ');
-  const minutes = isPickup ? configuracoes.tempo_preparacao_minutos : configuracoes.tempo_entrega_minutos;
   const close = () => closeSheet('time');
   const choose = (agendamentoDataHora: string) => {
     change({ agendamentoDataHora });
@@ -109,7 +109,7 @@ function TimePicker({ store, state, change, closeSheet }: OpenStorefront) {
       }
       enderecoSecundario={isPickup ? pickup : delivery.referencia}
       horariosFuncionamento={horarios_funcionamento}
-      tempoEntregaMinutos={minutes || 120}
+      tempoEntregaMinutos={slotMinutes(state, store)}
       value={state.agendamentoDataHora}
       onConfirm={choose}
       onClear={() => choose('')}

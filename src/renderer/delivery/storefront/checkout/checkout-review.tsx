@@ -24,6 +24,7 @@ export function CheckoutReview({ storefront, checkout }: CheckoutReviewProps) {
         configuracoes={store.configuracoes}
         tipoEntrega={state.tipoEntrega}
         dadosCliente={dadosCliente}
+        cupomAplicado={state.cupomAplicado?.codigo ?? ''}
         trocoDefinido={trocoDefinido}
         valorTroco={valorTroco}
         agendamentoTexto={chosenScheduleText(state, store)}

@@ -24,14 +24,14 @@ export function CheckoutSheets({ storefront, ...others }: CheckoutSheetsProps) {
 function OpenCheckout({ storefront, store, bag, account }: CheckoutSheetsProps & { store: PublicDeliveryStore }) {
   const open = { ...storefront, store };
   const coupon = useCoupon(open);
-  const checkout = useCheckout(open, coupon.whenChecked, account);
+  const checkout = useCheckout(open, coupon.whenChecked);
   usePaymentChoice(open);
 
   const { erroPedido } = storefront.state;
   const closeError = () => storefront.change({ erroPedido: null });
   return (
     <>
-      <CheckoutBag storefront={open} bag={bag} checkout={checkout} />
+      <CheckoutBag storefront={open} bag={bag} account={account} checkout={checkout} />
       <CheckoutReview storefront={open} checkout={checkout} />
       <CheckoutPayment storefront={open} account={account} checkout={checkout} />
       <CheckoutPrompts storefront={open} checkout={checkout} coupon={coupon} />

@@ -5,11 +5,14 @@ import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
-import { createPublicOrder, isSessionOver, publicStoreKey } from '../api/public-delivery.ts';
+import { nameAccount } from '../account/name-account.ts';
+import { createPublicOrder, publicStoreKey } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
+import { noCoupon } from '../page/checkout-draft.ts';
 import { orderTotals } from '../page/order-totals.ts';
-import type { Storefront, StorefrontAccount, StorefrontState } from '../page/storefront-state.ts';
+import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
+import { keepUnpaidOrder } from '../page/unpaid-order.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
 import {
@@ -22,7 +25,7 @@ import {
   type OrderToCheck,
 } from './checkout-checks.ts';
 import { type CardPayment, checkoutPayload } from './checkout-payload.ts';
-import { chosenSlot } from './schedule-slot.ts';
+import { chosenSlot, slotMinutes } from './schedule-slot.ts';
 import { type TrackedOrder, trackingAddress } from './tracking-address.ts';
 
 /** The storefront once its store is known. */
@@ -31,11 +34,8 @@ export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
 export type Checkout = ReturnType<typeof useCheckout>;
 
 /** From the bag to an order. A step that a missing value holds up opens the sheet for it. */
-export function useCheckout(
-  { slug, store, read, change, openSheet, closeSheet }: OpenStorefront,
-  whenCouponChecked: () => Promise<unknown> | undefined,
-  { logoutCustomer }: StorefrontAccount,
-) {
+export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () => Promise<unknown> | undefined) {
+  const { slug, store, read, change, openSheet, closeSheet } = storefront;
   const { base } = useRouter();
   /** The step that goes on once the customer has said how much change they need. */
   const afterChange = useRef<CheckoutStep>(null);
@@ -56,6 +56,7 @@ export function useCheckout(
   async function submitOrder(payment?: CardPayment) {
     if (read().enviandoPedido || isHeldUp('confirmar')) return;
     const { payment: method, totalCentavos: shownTotal } = orderToCheck();
+    const wasSignedIn = read().cliente !== null;
     change({ enviandoPedido: true });
     try {
       await whenCouponChecked();
@@ -67,9 +68,9 @@ export function useCheckout(
       takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
-      change({ erroPedido: { title: 'Erro ao criar pedido', description } });
-      // Otherwise each further try would be refused too, and nothing would ask for the login.
-      if (read().cliente && error instanceof Error && isSessionOver(error)) void logoutCustomer();
+      // A session that has ended leads to the login, which says so.
+      const isSessionOver = wasSignedIn && !read().cliente;
+      if (!isSessionOver) change({ erroPedido: { title: 'Erro ao criar pedido', description } });
       // The store may have changed a price, a fee or its opening since it was read.
       void queryClient.invalidateQueries({ queryKey: publicStoreKey });
     }
@@ -84,13 +85,16 @@ export function useCheckout(
     if (isOnlinePix && !hasPix && !order.id) {
       throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
     }
-    change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '' } });
-    if (isOnlinePix || hasPix || tipo_pagamento?.toLowerCase() === 'pix') change({ pedidoCriado: order });
-    else goToTracking(order);
+    change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });
+    if (!isOnlinePix && !hasPix && tipo_pagamento?.toLowerCase() !== 'pix') return goToTracking(order, 'Pedido feito!');
+    keepUnpaidOrder(slug, order);
+    change({ pedidoCriado: order });
   }
 
-  function goToTracking(order: TrackedOrder) {
-    location.assign(trackingAddress(base, slug, order));
+  function goToTracking(order: TrackedOrder, titulo: string) {
+    const endereco = trackingAddress(base, slug, order);
+    change({ acompanhamento: { titulo, endereco } });
+    location.assign(endereco);
   }
 
   function isHeldUp(step: CheckoutStep): boolean {
@@ -109,6 +113,8 @@ export function useCheckout(
     return {
       ...state,
       agendamentoDataHora: chosenSlot(state, store),
+      horarios: store.horarios_funcionamento,
+      duracaoMinutos: slotMinutes(state, store),
       payment: chosenPayment(state.dadosCliente.formaPagamentoId, store.formas_pagamento),
       totalCentavos: orderTotals(state, store).total,
     };
@@ -123,6 +129,7 @@ export function useCheckout(
       const stop = checkGuestData(read().dadosCliente);
       if (stop) return tell(stop);
       closeSheet('guest-data');
+      void nameAccount(storefront);
       const isWaiting = isReviewWaiting.current;
       isReviewWaiting.current = false;
       if (isWaiting) reviewOrder();
@@ -155,6 +162,7 @@ export function useCheckout(
 
 /** What belonged to one order alone. */
 const nothingOrdered: Partial<StorefrontState> = {
+  ...noCoupon,
   sacola: [],
   etapaSacola: 'carrinho',
   openSheets: new Set(),

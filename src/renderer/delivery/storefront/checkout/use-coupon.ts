@@ -1,15 +1,17 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { refusalMessage } from '../../../data/api-error.ts';
+import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { useLatestTask } from '../../../shell/use-latest-task.ts';
 import { validateCoupon } from '../api/public-delivery.ts';
+import { noCoupon } from '../page/checkout-draft.ts';
 import { bagSubtotal } from '../page/order-totals.ts';
 import type { OpenStorefront } from './use-checkout.ts';
 
 export type Coupon = ReturnType<typeof useCoupon>;
 
-/** The coupon's discount follows the bag; one that no longer holds leaves the order. */
+/** The coupon's discount follows the bag. Below its minimum it waits; one that holds no longer leaves the order. */
 export function useCoupon({ slug, state, read, change, changeCliente, closeSheet }: OpenStorefront) {
-  const [typed, setTyped] = useState('');
+  /** Null before the customer types: the prompt begins with the order's own coupon. */
+  const [typed, setTyped] = useState<string | null>(null);
   const [isChecking, setChecking] = useState(false);
   const beginCheck = useLatestTask();
   /** Code and subtotal of the latest check. */
@@ -27,12 +29,22 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
       if (!codigo) throw new Error('No code');
       const { cupom } = await validateCoupon(slug, { codigo, subtotal_centavos: subtotal });
       if (!isLatest()) return;
-      change({ cupomAplicado: cupom ?? null });
+      change({ cupomAplicado: cupom ?? null, faltaParaCupomCentavos: 0 });
       changeCliente({ cupom: codigo });
-      // The customer may be typing another one by now.
-      setTyped((text) => (read().openSheets.has('coupon') && text !== code ? text : codigo));
     } catch (error) {
       if (!isLatest()) return;
+      const faltaParaCupomCentavos = minimumOf(error) - subtotal;
+      if (faltaParaCupomCentavos > 0) {
+        change({ cupomAplicado: null, faltaParaCupomCentavos });
+        changeCliente({ cupom: codigo });
+        return;
+      }
+      // A coupon that the order has already is asked for again with the next change of the bag.
+      if (codigo && codigo === read().dadosCliente.cupom && mayHaveBeenTaken(error)) {
+        checked.current = '';
+        change(noCoupon);
+        return NOT_APPLIED;
+      }
       drop();
       return refusalMessage(error, NOT_APPLIED);
     } finally {
@@ -41,7 +53,7 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
   }
 
   function drop() {
-    change({ cupomAplicado: null });
+    change(noCoupon);
     changeCliente({ cupom: '' });
   }
 
@@ -49,35 +61,48 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
   const { cupom } = state.dadosCliente;
   const followBag = useEffectEvent(() => {
     if (!cupom && state.cupomAplicado) drop();
+    if (subtotal === 0) setTyped(null);
     if (cupom && subtotal > 0 && checked.current !== couponAndSubtotal(cupom, subtotal)) {
       latestCheck.current = applyCoupon(cupom);
     }
   });
   useEffect(() => followBag(), [cupom, subtotal]);
 
+  function leave() {
+    setTyped(null);
+    closeSheet('coupon');
+  }
+
   return {
-    typed,
+    typed: typed ?? cupom,
     isChecking,
     type: setTyped,
     /** Once the discount belongs to the bag as it is. */
     whenChecked: () => latestCheck.current,
     async applyTyped() {
-      const check = applyCoupon(typed);
+      const check = applyCoupon(typed ?? cupom);
       latestCheck.current = check;
       const refusal = await check;
+      if (!refusal) return leave();
       closeSheet('coupon');
-      if (refusal) change({ erroPedido: { title: 'Cupom inválido', description: refusal } });
+      change({ erroPedido: { title: 'Cupom inválido', description: refusal } });
     },
     giveUp() {
       beginCheck();
       setChecking(false);
-      setTyped('');
       drop();
-      closeSheet('coupon');
+      leave();
     },
+    leave,
   };
 }
 
 const NOT_APPLIED = 'Não foi possível aplicar o cupom informado. Confira o código e tente novamente.';
+
+/** What the bag has to reach, where that is why the coupon was refused. */
+function minimumOf(error: unknown): number {
+  const { response } = error as { response?: { data?: { valor_minimo_pedido_centavos?: number } } };
+  return Number(response?.data?.valor_minimo_pedido_centavos) || 0;
+}
 
 const couponAndSubtotal = (codigo: string, subtotal: number) => `${codigo} ${subtotal}`;

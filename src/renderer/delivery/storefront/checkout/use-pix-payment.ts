@@ -12,6 +12,7 @@ import { keepUnpaidOrder } from '../page/unpaid-order.ts';
 import { isPixSettled } from './pix-order.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 
+const OPENING = 'Abrindo seu pedido';
 const POLL_MS = 5000;
 /** A test gateway tells the server of the payment by itself, a moment later. */
 const SANDBOX_NEWS_MS = 1500;
@@ -31,8 +32,14 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
     );
     if (read().pedidoCriado !== created) return;
     if (!isPixSettled(answer)) return setLastRead(answer);
+    forgetOrder();
+    const titulo = answer.status_pagamento === 'pago' ? 'Pagamento confirmado!' : OPENING;
+    goToTracking({ ...answer, tracking_token: answer.tracking_token || created.tracking_token }, titulo);
+  }
+
+  function forgetOrder() {
+    keepUnpaidOrder(slug, null);
     change({ pedidoCriado: null });
-    goToTracking({ ...answer, tracking_token: answer.tracking_token || created.tracking_token });
   }
 
   async function whileReading<Answer>(work: () => Promise<Answer>): Promise<Answer> {
@@ -46,8 +53,6 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
 
   /** The line may be down for a while; the next read tells the same. */
   const refreshQuietly = useEffectEvent((created: DeliveryOrderCreated) => void refresh(created).catch(() => {}));
-
-  useEffect(() => keepUnpaidOrder(slug, order), [slug, order]);
 
   useEffect(() => {
     setLastRead(null);
@@ -85,10 +90,8 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
       }
       setConfirming(false);
     },
-    leave() {
-      if (!order) return;
-      change({ pedidoCriado: null });
-      goToTracking(order);
-    },
+    /** The store shows the Pix again to whoever comes back without having paid. */
+    leave: () => order && goToTracking(order, OPENING),
+    orderAnew: forgetOrder,
   };
 }

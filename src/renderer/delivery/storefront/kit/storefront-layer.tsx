@@ -14,6 +14,7 @@ import { classes } from '../../../shell/ui/classes.ts';
 import { useEscapeToClose } from '../../../shell/ui/dialogs/escape-to-close.ts';
 import { focusFrame, useOwnFocus } from '../../../shell/ui/dialogs/focus-return.ts';
 import { lockPage } from '../../../shell/ui/dialogs/page-lock.ts';
+import { isOnToast } from '../../../shell/ui/on-toast.ts';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { deliveryThemeStyle } from './delivery-theme.ts';
 
@@ -65,8 +66,9 @@ function OpenLayer({
   const pressed = useRef<EventTarget>(null);
 
   /** A text selected beyond the panel's edge ends beside it, but doesn't begin there. */
-  function press({ type, target, currentTarget }: PointerEvent | React.MouseEvent) {
-    if (type === 'click' && target === currentTarget && pressed.current === target) onClose();
+  function press(event: PointerEvent | React.MouseEvent) {
+    const { type, target, currentTarget } = event;
+    if (type === 'click' && target === currentTarget && pressed.current === target && !isOnToast(event)) onClose();
     pressed.current = target;
   }
 

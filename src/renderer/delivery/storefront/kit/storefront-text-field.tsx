@@ -1,6 +1,7 @@
 import type { ChangeEvent, ComponentProps } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { takeMasked } from '../../../shell/ui/fields/masked-typing.ts';
+import { typedAnew } from '../../../shell/ui/fields/typed-anew.ts';
 import { StorefrontField } from './storefront-field.tsx';
 import { storefrontFieldClass } from './storefront-field-class.ts';
 
@@ -34,6 +35,7 @@ export function StorefrontTextField({
         <input
           type="text"
           {...input}
+          {...(input.inputMode === 'decimal' && typedAnew(input))}
           id={id}
           value={valor}
           onChange={type}

@@ -3,6 +3,7 @@ import { useDeferredValue, useState } from 'react';
 import { useParams } from 'wouter';
 import { LazyBoundary } from '../../../shell/lazy-boundary.tsx';
 import { lazyComponent } from '../../../shell/lazy-component.ts';
+import { loadPatiently } from '../../../shell/load-patiently.ts';
 import { createStore } from '../../../shell/store.ts';
 import { useStorefrontAccount } from '../account/use-storefront-account.ts';
 import { useStorefrontAddress } from '../address/use-storefront-address.ts';
@@ -10,7 +11,7 @@ import { publicStoreQuery } from '../api/public-delivery.ts';
 import { deliveryThemeStyle } from '../kit/delivery-theme.ts';
 import type { MenuItem } from '../menu/menu-sections.ts';
 import { firstState } from './first-state.ts';
-import { loadPatiently } from './load-patiently.ts';
+import { OrderOnItsWay } from './order-on-its-way.tsx';
 import { SheetsOnTheirWay } from './sheets-on-their-way.tsx';
 import { StoreNotFound } from './store-not-found.tsx';
 import { StorefrontMenu } from './storefront-menu.tsx';
@@ -46,6 +47,8 @@ function Visit({ slug }: { slug: string }) {
   const isMenuDrawn = useDeferredValue(store !== undefined, false);
   useCheckoutDraft(storefront, account.isSessionChecked);
 
+  const { acompanhamento } = storefront.state;
+  if (acompanhamento) return <OrderOnItsWay {...acompanhamento} />;
   if (!store) return isFetched ? <StoreNotFound /> : <StorefrontSkeleton />;
   return (
     <>

@@ -18,12 +18,16 @@ export interface StorefrontState extends DeliveryCheckoutDraft {
   sacola: readonly DeliveryBagLine[];
   etapaSacola: 'carrinho' | 'finalizacao';
   cupomAplicado: AppliedCoupon | null;
+  /** In items, until the bag reaches the coupon's minimum; 0 for any other coupon. */
+  faltaParaCupomCentavos: number;
   /** The cash that the customer will hand over, as typed. */
   valorTroco: string;
   /** The customer has said with how much cash they pay, or that they need no change. */
   trocoDefinido: boolean;
   /** An order whose Pix waits to be paid. */
   pedidoCriado: DeliveryOrderCreated | null;
+  /** The order's own page, from the moment that it is being opened. */
+  acompanhamento: { titulo: string; endereco: string } | null;
   enviandoPedido: boolean;
   openSheets: ReadonlySet<StorefrontSheetName>;
   /** What the checkout's error dialog says. */
@@ -50,7 +54,7 @@ export interface DadosCliente {
   email: string;
   /** The street line of the delivery address. */
   endereco: string;
-  /** The applied coupon's code. */
+  /** The coupon's code, also while it takes nothing off yet. */
   cupom: string;
   /** CPF or CNPJ. */
   cpf: string;
@@ -163,7 +167,7 @@ export interface StorefrontAddress {
 export interface StorefrontAccount {
   /** The first session check has ended, either way. Only then is the draft written. */
   isSessionChecked: boolean;
-  openAuthSheet: (mode?: 'login' | 'cadastro') => void;
+  openAuthSheet: (mode?: 'login' | 'cadastro', erro?: string) => void;
   logoutCustomer: () => Promise<void>;
   /** What is typed into the account's sheets. */
   entry: AccountEntry;

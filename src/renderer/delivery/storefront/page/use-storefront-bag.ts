@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { toast } from '../../../shell/ui/toast.ts';
 import { comboLine, productLine, withLine, withoutLine, withQuantityChanged } from './bag-lines.ts';
+import { noCoupon } from './checkout-draft.ts';
 import type { DeliveryBagLine, Storefront, StorefrontBag } from './storefront-state.ts';
 
 const SOME_LEFT_OUT = 'Alguns itens não estão mais disponíveis e ficaram de fora.';
@@ -24,7 +25,7 @@ export function useStorefrontBag({ read, change, changeCliente, openSheet }: Sto
       removeLine: (index) => changeLines((lines) => withoutLine(lines, index)),
       changeQuantity: (index, delta) => changeLines((lines) => withQuantityChanged(lines, index, delta)),
       emptyBag() {
-        change({ sacola: [], etapaSacola: 'carrinho', cupomAplicado: null, valorTroco: '', trocoDefinido: false });
+        change({ sacola: [], etapaSacola: 'carrinho', ...noCoupon, valorTroco: '', trocoDefinido: false });
         changeCliente({ cupom: '', observacaoPedido: '', formaPagamentoId: '' });
         toast.success('Sacola esvaziada');
       },

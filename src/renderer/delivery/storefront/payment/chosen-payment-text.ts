@@ -1,5 +1,6 @@
 import { formatCentavos, parseReaisText } from '../../../data/money.ts';
 import type { ChosenPayment } from './chosen-payment.ts';
+import { PAID_LATER, paymentKind } from './payment-option-texts.ts';
 
 export interface ChangeAnswer {
   trocoDefinido: boolean;
@@ -13,6 +14,7 @@ export function chosenPaymentText(payment: ChosenPayment, { trocoDefinido, valor
   if (isStoreCredit) return { titulo: 'Saldo Tolvarin', detalhe: 'Usar o saldo disponível' };
   if (!forma) return { titulo: '', detalhe: '' };
   const titulo = forma.nome;
+  if (paymentKind(forma) === 'prazo') return { titulo, detalhe: PAID_LATER };
   if (!isCash) return { titulo, detalhe: isOnline ? 'Pago agora, pelo site' : 'Pago na entrega' };
   if (!trocoDefinido) return { titulo, detalhe: 'Na entrega · troco opcional' };
   if (!valorTroco.trim()) return { titulo, detalhe: 'Não precisa de troco' };

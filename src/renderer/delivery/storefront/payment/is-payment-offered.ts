@@ -9,7 +9,7 @@ export function isPaymentOffered(
   store: PublicDeliveryStore,
 ): boolean {
   const { liberar_pagamento_online: liberarPagamentoOnline } = store.configuracoes;
-  if (formaPagamentoId === STORE_CREDIT_METHOD_ID) return liberarPagamentoOnline;
+  if (formaPagamentoId === STORE_CREDIT_METHOD_ID) return liberarPagamentoOnline && cliente !== null;
 
   const hasMethod = ({ id }: { id: string }) => id === formaPagamentoId;
   const { site, entrega } = offeredPaymentMethods(paymentMethodsOf(store), {

@@ -50,19 +50,13 @@ test('a chosen method stays as long as the chooser offers it', () => {
       formas_pagamento: [pixOnline, dinheiro],
       configuracoes: { liberar_pagamento_online: true, ...changes },
     }) as unknown as PublicDeliveryStore;
-  const isKept = (formaPagamentoId: string, changes = {}) =>
-    isPaymentOffered({ dadosCliente: { formaPagamentoId } as never, cliente: null }, store(changes));
+  const isKept = (formaPagamentoId: string, changes = {}, cliente: unknown = null) =>
+    isPaymentOffered({ dadosCliente: { formaPagamentoId }, cliente } as never, store(changes));
 
-  expect(['Pix no site', 'Dinheiro', 'tolvarin_saldo', 'Cheque'].map((id) => isKept(id))).toEqual([
-    true,
-    true,
-    true,
-    false,
-  ]);
+  expect(['Pix no site', 'Dinheiro', 'Cheque'].map((id) => isKept(id))).toEqual([true, true, false]);
   const siteClosed = { liberar_pagamento_online: false };
-  expect(['Pix no site', 'Dinheiro', 'tolvarin_saldo'].map((id) => isKept(id, siteClosed))).toEqual([
-    false,
-    true,
-    false,
-  ]);
+  expect(['Pix no site', 'Dinheiro'].map((id) => isKept(id, siteClosed))).toEqual([false, true]);
+  // The store's credit belongs to an account.
+  const saldo = [isKept('tolvarin_saldo', {}, {}), isKept('tolvarin_saldo'), isKept('tolvarin_saldo', siteClosed, {})];
+  expect(saldo).toEqual([true, false, false]);
 });

@@ -1,4 +1,13 @@
-import { Banknote, CreditCard, type LucideIcon, QrCode, Smartphone, Wallet, WalletCards } from 'lucide-react';
+import {
+  Banknote,
+  CalendarClock,
+  CreditCard,
+  type LucideIcon,
+  QrCode,
+  Smartphone,
+  Wallet,
+  WalletCards,
+} from 'lucide-react';
 import { formatCentavos } from '../../../data/money.ts';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
@@ -126,7 +135,7 @@ function storeCreditMethod(balance: number): StorefrontPaymentMethod {
   };
 }
 
-const common = { pix: QrCode, dinheiro: Banknote, debito: WalletCards, cartao: CreditCard };
+const common = { pix: QrCode, dinheiro: Banknote, debito: WalletCards, cartao: CreditCard, prazo: CalendarClock };
 const icons: Record<PaymentSection, Record<PaymentKind, LucideIcon>> = {
   app: { ...common, outra: Smartphone },
   entrega: { ...common, outra: Wallet },

@@ -1,9 +1,12 @@
 import { CircleCheck, Copy, LoaderCircle, QrCode } from 'lucide-react';
+import { useState } from 'react';
 import { copyText } from '../../../data/copy-text.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
 import { StorefrontSecondaryButton } from '../kit/storefront-secondary-button.tsx';
+import { StorefrontTextButton } from '../kit/storefront-text-button.tsx';
+import { QuietButton } from '../review/quiet-button.tsx';
 import { PaidOrder, PaymentPanel } from './payment-panel.tsx';
 
 interface PixPaymentSheetProps {
@@ -21,6 +24,8 @@ interface PixPaymentSheetProps {
   confirmandoSandbox?: boolean;
   onVerificarAgora: () => void;
   onConfirmarSandbox: () => void;
+  /** Leaves this order unpaid. */
+  onNovoPedido: () => void;
   onClose?: () => void;
 }
 
@@ -37,6 +42,7 @@ export function PixPaymentSheet({
   confirmandoSandbox = false,
   onVerificarAgora,
   onConfirmarSandbox,
+  onNovoPedido,
   onClose,
 }: PixPaymentSheetProps) {
   const isPaid = statusPagamento === 'pago' || statusPedido === 'pago';
@@ -58,6 +64,7 @@ export function PixPaymentSheet({
           <StorefrontPrimaryButton carregando={verificando} onClick={onVerificarAgora}>
             {verificando ? 'Verificando...' : 'Ja paguei, verificar agora'}
           </StorefrontPrimaryButton>
+          {!isPaid && <OrderAnew onConfirm={onNovoPedido} />}
         </>
       }
     >
@@ -75,6 +82,21 @@ export function PixPaymentSheet({
         {isPaid ? 'Pagamento confirmado.' : 'Aguardando confirmação do pagamento...'}
       </p>
     </PaymentPanel>
+  );
+}
+
+/** Asks first: the code is nowhere else on the page. */
+function OrderAnew({ onConfirm }: { onConfirm: () => void }) {
+  const [isAsking, setAsking] = useState(false);
+  if (!isAsking) return <QuietButton onClick={() => setAsking(true)}>Fazer outro pedido</QuietButton>;
+  return (
+    <p className="mt-1 flex min-h-12 items-center gap-1">
+      <span className="flex-1 font-medium">Deixar este sem pagar?</span>
+      <StorefrontTextButton onClick={() => setAsking(false)}>Não</StorefrontTextButton>
+      <StorefrontTextButton perigo onClick={onConfirm}>
+        Sim, fazer outro
+      </StorefrontTextButton>
+    </p>
   );
 }
 

@@ -62,7 +62,7 @@ export function OrderReviewSheet({
 
 function ReviewBlocks(order: ReviewedOrder) {
   const isPickup = order.tipoEntrega === 'retirar';
-  const { cupom } = order.dadosCliente;
+  const { cupomAplicado: cupom } = order;
   const address = reviewAddress(order);
   const payment = reviewPayment(order);
   return (

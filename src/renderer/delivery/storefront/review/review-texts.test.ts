@@ -13,6 +13,7 @@ function order(changes: Partial<ReviewedOrder> = {}, formaPagamentoId = 'dinheir
     ...emptyDraft,
     dadosCliente: { ...emptyDraft.dadosCliente, endereco: 'Rua A', formaPagamentoId },
     configuracoes: { tempo_preparacao_minutos: 0, tempo_entrega_minutos: 40 },
+    cupomAplicado: '',
     agendamentoTexto: '',
     enderecoLinhas: null,
     enderecoLoja: { endereco: 'Av. Brasil, 10', bairro: '', cep: '', cidade: 'Campinas', estado: 'SP' },

@@ -12,6 +12,8 @@ export interface ReviewedOrder extends ChangeAnswer {
   configuracoes: Pick<StorefrontSettings, 'tempo_preparacao_minutos' | 'tempo_entrega_minutos'>;
   tipoEntrega: TipoEntrega;
   dadosCliente: DadosCliente;
+  /** The code of the coupon whose discount is in the total; empty for none. */
+  cupomAplicado: string;
   /** The chosen time in words, empty for none. */
   agendamentoTexto: string;
   confirmacaoEndereco: ConfirmacaoEndereco;

@@ -31,7 +31,7 @@ export function buildDeliverySlots(
   minutes = USUAL_MINUTES,
   now: Date = new Date(),
 ): DeliverySlots {
-  const duracao = Math.max(1, Math.ceil((minutes || USUAL_MINUTES) / 60)) * 60;
+  const duracao = windowMinutes(minutes);
   const dias = [0, 1, 2, 3, 4, 5, 6]
     .map((offset) => {
       const data = dayAfter(now, offset);
@@ -43,14 +43,31 @@ export function buildDeliverySlots(
   return { dias: dias.slice(0, OFFERED_DAYS), duracao };
 }
 
-/** Those that start on this day; a store may close after midnight. */
-function windowStarts(hours: readonly HorarioFuncionamento[], day: Date, duration: number): Date[] {
-  const entry = hours.find(({ dia_semana }) => dia_semana === storeWeekdays[day.getDay()]?.chave);
-  if (!entry?.abertura || !entry.fechamento || entry.fechado) return [];
+/** Whether the store is still open for the whole window that starts then. It may have changed its hours since the choice. */
+export function isWithinHours(hours: readonly HorarioFuncionamento[], start: Date, minutes?: number): boolean {
+  const open = openingOn(hours, dayAfter(start, 0));
+  return open !== undefined && open.opening <= start && plusMinutes(start, windowMinutes(minutes)) <= open.closing;
+}
 
+function windowMinutes(minutes = USUAL_MINUTES): number {
+  return Math.max(1, Math.ceil((minutes || USUAL_MINUTES) / 60)) * 60;
+}
+
+/** A store may close after midnight. */
+function openingOn(hours: readonly HorarioFuncionamento[], day: Date): { opening: Date; closing: Date } | undefined {
+  const entry = hours.find(({ dia_semana }) => dia_semana === storeWeekdays[day.getDay()]?.chave);
+  if (!entry?.abertura || !entry.fechamento || entry.fechado) return;
   const [opening, closing] = [timeOn(day, entry.abertura), timeOn(day, entry.fechamento)];
-  const midnight = dayAfter(day, 1);
   if (closing < opening) closing.setDate(closing.getDate() + 1);
+  return { opening, closing };
+}
+
+/** Those that start on this day. */
+function windowStarts(hours: readonly HorarioFuncionamento[], day: Date, duration: number): Date[] {
+  const open = openingOn(hours, day);
+  if (!open) return [];
+  const { opening, closing } = open;
+  const midnight = dayAfter(day, 1);
 
   const starts: Date[] = [];
   for (let start = opening; start < midnight && plusMinutes(start, duration) <= closing; ) {

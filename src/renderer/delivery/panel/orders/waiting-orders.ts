@@ -1,0 +1,36 @@
+import { instantOf, oldestFirst } from '../../../data/time-order.ts';
+import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
+
+/** What was accepted longer ago is forgotten rather than waited for: not every shop tells how its orders go on. */
+const FORGOTTEN_MS = 3 * 60 * 60 * 1000;
+
+interface PanelOrders {
+  /** Of the day on the screen. */
+  orders: readonly DeliveryOrder[];
+  /** Those of them that the filter shows. */
+  listed: readonly DeliveryOrder[];
+  /** Of today and the evening before. */
+  others: readonly DeliveryOrder[];
+  ringing: ReadonlySet<string>;
+  now: number;
+}
+
+/** The orders that ring, or that nobody has begun to prepare, and that the list doesn't show: what rings, then the earliest. */
+export function waitingElsewhere({ orders, listed, others, ringing, now }: PanelOrders): DeliveryOrder[] {
+  const isOfShownDay = new Set(orders.map(({ id }) => id));
+  const found = new Map<string, DeliveryOrder>();
+  for (const pedido of others) {
+    if (!isOfShownDay.has(pedido.id) && (ringing.has(pedido.id) || isWaiting(pedido, now)))
+      found.set(pedido.id, pedido);
+  }
+  for (const pedido of orders) {
+    if (ringing.has(pedido.id) && !listed.includes(pedido)) found.set(pedido.id, pedido);
+  }
+  const waiting = oldestFirst([...found.values()], ({ criado_em }) => criado_em);
+  return waiting.toSorted((a, b) => Number(ringing.has(b.id)) - Number(ringing.has(a.id)));
+}
+
+function isWaiting({ status, criado_em, agendado_para }: DeliveryOrder, now: number): boolean {
+  if (status === 'novo') return true;
+  return status === 'aceito' && !agendado_para && now - instantOf(criado_em) < FORGOTTEN_MS;
+}
