@@ -73,8 +73,14 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
 test('a partly paid comanda is charged its balance, and nothing while that is unknown', async ({ page, server }) => {
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
-  await page.route('**/pagamentos-parciais', (route) => route.abort());
   const closing = await openClosing(page, 'Varanda 5', 'Turma do Vôlei');
+  await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 93,00');
+  await page.keyboard.press('Escape');
+  await expect(closing).toBeHidden();
+
+  // What was read then may have been overtaken by another till.
+  await page.route('**/pagamentos-parciais', (route) => route.abort());
+  await button(page, 'Finalizar Comanda').click();
   await chooseMethod(page, 'Pix');
   await expect(closing.getByText('Não foi possível consultar os pagamentos já feitos.')).toBeVisible();
   await expect(button(closing, 'Continuar')).toBeDisabled();
@@ -96,6 +102,8 @@ test('a partly paid comanda is charged its balance, and nothing while that is un
   }
   await button(closing, 'Continuar').dblclick();
   await expect(closing).toContainText(/Consumo.*130,00.*Taxa de serviço.*13,00.*Total.*93,00/);
+  await button(closing, 'Confirmar').click();
+  await button(dialog(page, 'Limite de crédito excedido'), 'Cancelar').click();
   await button(closing, 'Confirmar').click();
   for (const name of ['Flávia', 'Amanda']) {
     const limit = page.getByRole('dialog', { name: 'Limite de crédito excedido' }).filter({ hasText: name });
@@ -129,7 +137,10 @@ test('a bill that changes or is closed under the cashier is not confirmed as it 
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a paid PIX whose close fails is recorded again, and its refused NFC-e is retried', async ({ page, server }) => {
+test('a PIX outlives a reload, is recorded again when its close fails, and its refused NFC-e is retried', async ({
+  page,
+  server,
+}) => {
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
   await api('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfce' });
@@ -142,6 +153,8 @@ test('a paid PIX whose close fails is recorded again, and its refused NFC-e is r
   await button(closing, 'Continuar').click();
   await expect(page.getByLabel('CPF obrigatório')).toBeFocused();
   await page.keyboard.press('Enter');
+  await button(page, 'Confirmar pagamento').waitFor();
+  await page.reload();
 
   await refuseOnce(page, '**/fechar', { mensagem: 'Estoque em conferência.' });
   await refuseOnce(page, '**/nfce/emitir-agora', { detalhe: 'NCM inválido' });

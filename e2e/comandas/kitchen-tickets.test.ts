@@ -96,10 +96,15 @@ test('without the server an order gets its ticket and moves on the board; its re
   await addToOrder(page);
   await sendButton(page).click();
   await expect.poll(() => printedText(printer)).toMatch(/Isca de Peixe.*sem sal/i);
+  await page.getByRole('list', { name: 'Itens da comanda' }).getByRole('button', { name: 'Editar' }).last().click();
+  await page.getByLabel('Quantidade').fill('3');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => printer.jobs).toHaveLength(2);
 
   await page.getByRole('link', { name: /Cozinha/, includeHidden: true }).dispatchEvent('click');
   await expect(page.getByText('Sem internet — a fila da cozinha')).toBeVisible();
-  await page.getByRole('article').filter({ hasText: 'sem sal' }).getByRole('button', { name: 'Iniciar' }).click();
+  const ordered = page.getByRole('article').filter({ hasText: 'sem sal' }).first();
+  await ordered.getByRole('button', { name: 'Iniciar' }).click();
   await expect(page.getByRole('region', { name: 'Preparando' })).toContainText('sem sal');
 
   await ownServer.restart();
@@ -110,7 +115,7 @@ test('without the server an order gets its ticket and moves on the board; its re
   await restart(page);
   await phone('POST', `/comandas/${id}/itens`, barLine('Bolinho de Mandioca'));
   await expect.poll(() => printedText(printer)).toMatch(/Bolinho/i);
-  expect(printer.jobs).toHaveLength(2);
+  expect(printer.jobs).toHaveLength(3);
   await close();
 });
 

@@ -50,8 +50,10 @@ export interface Adicionais {
   desconto_centavos: number;
 }
 
-interface Paid {
+export interface Paid {
   metodo: string;
   valor_centavos: number;
   recebido_centavos?: number;
+  /** The gateway's id of what was paid online. */
+  externo_id?: string;
 }

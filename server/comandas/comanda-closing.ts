@@ -3,10 +3,12 @@ import { saleCustomerId } from '../../src/renderer/comandas/comanda-fechamento-r
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
+import { paymentMaker } from '../sales/sale-payments.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { billOf, itemsOf, withExtras } from './comanda-bill.ts';
 import type { ClosingBody } from './comanda-bodies.ts';
 import { refreshOccupancy } from './comanda-opening.ts';
+import { changeOf, demandPaidOnline, paymentOfPart, returnExcess } from './partial-payments.ts';
 import { type Comanda, comandas } from './records/comandas.ts';
 import type { ItemComanda } from './records/itens-comanda.ts';
 
@@ -31,11 +33,26 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   const billed = open.map((comanda) => withExtras(company, comanda, itemsOf(company, comanda), adicionais));
   const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
   const total_centavos = bills.reduce((sum, bill) => sum + bill.total_centavos, 0);
-  const paid = [...billed.flatMap(({ pagamentos_parciais }) => pagamentos_parciais), ...pagamentos];
-  const covered = paid.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+  const parts = billed.flatMap(({ pagamentos_parciais }) => pagamentos_parciais);
+  const covered = [...parts, ...pagamentos].reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   if (covered + 1 < total_centavos && !madeOffline) {
     throw new Refusal(409, 'PAGAMENTO_INSUFICIENTE', 'Os pagamentos não cobrem o total da comanda.');
   }
+  const excess = madeOffline ? 0 : covered - total_centavos;
+  if (excess > 1) demandPaidOnline(pagamentos);
+  const paidBefore = parts.map((part) => paymentOfPart(call, part));
+  const given = pagamentos.map((payment) => ({ troco_centavos: changeOf(payment), ...payment }));
+  // Others ordered while the comanda was closed without the server: somebody still has to pay that.
+  if (total_centavos - covered > 1) {
+    given.push({ metodo: 'prazo', valor_centavos: total_centavos - covered, troco_centavos: 0 });
+  }
+  const paid =
+    excess > 1
+      ? {
+          paidBefore: returnExcess(call, first, [...paidBefore, ...given.map(paymentMaker(call))], excess),
+          pagamentos: [],
+        }
+      : { paidBefore, pagamentos: given };
 
   const venda = recordSale(call, {
     offline_id,
@@ -46,7 +63,7 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
     total_centavos,
     desconto_geral_centavos: bills.reduce((sum, bill) => sum + bill.desconto_centavos, 0),
     itens: itens.flatMap(soldItem),
-    pagamentos: paid.map((payment) => ({ troco_centavos: changeOf(payment), ...payment })),
+    ...paid,
     madeOffline,
   });
   const closed = billed.map(({ id, ...comanda }) =>
@@ -65,8 +82,4 @@ function soldItem({ id_venda_item: id, ...item }: ClosedComandas['itens'][number
   const { produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos, brinde, observacoes } = item;
   const amounts = { quantidade, valor_unitario_centavos, total_centavos };
   return newItemVenda({ id, produto_id, descricao, ...amounts, brinde, observacao: observacoes });
-}
-
-function changeOf({ metodo, valor_centavos, recebido_centavos = 0 }: ClosingBody['pagamentos'][number]): number {
-  return metodo === 'dinheiro' ? Math.max(0, recebido_centavos - valor_centavos) : 0;
 }

@@ -23,7 +23,7 @@ export function openComanda(call: LoggedInCall, form: OpeningBody): Comanda {
       numero: form.numero || String(next).padStart(4, '0'),
       mesa_id: form.mesa_id || null,
       usuario_id: caller.ownerId,
-      responsavel_comanda_id: caller.account.id,
+      responsavel_comanda_id: caller.author.id,
       cartao_comanda_id: code ? cardOf(call, code) : null,
       data_abertura: now,
       ...comandaFields(form),

@@ -12,7 +12,7 @@ import { comandaSettings } from './records/comandas-configuracoes.ts';
 import { type ItemComanda, itensComanda } from './records/itens-comanda.ts';
 
 /** Of a waiter, or of a guest at the table. */
-export type OrderingCall = CompanyCall & { caller: { ownerId: string; account: { nome: string } }; now: string };
+export type OrderingCall = CompanyCall & { caller: { ownerId: string; author: { nome: string } }; now: string };
 
 /** What was ordered without a connection was served long ago, so nothing stands against it. */
 export function orderItem(
@@ -44,7 +44,7 @@ export function orderItem(
     componentes: line.componentes ?? [],
     lote_pedido_id: line.lote_pedido_id ?? null,
     usuario_id: caller.ownerId,
-    lancado_por_nome: caller.account.nome,
+    lancado_por_nome: caller.author.nome,
     cancelado_por_nome: null,
     motivo_cancelamento: null,
   });
@@ -60,5 +60,5 @@ export function lockPrintedComanda({ caller, company, now }: LoggedInCall, print
   if (tipo_documento !== 'recibo_comanda' || status !== 'sucesso' || !origem_id) return;
   const comanda = company.find(comandas, origem_id);
   if (comanda?.status !== 'aberta' || !comandaSettings(company).travar_mesa_ao_imprimir) return;
-  return company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.account.nome });
+  return company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.author.nome });
 }

@@ -13,7 +13,7 @@ import { mesas } from './records/mesas.ts';
 export function comandaReader(everything: Records, company: Records, { readsAll = false } = {}) {
   const nameOf = staffNames(everything);
   const allItems = readsAll ? groupById(company.list(itensComanda), ({ comanda_id }) => comanda_id) : undefined;
-  return ({ numero_ordem, pagamentos_parciais, adicionais_definidos, ...comanda }: Comanda) => {
+  return ({ numero_ordem, pagamentos_parciais, pagamentos_devolvidos, adicionais_definidos, ...comanda }: Comanda) => {
     const itens = allItems ? (allItems.get(comanda.id) ?? []) : itemsOf(company, comanda);
     const bill = billOf({ numero_ordem, pagamentos_parciais, adicionais_definidos, ...comanda }, itens);
     const mesa = comanda.mesa_id ? company.find(mesas, comanda.mesa_id) : undefined;

@@ -1,8 +1,10 @@
+import { editedUnits, unitCount } from '../../src/renderer/comandas/edited-line-rules.ts';
 import { preparationNotes } from '../../src/renderer/comandas/preparation-notes-rules.ts';
 import { derivePreparationItemId } from '../../src/renderer/comandas/preparation-unit-id-rules.ts';
 import {
   comandaItemStatusOfUnits,
   isPreparationActive,
+  isPreparationOpen,
   type PreparationBatch,
   type PreparationStatus,
   preparationStatusTimestamps,
@@ -23,16 +25,38 @@ type CompanyNow = Pick<LoggedInCall, 'company' | 'now'>;
 
 /** Gives the stations their work: one unit for each piece of a line. Units that exist already stay as they are. */
 export function prepareItems(call: CompanyNow, comanda: Comanda, itens: readonly ItemComanda[]): ItemPreparo[] {
-  const { company } = call;
-  if (!comandaSettings(company).enviar_para_cozinha) return [];
-  return itens.flatMap((item) => {
-    const produto = item.produto_id ? company.find(produtos, item.produto_id) : undefined;
-    return produto?.gera_preparo ? unitsOf(call, comanda, item, produto) : [];
-  });
+  return itens.flatMap((item) => unitsOf(call, comanda, item, item.id));
 }
 
-function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, produto: Produto): ItemPreparo[] {
+/** Brings the stations up to date with an edited line. What it adds is an order of its own. */
+export function prepareEdit(
+  call: CompanyNow,
+  comanda: Comanda,
+  { before, after, lote_pedido_id }: { before: ItemComanda; after: ItemComanda; lote_pedido_id: string },
+) {
   const { company } = call;
+  if (after.status === 'cancelado') return { changed: [], ordered: [] };
+  const known = company.list(itensPreparo, { where: { comanda_item_id: after.id, excluido: false } });
+  const { leaving, changed, added } = editedUnits(known, {
+    before: before.quantidade,
+    after: after.quantidade,
+    observacoes: preparationNotes(after),
+  });
+  const units = changed.map(({ id, observacoes, quantidade_original }) =>
+    company.update(itensPreparo, id, { observacoes, quantidade_original }),
+  );
+  const stopped = leaving.map(({ id }) => movePreparation(call, id, 'cancelado'));
+  const order = { ...after, quantidade: added, lote_pedido_id };
+  const ordered = added > 0 ? unitsOf(call, comanda, order, lote_pedido_id) : [];
+  if (ordered.length > 0) followUnits(company, after.id);
+  return { changed: [...units, ...stopped], ordered };
+}
+
+/** Their ids follow from `origin`: the line, or the order that added to it. */
+function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, origin: string): ItemPreparo[] {
+  const { company } = call;
+  const produto = item.produto_id ? company.find(produtos, item.produto_id) : undefined;
+  if (!produto?.gera_preparo || !comandaSettings(company).enviar_para_cozinha) return [];
   const unit = {
     ...stationWork(call, produto),
     origem: 'comanda',
@@ -49,14 +73,27 @@ function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, produto:
     observacoes: preparationNotes(item),
     lancado_por_nome: item.lancado_por_nome,
     agrupador_origem: `Comanda #${comanda.numero}`,
-    mesa_numero_snapshot: (comanda.mesa_id && company.find(mesas, comanda.mesa_id)?.numero) || null,
-    cliente_nome_snapshot: comanda.cliente_nome,
+    ...placeOf(company, comanda),
   } as const;
 
-  const count = Math.max(1, Math.round(item.quantidade));
-  return Array.from({ length: count }, (_, index) => derivePreparationItemId(item.id, index + 1))
+  return Array.from({ length: unitCount(item.quantidade) }, (_, index) => derivePreparationItemId(origin, index + 1))
     .filter((id) => !company.find(itensPreparo, id))
     .map((id) => company.insert(itensPreparo, { ...unit, id }));
+}
+
+/** Whom and where the stations read that a dish goes to. */
+function placeOf(company: Records, { mesa_id, cliente_nome }: Comanda) {
+  const mesa_numero_snapshot = (mesa_id && company.find(mesas, mesa_id)?.numero) || null;
+  return { mesa_numero_snapshot, cliente_nome_snapshot: cliente_nome };
+}
+
+/** What isn't handed over yet goes to where the comanda is by now. */
+export function redirectPreparation(company: Records, comanda: Comanda): ItemPreparo[] {
+  const place = placeOf(company, comanda);
+  return company
+    .list(itensPreparo, { where: { comanda_id: comanda.id, excluido: false } })
+    .filter(({ status_preparo }) => isPreparationOpen(status_preparo))
+    .map(({ id }) => company.update(itensPreparo, id, place));
 }
 
 /** Where a product is made, and how its station begins with it. */
@@ -117,13 +154,16 @@ export function movePreparation({ company, now }: CompanyNow, id: string, status
   const known = company.get(itensPreparo, id);
   const times = preparationStatusTimestamps(status, known, now);
   const moved = company.update(itensPreparo, id, { status_preparo: status, ...times });
-  const item = moved.comanda_item_id ? company.find(itensComanda, moved.comanda_item_id) : undefined;
-  if (item) {
-    const units = company.list(itensPreparo, { where: { comanda_item_id: item.id, excluido: false } });
-    const statuses = units.map(({ status_preparo }) => status_preparo);
-    company.update(itensComanda, item.id, { status: comandaItemStatusOfUnits(item.status, statuses) });
-  }
+  followUnits(company, moved.comanda_item_id);
   return moved;
+}
+
+function followUnits(company: Records, comanda_item_id: string | null): void {
+  const item = comanda_item_id ? company.find(itensComanda, comanda_item_id) : undefined;
+  if (!item) return;
+  const units = company.list(itensPreparo, { where: { comanda_item_id: item.id, excluido: false } });
+  const statuses = units.map(({ status_preparo }) => status_preparo);
+  company.update(itensComanda, item.id, { status: comandaItemStatusOfUnits(item.status, statuses) });
 }
 
 /** Nobody has to make what was cancelled. */

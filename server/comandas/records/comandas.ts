@@ -1,4 +1,5 @@
 import type { ComandaStatus, TipoComanda } from '../../../src/renderer/comandas/comanda-record.ts';
+import type { MovimentoPagamento } from '../../../src/renderer/data/caixa/sale-money.ts';
 import { type NewRecord, recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** A tab. Its totals, its table's name and the like are worked out when it is read. */
@@ -33,6 +34,8 @@ export interface Comanda extends StoredRecord {
   /** The sale that it became. */
   venda_id: string | null;
   pagamentos_parciais: PagamentoParcial[];
+  /** Partial payments that were given back. Absent in older records. */
+  pagamentos_devolvidos?: PagamentoParcial[];
 }
 
 export interface PagamentoParcial {
@@ -41,10 +44,14 @@ export interface PagamentoParcial {
   valor_centavos: number;
   recebido_centavos: number;
   participante: string | null;
+  /** Of what was paid online. */
+  externo_id?: string;
+  /** What it brought to the register and took from it. Absent in older records. */
+  movimentos?: MovimentoPagamento[];
 }
 
 export const comandas = recordKind<Comanda>('comandas', {
-  indexes: ['status', 'mesa_id', 'numero_ordem', 'data_abertura', 'venda_id'],
+  indexes: ['status', 'mesa_id', 'numero_ordem', 'data_abertura', 'atualizado_em', 'venda_id'],
 });
 
 export function newComanda(

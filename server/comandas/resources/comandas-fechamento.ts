@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/comandas/comanda-fechamento-record.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -9,6 +8,7 @@ import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
+import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import { getOpenComanda } from './comandas.ts';
 
@@ -35,19 +35,13 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     const open = getOpenComanda(company, params.id);
     const itens = itemsOf(company, open);
     const comanda = withExtras(company, open, itens, body.adicionais);
-    const given = body.pagamentos.map((payment) => ({
-      id: randomUUID(),
-      metodo: payment.metodo,
-      valor_centavos: payment.valor_centavos,
-      recebido_centavos: payment.recebido_centavos ?? payment.valor_centavos,
-      participante: payment.participante ?? null,
-    }));
+    const given = body.pagamentos.map((payment) => takePart(call, payment));
     if (!given.length || given.some(({ valor_centavos }) => !(valor_centavos > 0))) {
       throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
     }
     const { saldo_restante_centavos } = billOf(comanda, itens);
     const rest = saldo_restante_centavos - given.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
-    if (rest < -1) throw new Refusal(409, 'VALOR_EXCEDENTE', 'O valor passa do saldo restante da comanda.');
+    if (rest < -1) demandPaidOnline(given);
 
     const paid = company.update(comandas, comanda.id, {
       ...comanda,
@@ -61,13 +55,14 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     return { fechada: false, venda: null, saldo_restante_centavos: rest, comanda: read(company, paid) };
   });
 
-  routes.delete('/comandas/:id/pagamentos-parciais/:pagamentoId', ({ company, params }) => {
+  routes.delete('/comandas/:id/pagamentos-parciais/:pagamentoId', (call) => {
+    const { company, params } = call;
     const comanda = getOpenComanda(company, params.id);
-    const pagamentos_parciais = comanda.pagamentos_parciais.filter(({ id }) => id !== params.pagamentoId);
+    const payments = returnParts(call, comanda, ({ id }) => id === params.pagamentoId);
     // With the last one goes what the first one has fixed.
-    const adicionais_definidos = pagamentos_parciais.length > 0;
+    const adicionais_definidos = payments.pagamentos_parciais.length > 0;
     const extras = adicionais_definidos ? {} : noExtras;
-    const changes = { pagamentos_parciais, adicionais_definidos, ...extras };
+    const changes = { ...payments, adicionais_definidos, ...extras };
     tellComanda(channels, company, company.update(comandas, comanda.id, changes));
   });
 
@@ -96,5 +91,6 @@ const noExtras = {
 
 function partialPayments(company: Records, comanda: Comanda): ComandaPagamentosParciaisResumo {
   const bill = billOf(comanda, itemsOf(company, comanda));
-  return { pagamentos: comanda.pagamentos_parciais, adicionais_definidos: comanda.adicionais_definidos, ...bill };
+  const pagamentos = comanda.pagamentos_parciais.map(({ movimentos, externo_id, ...part }) => part);
+  return { pagamentos, adicionais_definidos: comanda.adicionais_definidos, ...bill };
 }

@@ -8,7 +8,7 @@ import type { LineToOrder } from '../comanda-bodies.ts';
 import { demandUnlocked, orderItem } from '../comanda-order.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda, tellOrder, tellUnits } from '../live-messages.ts';
-import { prepareItems, stopPreparation } from '../preparation.ts';
+import { prepareEdit, prepareItems, stopPreparation } from '../preparation.ts';
 import { comandas } from '../records/comandas.ts';
 import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
 import { getOpenComanda } from './comandas.ts';
@@ -53,9 +53,12 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
       observacoes: body.observacoes ?? item.observacoes,
       brinde: body.brinde ?? item.brinde,
     });
-    tellUnits(channels, company, 'novo_item_preparo', prepareItems(call, comanda, [changed]));
+    const lote_pedido_id = body.lote_pedido_id || randomUUID();
+    const preparation = prepareEdit(call, comanda, { before: item, after: changed, lote_pedido_id });
+    tellUnits(channels, company, 'item_atualizado', preparation.changed);
+    tellOrder(channels, company, comanda, preparation.ordered);
     tellComanda(channels, company, comanda);
-    return comandaItemReader(company)(changed);
+    return comandaItemReader(company)(company.get(itensComanda, item.id));
   });
 
   routes.withBody<{ motivo_cancelamento: string }>().delete('/comandas/:id/itens/:itemId', (call) => {
@@ -66,7 +69,7 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     }
     const comanda = getOpenComanda(company, params.id);
     const { id } = getItem(company, params);
-    const cancelado_por_nome = caller.account.nome;
+    const cancelado_por_nome = caller.author.nome;
     company.update(itensComanda, id, { status: 'cancelado', motivo_cancelamento, cancelado_por_nome });
     tellUnits(channels, company, 'item_atualizado', stopPreparation(call, id));
     tellComanda(channels, company, comanda);
@@ -106,4 +109,7 @@ interface OrderBody {
   lote_pedido_id?: string;
 }
 
-type LineChangeBody = Partial<Pick<LineToOrder, 'quantidade' | 'valor_unitario_centavos' | 'observacoes' | 'brinde'>>;
+/** Its `lote_pedido_id` is for the units that a higher quantity adds. */
+type LineChangeBody = Partial<
+  Pick<LineToOrder, 'quantidade' | 'valor_unitario_centavos' | 'observacoes' | 'brinde' | 'lote_pedido_id'>
+>;

@@ -79,7 +79,7 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
     if (!Array.isArray(itens) || itens.length === 0)
       throw new Refusal(400, 'DADOS_INVALIDOS', 'Nenhum item no pedido.');
 
-    const caller = { ownerId: empresa.usuario_id, companies: [empresa], account: { nome: GUEST_NAME } };
+    const caller = { ownerId: empresa.usuario_id, companies: [empresa], author: { nome: GUEST_NAME } };
     const guest: OrderingCall = { caller, company, now: new Date().toISOString() };
     const lote_pedido_id = randomUUID();
     const added: ItemComanda[] = [];

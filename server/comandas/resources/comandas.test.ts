@@ -64,6 +64,10 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
   const free = await tableNumber('8');
   await send(`/comandas/${comanda.id}/trocar-mesa`, { nova_mesa_id: free.id }, 'PUT');
   expect(await tableNumber('7')).toMatchObject({ status: 'livre' });
+  expect(await read(`/itens-preparo?comanda_id=${comanda.id}&board=true`)).toMatchObject([
+    { mesa_numero_snapshot: '8' },
+    { mesa_numero_snapshot: '8' },
+  ]);
   expect(await read(`/comandas/${comanda.id}`)).toMatchObject({
     mesa_numero: '8',
     total_andamento_centavos: 9800,
@@ -79,6 +83,8 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
   const half = { metodo: 'pix', valor_centavos: 6000, recebido_centavos: 6000, participante: 'Rita' };
   const first = await send(`/comandas/${comanda.id}/pagamentos-parciais`, { pagamentos: [half], adicionais });
   expect(first).toMatchObject({ fechada: false, saldo_restante_centavos: 9800 + 1800 + 980 - 80 - 6000 });
+  const consent = { senha_proprietario: 'demo1234' };
+  expect((await owner('POST', `/comandas/${comanda.id}/cancelar`, consent)).body.mensagem).toContain('60,00 pagos');
   const cash = { metodo: 'dinheiro', valor_centavos: 6500, recebido_centavos: 7000 };
   expect((await owner('POST', `/comandas/${comanda.id}/fechar`, { pagamentos: [half] })).status).toBe(409);
   const closed = await send(`/comandas/${comanda.id}/fechar`, { pagamentos: [cash] });
@@ -91,6 +97,32 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
     comandaItens: [{ descricao: 'Isca de Peixe' }],
     pagamentos: [{ metodo: 'pix' }, { metodo: 'dinheiro', troco: 5 }],
   });
+});
+
+test('after an exchange the service fee follows the items, and a tab tells that its sale was cancelled', async () => {
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 10_400 });
+  const adicionais = { aplicar_taxa_servico: true, desconto_centavos: 400 };
+  const { venda } = await send(`/comandas/${id}/fechar`, {
+    pagamentos: [{ metodo: 'dinheiro', valor_centavos: 11_040 }],
+    adicionais,
+  });
+  const sold = await read(`/vendas/${venda.id}`);
+  expect(sold).toMatchObject({ valorTotal: 110.4, comandaTaxaServicoTotalCentavos: 1040 });
+
+  const { produto_id } = await line('Pudim', 1);
+  const consent = { motivo: 'O cliente pediu outro.', senha_proprietario: 'demo1234' };
+  const troca = { produto_id_novo: produto_id, quantidade: 1, valor_unitario_centavos: 3400 };
+  const path = `/vendas/${venda.id}/itens/${sold.itens[0].id}/trocar`;
+  await send(path, { ...troca, ...consent, forma_devolucao_diferenca: 'troco' });
+  expect(await read(`/vendas/${venda.id}`)).toMatchObject({
+    valorTotal: 37.4,
+    comandaTaxaServicoTotalCentavos: 340,
+    comandaDescontoCentavos: 0,
+  });
+
+  await send(`/vendas/${venda.id}/cancelar`, consent);
+  expect(await read(`/comandas/${id}`)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
 });
 
 test('of two guests on one bill, each spends their own credit and owes their own debt', async () => {
@@ -135,6 +167,65 @@ test('orders that a station sends again are taken once, line by line', async () 
   const sold = await send(`/comandas/${id}/fechar`, closing);
   expect(await send(`/comandas/${id}/fechar`, closing)).toEqual(sold);
   expect(sold.venda).toMatchObject({ offline_id: 'estacao-venda', criado_em: offline.criado_em_offline });
+  expect(sold.venda.pagamentos).toHaveLength(1);
+});
+
+test('what others ordered on a comanda that was closed without the server stays open on its sale', async () => {
+  const { id } = await send('/comandas', { numero: '901' });
+  await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 3));
+  const { total_centavos } = await read(`/comandas/${id}`);
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 1000 }];
+  const { venda } = await send(`/comandas/${id}/fechar`, { pagamentos, criado_em_offline: new Date().toISOString() });
+  expect(venda.pagamentos).toMatchObject([
+    { metodo: 'pix', valor_centavos: 1000 },
+    { metodo: 'prazo', valor_centavos: total_centavos - 1000, recebido_centavos: 0 },
+  ]);
+});
+
+test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {
+  await send('/caixa/abertura', { valor: 100 });
+  const { id } = await send('/comandas', {});
+  const rolha = { descricao: 'Rolha', valor_unitario_centavos: 3000 };
+  const { itens } = await send(`/comandas/${id}/itens/lote`, {
+    itens: [
+      { ...rolha, quantidade: 2 },
+      { ...rolha, quantidade: 1 },
+    ],
+  });
+  const pay = (pagamentos: object[]) => owner('POST', `/comandas/${id}/fechar`, { pagamentos });
+  const card = { metodo: 'cartao_debito', valor_centavos: 8000 };
+  await send(`/comandas/${id}/pagamentos-parciais`, { pagamentos: [card] });
+  expect((await pay([{ ...card, valor_centavos: 9000 }])).body.erro).toBe('VALOR_EXCEDENTE');
+
+  await send(`/comandas/${id}/itens/${itens[1].id}`, { motivo_cancelamento: 'Não veio' }, 'DELETE');
+  const { venda } = (await pay([])).body;
+  expect(await read(`/vendas/${venda.id}`)).toMatchObject({
+    valorTotal: 60,
+    pagamentos: [
+      { metodo: 'cartao_debito', valor: 80 },
+      { metodo: 'dinheiro', valor: -20 },
+    ],
+  });
+  expect(await read('/caixa/resumo')).toMatchObject({ totalVendas: 60 });
+});
+
+test('the kitchen follows an edited line, and what was added is an order of its own', async () => {
+  const { id } = await send('/comandas', {});
+  const { itens, lote_pedido_id } = await send(`/comandas/${id}/itens/lote`, {
+    itens: [await line('Espeto de Carne', 3)],
+  });
+  const edit = (changes: object) => send(`/comandas/${id}/itens/${itens[0].id}`, changes, 'PUT');
+  const board = () => read(`/itens-preparo?board=true&comanda_id=${id}`);
+  await edit({ quantidade: 1, observacoes: 'ALERGIA a amendoim' });
+  expect(await board()).toMatchObject([{ observacoes: 'ALERGIA a amendoim', quantidade_original: 1, lote_pedido_id }]);
+
+  await edit({ quantidade: 3, lote_pedido_id: 'acrescimo' });
+  await edit({ quantidade: 3, lote_pedido_id: 'de novo' });
+  const added = { observacoes: 'ALERGIA a amendoim', quantidade_original: 2, lote_pedido_id: 'acrescimo' };
+  expect(await board()).toMatchObject([{ lote_pedido_id }, added, added]);
+  for (const unit of await board())
+    await send(`/itens-preparo/${unit.id}/status`, { status_preparo: 'entregue' }, 'PATCH');
+  expect(await read(`/comandas/${id}`)).toMatchObject({ itens: [{ status: 'entregue' }] });
 });
 
 test('kitchen and screens hear of an order at once', async () => {

@@ -1,7 +1,9 @@
 import { cardNumberFromCode } from '../../../src/renderer/comandas/card-number-rules.ts';
+import { paidComandaMessage } from '../../../src/renderer/comandas/paid-comanda-rules.ts';
 import type { NewRecord } from '../../frame/record-kind.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
+import { vendas } from '../../sales/records/vendas.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { itemsOf } from '../comanda-bill.ts';
 import type { ComandaHeaderBody, OpeningBody } from '../comanda-bodies.ts';
@@ -15,7 +17,7 @@ import {
 } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda, tellUnits } from '../live-messages.ts';
-import { stopPreparation } from '../preparation.ts';
+import { redirectPreparation, stopPreparation } from '../preparation.ts';
 import { cartoesComanda } from '../records/cartoes-comanda.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import {
@@ -39,7 +41,8 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
   routes.get('/comandas/:id', ({ company, params }) => {
     const comanda = company.get(comandas, params.id);
     const itens = itemsOf(company, comanda).map(comandaItemReader(company));
-    return { ...comandaReader(everything, company)(comanda), itens };
+    const venda = comanda.venda_id ? company.find(vendas, comanda.venda_id) : undefined;
+    return { ...comandaReader(everything, company)(comanda), itens, venda_status: venda?.status ?? null };
   });
 
   routes.withBody<OpeningBody>().post('/comandas', (call) => answer(call, openComanda(call, call.body)));
@@ -53,13 +56,19 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     if (after !== before && code && openComandaOnCard(company, code)) {
       throw new Refusal(409, 'CARTAO_EM_USO', 'Este cartão já possui uma comanda aberta.');
     }
-    return answer(call, company.update(comandas, params.id, { ...comandaFields(body), cartao_comanda_id: after }));
+    const edited = company.update(comandas, params.id, { ...comandaFields(body), cartao_comanda_id: after });
+    if (body.cliente_nome !== undefined) {
+      tellUnits(channels, company, 'item_atualizado', redirectPreparation(company, edited));
+    }
+    return answer(call, edited);
   });
 
   routes.withBody<OwnerConsent>().post('/comandas/:id/cancelar', (call) => {
     const { caller, company, params, body, now } = call;
+    const { id, mesa_id, pagamentos_parciais } = getOpenComanda(company, params.id);
+    const paid = pagamentos_parciais.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+    if (paid > 0) throw new Refusal(409, 'COMANDA_COM_PAGAMENTOS', paidComandaMessage(paid));
     demandOwnerPassword(everything, caller, body.senha_proprietario);
-    const { id, mesa_id } = getOpenComanda(company, params.id);
     const stopped = itemsOf(company, { id }).flatMap((item) => stopPreparation(call, item.id));
     tellUnits(channels, company, 'item_atualizado', stopped);
     const cancelled = company.update(comandas, id, { status: 'cancelada', data_fechamento: now });
@@ -119,6 +128,7 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
       if (before === mesa.id) continue;
       if (!body.criado_em_offline) demandRoom(company, mesa);
       const moved = company.update(comandas, id, { mesa_id: mesa.id });
+      tellUnits(channels, company, 'item_atualizado', redirectPreparation(company, moved));
       refreshOccupancy(company, before, mesa.id);
       // The guests at both tables.
       if (before) tellComanda(channels, company, open);

@@ -19,7 +19,7 @@ test.each([
     { ...settings, habilitar_couvert: 0, habilitar_taxa_servico: '0' },
     { ...none, couvert_unitario_centavos: 800, total_centavos: 11845 },
   ],
-  [300, { desconto_centavos: 500 }, settings, { ...none, total_centavos: 0 }],
+  [300, { desconto_centavos: 500 }, settings, { ...none, desconto_centavos: 300, total_centavos: 0 }],
   [300, all, undefined, { ...none, total_centavos: 0 }],
 ])('%i centavos with %o', (subtotal, adicionais, company, expected) => {
   expect(computeClosingExtras(subtotal, adicionais, company)).toMatchObject(expected);

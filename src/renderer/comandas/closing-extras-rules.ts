@@ -18,6 +18,7 @@ export interface ClosingExtras {
   couvert_total_centavos: number;
   taxa_servico_percentual: number;
   taxa_servico_total_centavos: number;
+  /** No more than the rest comes to. */
   desconto_centavos: number;
   /** The whole bill. */
   total_centavos: number;
@@ -38,8 +39,8 @@ export function computeClosingExtras(
   const couvert_total_centavos = couvert_unitario_centavos * couvert_quantidade_pessoas;
   const taxa_servico_percentual = hasFee ? notNegative(settings.taxa_servico_percentual) : 0;
   const taxa_servico_total_centavos = roundCentavos((subtotalCentavos * taxa_servico_percentual) / 100);
-  const desconto_centavos = roundCentavos(notNegative(adicionais.desconto_centavos));
   const billed = subtotalCentavos + couvert_total_centavos + taxa_servico_total_centavos;
+  const desconto_centavos = Math.min(billed, roundCentavos(notNegative(adicionais.desconto_centavos)));
   return {
     couvert_unitario_centavos,
     couvert_quantidade_pessoas,
@@ -47,7 +48,7 @@ export function computeClosingExtras(
     taxa_servico_percentual,
     taxa_servico_total_centavos,
     desconto_centavos,
-    total_centavos: Math.max(0, billed - desconto_centavos),
+    total_centavos: billed - desconto_centavos,
   };
 }
 

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import type {
   ComandaFechamentoPayload,
@@ -29,7 +30,7 @@ export async function registrarPagamentosParciais(
 }
 
 export async function estornarPagamentoParcial(id: string, pagamentoId: string): Promise<void> {
-  await apiClient.delete(`${partialsPath(id)}/${pathSegment(pagamentoId)}`);
+  await deleteRecord(`${partialsPath(id)}/${pathSegment(pagamentoId)}`);
 }
 
 export async function fecharComanda(id: string, body: ComandaFechamentoPayload): Promise<ComandaFechamentoResultado> {
@@ -41,6 +42,7 @@ export async function fecharComanda(id: string, body: ComandaFechamentoPayload):
 export async function fecharComandasLote(body: {
   comanda_ids: readonly string[];
   pagamentos: readonly ComandaPagamento[];
+  offline_id?: string;
 }): Promise<ComandaFechamentoResultado> {
   return (await apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body)).data;
 }

@@ -47,6 +47,8 @@ export interface Comanda {
   atualizado_em: string;
   /** Lists may leave them out. */
   itens?: ComandaItem[];
+  /** Of the sale that it became. Only the server tells it, with a single comanda. */
+  venda_status?: 'concluida' | 'cancelada' | 'estornada' | null;
   /** From here on for the local mirror. */
   mesa_capacidade?: number | null;
   responsavel_comanda_id?: string | null;
@@ -178,6 +180,8 @@ export interface ComandaItemEdicao {
   /** Sent back as they were. */
   status: ComandaItemStatus;
   brinde: boolean;
+  /** The order that the units of a higher quantity are. */
+  lote_pedido_id?: string;
 }
 
 export interface TrocaMesaResultado {

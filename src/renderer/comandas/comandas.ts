@@ -1,5 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
+import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -84,7 +86,7 @@ export async function buscarComanda(id: string): Promise<Comanda | null> {
   return normalizeComanda((await apiClient.get<Comanda | null>(comandaPath(id))).data);
 }
 
-export async function atualizarComanda(id: string, changes: ComandaEdicao): Promise<Comanda> {
+export async function atualizarComanda(id: string, changes: Partial<ComandaEdicao>): Promise<Comanda> {
   return normalizeComanda((await apiClient.patch<Comanda>(comandaPath(id), changes)).data);
 }
 
@@ -94,7 +96,13 @@ export async function liberarComanda(id: string, senha_proprietario: string): Pr
 }
 
 export async function cancelarComanda(id: string, senha_proprietario: string): Promise<void> {
-  await apiClient.post(`${comandaPath(id)}/cancelar`, { senha_proprietario });
+  await unlessAlreadyDone(
+    () => apiClient.post(`${comandaPath(id)}/cancelar`, { senha_proprietario }),
+    async () => {
+      const status = (await buscarComanda(id))?.status;
+      return status === 'cancelada' || (status === 'fechada' && 'Esta comanda já foi fechada e virou venda.');
+    },
+  );
 }
 
 /** One order. A line that comes again under its `offline_id` is not ordered twice. */
@@ -110,7 +118,7 @@ export async function atualizarItemComanda(id: string, itemId: string, item: Com
 }
 
 export async function cancelarItemComanda(id: string, itemId: string, motivo_cancelamento: string): Promise<void> {
-  await apiClient.delete(itemPath(id, itemId), { data: { motivo_cancelamento } });
+  await deleteRecord(itemPath(id, itemId), { data: { motivo_cancelamento } });
 }
 
 export async function trocarMesaComanda(id: string, nova_mesa_id: string): Promise<TrocaMesaResultado> {

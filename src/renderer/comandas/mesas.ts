@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
 import type { Mesa, MesaPayload } from './comanda-record.ts';
@@ -23,5 +24,5 @@ export async function atualizarMesa(id: string, mesa: MesaPayload): Promise<Mesa
 }
 
 export async function excluirMesa(id: string, senha_proprietario: string): Promise<void> {
-  await apiClient.delete(`/comandas/mesas/${pathSegment(id)}`, { data: { senha_proprietario } });
+  await deleteRecord(`/comandas/mesas/${pathSegment(id)}`, { data: { senha_proprietario } });
 }

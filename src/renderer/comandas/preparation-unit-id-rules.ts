@@ -1,9 +1,9 @@
 /**
- * The id of one unit of a comanda's line, counted from 1. It follows from the line alone, so that server and stations give the
- * same unit the same id.
+ * The id of one unit of a comanda's line, counted from 1. It follows from its origin alone, the line or the order that added to
+ * it, so that server and stations give the same unit the same id.
  */
-export function derivePreparationItemId(comandaItemId: string, unit: number): string {
-  const digits = comandaItemId
+export function derivePreparationItemId(origin: string, unit: number): string {
+  const digits = origin
     .toLowerCase()
     .replace(/[^0-9a-f]/g, '')
     .padEnd(20, '0')

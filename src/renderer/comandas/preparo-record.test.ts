@@ -62,7 +62,7 @@ test.each<[PreparationStatus, PreparationStatus[]]>([
   ['entregue', ['entregue', 'entregue']],
   ['pronto', ['pronto', 'entregue']],
   ['preparando', ['pendente', 'pronto']],
-  ['preparando', ['cancelado', 'entregue']],
+  ['entregue', ['cancelado', 'entregue']],
   ['pendente', ['pendente', 'cancelado']],
 ])('a line is %s when its units are %j', (status, units) => {
   expect(comandaItemStatusOfUnits('preparando', units)).toBe(status);

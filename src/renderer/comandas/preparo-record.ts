@@ -90,17 +90,18 @@ export function preparationStatusTimestamps(
   };
 }
 
-/** How far a comanda's line is, by its units. */
+/** How far a comanda's line is, by its units. Cancelled ones count only where there is no other. */
 export function comandaItemStatusOfUnits(
   current: ComandaItemStatus,
   units: readonly PreparationStatus[],
 ): ComandaItemStatus {
   if (current === 'cancelado' || units.length === 0) return current;
-  const areAll = (...statuses: PreparationStatus[]) => units.every((status) => statuses.includes(status));
-  if (areAll('cancelado')) return 'cancelado';
+  const wanted = units.filter((status) => status !== 'cancelado');
+  const areAll = (...statuses: PreparationStatus[]) => wanted.every((status) => statuses.includes(status));
+  if (wanted.length === 0) return 'cancelado';
   if (areAll('entregue')) return 'entregue';
   if (areAll('pronto', 'entregue')) return 'pronto';
-  return areAll('pendente', 'cancelado') ? 'pendente' : 'preparando';
+  return areAll('pendente') ? 'pendente' : 'preparando';
 }
 
 /** Units that the comanda's line has: a group with fewer still waits for the others. 0 for what never waits. */

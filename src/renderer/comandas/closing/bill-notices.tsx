@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { Wallet } from 'lucide-react';
+import { HandCoins, Wallet } from 'lucide-react';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { overpaidCentavos } from './bill.ts';
 import { ReadFailure } from './read-failure.tsx';
 import type { ReadBill } from './use-bill-sources.ts';
 
@@ -15,7 +16,16 @@ export function BillNotices({ sources }: { sources: ReadBill }) {
       {summary && summary.soma_paga_centavos > 0 && (
         <Notice>
           Já recebido via divisão de conta: <span className="money">{formatCentavos(summary.soma_paga_centavos)}</span>
-          <p className="text-xs font-normal">Falta cobrar apenas o saldo restante.</p>
+          {summary.saldo_restante_centavos > 0 && (
+            <p className="text-xs font-normal">Falta cobrar apenas o saldo restante.</p>
+          )}
+        </Notice>
+      )}
+      {summary && overpaidCentavos(summary) > 0 && (
+        <Notice tone="warning" icon={<HandCoins />}>
+          Devolva <span className="money">{formatCentavos(overpaidCentavos(summary))}</span> em dinheiro ao cliente ao
+          finalizar.
+          <p className="text-xs font-normal">A conta ficou menor do que o valor já pago.</p>
         </Notice>
       )}
       {sources.haveSettingsFailed && (

@@ -8,7 +8,10 @@ import type { Comanda } from '../comanda-record.ts';
 
 /** One comanda, or a record that stands for several of a table. */
 export type BilledComanda = Pick<Comanda, 'id' | 'numero' | 'mesa_numero' | 'total_centavos'> &
-  Partial<Pick<Comanda, 'cliente_id' | 'cliente_nome' | 'soma_paga_parcial_centavos'>>;
+  Partial<Pick<Comanda, 'cliente_id' | 'cliente_nome' | 'soma_paga_parcial_centavos'>> & {
+    /** Those that it stands for. */
+    comandaIds?: readonly string[];
+  };
 
 /** Answers whether the comanda was closed; a failure has been told by then. */
 export type FecharComanda = (
@@ -76,6 +79,14 @@ function fixedBill(summary: ComandaPagamentosParciaisResumo): Bill {
   };
   return { ...summary, isFixed: true, adicionais };
 }
+
+/** What goes back to the guests: the bill has fallen below what they had paid. A centavo comes from rounded shares. */
+export function overpaidCentavos({ soma_paga_centavos, total_centavos }: OverpaidBill): number {
+  const excess = soma_paga_centavos - total_centavos;
+  return excess > 1 ? excess : 0;
+}
+
+type OverpaidBill = Pick<Bill, 'soma_paga_centavos' | 'total_centavos'>;
 
 /** The cover per person and the fee that the company charges; 0 where it doesn't. */
 export function offeredExtras(settings: ClosingSettings | undefined) {

@@ -1,9 +1,7 @@
 import { Wallet } from 'lucide-react';
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { isPixOnline } from '../../data/payment-codes.ts';
-import type { PixOnlineRequest } from '../../sale/payment/pix/pix-charge.ts';
-import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -17,6 +15,7 @@ import { useMesaWording } from '../use-mesa-wording.ts';
 import { type BilledComanda, type FecharComanda, isBatch } from './bill.ts';
 import { BillNotices } from './bill-notices.tsx';
 import { PartialPaymentsPanel } from './partial/partial-payments-panel.tsx';
+import { type ComandaPixRequest, StartComandaPix } from './pix/start-comanda-pix.ts';
 import { ConfirmStep } from './single/confirm-step.tsx';
 import { PaymentForm } from './single/payment-form.tsx';
 import { type ClosingForm, useClosingForm } from './single/use-closing-form.ts';
@@ -35,22 +34,14 @@ interface CloseComandaModalProps {
   onFechadaViaDivisao?: (venda: VendaDaComanda | null) => void;
 }
 
-/** Keep it mounted while it is closed: a PIX Online charge goes on after the dialog, and ends with this component. */
 export function CloseComandaModal({ isOpen, ...props }: CloseComandaModalProps) {
-  const { iniciarPixOnline, modal } = usePixOnline();
-  return (
-    <>
-      {isOpen && <ClosingDialog key={props.comanda.id} {...props} onPixOnline={iniciarPixOnline} />}
-      {modal}
-    </>
-  );
+  return isOpen && <ClosingDialog key={props.comanda.id} {...props} />;
 }
 
-interface ClosingDialogProps extends Omit<CloseComandaModalProps, 'isOpen'> {
-  onPixOnline: (request: PixOnlineRequest) => void;
-}
+type ClosingDialogProps = Omit<CloseComandaModalProps, 'isOpen'>;
 
-function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, onPixOnline, ...caller }: ClosingDialogProps) {
+function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: ClosingDialogProps) {
+  const startPix = use(StartComandaPix);
   const { Mesa } = useMesaWording();
   const sources = useBillSources(comanda);
   const form = useClosingForm(sources);
@@ -65,7 +56,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, onPixOnline, ...
     form.agree();
     if (!isPixOnline(form.payment.metodo)) return setView('confirm');
     onClose();
-    onPixOnline(pixRequestOf(form, caller.onFechar));
+    startPix(pixRequestOf(form));
   }
 
   function endSplit(venda: VendaDaComanda | null) {
@@ -136,13 +127,14 @@ const modes = [
   { value: 'split', label: 'Dividir conta' },
 ] as const;
 
-function pixRequestOf({ sources, payment, bill, dueCentavos }: ClosingForm, onFechar: FecharComanda): PixOnlineRequest {
+function pixRequestOf({ sources, payment, bill, dueCentavos }: ClosingForm): ComandaPixRequest {
   const { comanda } = sources;
   const { cliente } = payment;
   return {
-    origemTipo: 'comanda_faturamento',
+    comandaIds: comanda.comandaIds ?? [comanda.id],
+    numero: comanda.numero,
+    adicionais: isBatch(comanda) ? undefined : bill.adicionais,
     origemId: comanda.id,
-    origemNome: 'a comanda',
     valorCentavos: dueCentavos,
     cliente: {
       id: cliente?.id ?? null,
@@ -151,6 +143,5 @@ function pixRequestOf({ sources, payment, bill, dueCentavos }: ClosingForm, onFe
       telefone: cliente?.telefone || null,
       email: cliente?.email || null,
     },
-    onPagamentoConfirmado: (pagamento) => onFechar(comanda.id, [pagamento], bill.adicionais),
   };
 }

@@ -1,3 +1,4 @@
+import { onlyDigits } from '../../data/digits.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -76,11 +77,10 @@ export function HeadCountField({ label, value, maxLength = 3, onChange }: HeadCo
       <TextField
         aria-label={label}
         inputMode="numeric"
-        isTypedAnew
         maxLength={maxLength}
         className="text-center"
         value={value}
-        onChange={(event) => onChange(event.target.value)}
+        onChange={(event) => onChange(onlyDigits(event.target.value))}
       />
     </span>
   );

@@ -12,12 +12,15 @@ import { useMesaWording } from '../use-mesa-wording.ts';
 import type { FecharComanda } from './bill.ts';
 import { type ClosingFollowUp, startClosingFollowUp } from './follow-up/closing-follow-up.ts';
 import { FollowUpDialogs } from './follow-up/follow-up-dialogs.tsx';
+import { useComandaPix } from './pix/use-comanda-pix.tsx';
 
-/** Closes a comanda into a sale, and leads on to its fiscal note and its receipt. The screen draws `dialogs`. */
+/** Closes comandas into sales, and leads on to their fiscal notes and receipts. The screen draws `dialogs`. */
 export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   const wording = useMesaWording();
-  const tipoCupom = useQuery(empresaAtualQuery()).data?.tipo_cupom;
-  const automaticMode = useQuery(configImpressaoQuery()).data?.balcao?.modo_auto_impressao_venda;
+  const empresa = useQuery(empresaAtualQuery());
+  const printers = useQuery(configImpressaoQuery());
+  const tipoCupom = empresa.data?.tipo_cupom;
+  const automaticMode = printers.data?.balcao?.modo_auto_impressao_venda;
   const [followUps, setFollowUps] = useState<readonly ClosingFollowUp[]>([]);
   const saving = useSave();
 
@@ -31,7 +34,12 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
       onSaved: followUp,
     });
 
-  function followUp({ venda, comanda }: ComandaFechamentoResultado) {
+  const { startPix, pixDialogs } = useComandaPix({
+    onClosed: followUp,
+    isReady: !empresa.isPending && !printers.isPending,
+  });
+
+  function followUp({ venda, comanda }: Pick<ComandaFechamentoResultado, 'venda' | 'comanda'>) {
     onClosed();
     const forget = () => setFollowUps((all) => all.filter(({ vendaId }) => vendaId !== venda.id));
     const started = startClosingFollowUp({ venda, comanda, wording }, { tipoCupom, automaticMode }, forget);
@@ -41,6 +49,14 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   return {
     fechar,
     isClosing: saving.isSaving,
-    dialogs: followUps.map((due) => <FollowUpDialogs key={due.vendaId} followUp={due} />),
+    startPix,
+    dialogs: (
+      <>
+        {pixDialogs}
+        {followUps.map((due) => (
+          <FollowUpDialogs key={due.vendaId} followUp={due} />
+        ))}
+      </>
+    ),
   };
 }

@@ -37,7 +37,7 @@ export function CancelItemDialog({ comandaId, item, onClose }: ItemDialogProps) 
         title="Cancelar item"
         subtitle={item.descricao || 'Informe o motivo do cancelamento.'}
       />
-      <DialogBody>
+      <DialogBody isLocked={saving.isSaving}>
         <Field label="Motivo do cancelamento" required>
           <TextArea
             rows={3}

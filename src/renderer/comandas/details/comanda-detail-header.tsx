@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { Ban, Lock, LockOpen, MessageCircle, Pencil, ReceiptText } from 'lucide-react';
+import { Ban, Lock, LockOpen, MessageCircle, Pencil, ReceiptText, Undo2 } from 'lucide-react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { openOutside } from '../../data/open-outside.ts';
@@ -107,6 +107,16 @@ function PrintAccountButton({ comanda }: { comanda: Comanda }) {
     <IconButton label="Imprimir comanda" aria-busy={printing.isLoading} onClick={print}>
       <ActionFeedbackIcon state={printing.state} />
     </IconButton>
+  );
+}
+
+/** A comanda stays closed when its sale is undone. */
+export function UndoneSaleBanner({ venda_status }: Comanda) {
+  if (venda_status !== 'cancelada' && venda_status !== 'estornada') return null;
+  return (
+    <Notice tone="warning" icon={<Undo2 />} className="mx-5 mt-3 shrink-0">
+      A venda desta comanda foi {venda_status}.
+    </Notice>
   );
 }
 

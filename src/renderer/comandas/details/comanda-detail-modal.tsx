@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { UtensilsCrossed } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { finiteNumber } from '../../data/numbers.ts';
+import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
@@ -12,10 +14,11 @@ import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
 import { isBilled } from '../comanda-items-total-rules.ts';
 import type { Comanda } from '../comanda-record.ts';
 import { cancelarComanda, comandaQuery, liberarComanda } from '../comandas.ts';
+import { paidComandaMessage } from '../paid-comanda-rules.ts';
 import { CancelItemDialog } from './cancel-item-dialog.tsx';
 import { ChangeComandaTableModal } from './change-comanda-table-modal.tsx';
 import { ComandaDetailFooter } from './comanda-detail-footer.tsx';
-import { ComandaDetailHeader, LockBanner } from './comanda-detail-header.tsx';
+import { ComandaDetailHeader, LockBanner, UndoneSaleBanner } from './comanda-detail-header.tsx';
 import { ComandaItemRow } from './comanda-item-row.tsx';
 import { EditComandaItemModal } from './edit-comanda-item-modal.tsx';
 import { EditComandaModal } from './edit-comanda-modal.tsx';
@@ -50,6 +53,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, 
   const { id, itens } = comanda;
   const isOpen = comanda.status === 'aberta';
   const isLocked = isOpen && Boolean(comanda.travada_em);
+  const paidCentavos = finiteNumber(comanda.soma_paga_parcial_centavos);
 
   const [onTop, setOnTop] = useState<OnTop | null>(null);
   const show = (dialog: OnTop['dialog'], itemId?: string) => () => setOnTop({ dialog, itemId });
@@ -74,6 +78,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, 
         onOpenAutoFocus={focusFrame}
       >
         <ComandaDetailHeader comanda={comanda} onEdit={show('edit')} onCancel={show('cancel')} />
+        <UndoneSaleBanner {...comanda} />
         {isLocked && <LockBanner comanda={comanda} onUnlock={show('unlock')} />}
         <DialogBody className="py-1 sm:min-h-64">
           {!itens &&
@@ -117,7 +122,15 @@ function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, 
       {dialog === 'edit-item' && item && <EditComandaItemModal comandaId={id} item={item} onClose={back} />}
       {dialog === 'cancel-item' && item && <CancelItemDialog comandaId={id} item={item} onClose={back} />}
       {dialog === 'edit' && <EditComandaModal comanda={comanda} onClose={back} />}
-      {dialog === 'cancel' && (
+      <Confirmation
+        open={dialog === 'cancel' && paidCentavos > 0}
+        onOpenChange={back}
+        title="Comanda com pagamentos"
+        description={paidComandaMessage(paidCentavos)}
+      >
+        <ConfirmationCancel>Voltar</ConfirmationCancel>
+      </Confirmation>
+      {dialog === 'cancel' && paidCentavos === 0 && (
         <OwnerActionDialog
           action="cancel"
           write={(senha) => cancelarComanda(id, senha)}

@@ -25,6 +25,13 @@ function localDayAndTime(text: string | null): string {
   return date ? `${localDay(date)}T${formatTimeHHmm(date)}` : '';
 }
 
+/** Another registered customer brings all that is known of them, or another waiter's edit would mix two people. */
+export function withWholeCustomer(changes: Partial<ComandaEdicao>, whole: ComandaEdicao): Partial<ComandaEdicao> {
+  if (!changes.cliente_id) return changes;
+  const { cliente_nome, cliente_cpf, cliente_telefone } = whole;
+  return { ...changes, cliente_nome, cliente_cpf, cliente_telefone };
+}
+
 /** Changing or clearing a card takes the owner's password; giving the first one doesn't. */
 export function replacesCard({ cartao_codigo_barras }: Comanda, { cartao_codigo }: ComandaEdicao): boolean {
   const current = cartao_codigo_barras?.trim();

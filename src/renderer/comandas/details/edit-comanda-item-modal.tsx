@@ -35,7 +35,10 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     event.preventDefault();
     const { id, status, brinde } = item;
     void saving.run({
-      write: () => atualizarItemComanda(comandaId, id, { quantidade, observacoes, status, brinde }),
+      write(once) {
+        const { offline_id: lote_pedido_id } = once({ quantidade });
+        return atualizarItemComanda(comandaId, id, { quantidade, observacoes, status, brinde, lote_pedido_id });
+      },
       success: ['Item atualizado', 'Item da comanda foi atualizado com sucesso.'],
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao atualizar item')),
       refresh: refreshComandas,
@@ -47,12 +50,11 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     <Dialog open size="sm" onOpenChange={onClose}>
       <DialogHeader icon={<Pencil />} title="Editar Item" subtitle={item.descricao} />
       <form className="flex min-h-0 flex-1 flex-col" onSubmit={save}>
-        <DialogBody className="space-y-4">
+        <DialogBody isLocked={saving.isSaving} className="space-y-4">
           <Field label="Quantidade" required>
             <TextField
               type="number"
               inputMode="decimal"
-              isTypedAnew
               required
               min={0.001}
               step={0.001}

@@ -8,13 +8,13 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { CardCodeField } from '../camera/card-code-field.tsx';
-import type { Comanda } from '../comanda-record.ts';
+import type { Comanda, ComandaEdicao } from '../comanda-record.ts';
 import { atualizarComanda } from '../comandas.ts';
 import { ComandaCustomerFields, ComandaStayFields } from '../opening/comanda-fields.tsx';
 import { comandaFormBody } from '../opening/comanda-form.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
-import { filledComandaForm, replacesCard } from './comanda-edit.ts';
+import { filledComandaForm, replacesCard, withWholeCustomer } from './comanda-edit.ts';
 import { comandaEditNews, OwnerActionDialog } from './owner-action-dialog.tsx';
 
 /** Card, customer, stay and note of an open comanda. Mounted once per opening. */
@@ -22,15 +22,22 @@ export function EditComandaModal({ comanda, onClose }: { comanda: Comanda; onClo
   const { isLodging } = useMesaWording();
   const form = useForm({
     initial: filledComandaForm(comanda),
+    followsRecord: true,
     check: (values) => ({ body: comandaFormBody(values), errors: {} }),
   });
   const [asksOwner, setAsksOwner] = useState(false);
   const saving = useSave();
 
+  const send = (consent?: Pick<ComandaEdicao, 'senha_proprietario'>) =>
+    form.sendChanges((changes) =>
+      atualizarComanda(comanda.id, { ...withWholeCustomer(changes, form.body), ...consent }),
+    );
+
   function save() {
+    if (!form.validate()) return;
     if (replacesCard(comanda, form.body)) return setAsksOwner(true);
     void saving.run({
-      write: () => atualizarComanda(comanda.id, form.body),
+      write: () => send(),
       success: comandaEditNews.success,
       failure: (error) => toast.error('Erro', apiErrorMessage(error, comandaEditNews.failure)),
       refresh: refreshComandas,
@@ -49,7 +56,7 @@ export function EditComandaModal({ comanda, onClose }: { comanda: Comanda; onClo
       onSave={save}
       onClose={onClose}
     >
-      <div className="space-y-4">
+      <div ref={form.ref} className="space-y-4">
         <Field label="Cartão" hint={cardHint(form.body.cartao_codigo, comanda)}>
           <CardCodeField data-focus onFocus={(event) => event.target.select()} {...form.field('cartao_codigo')} />
         </Field>
@@ -70,7 +77,7 @@ export function EditComandaModal({ comanda, onClose }: { comanda: Comanda; onClo
       {asksOwner && (
         <OwnerActionDialog
           action="changeCard"
-          write={(senha_proprietario) => atualizarComanda(comanda.id, { ...form.body, senha_proprietario })}
+          write={(senha_proprietario) => send({ senha_proprietario })}
           onDone={onClose}
           onClose={() => setAsksOwner(false)}
         />

@@ -2,6 +2,7 @@ import { roundCentavos, toCentavos } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
 import { finiteNumber, formatTrimmedDecimal } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
+import { freeStock } from '../../products/product-status-rules.ts';
 import type { Article } from '../../sale/cart/cart-item-record.ts';
 import { unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { ComandaItem, ComandaItemComponente, NovoItemComanda } from '../comanda-record.ts';
@@ -84,11 +85,12 @@ export function stockRefusal(
   items: readonly Pick<ComandaItem, 'produto_id' | 'quantidade' | 'brinde'>[],
   cart: readonly ComandaCartLine[],
 ): string | null {
-  const { id, estoque } = line.produto;
-  if (line.brinde || estoque == null) return null;
+  const { id } = line.produto;
+  if (line.brinde || line.produto.estoque == null) return null;
   const ordered = [...items, ...cart.map(orderedItem)]
     .filter(({ produto_id, brinde }) => produto_id === id && !brinde)
     .reduce((sum, { quantidade }) => sum + finiteNumber(quantidade), 0);
+  const estoque = freeStock(line.produto);
   if (estoque >= ordered + line.quantidade) return null;
   const onComanda = ordered > 0 ? ` (${formatTrimmedDecimal(ordered)} já na comanda)` : '';
   return `"${line.nome}" tem ${formatTrimmedDecimal(estoque)} em estoque${onComanda}.`;

@@ -160,7 +160,6 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
         <TextField
           type="number"
           inputMode="decimal"
-          isTypedAnew
           min={1}
           step={1}
           className="text-center font-semibold"

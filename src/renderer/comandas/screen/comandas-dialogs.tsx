@@ -1,4 +1,5 @@
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { StartComandaPix } from '../closing/pix/start-comanda-pix.ts';
 import { useComandaClosing } from '../closing/use-comanda-closing.tsx';
 import { ComandaDetailModal } from '../details/comanda-detail-modal.tsx';
 import { MesaFormDialog } from '../mesa-form/mesa-form-dialog.tsx';
@@ -24,7 +25,7 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
   const comanda = latest(shown?.comanda, lists.open);
 
   return (
-    <>
+    <StartComandaPix value={closing.startPix}>
       <MesaDetailModal
         isOpen={shown?.name === 'mesa'}
         mesa={mesa ?? null}
@@ -58,7 +59,7 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
       <ComandasSettingsPanel isOpen={shown?.name === 'settings'} onClose={() => close('settings')} />
       {shown?.name === 'card-read' && <ComandaCardReadDialog onCode={onCode} onClose={() => close('card-read')} />}
       {closing.dialogs}
-    </>
+    </StartComandaPix>
   );
 }
 

@@ -32,6 +32,7 @@ function Sheet({ onClose }: { onClose: () => void }) {
   const saving = useSave();
 
   function save() {
+    if (!form.validate()) return;
     void saving.run({
       write: () => salvarConfiguracoesComandas(form.body),
       success: 'Configurações salvas',
@@ -53,7 +54,9 @@ function Sheet({ onClose }: { onClose: () => void }) {
       onSave={save}
       onOpenChange={onClose}
     >
-      <Settings form={form} />
+      <div ref={form.ref}>
+        <Settings form={form} />
+      </div>
     </SettingsSheet>
   );
 }
@@ -82,8 +85,8 @@ function Settings({ form }: { form: FormFields<SettingsForm> }) {
         text="Aplica percentual de serviço no fechamento."
         {...form.field('habilitar_taxa_servico')}
       >
-        <Field label="Taxa de serviço (%)" className="w-44">
-          <TextField type="number" min={0} step={0.01} {...form.text('taxa_servico_percentual')} />
+        <Field label="Taxa de serviço (%)" className="w-44" error={form.errors.taxa_servico_percentual}>
+          <TextField type="number" min={0} max={100} step={0.01} {...form.text('taxa_servico_percentual')} />
         </Field>
       </Setting>
       {hasKitchen && (

@@ -40,7 +40,7 @@ export function SettingsSheet({
   );
 
   return (
-    <SideSheet {...sheet} open footer={isReady && saveButton}>
+    <SideSheet {...sheet} open isLocked={isSaving} footer={isReady && saveButton}>
       {isReady && children}
       {hasFailed && (
         <ErrorState

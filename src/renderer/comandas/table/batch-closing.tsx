@@ -1,19 +1,15 @@
-import { Printer, ReceiptText } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { printSaleReceipt } from '../../printing/receipts/sale-receipt.ts';
-import { buscarVendaPorId } from '../../sales/vendas.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { SuccessDialog } from '../../shell/success-dialog.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
-import { closedSaleFacts } from '../closing/closed-sale-facts.ts';
 import { fecharComandasLote } from '../comanda-fechamento.ts';
 import type { ComandaPagamento, VendaDaComanda } from '../comanda-fechamento-record.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
 import { refreshAfterClosing } from '../refresh-comandas.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import { batchComanda } from './batch.ts';
+import { BatchSuccess } from './batch-success.tsx';
 
 interface BatchClosingProps {
   isOpen: boolean;
@@ -24,7 +20,7 @@ interface BatchClosingProps {
   onBilled: () => void;
 }
 
-/** Bills several comandas of a table into one sale. Keep it mounted: a PIX Online charge goes on after its dialog has closed. */
+/** Bills several comandas of a table into one sale. */
 export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: BatchClosingProps) {
   const { Mesa } = useMesaWording();
   const [billed, setBilled] = useState<{ venda?: VendaDaComanda } | null>(null);
@@ -57,35 +53,4 @@ export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: Batc
       {billed && <BatchSuccess venda={billed.venda} onClose={() => setBilled(null)} />}
     </>
   );
-}
-
-function BatchSuccess({ venda, onClose }: { venda?: VendaDaComanda; onClose: () => void }) {
-  const printing = useSave();
-
-  function print() {
-    if (!venda?.id) return;
-    void printing.run({
-      write: () => printStoredSale(String(venda.id)),
-      failure: () => toast.error('Erro ao imprimir', 'Não foi possível imprimir o recibo da venda.'),
-    });
-  }
-
-  return (
-    <SuccessDialog
-      isOpen
-      title="Comandas finalizadas!"
-      description="As comandas selecionadas foram convertidas em venda com sucesso."
-      icon={<ReceiptText />}
-      infoItems={venda && closedSaleFacts(venda)}
-      primaryAction={{ label: 'Imprimir recibo', icon: <Printer />, hotkey: 'Enter', onClick: print }}
-      secondaryAction={{ label: 'Fechar', onClick: onClose }}
-      onClose={onClose}
-    />
-  );
-}
-
-async function printStoredSale(id: string): Promise<void> {
-  const sale = await buscarVendaPorId(id);
-  if (!sale) throw new Error('Venda não encontrada.');
-  await printSaleReceipt({ sale });
 }

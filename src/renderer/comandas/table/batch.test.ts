@@ -13,7 +13,7 @@ it.each([
   ['two empty ones', [empty, empty], 0, false],
   ['an empty one beside another', [empty, unpaid], 1500, true],
   ['a partly paid one, with its extras', [unpaid, partlyPaid], 8500, true],
-  ['one that paid more than is left on it', [unpaid, overpaid], 1500, true],
+  ['one that paid more than is left on it', [unpaid, overpaid], 1000, true],
 ])('bills %s', (_, comandas, total, canBill) => {
   expect(batchTotal(comandas)).toBe(total);
   expect(canBillTogether(comandas)).toBe(canBill);

@@ -10,13 +10,17 @@ export function runningAmount({ total_andamento_centavos, total_centavos }: Coma
   return finiteNumber(total_andamento_centavos ?? total_centavos);
 }
 
-/** What comandas that are billed together still owe. A partly paid one owes the rest of the bill that its first payment fixed. */
+/**
+ * What comandas that are billed together still owe. A partly paid one owes the rest of the bill that its first payment fixed; what
+ * it had paid above that counts for the others.
+ */
 export function batchTotal(comandas: readonly Comanda[]): number {
-  return comandas.reduce((sum, comanda) => {
+  const owed = comandas.reduce((sum, comanda) => {
     const paid = finiteNumber(comanda.soma_paga_parcial_centavos);
     if (paid <= 0) return sum + runningAmount(comanda);
-    return sum + Math.max(0, finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos) - paid);
+    return sum + finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos) - paid;
   }, 0);
+  return Math.max(0, owed);
 }
 
 export function canBillTogether(comandas: readonly Comanda[]): boolean {
@@ -27,6 +31,7 @@ export function canBillTogether(comandas: readonly Comanda[]): boolean {
 export function batchComanda(mesa: Mesa, mesaWord: string, comandas: readonly Comanda[]): BilledComanda {
   return {
     id: `${BATCH_PREFIX}${mesa.id}`,
+    comandaIds: comandas.map(({ id }) => id),
     numero: `${mesaWord} ${mesa.numero}`,
     mesa_numero: mesa.numero,
     cliente_nome: comandas.length > 1 ? `${comandas.length} comandas` : comandas[0]?.cliente_nome,

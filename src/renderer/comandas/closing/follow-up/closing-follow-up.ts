@@ -4,9 +4,9 @@ import type { TipoCupom } from '../../../data/company/empresa-record.ts';
 import type { PrinterConfig } from '../../../data/company/impressao-record.ts';
 import { filledFields } from '../../../data/filled-fields.ts';
 import type { NfceReceiptData } from '../../../printing/receipts/nfce-receipt-data.ts';
-import { type Emission, emitGoodsNote, running } from '../../../sale/fiscal/emission.ts';
+import { type Emission, emitNfceNote, running } from '../../../sale/fiscal/emission.ts';
 import { type ReceiptCustomer, receiptCustomerOf } from '../../../sale/receipt-customer-record.ts';
-import { emitirNfceAgora, emitirNfeAgora } from '../../../sales/notas-fiscais.ts';
+import { emitirNfeAgora } from '../../../sales/notas-fiscais.ts';
 import { refreshAfterSale } from '../../../sales/refresh-after-sale.ts';
 import { atualizarConsumidorVenda, vincularClienteVenda } from '../../../sales/vendas.ts';
 import { createStore } from '../../../shell/store.ts';
@@ -80,9 +80,7 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
   async function emitNfce() {
     const { cpf_consumidor, nome_consumidor } = state.get().venda;
     show({ name: 'nfce', nfce: running });
-    const nfce = await emitGoodsNote(
-      async () => (await emitirNfceAgora(vendaId, cpf_consumidor, nome_consumidor)).nfce,
-    );
+    const nfce = await emitNfceNote(vendaId, cpf_consumidor, nome_consumidor);
     show({ name: 'nfce', nfce });
     refreshAfterSale();
     if (nfce.status !== 'sucesso') return;

@@ -28,7 +28,7 @@ export function sumOf(lines: readonly PartialPaymentLine[]): number {
 }
 
 /** The server lets shares that were rounded up pass the balance by this much. */
-const ROUNDING_CENTAVOS = 1;
+export const ROUNDING_CENTAVOS = 1;
 
 export function canRegister(lines: readonly PartialPaymentLine[], remainingCentavos: number): boolean {
   const fits = remainingCentavos > 0 && sumOf(lines) <= remainingCentavos + ROUNDING_CENTAVOS;

@@ -29,7 +29,14 @@ export function PartialPaymentsPanel({ sources, onFechada, onSaldoChange }: Part
   useLayoutEffect(() => onSaldoChange(remaining), [onSaldoChange, remaining]);
 
   if (sources.hasSummaryFailed) {
-    return <ReadFailure onRetry={sources.retry}>Não foi possível consultar os pagamentos já feitos.</ReadFailure>;
+    return (
+      <ReadFailure
+        onRetry={sources.retry}
+        offline="Pagamentos parciais são registrados no servidor, e voltam quando a conexão voltar."
+      >
+        Não foi possível consultar os pagamentos já feitos.
+      </ReadFailure>
+    );
   }
   if (!sources.summary || sources.isWaiting) return <p className="py-8 text-center text-ink-muted">Carregando...</p>;
 

@@ -8,7 +8,7 @@ import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
 import { servesPartialPayment } from '../method-rules.ts';
 import { MethodSelect } from '../method-select.tsx';
-import { type PartialPaymentLine, sumOf } from './partial-payment-lines.ts';
+import { type PartialPaymentLine, ROUNDING_CENTAVOS, sumOf } from './partial-payment-lines.ts';
 import type { BillSplit } from './use-bill-split.ts';
 
 export function PayerLines({ split }: { split: BillSplit }) {
@@ -28,7 +28,8 @@ export function PayerLines({ split }: { split: BillSplit }) {
         ))}
       </ol>
       {left > 0 && <AmountStrip tone="warning" label="Vai sobrar" centavos={left} />}
-      {left <= 0 && <AmountStrip tone="success" label="Total coberto" centavos={0} />}
+      {left <= 0 && left >= -ROUNDING_CENTAVOS && <AmountStrip tone="success" label="Total coberto" centavos={0} />}
+      {left < -ROUNDING_CENTAVOS && <AmountStrip tone="danger" label="Passa da conta" centavos={-left} />}
     </section>
   );
 }

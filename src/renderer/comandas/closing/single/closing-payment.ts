@@ -49,6 +49,11 @@ export function changeOf({ metodo, valorCentavos, receivedCentavos }: PaymentLin
   return isCash(metodo) ? Math.max(0, (receivedCentavos ?? 0) - valorCentavos) : 0;
 }
 
+/** Who pays by credit, or will owe it. */
+export function payerOf({ metodo, cliente }: Tender): string | null {
+  return cliente && namesCustomer(metodo) ? cliente.nome : null;
+}
+
 export function pagamentoOf(line: PaymentLine): ComandaPagamento {
   const { metodo, valorCentavos, cliente } = line;
   return {

@@ -10,10 +10,9 @@ import { useStrayEnter } from '../../../shell/ui/dialogs/stray-enter.ts';
 import { Fact, FactList } from '../../../shell/ui/fact-list.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { useMesaWording } from '../../use-mesa-wording.ts';
-import type { Bill } from '../bill.ts';
-import { namesCustomer } from '../method-rules.ts';
+import { type Bill, overpaidCentavos } from '../bill.ts';
 import { useMethodLook } from '../method-select.tsx';
-import { changeOf, type PaymentLine } from './closing-payment.ts';
+import { changeOf, type PaymentLine, payerOf } from './closing-payment.ts';
 import type { ClosingForm } from './use-closing-form.ts';
 import type { Confirmation } from './use-confirmation.ts';
 
@@ -38,7 +37,7 @@ export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepPr
           <Fact label="Comanda">#{form.sources.comanda.numero}</Fact>
           <Fact label={Mesa}>{place}</Fact>
           <BillFacts bill={form.bill} />
-          {isMixed(form.payment.metodo)
+          {isMixed(form.payment.metodo) && !form.isPaid
             ? form.payment.mixedLines.map((line) => <MixedLineFact key={line.id} line={line} />)
             : form.lines.map((line) => <SinglePaymentFacts key={line.metodo} line={line} />)}
           <Fact label="Total" highlight>
@@ -90,6 +89,11 @@ function BillFacts({ bill }: { bill: Bill }) {
       )}
       {bill.desconto_centavos > 0 && <Fact label="Desconto">- {formatCentavos(bill.desconto_centavos)}</Fact>}
       {bill.soma_paga_centavos > 0 && <Fact label="Já pago">- {formatCentavos(bill.soma_paga_centavos)}</Fact>}
+      {overpaidCentavos(bill) > 0 && (
+        <Fact label="Devolver em dinheiro" className="text-lg text-danger-ink">
+          {formatCentavos(overpaidCentavos(bill))}
+        </Fact>
+      )}
     </>
   );
 }
@@ -97,8 +101,9 @@ function BillFacts({ bill }: { bill: Bill }) {
 function MixedLineFact({ line }: { line: PaymentLine }) {
   const { name, icon } = useMethodLook()(line.metodo);
   const change = changeOf(line);
+  const payer = payerOf(line);
   return (
-    <Fact label={name} icon={icon}>
+    <Fact label={payer ? `${name} · ${payer}` : name} icon={icon}>
       {formatCentavos(line.valorCentavos)}
       {change > 0 && <span className="block text-xs text-success-ink">troco {formatCentavos(change)}</span>}
     </Fact>
@@ -106,7 +111,8 @@ function MixedLineFact({ line }: { line: PaymentLine }) {
 }
 
 function SinglePaymentFacts({ line }: { line: PaymentLine }) {
-  const { metodo, receivedCentavos, cliente } = line;
+  const { metodo, receivedCentavos } = line;
+  const payer = payerOf(line);
   const { name, icon } = useMethodLook()(metodo);
   const received = isCash(metodo) ? (receivedCentavos ?? 0) : 0;
   return (
@@ -123,7 +129,7 @@ function SinglePaymentFacts({ line }: { line: PaymentLine }) {
           {formatCentavos(changeOf(line))}
         </Fact>
       )}
-      {cliente && namesCustomer(metodo) && <Fact label="Cliente">{cliente.nome}</Fact>}
+      {payer && <Fact label="Cliente">{payer}</Fact>}
     </>
   );
 }

@@ -18,6 +18,7 @@ import {
   nextLineCentavos,
   noTender,
   type PaymentLine,
+  payerOf,
   uncovered,
 } from './closing-payment.ts';
 import { TenderFields } from './tender-fields.tsx';
@@ -41,7 +42,7 @@ export function MixedLines({ lines, dueCentavos, onChange }: MixedLinesProps) {
               <PaymentRow
                 key={line.id}
                 {...lookOf(line.metodo)}
-                note={changeOf(line) > 0 ? `(troco ${formatCentavos(changeOf(line))})` : undefined}
+                note={payerOf(line) ?? (changeOf(line) > 0 ? `(troco ${formatCentavos(changeOf(line))})` : undefined)}
                 centavos={line.valorCentavos}
                 removal={{ label: 'Remover pagamento', onClick: () => onChange(lines.filter((kept) => kept !== line)) }}
               />

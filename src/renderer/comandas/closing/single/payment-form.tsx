@@ -11,12 +11,18 @@ import { TenderFields } from './tender-fields.tsx';
 import type { ClosingForm } from './use-closing-form.ts';
 
 export function PaymentForm({ form }: { form: ClosingForm }) {
-  const { sources, bill, dueCentavos, extras, setExtras, payment, changePayment } = form;
+  const { sources, bill, dueCentavos, isPaid, extras, setExtras, payment, changePayment } = form;
+  if (isPaid) return <AmountStrip tone="success" label="Tudo pago" />;
 
   return (
     <>
       {sources.isBalanceUnknown && (
-        <ReadFailure onRetry={sources.retry}>Não foi possível consultar os pagamentos já feitos.</ReadFailure>
+        <ReadFailure
+          onRetry={sources.retry}
+          offline="Esta comanda já tem pagamentos parciais. Ela pode ser fechada quando a conexão com o servidor voltar."
+        >
+          Não foi possível consultar os pagamentos já feitos.
+        </ReadFailure>
       )}
       <Field label="Forma de Pagamento">
         <MethodSelect

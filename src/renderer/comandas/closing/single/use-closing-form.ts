@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { billOf, openingExtras } from '../bill.ts';
+import { billOf, openingExtras, overpaidCentavos } from '../bill.ts';
 import type { ReadBill } from '../use-bill-sources.ts';
 import { type ClosingPayment, linesOf, noTender, paysExactly } from './closing-payment.ts';
 
@@ -9,10 +9,12 @@ export type ClosingForm = ReturnType<typeof useClosingForm>;
 export function useClosingForm(sources: ReadBill) {
   const [extras, setExtras] = useState(openingExtras);
   const [payment, setPayment] = useState<ClosingPayment>({ ...noTender, mixedLines: [] });
-  const [agreedCentavos, setAgreedCentavos] = useState<number | null>(null);
+  const [agreed, setAgreed] = useState<number | null>(null);
   const bill = billOf(sources, extras);
   const dueCentavos = bill.saldo_restante_centavos;
-  const lines = linesOf(payment, dueCentavos);
+  const moved = dueCentavos - overpaidCentavos(bill);
+  const isPaid = dueCentavos === 0 && bill.soma_paga_centavos > 0;
+  const lines = isPaid ? [] : linesOf(payment, dueCentavos);
 
   return {
     sources,
@@ -22,10 +24,12 @@ export function useClosingForm(sources: ReadBill) {
     changePayment: (changes: Partial<ClosingPayment>) => setPayment((before) => ({ ...before, ...changes })),
     bill,
     dueCentavos,
+    /** Its parts have paid all of it: there is nothing to choose. */
+    isPaid,
     lines,
-    isReady: !sources.isWaiting && !sources.isBalanceUnknown && paysExactly(lines, dueCentavos),
-    agree: () => setAgreedCentavos(dueCentavos),
+    isReady: !sources.isWaiting && !sources.isBalanceUnknown && (isPaid || paysExactly(lines, dueCentavos)),
+    agree: () => setAgreed(moved),
     /** Another device can change the bill after the card machine has charged it. */
-    isAsAgreed: agreedCentavos === dueCentavos,
+    isAsAgreed: agreed === moved,
   };
 }

@@ -63,6 +63,7 @@ export function PinScreen({ mesa, onSubmit }: PinScreenProps) {
           id="table-pin"
           autoFocus
           inputMode="numeric"
+          isTypedAnew={false}
           placeholder="0000"
           aria-invalid={error !== null}
           value={pin}

@@ -2,16 +2,16 @@ import { isMissingUnits, type KitchenPrintJob } from '../preparation-groups.ts';
 
 /** Tells the orders that reach an open board from those that were there already, and treats each once. */
 export class NewJobs {
-  readonly #waitingAtStart: Map<string, number>;
+  /** The station of the latest list; null before the first one. */
+  #shown: Shown | null = null;
+  readonly #waitingAtStart = new Map<string, number>();
   readonly #handled = new Set<string>();
   readonly #running = new Set<string>();
 
-  constructor(waiting: readonly KitchenPrintJob[]) {
-    this.#waitingAtStart = new Map(waiting.map((job) => [job.chave_impressao, job.quantidade]));
-  }
-
   /** A job whose treatment fails is new again in the next list. */
-  treat(jobs: readonly KitchenPrintJob[], treatment: (job: KitchenPrintJob) => Promise<void>): void {
+  treat(jobs: readonly KitchenPrintJob[], shown: Shown, treatment: (job: KitchenPrintJob) => Promise<void>): void {
+    this.#leaveAlone(jobs.filter((job) => !this.#wasShown(job)));
+    this.#shown = shown;
     for (const job of jobs.filter((one) => this.#isNew(one))) {
       const key = job.chave_impressao;
       this.#handled.add(key);
@@ -22,6 +22,15 @@ export class NewJobs {
         .finally(() => this.#running.delete(key));
     }
     this.#forgetAllBut(new Set(jobs.map((job) => job.chave_impressao)));
+  }
+
+  #wasShown({ destino }: KitchenPrintJob): boolean {
+    return this.#shown !== null && [undefined, destino].includes(this.#shown.destino);
+  }
+
+  /** What waits when the board opens, or comes to show its station, counts only once it grows. */
+  #leaveAlone(waiting: readonly KitchenPrintJob[]): void {
+    for (const { chave_impressao, quantidade } of waiting) this.#waitingAtStart.set(chave_impressao, quantidade);
   }
 
   #isNew(job: KitchenPrintJob): boolean {
@@ -35,4 +44,9 @@ export class NewJobs {
       for (const key of known.keys()) if (!current.has(key)) known.delete(key);
     }
   }
+}
+
+/** Without a station: all of them. */
+interface Shown {
+  destino?: string;
 }

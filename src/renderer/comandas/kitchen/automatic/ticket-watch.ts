@@ -3,6 +3,7 @@ import { sixAtATime } from '../../../data/six-at-a-time.ts';
 import { buscarStatusAutoImpressaoPreparo } from '../../../printing/automatic/auto-print-calls.ts';
 import { autoPrintPreparationBatch } from '../../../printing/automatic/auto-print-preparation-batch.ts';
 import { autoPrintPreparationItem, kitchenDocument } from '../../../printing/automatic/auto-print-preparation-item.ts';
+import { onFailedTicket } from '../../../printing/automatic/failed-tickets.ts';
 import { connectPreparoSocket } from '../../../shell/live/preparo-channel.ts';
 import { fetchPrintModeSetting, listarItensPreparo } from '../../preparo.ts';
 import {
@@ -97,6 +98,7 @@ export function watchForTickets(): () => void {
   }
 
   quietly(catchUp());
+  const stopHearingFailures = onFailedTicket(retryLater);
   const socket = connectPreparoSocket({
     onOpen: () => quietly(catchUp()),
     onNovoItem: receiveItem,
@@ -104,6 +106,7 @@ export function watchForTickets(): () => void {
   });
   return () => {
     isStopped = true;
+    stopHearingFailures();
     socket.close();
     clearTimeout(retry);
     for (const timer of unitWaits.values()) clearTimeout(timer);

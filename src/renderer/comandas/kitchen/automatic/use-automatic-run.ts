@@ -15,21 +15,23 @@ import { NewJobs } from './new-jobs.ts';
 /** Starts and prints the orders that arrive while the board is shown, for the stations that ask for it. */
 export function useAutomaticRun(reading: BoardReading | undefined): void {
   const settings = useQuery(preparoConfiguracoesQuery()).data;
-  const { data: printers, isPending: awaitsPrinters } = useQuery(configImpressaoQuery());
   const memory = useRef<{ mode: PreparationPrintMode; newJobs: NewJobs }>(null);
 
   useEffect(() => {
-    if (!reading || !settings || awaitsPrinters) return;
+    if (!reading || !settings) return;
     const mode = settings.modo_impressao_pedido;
     const jobs = groupKitchenPrintJobs(reading.items, mode);
     // Under another mode the same orders have other keys, and would all look new.
-    if (!memory.current || memory.current.mode !== mode) memory.current = { mode, newJobs: new NewJobs(jobs) };
+    if (!memory.current || memory.current.mode !== mode) memory.current = { mode, newJobs: new NewJobs() };
 
-    memory.current.newJobs.treat(jobs, async (job) => {
-      if (settings.iniciar_preparo_automatico?.[job.destino]) await start(job);
-      if (printers?.[job.destino]?.auto_imprimir && hasSilentPrinting()) await print(job, mode);
+    memory.current.newJobs.treat(jobs, reading, async (job) => {
+      // Another device may have changed the settings since the board was opened.
+      const current = await queryClient.fetchQuery(preparoConfiguracoesQuery());
+      if (current.iniciar_preparo_automatico?.[job.destino]) await start(job);
+      // Under another mode the auto-printer reserves other keys, and both would print.
+      if (current.modo_impressao_pedido === mode && hasSilentPrinting()) await print(job);
     });
-  }, [reading, settings, printers, awaitsPrinters]);
+  }, [reading, settings]);
 }
 
 async function start({ ids_pendentes }: KitchenPrintJob): Promise<void> {
@@ -38,9 +40,8 @@ async function start({ ids_pendentes }: KitchenPrintJob): Promise<void> {
   refreshAfterPreparation();
 }
 
-/** Another device may have changed the mode: the auto-printer then reserves other keys, and both would print. */
-async function print(job: KitchenPrintJob, mode: PreparationPrintMode): Promise<void> {
-  const { modo_impressao_pedido } = await queryClient.fetchQuery(preparoConfiguracoesQuery());
-  if (modo_impressao_pedido !== mode) return;
+async function print(job: KitchenPrintJob): Promise<void> {
+  const printers = await queryClient.fetchQuery(configImpressaoQuery());
+  if (!printers[job.destino]?.auto_imprimir) return;
   await autoPrintPreparationItem(ticketForm(job), { ignorarConfigAutomatica: true, chaveGrupo: job.chave_impressao });
 }

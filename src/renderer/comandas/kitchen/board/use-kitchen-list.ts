@@ -13,6 +13,8 @@ export const KITCHEN_REFETCH_MS = 5000;
 export interface BoardReading {
   items: PreparationItem[];
   readAt: number;
+  /** The station that it shows; all without one. */
+  destino?: string;
 }
 
 /** The list of the view that is shown, kept up to date. `reading` is never what an earlier visit left in the cache. */
@@ -24,7 +26,10 @@ export function useKitchenList({ view, destino, days }: KitchenChoices) {
 
   const items = isBoard && board.isSuccess && board.isFetchedAfterMount ? board.data : undefined;
   const readAt = board.dataUpdatedAt;
-  const reading = useMemo((): BoardReading | undefined => items && { items, readAt }, [items, readAt]);
+  const reading = useMemo(
+    (): BoardReading | undefined => items && { items, readAt, destino },
+    [items, readAt, destino],
+  );
   return { list: isBoard ? board : history, reading };
 }
 
