@@ -92,6 +92,13 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
       data_compra: '2026-12-01',
     }),
   );
+
+  await button(page, 'Importar XML').click();
+  await page.getByRole('button', { name: 'Importar arquivo XML' }).click();
+  await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
+  await expect(page.getByRole('dialog').getByRole('article')).toHaveText(Array(5).fill(/Já importado/));
+  await button(page, 'Selecionar Todos').click();
+  await expect(button(page, 'Importar 0 Produto(s)')).toBeDisabled();
 });
 
 test('a note comes by its key or in an old layout; a broken file or a failed matching brings no lines', async ({
@@ -165,13 +172,15 @@ test('the template, filled with good and bad rows, creates its products and thei
 
   await expect(page.getByRole('list', { name: 'Resumo' }).getByRole('listitem')).toHaveText([
     '5 linhas lidas',
-    '4 prontas',
+    '3 prontas',
     '1 com erro',
     '1 categorias novas',
   ]);
-  await button(page, 'Importar 4 produto(s)').dblclick();
-  await expect(page.getByText('3 produto(s) importado(s) · 1 erro(s)')).toBeVisible();
-  await expect(page.getByText(/Linha 6 \(Repetido\): .* já tem este código de barras\.$/)).toBeVisible();
+  await expect(page.getByRole('row', { name: 'Repetido' })).toContainText('Já importado');
+  await api('POST', '/produtos', { nome: 'Coca-Cola 350ml', preco: 5 });
+  await button(page, 'Importar 3 produto(s)').dblclick();
+  await expect(page.getByText('2 produto(s) importado(s) · 1 erro(s)')).toBeVisible();
+  await expect(page.getByText(/Linha 2 \(Coca-Cola 350ml\): já importado/)).toBeVisible();
   const cheese = await stored(api, 'Queijo Mussarela');
   expect(cheese).toMatchObject({ tipo_venda: 'peso', categoria: 'Frios' });
   expect(await stored(api, 'Salame')).toMatchObject({ custo: 30.5, margem: 100, categoria_id: cheese.categoria_id });

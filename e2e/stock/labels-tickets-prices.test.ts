@@ -63,6 +63,7 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   await page.getByLabel('CPF obrigatório').pressSequentially('90010090851\n');
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   expect(posted).toEqual([]);
+  await page.reload();
 
   await page.getByRole('button', { name: 'Confirmar pagamento' }).click();
   await button(page, 'Imprimir 20 Fichas').waitFor();

@@ -41,6 +41,8 @@ test('the history gives an entry, a loss, a sale and its cancellation their orig
 
   const api = await apiAs(page, new URL(page.url()).origin);
   const { data } = await api<{ data: [{ id: string }] }>('GET', `/produtos?search=${CHOCOLATE}`);
+  const purchase = { type: 'entrada', quantity: 10, reason: 'Feira', custo_unitario: 3.6, data_compra: '2026-03-01' };
+  await api('POST', '/estoque/movimentos', { productId: data[0].id, ...purchase });
   const { venda } = await api<{ venda: { id: string } }>('POST', '/vendas', {
     total: 12.98,
     items: [{ produto_id: data[0].id, quantidade: 2, valor_unitario_centavos: 649, total_centavos: 1298 }],
@@ -54,17 +56,17 @@ test('the history gives an entry, a loss, a sale and its cancellation their orig
   await openFromMenu(page, 'Histórico de estoque');
   const origins = {
     Vendas: /Saída-2 unR\$\s3,60R\$\s6,49Venda #/,
-    Compras: /Entrada\+12 unR\$\s3,60—Ajuste manual - Entrada/,
+    Compras: /Entrada\+10 unR\$\s3,60—Feira/,
     'Cancelamentos e trocas': /Entrada\+2 un—R\$\s6,49Cancelamento da venda #/,
-    'Ajustes e perdas': /Prejuízo-0,5 un/,
+    'Ajustes e perdas': [/Prejuízo-0,5 un/, /Entrada\+12 un—R\$\s6,49Ajuste manual - Entrada/],
   };
   await page.getByRole('combobox', { name: 'Período' }).click();
   await page.getByRole('option', { name: 'Hoje' }).click();
-  await expect(page.getByRole('dialog')).toContainText('Entrou no filtro+14Saiu no filtro-2,5');
+  await expect(page.getByRole('dialog')).toContainText('Entrou no filtro+24Saiu no filtro-2,5');
   for (const [name, row] of Object.entries(origins)) {
     await page.getByRole('combobox', { name: 'Origem' }).click();
     await page.getByRole('option', { name, exact: true }).click();
-    await expect(page.locator('tbody tr')).toHaveText([row]);
+    await expect(page.locator('tbody tr')).toHaveText([row].flat());
   }
 });
 

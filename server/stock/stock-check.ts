@@ -1,3 +1,4 @@
+import { freeStock } from '../../src/renderer/products/product-status-rules.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { type CompanyCall, ownCompany } from '../settings/own-company.ts';
@@ -8,13 +9,13 @@ interface Goods {
   quantidade: number;
 }
 
-/** Refuses more of a product than there is, unless the company sells without stock. */
+/** Refuses more of a product than is free, unless the company sells without stock. */
 export function demandStock(call: CompanyCall, wanted: readonly Goods[]): void {
   if (ownCompany(call).permitir_venda_estoque_zerado) return;
   for (const [produto_id, quantidade] of quantityByProduct(wanted)) {
     const produto = call.company.find(produtos, produto_id);
-    if (!produto || produto.estoque >= quantidade) continue;
-    const available = `(disponível: ${produto.estoque})`;
+    if (!produto || freeStock(produto) >= quantidade) continue;
+    const available = `(disponível: ${freeStock(produto)})`;
     throw new Refusal(
       409,
       'ESTOQUE_INSUFICIENTE',

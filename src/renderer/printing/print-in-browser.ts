@@ -58,7 +58,7 @@ export function waitForImages(page: Window, onReady: () => void): void {
       }),
   );
   const patience = new Promise((end) => page.setTimeout(end, LONGEST_WAIT_FOR_IMAGES));
-  Promise.race([Promise.all(settled), patience]).then(onReady);
+  void Promise.race([Promise.all(settled), patience]).then(onReady);
 }
 
 function writePage(page: Window, html: string): void {

@@ -25,7 +25,6 @@ export function CountField({ label, value, onValueChange }: CountFieldProps) {
       <TextField
         type="number"
         inputMode="numeric"
-        isTypedAnew
         min={1}
         step={1}
         aria-label={label}

@@ -1,12 +1,13 @@
 import { buscarEmpresaAtual } from '../data/company/empresa.ts';
 import { formatNumberBR } from '../data/numbers.ts';
 import { listarCombos } from '../products/combos.ts';
+import { freeStock } from '../products/product-status-rules.ts';
 import { buscarProdutoPorId } from '../products/produtos.ts';
 import type { VendaPayloadItem } from '../sale/venda-payload-record.ts';
 
 type SoldGoods = Pick<VendaPayloadItem, 'produto_id' | 'produto_combo_id' | 'quantidade'>;
 
-/** Refuses more of a product than there is, as the server would refuse the sale: by then a PIX has been paid. */
+/** Refuses more of a product than is free, as the server would refuse the sale: by then a PIX has been paid. */
 export async function demandStock(sold: readonly SoldGoods[]): Promise<void> {
   if ((await buscarEmpresaAtual()).permitir_venda_estoque_zerado !== false) return;
   const quantities = quantityByProduct([...sold, ...(await comboContents(sold))]);
@@ -14,9 +15,10 @@ export async function demandStock(sold: readonly SoldGoods[]): Promise<void> {
 }
 
 async function demandProduct([id, quantity]: [id: string, quantity: number]): Promise<void> {
-  const { nome, estoque } = await buscarProdutoPorId(id);
-  if (estoque >= quantity) return;
-  throw new Error(`Produto "${nome}" está sem estoque suficiente (disponível: ${formatNumberBR(estoque)}).`);
+  const produto = await buscarProdutoPorId(id);
+  const available = freeStock(produto);
+  if (available >= quantity) return;
+  throw new Error(`Produto "${produto.nome}" está sem estoque suficiente (disponível: ${formatNumberBR(available)}).`);
 }
 
 async function comboContents(sold: readonly SoldGoods[]): Promise<SoldGoods[]> {

@@ -8,10 +8,11 @@ import { getCounterPrintContext } from '../print-context.ts';
 import { printDocument } from '../print-document.ts';
 import { withFailureToast } from '../print-failure-toast.ts';
 import { receiptFontSize, receiptPage } from '../receipt-page.ts';
+import { readBuyerAddress } from './buyer-address.ts';
 import { comandaItemStyles } from './comanda-receipt-items.ts';
 import { nfceBlock } from './nfce-block.ts';
 import type { NfceReceiptData } from './nfce-receipt-data.ts';
-import { type CustomerToPrint, customerLines, documentLabel, receiptCustomer } from './sale-receipt-customer.ts';
+import { type CustomerToPrint, customerLines, documentLabel, printedCustomer } from './sale-receipt-customer.ts';
 import { type ReceiptSale, receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
 import { saleItemsTable, saleReceiptStyles, saleTotalsTable } from './sale-receipt-thermal.ts';
 
@@ -33,7 +34,11 @@ export async function printMultiSaleReceipt(
 ): Promise<boolean> {
   if (sales.length + extraBlocks.length === 0) return false;
   const { ok } = await withFailureToast('Erro ao imprimir', async () => {
-    const [formas, paper] = await Promise.all([listarFormasPagamento(), getCounterPrintContext()]);
+    const [formas, paper, endereco] = await Promise.all([
+      listarFormasPagamento(),
+      getCounterPrintContext(),
+      customer ? readBuyerAddress(customer, undefined) : '',
+    ]);
     const receiptSales = sales.map((sale) => receiptSale(sale, formas));
     const separator = html`<div class="center separator">${separatorFor(paper.paperWidth)}</div>`;
     const blocks = [
@@ -49,7 +54,7 @@ export async function printMultiSaleReceipt(
       fontSize: receiptFontSize(paper.paperWidth),
       styles: saleReceiptStyles + comandaItemStyles + styles,
       body: html`<main class="receipt-root">
-        ${companyHeader(paper.company, customerLines(customerOf(sales, customer, extraBlocks)))}
+        ${companyHeader(paper.company, customerLines(customerOf(sales, customer, extraBlocks, endereco)))}
         <hr>
         ${blocks.map((block, index) => [block, index < sales.length && index < blocks.length - 1 && separator])}
         <hr>
@@ -69,6 +74,7 @@ function customerOf(
   sales: readonly SaleToPrint[],
   customer: CustomerToPrint | null | undefined,
   extraBlocks: readonly ExtraReceiptBlock[],
+  endereco: string,
 ) {
   const [first, ...others] = sales.map(({ nomeConsumidor, cpfConsumidor, enderecoConsumidor }) => ({
     nomeConsumidor,
@@ -78,7 +84,7 @@ function customerOf(
   const isOneBuyer =
     extraBlocks.length === 0 &&
     others.every((one) => one.nomeConsumidor === first?.nomeConsumidor && one.cpfConsumidor === first?.cpfConsumidor);
-  return receiptCustomer({}, customer, customer || isOneBuyer ? first : undefined);
+  return printedCustomer({ endereco }, customer, customer || isOneBuyer ? first : undefined);
 }
 
 function saleBlock(sale: ReceiptSale, nfce: NfceReceiptData | null | undefined): Html {

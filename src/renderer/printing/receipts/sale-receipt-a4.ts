@@ -9,7 +9,7 @@ import { printablePage } from '../printable-page.ts';
 import { printedPhone } from '../printed-phone.ts';
 import { groupedAccessKey } from './nfce-block.ts';
 import type { SaleReceipt } from './sale-receipt-content.ts';
-import { documentLabel, type ReceiptCustomer } from './sale-receipt-customer.ts';
+import { documentLabel, type PrintedCustomer } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
 import type { ReceiptPayment } from './sale-receipt-payments.ts';
 import type { ReceiptSale } from './sale-receipt-record.ts';
@@ -67,7 +67,7 @@ function companyFacts({ rua, endereco, bairro, cidade, estado, cnpj, telefone }:
     .join(' | ');
 }
 
-function customerBox({ nome, documento, endereco }: ReceiptCustomer): Html {
+function customerBox({ nome, documento, endereco }: PrintedCustomer): Html {
   return html`<div class="box">
     <span class="label">Cliente</span>
     <div><strong>${nome}</strong>${documento && ` — ${documentLabel(documento)}: ${formatCpfCnpj(documento)}`}</div>

@@ -7,22 +7,23 @@ import type { NfceReceiptData } from './nfce-receipt-data.ts';
 import type { SaleToPrint } from './sale-receipt-record.ts';
 
 /** A registered customer. */
-export type CustomerToPrint = Partial<Pick<Cliente, 'nome' | 'nome_fantasia' | 'cpf' | 'cnpj'>> & CustomerAddress;
+export type CustomerToPrint = Partial<Pick<Cliente, 'nome' | 'nome_fantasia' | 'cpf' | 'cnpj'>> &
+  CustomerAddress & { id?: string | null };
 
 /** Who a receipt is for. What isn't known is empty. */
-export interface ReceiptCustomer {
+export interface PrintedCustomer {
   nome?: string | null;
   documento?: string | null;
   endereco?: string | null;
 }
 
 /** What was typed for this sale comes first, then the registered customer, then what the sale and its NFC-e recorded. */
-export function receiptCustomer(
-  typed: ReceiptCustomer,
+export function printedCustomer(
+  typed: PrintedCustomer,
   customer: CustomerToPrint | null | undefined,
   sale: SaleToPrint | undefined,
   nfce?: NfceReceiptData,
-): ReceiptCustomer {
+): PrintedCustomer {
   const registered = customer?.nome_fantasia || customer?.nome;
   const { clienteNome, cliente_nome, nomeConsumidor, clienteDocumento, cliente_cpf, cpfConsumidor } = sale ?? {};
   return {
@@ -40,7 +41,7 @@ export function receiptCustomer(
 }
 
 /** The lines under the company's header. */
-export function customerLines({ nome, documento, endereco }: ReceiptCustomer): Html {
+export function customerLines({ nome, documento, endereco }: PrintedCustomer): Html {
   return html`
     ${nome && html`<div class="customer small">Cliente: ${nome}</div>`}
     ${documento && html`<div class="small">${documentLabel(documento)}: ${formatCpfCnpj(documento)}</div>`}

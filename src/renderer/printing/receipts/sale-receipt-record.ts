@@ -43,6 +43,7 @@ export interface SaleToPrint {
   valorPendente?: RecordedAmount;
   valor_pendente?: RecordedAmount;
   valorTotalPagoComEncargos?: RecordedAmount;
+  clienteId?: string | null;
   clienteNome?: string | null;
   cliente_nome?: string | null;
   nomeConsumidor?: string | null;

@@ -36,7 +36,8 @@ export function saleItemsTable({ itens, totalCentavos }: ReceiptSale): Html {
 export function saleTotalsTable(sale: ReceiptSale): Html {
   const { subtotalCentavos, couvertCentavos, taxaServicoCentavos, descontoCentavos } = sale;
   const { status, totalCentavos, multaCentavos, jurosCentavos, recebidoCentavos, trocoCentavos } = sale;
-  const hasCharges = multaCentavos > 0 || jurosCentavos > 0;
+  // Of a debt, a part may have been paid.
+  const owesOther = multaCentavos > 0 || jurosCentavos > 0 || sale.totalDevidoCentavos !== totalCentavos;
   const bold = (label: string, centavos: number) => ({ label, value: formatCentavos(centavos), mark: 'bold' }) as const;
   return valueTable([
     ...buildPaymentSummaryRows(sale.pagamentos),
@@ -45,10 +46,10 @@ export function saleTotalsTable(sale: ReceiptSale): Html {
     couvertCentavos > 0 && bold('COUVERT', couvertCentavos),
     taxaServicoCentavos > 0 && bold('TAXA DE SERVIÇO', taxaServicoCentavos),
     descontoCentavos > 0 && { label: 'DESCONTO', value: `- ${formatCentavos(descontoCentavos)}`, mark: 'bold' },
-    { ...bold('VALOR DA VENDA', totalCentavos), mark: hasCharges ? 'bold' : 'total' },
+    { ...bold('VALOR DA VENDA', totalCentavos), mark: owesOther ? 'bold' : 'total' },
     multaCentavos > 0 && bold('MULTA ATRASO', multaCentavos),
     jurosCentavos > 0 && bold('JUROS', jurosCentavos),
-    hasCharges && { ...bold('TOTAL DEVIDO', sale.totalDevidoCentavos), mark: 'total' },
+    owesOther && { ...bold('TOTAL DEVIDO', sale.totalDevidoCentavos), mark: 'total' },
     recebidoCentavos > 0 && bold('VALOR RECEBIDO', recebidoCentavos),
     trocoCentavos > 0 && bold('TROCO', trocoCentavos),
   ]);

@@ -8,10 +8,11 @@ import { printInWindow } from '../print-in-browser.ts';
 import type { PrintResult } from '../print-result.ts';
 import { namesPrinter, resolvePrinterForDocument } from '../printer-config.ts';
 import { saveHtmlAsPdf } from '../save-html-as-pdf.ts';
+import { readBuyerAddress } from './buyer-address.ts';
 import type { NfceReceiptData } from './nfce-receipt-data.ts';
 import { a4SaleReceipt } from './sale-receipt-a4.ts';
 import type { NfseReceiptData, SaleReceipt } from './sale-receipt-content.ts';
-import { type CustomerToPrint, receiptCustomer } from './sale-receipt-customer.ts';
+import { type CustomerToPrint, printedCustomer } from './sale-receipt-customer.ts';
 import { receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
 import { thermalSaleReceipt } from './sale-receipt-thermal.ts';
 
@@ -52,13 +53,17 @@ export function saveSaleReceiptPdf(options: SaleReceiptOptions): Promise<boolean
 }
 
 async function outputReceipt(options: SaleReceiptOptions, sale: SaleToPrint): Promise<PrintResult> {
-  const [formas, paper] = await Promise.all([listarFormasPagamento(), getCounterPrintContext()]);
-  const { manualCustomerName: nome, manualCustomerCpf: documento, manualCustomerAddress: endereco } = options;
+  const [formas, paper, address] = await Promise.all([
+    listarFormasPagamento(),
+    getCounterPrintContext(),
+    options.manualCustomerAddress || readBuyerAddress(options.customer, sale),
+  ]);
+  const { manualCustomerName: nome, manualCustomerCpf: documento } = options;
   const { nfceData: nfce, nfseData: nfse, printWindow, destino } = options;
   const receipt: SaleReceipt = {
     sale: receiptSale(sale, formas),
     company: paper.company,
-    customer: receiptCustomer({ nome, documento, endereco }, options.customer, sale, nfce),
+    customer: printedCustomer({ nome, documento, endereco: address }, options.customer, sale, nfce),
     title: options.cupomFiscal ? 'CUPOM FISCAL' : 'CUPOM NÃO FISCAL',
     operator: getStoredUser()?.nome ?? '---',
     nfce,

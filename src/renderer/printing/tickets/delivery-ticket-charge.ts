@@ -1,16 +1,20 @@
-import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
+import type { DeliveryOrder, DeliveryOrderStatus } from '../../delivery/pedido-delivery-record.ts';
 
-/** Whether the courier has to collect the money at the door. */
-export function deliveryCharge(pedido: DeliveryOrder): 'pago' | 'a prazo' | 'cobrar' {
-  if (isIfoodOrder(pedido)) return isPaidToIfood(pedido) ? 'pago' : 'cobrar';
+/** Whether the courier has to collect the money at the door. What the site awaits isn't collected there, and nothing is handed over. */
+export function deliveryCharge(pedido: DeliveryOrder): 'pago' | 'não pago' | 'a prazo' | 'cobrar' {
+  if (cameThroughIfood(pedido)) return isPaidToIfood(pedido) ? 'pago' : 'cobrar';
 
   const codigo = pedido.forma_pagamento_codigo?.trim().toLowerCase() ?? '';
   const method = `${codigo} ${pedido.forma_pagamento_nome?.toLowerCase()}`;
-  if (codigo === 'credito_cliente' || /online|saldo tolvarin/.test(method)) return 'pago';
+  if (codigo === 'credito_cliente' || method.includes('saldo tolvarin')) return 'pago';
+  if (method.includes('online')) return UNPAID.includes(pedido.status) ? 'não pago' : 'pago';
   return codigo === 'prazo' ? 'a prazo' : 'cobrar';
 }
 
-export function isIfoodOrder({ integracao_externa, canal_origem }: DeliveryOrder): boolean {
+/** Such an order got no further than the payment on the site. */
+const UNPAID: readonly DeliveryOrderStatus[] = ['aguardando_pagamento', 'expirado', 'falha_pagamento'];
+
+export function cameThroughIfood({ integracao_externa, canal_origem }: DeliveryOrder): boolean {
   return [integracao_externa, canal_origem].some((channel) => channel?.trim().toLowerCase() === 'ifood');
 }
 

@@ -1,10 +1,10 @@
 import { formatDateTimeBR, parseDateBr } from '../../data/dates.ts';
 import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
 import { formatCepStrict } from '../customer-address.ts';
-import { isIfoodOrder } from './delivery-ticket-charge.ts';
+import { cameThroughIfood } from './delivery-ticket-charge.ts';
 
 export function deliveryChannelLabel(pedido: DeliveryOrder): string {
-  return isIfoodOrder(pedido) ? 'Delivery iFood - Via Tolvarin' : 'Delivery Tolvarin';
+  return cameThroughIfood(pedido) ? 'Delivery iFood - Via Tolvarin' : 'Delivery Tolvarin';
 }
 
 /** Empty when the order names no address. */

@@ -12,7 +12,10 @@ const pedido = { id: 'p1', numero_pedido: 7, canal_origem: 'delivery', itens: []
 test.each<[string, Partial<DeliveryOrder>, ReturnType<typeof deliveryCharge>]>([
   ['cash', { forma_pagamento_nome: 'Dinheiro', forma_pagamento_codigo: 'dinheiro' }, 'cobrar'],
   ['nothing agreed', { forma_pagamento_nome: null, forma_pagamento_codigo: null }, 'cobrar'],
-  ['an online method', { forma_pagamento_codigo: 'PIX_ONLINE' }, 'pago'],
+  ['an online method', { status: 'novo', forma_pagamento_codigo: 'PIX_ONLINE' }, 'pago'],
+  ['a Pix that is awaited', { status: 'aguardando_pagamento', forma_pagamento_codigo: 'pix_online' }, 'não pago'],
+  ['a Pix that never came', { status: 'expirado', forma_pagamento_nome: 'Pix online' }, 'não pago'],
+  ['a refused card', { status: 'falha_pagamento', forma_pagamento_codigo: 'cartao_credito_online' }, 'não pago'],
   ['store credit', { forma_pagamento_codigo: 'credito_cliente' }, 'pago'],
   ['store credit by its name', { forma_pagamento_nome: 'SALDO Tolvarin' }, 'pago'],
   ['on account', { forma_pagamento_codigo: 'prazo' }, 'a prazo'],

@@ -14,7 +14,7 @@ import type { PrintContext } from '../print-context.ts';
 import { printedPhone } from '../printed-phone.ts';
 import { receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
-import { deliveryCharge, isIfoodOrder } from './delivery-ticket-charge.ts';
+import { cameThroughIfood, deliveryCharge } from './delivery-ticket-charge.ts';
 import {
   deliveryAddressLine,
   deliveryChannelLabel,
@@ -68,6 +68,7 @@ function deliveryTicket(pedido: DeliveryOrder, { company }: PrintContext): Html 
     <hr>
     ${heading(isPickup ? 'Retirada' : 'Endereço de entrega')}
     <div class="center">${address}</div>
+    ${!isPickup && pedido.ponto_referencia && html`<div class="center">Referência: ${pedido.ponto_referencia}</div>`}
     <hr>
     ${heading('Itens do pedido')}
     ${orderedItems(pedido.itens)}
@@ -149,7 +150,11 @@ function chargeNotice(pedido: DeliveryOrder): Html {
     const total = formatCentavos(pedido.valor_total_centavos);
     return html`<div class="charge center bold">COBRAR DO CLIENTE: ${total}</div>`;
   }
-  const paidBy = `Pago pelo ${isIfoodOrder(pedido) ? 'iFood' : 'app'} - ${pedido.forma_pagamento_nome || 'Online'}`;
+  if (charge === 'não pago') {
+    return html`<div class="charge center bold">PEDIDO NÃO PAGO</div>
+      <div class="center small">O pagamento pelo site não foi recebido. Não entregar.</div>`;
+  }
+  const paidBy = `Pago pelo ${cameThroughIfood(pedido) ? 'iFood' : 'app'} - ${pedido.forma_pagamento_nome || 'Online'}`;
   return html`<div class="center small">
     <div class="bold">${paidBy}</div>
     <div>Pedido pago online. Não cobrar do cliente.</div>

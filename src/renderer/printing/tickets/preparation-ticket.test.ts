@@ -24,7 +24,10 @@ test('chosen options come before the notes', () => {
 });
 
 test.each<[Partial<PreparationTicket>, string]>([
-  [{ comanda_numero: 12 }, 'BAR COMANDA #12 MESA -- SOLICITADO -- OPERADOR --- 1x Suco &lt;1 l&gt;'],
+  [
+    { comanda_numero: 12, observacoes: '<i>frio' },
+    'BAR COMANDA #12 MESA -- SOLICITADO -- OPERADOR --- 1x Suco &lt;1 l&gt; OBS: &lt;i&gt;frio',
+  ],
   [
     { agrupador_origem: 'Comanda #9', mesa_numero_snapshot: '7', lancado_por_nome: 'Ana', tempo_preparo_minutos: 15 },
     'BAR COMANDA #9 MESA 7 SOLICITADO -- TEMPO 15 min GARÇOM Ana 1x Suco &lt;1 l&gt;',

@@ -1,7 +1,8 @@
 import { ChartBar } from 'lucide-react';
 import { useState } from 'react';
 import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { loadAhead } from '../../shell/lazy-component.ts';
+import { lazyPart } from '../../shell/lazy-part.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -11,8 +12,8 @@ import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { formatPatrimonioBrlRounded, type StockShare } from './patrimonio-record.ts';
 
 // The charts' library loads while the server computes, and the figures don't wait for it.
-const chartFile = import('./value-chart.tsx');
-const ValueChart = lazyComponent(() => chartFile, 'ValueChart');
+const ValueChart = lazyPart(() => import('./value-chart.tsx'), 'ValueChart');
+loadAhead(ValueChart);
 
 const PATRIMONIO_CHART_COLORS = [
   'var(--color-accent)',

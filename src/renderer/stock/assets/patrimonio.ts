@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
+import { deleteRecord } from '../../data/delete-record.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
 import { getCompanyId } from '../../data/session/session.ts';
@@ -35,7 +36,7 @@ export async function atualizarBemPatrimonial(id: string, bem: BemPatrimonialPay
 }
 
 export async function excluirBemPatrimonial(id: string): Promise<void> {
-  await apiClient.delete(assetPath(id));
+  await deleteRecord(assetPath(id));
 }
 
 function assetPath(id: string): string {

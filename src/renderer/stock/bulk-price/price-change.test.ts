@@ -8,7 +8,7 @@ test.each([
   ['12.90', 1290, '+29%'],
   ['R$ 9,75', 975, '-2,5%'],
   ['1.234,56', 123_456, '+12.245,6%'],
-  ['1.234', 123, '-87,7%'],
+  ['1.500', 150_000, '+14.900%'],
 ])('%s in the place of R$ 10,00 is a new price', (text, newCentavos, percent) => {
   expect(rowWith(text)).toMatchObject({ newCentavos, isChanged: true });
   expect(percentChangeText(rowWith(text))).toBe(percent);
@@ -18,7 +18,10 @@ test.each(['', '0', '0,001', '1,2,3', '1.2.3', ','])('"%s" is no price', (text) 
   expect(rowWith(text)).toMatchObject({ isValid: false, isChanged: false });
 });
 
-test('a price that was 0 rises by no percentage', () => {
+test('a price that was 0 may stay, rises by no percentage, and can be typed', () => {
+  expect(priceRow({ id: 'a', preco: 0 }, new Map())).toMatchObject({ isValid: true, isChanged: false });
+  expect(changeForAll('percentual', '10')?.(0)).toBe(0);
+  expect(rowWith('5', 0)).toMatchObject({ newCentavos: 500, isChanged: true });
   expect(percentChangeText(rowWith('5', 0))).toBe('');
 });
 

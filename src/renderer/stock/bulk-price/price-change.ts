@@ -1,4 +1,5 @@
-import { formatCentavosText, roundCentavos, toCentavos } from '../../data/money.ts';
+import { formatCentavosText, parseReaisText, roundCentavos, toCentavos } from '../../data/money.ts';
+import { typedNumber } from '../../data/numbers.ts';
 import type { Produto } from '../../products/produto-record.ts';
 
 /** The new prices as they were typed, by the product's id. A product without one keeps its price. */
@@ -9,11 +10,12 @@ export type ChangeMode = 'valor' | 'percentual';
 
 export type PriceRow = ReturnType<typeof priceRow>;
 
+/** A price of 0 may stay: the product's options make the price then. */
 export function priceRow({ id, preco }: Pick<Produto, 'id' | 'preco'>, texts: PriceTexts) {
   const currentCentavos = toCentavos(preco);
   const text = texts.get(id) ?? formatCentavosText(currentCentavos);
   const newCentavos = parsePriceCentavos(text);
-  const isValid = newCentavos > 0;
+  const isValid = newCentavos > 0 || (currentCentavos === 0 && typedNumber(text) === 0);
   return { id, text, currentCentavos, newCentavos, isValid, isChanged: isValid && newCentavos !== currentCentavos };
 }
 
@@ -23,9 +25,9 @@ export function changeForAll(mode: ChangeMode, entry: string): ((currentCentavos
     const centavos = parsePriceCentavos(entry);
     return centavos > 0 ? () => centavos : null;
   }
-  const percent = parsePercentText(entry);
+  const percent = typedNumber(entry);
   if (!(percent > -100) || percent === 0) return null;
-  return (current) => Math.max(1, roundCentavos(current * (1 + percent / 100)));
+  return (current) => current && Math.max(1, roundCentavos(current * (1 + percent / 100)));
 }
 
 /** "+10%", "-2,5%"; nothing beside a price that was 0. */
@@ -38,19 +40,9 @@ export function keepPriceSigns(typed: string, mode: ChangeMode = 'valor'): strin
   return typed.replace(mode === 'valor' ? /[^\d.,]/g : /[^\d.,-]/g, '');
 }
 
-/** NaN for what is no price. Without a comma a point is the decimal mark. */
+/** 0 for what is no price. */
 function parsePriceCentavos(typed: string): number {
-  const text = typed.replace(/[R$\s]/g, '');
-  return toCentavos(numberOf(text.includes(',') ? text.replaceAll('.', '').replace(',', '.') : text));
-}
-
-function parsePercentText(typed: string): number {
-  return numberOf(typed.replace(/\s/g, '').replace(',', '.'));
-}
-
-/** The number that all of a text is. */
-function numberOf(text: string): number {
-  return text && Number.isFinite(Number(text)) ? Number(text) : Number.NaN;
+  return parseReaisText(typed.replace(/[R$\s]/g, ''));
 }
 
 const percentFormat = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1, signDisplay: 'always' });

@@ -25,7 +25,6 @@ export function PriceLine({ produto: { nome, cor, tamanho }, row, readOnly, onTy
       <div className="w-32 shrink-0">
         <TextField
           inputMode="decimal"
-          isTypedAnew
           aria-label={['Preço novo de', nome, cor].filter(Boolean).join(' ')}
           aria-invalid={!isValid}
           icon={<span className="text-ink-faint">R$</span>}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
-import { LazyBoundary } from '../../shell/lazy-boundary.tsx';
-import { lazyComponent } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import type { Counts } from '../count-list.tsx';
 
 interface LabelPrintDialogProps {
@@ -11,18 +10,14 @@ interface LabelPrintDialogProps {
 }
 
 /** Brings the barcode library along. */
-const LabelChoices = lazyComponent(() => import('./label-choices.tsx'), 'LabelChoices');
+const LabelChoices = lazyDialog(() => import('./label-choices.tsx'), 'LabelChoices');
 
 /** Keep it mounted while it is closed: a product that is shown again has the count it had. */
 export function LabelPrintDialog({ onClose, produtos }: LabelPrintDialogProps) {
   const [counts, setCounts] = useState<Counts>({});
   if (produtos.length === 0) return null;
   if (produtos.some(({ id }) => !(id in counts))) setCounts({ ...firstCounts(produtos), ...counts });
-  return (
-    <LazyBoundary>
-      <LabelChoices produtos={produtos} counts={counts} onCountsChange={setCounts} onClose={onClose} />
-    </LazyBoundary>
-  );
+  return <LabelChoices produtos={produtos} counts={counts} onCountsChange={setCounts} onClose={onClose} />;
 }
 
 /** A selection gets a label for each unit in stock. */

@@ -25,12 +25,17 @@ function buildStandardLabel(item: LabelPrintItem, { altura, fontSizeInfo }: Labe
   </div>`;
 }
 
-/** A long name is cut after its second line: a third would squeeze the barcode until it no longer scans. */
+/**
+ * A long name is cut after its second line: a third would squeeze the barcode until it no longer scans. As a column that is full
+ * it leaves nothing of the third line in sight, whose accents reach into the second.
+ */
+const twoLines = 'columns: 1; column-fill: auto; overflow: hidden;';
+
 const standardStyles = ({ padding, fontSizeNome, fontSizePreco }: LabelSize) => `
   .label { display: flex; flex-direction: column; justify-content: space-between; padding-top: ${2 * padding}px; }
   .name { flex: none; padding-bottom: ${Math.max(padding / 4, 1)}px; border-bottom: 1px solid #000;
     font-size: ${fontSizeNome}px; font-weight: 700; line-height: 1.2; }
-  .name:has(~ .barcode) { box-sizing: content-box; max-height: 2.4em; overflow: clip; overflow-clip-margin: content-box; }
+  .name:has(~ .barcode) { ${twoLines} box-sizing: content-box; max-height: 2.4em; }
   .price { display: grid; flex: 1 0 auto; place-content: center; font-size: ${fontSizePreco}px; font-weight: 600;
     line-height: 1.15; }
   .barcode { flex: 0 1 auto; align-items: end; }
@@ -50,8 +55,8 @@ function buildGondolaLabel(item: LabelPrintItem, { altura, fontSizeInfo }: Label
 const gondolaStyles = ({ padding, fontSizeNome, fontSizePreco }: LabelSize) => `
   .label { display: grid; grid-template: 100% / minmax(0, 1.45fr) 1fr; }
   .product { display: flex; flex-direction: column; padding: 2mm ${padding}px 0 0; }
-  .name { flex: none; height: 2.2em; margin-bottom: calc(9mm - 2.2em); overflow: hidden;
-    font-size: ${fontSizeNome}px; font-weight: 900; line-height: 1.1; }
+  .name { ${twoLines} flex: none; box-sizing: content-box; height: 2.2em; margin-bottom: calc(9mm - 2.2em - 2px);
+    padding-bottom: 2px; font-size: ${fontSizeNome}px; font-weight: 900; line-height: 1.1; }
   .barcode { flex: 1; align-items: center; padding-inline: 3mm; }
   .price { display: grid; place-content: center; padding-left: ${padding}px; border-left: 1px solid #000;
     font-size: ${fontSizePreco}px; font-weight: 900; white-space: nowrap; }

@@ -18,17 +18,23 @@ export interface AdjustmentForm {
   motivo: string;
 }
 
-export function emptyAdjustment({ custo }: Produto, today: string): AdjustmentForm {
-  const cost = custo > 0 ? formatCentavosText(toCentavos(custo)) : '';
-  return { tipo: 'entrada', quantidade: '', custo: cost, dataCompra: today, motivo: '' };
+export function emptyAdjustment(product: Produto): AdjustmentForm {
+  return { tipo: 'entrada', quantidade: '', custo: knownCost(product), dataCompra: '', motivo: '' };
 }
 
+function knownCost({ custo }: Produto): string {
+  return custo > 0 ? formatCentavosText(toCentavos(custo)) : '';
+}
+
+/** An entry corrects the stock, unless the day or another cost is given: then it is a purchase. */
 export function checkAdjustment(
   { tipo, quantidade, custo, dataCompra, motivo }: AdjustmentForm,
   product: Produto,
+  today: string,
 ): CheckedForm<AdjustmentForm, MovimentoEstoquePayload> {
-  const isEntry = tipo === 'entrada';
-  const cost = isEntry && !product.custo_oculto && custo.trim() ? parseDecimalText(custo) : undefined;
+  const typedCost = product.custo_oculto ? '' : custo.trim();
+  const isPurchase = tipo === 'entrada' && Boolean(dataCompra || (typedCost && typedCost !== knownCost(product)));
+  const cost = isPurchase && typedCost ? parseDecimalText(typedCost) : undefined;
   return {
     body: {
       productId: product.id,
@@ -36,7 +42,7 @@ export function checkAdjustment(
       quantity: parseCommaDecimalText(withoutThousandsPoints(quantidade, product)),
       reason: motivo || `Ajuste manual - ${MOVIMENTO_TIPOS[tipo].label}`,
       custo_unitario: cost,
-      data_compra: (isEntry && dataCompra) || undefined,
+      data_compra: isPurchase ? dataCompra || today : undefined,
     },
     errors: { custo: Number.isNaN(cost) ? 'Digite o custo de uma unidade, ex.: 12,50' : null },
   };

@@ -20,7 +20,7 @@ export function HistoryFilterBar({ filter, onChange }: HistoryFilterBarProps) {
   const { periodo, de, ate, origem, busca } = filter;
   const change = (changes: Partial<HistoryFilter>) => onChange({ ...filter, ...changes });
   return (
-    <div className="flex flex-wrap items-center gap-2">
+    <search className="flex flex-wrap items-center gap-2">
       <div className="min-w-40 max-sm:flex-1">
         <Select
           aria-label="Período"
@@ -59,6 +59,6 @@ export function HistoryFilterBar({ filter, onChange }: HistoryFilterBarProps) {
           Limpar filtros
         </Button>
       )}
-    </div>
+    </search>
   );
 }

@@ -52,8 +52,8 @@ function showNewStock(): Promise<void> {
 function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProps, 'isOpen'> & { product: Produto }) {
   const today = localDay(new Date());
   const form = useForm({
-    initial: emptyAdjustment(product, today),
-    check: (values) => checkAdjustment(values, product),
+    initial: emptyAdjustment(product),
+    check: (values) => checkAdjustment(values, product, today),
   });
   const { values, body } = form;
   const saving = useSave();
@@ -77,7 +77,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
   return (
     <Dialog open onOpenChange={onClose} size="sm" className="sm:max-w-lg">
       <DialogHeader icon={<Package />} title="Ajustar Estoque" subtitle={product.nome} />
-      <DialogBody>
+      <DialogBody isLocked={saving.isSaving}>
         <div ref={form.ref} className="grid gap-4 sm:grid-cols-2">
           <section className="col-span-full rounded-card bg-canvas px-4 py-3">
             <h3 className="text-xs text-ink-muted">Informações do Produto</h3>
@@ -105,7 +105,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             </Field>
           )}
           {values.tipo === 'entrada' && (
-            <Field label="Data da compra">
+            <Field label="Data da compra" hint="Em branco, é uma correção do estoque.">
               <DateField max={today} {...form.field('dataCompra')} />
             </Field>
           )}

@@ -95,7 +95,7 @@ function StockHistory({ product, onClose }: { product: Produto; onClose: () => v
       <>
         <FailedReadNotice query={query}>Não foi possível atualizar o histórico.</FailedReadNotice>
         <MovementList movimentos={rows} unit={unitLabel(1, product)} />
-        {query.data.some(lacksAmounts) && (
+        {query.data.some((movimento) => isOld(movimento, maySeeCost)) && (
           <p className="text-xs text-ink-muted">
             Movimentações antigas aparecem sem valor (—): o preço passou a ser guardado a partir desta atualização.
           </p>
@@ -159,8 +159,11 @@ function withoutCost(movimento: MovimentoEstoque): MovimentoEstoque {
   return { ...movimento, custo_unitario_centavos: null };
 }
 
-function lacksAmounts({ custo_unitario_centavos, valor_unitario_centavos }: MovimentoEstoque): boolean {
-  return custo_unitario_centavos == null && valor_unitario_centavos == null;
+/** Of before amounts were kept. An entry may have only its cost, which not everybody gets. */
+function isOld(movimento: MovimentoEstoque, maySeeCost: boolean): boolean {
+  const { custo_unitario_centavos, valor_unitario_centavos } = movimento;
+  if (custo_unitario_centavos != null || valor_unitario_centavos != null) return false;
+  return maySeeCost || !isEntradaMovimento(movimento);
 }
 
 function Figure({ label, value = '—', className }: { label: string; value?: string; className?: string }) {

@@ -52,7 +52,6 @@ export function MarginField({ label, value, onType }: FigureFieldProps & { label
     <Field label={label}>
       <TextField
         inputMode="decimal"
-        isTypedAnew
         className="pr-8 text-right"
         action={<span className="pr-2 text-ink-faint">%</span>}
         value={typed ?? (value === null ? '' : formatTrimmedDecimal(Number(value.toFixed(2))))}

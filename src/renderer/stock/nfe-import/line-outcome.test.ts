@@ -39,7 +39,9 @@ const keepCost = { ...reprice, atualizarCusto: false };
 test.each([
   ['new, by margin', line({ valorUnitario: 4.1666, margemPersonalizada: 35 }), {}, [4.1666, 5.62, 35, 3]],
   ['new, by price', line({ valorUnitario: 12, precoPersonalizado: 18 }), {}, [12, 18, 50, 3]],
-  ['new, a gift', line({ valorUnitario: 0, precoPersonalizado: 18 }), {}, [0, null, null, 3]],
+  ['new, a gift', line({ valorUnitario: 0, precoPersonalizado: 18 }), {}, [0, 18, null, 3]],
+  ['new, a gift by margin', line({ valorUnitario: 0, margemPersonalizada: 18 }), {}, [0, null, 18, 3]],
+  ['known, a gift', known({}, { valorUnitario: 0 }), reprice, [8, 12, 50, 7.6]],
   ['known', known(), {}, [10, 12, 50, 7.6]],
   ['stock replaced', known(), { ajustarEstoque: false }, [10, 12, 50, 3]],
   ['repriced', known(), reprice, [10, 15, 50, 7.6]],

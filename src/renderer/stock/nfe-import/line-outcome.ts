@@ -60,14 +60,15 @@ export function importObstacle(selected: readonly ItemNotaEntrada[]): string | n
   const newLines = selected.filter(({ produtoExistente }) => !produtoExistente);
   const unplaced = newLines.filter(({ categoria_id }) => !categoria_id).length;
   if (unplaced > 0) return `Selecione uma categoria para ${unplaced} produto(s) novo(s).`;
-  const unpriced = newLines.filter((line) => !line.margemPersonalizada && !line.precoPersonalizado).length;
+  const unpriced = newLines.filter((line) => newPrices(line).preco === null).length;
   return unpriced > 0 ? `Defina uma margem ou preço para ${unpriced} produto(s) novo(s).` : null;
 }
 
 type Prices = Pick<LineOutcome, 'custo' | 'preco' | 'margem'>;
 
 function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, before: Figures): Prices {
-  const custo = options.atualizarCusto ? line.valorUnitario : before.custo;
+  // What the supplier gave away says nothing of the product's cost.
+  const custo = options.atualizarCusto && line.valorUnitario > 0 ? line.valorUnitario : before.custo;
   const preco = line.precoPersonalizadoExistente;
   if (preco) {
     return { custo, preco, margem: marginOf(preco, custo) ?? line.margemPersonalizadaExistente ?? before.margem };
@@ -81,11 +82,10 @@ function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, bef
 
 function newPrices({ valorUnitario: custo, precoPersonalizado, margemPersonalizada }: ItemNotaEntrada): Prices {
   if (precoPersonalizado) {
-    const margem = marginOf(precoPersonalizado, custo);
-    return { custo, margem, preco: margem === null ? null : precoPersonalizado };
+    return { custo, margem: marginOf(precoPersonalizado, custo), preco: precoPersonalizado };
   }
   const margem = margemPersonalizada ?? null;
-  return { custo, margem, preco: margem ? priceAt(margem, custo) : null };
+  return { custo, margem, preco: margem && custo > 0 ? priceAt(margem, custo) : null };
 }
 
 function marginOf(price: number, cost: number | null): number | null {

@@ -17,12 +17,13 @@ export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<It
   return sixAtATime(items, async (item) => ({ ...item, id: newId(), ...linkTo(await productOf(item, firstPage)) }));
 }
 
+/** The supplier's code may mean another product here, so one of the same name goes before it. */
 async function productOf(item: ItemNotaLido, firstPage: Produto[]): Promise<Produto | null> {
   return (
     (await byBarcode(item, firstPage)) ??
-    byText(item, item.codigo, 'codigo', firstPage) ??
     byText(item, item.descricao, 'nome', firstPage) ??
     byText(item, item.descricao, 'nome', (await listarProdutos(item.descricao).catch(noneIfNotFound)) ?? []) ??
+    byText(item, item.codigo, 'codigo', firstPage) ??
     null
   );
 }

@@ -30,6 +30,8 @@ export interface ItemNotaEntrada extends ItemNotaLido {
   produtoExistente: Produto | null;
   /** The user refused the product that was found, so the line's code may be that product's. */
   desvinculado?: boolean;
+  /** The stock has it from an earlier import. */
+  jaImportado?: boolean;
   categoria_id: string;
   fornecedor_id: string;
   margemPersonalizada?: number;
@@ -63,6 +65,9 @@ export interface NfeEntradaConsulta {
 
 export const ACCESS_KEY_LENGTH = 44;
 
+/** Such a line stays out, unless the user takes it in again. */
+export const importedBefore = { jaImportado: true, selecionado: false };
+
 export function linkTo(product: Produto | null) {
   return {
     produtoExistente: product,
@@ -87,7 +92,7 @@ export function normalizeMatchText(text: string | null | undefined): string {
 }
 
 /** Two barcodes are two products, whatever else they share. */
-export function barcodesConflict({ ean }: ItemNotaLido, product: Pick<Produto, 'codigo_barras'>): boolean {
+export function barcodesConflict({ ean }: Pick<ItemNotaLido, 'ean'>, product: Pick<Produto, 'codigo_barras'>): boolean {
   const barcode = product.codigo_barras?.trim();
   return Boolean(ean && barcode) && ean !== barcode;
 }

@@ -38,6 +38,7 @@ export function NotaIntake({ onRead }: { onRead: (read: ReadNota) => void }) {
               <TextField
                 autoFocus
                 inputMode="numeric"
+                isTypedAnew={false}
                 placeholder="Bipe ou digite os 44 dígitos"
                 className="font-mono"
                 value={key}

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useDeferredValue, useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
 import { categoriasQuery } from '../../products/categorias.ts';
 import { fornecedoresQuery } from '../../products/fornecedores.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -8,11 +9,11 @@ import { SupplierFormDialog } from '../../products/registries/supplier-form-dial
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { CountTiles } from '../count-tiles.tsx';
 import { ImportOptions } from './import-options.tsx';
 import { categoryRegistry, supplierRegistry } from './line-registries.ts';
-import { linkTo } from './nota-entrada-record.ts';
 import { useLineRegistry } from './use-line-registry.ts';
 import type { NotaReview } from './use-nota-review.ts';
 import { XmlImportItemCard } from './xml-import-item-card.tsx';
@@ -26,10 +27,12 @@ export function NotaLines({ review }: { review: NotaReview }) {
   // The cards in view come at once; those of a long note follow in the background.
   const drawnCount = useDeferredValue(items.length, 5);
   const knownCount = items.filter(({ produtoExistente }) => produtoExistente).length;
+  const arrivedCount = items.filter(({ jaImportado }) => jaImportado).length;
 
   function link(product: Produto) {
-    if (!linkingId) return;
-    changeLine(linkingId, linkTo(product));
+    const line = items.find(({ id }) => id === linkingId);
+    if (!line) return;
+    void review.link(line, product).catch((error) => toastApiError(toast.error, error));
     toast.success('Produto vinculado', `Produto "${product.nome}" vinculado com sucesso.`);
   }
 
@@ -43,6 +46,12 @@ export function NotaLines({ review }: { review: NotaReview }) {
           { label: 'Selecionados', count: selectedCount },
         ]}
       />
+      {arrivedCount > 0 && (
+        <Notice tone="warning">
+          {arrivedCount} linha(s) desta nota já entraram no estoque e ficam de fora. Marque só as que devem entrar de
+          novo.
+        </Notice>
+      )}
       <ImportOptions options={options} onChange={review.setOptions} />
       <FailedReadNotice query={categories.query}>Não foi possível carregar as categorias.</FailedReadNotice>
       <FailedReadNotice query={suppliers.query}>Não foi possível carregar os fornecedores.</FailedReadNotice>

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useLatestTask } from '../../shell/use-latest-task.ts';
+import { findArrivedLines } from './arrived-lines.ts';
 import { matchNotaItems } from './match-items.ts';
 import { consultarNfeEntrada } from './nfe-entrada.ts';
-import { ACCESS_KEY_LENGTH, type ItemNotaEntrada, type NotaEntradaXml } from './nota-entrada-record.ts';
+import { ACCESS_KEY_LENGTH, type ItemNotaEntrada, importedBefore, type NotaEntradaXml } from './nota-entrada-record.ts';
 import { parseNotaEntradaHeader, parseNotaEntradaItems } from './parse-nota.ts';
 
 export interface ReadNota {
@@ -29,9 +30,11 @@ export function useNotaIntake(onRead: (read: ReadNota) => void) {
       const xml = await file.text();
       const lines = parseNotaEntradaItems(xml);
       if (lines.length === 0) return toast.error('Nenhum produto encontrado', 'O XML não contém produtos válidos.');
+      const nota = parseNotaEntradaHeader(xml);
       const items = await matchNotaItems(lines);
+      const arrived = await findArrivedLines(items, nota);
       if (!counts()) return;
-      onRead({ nota: parseNotaEntradaHeader(xml), items });
+      onRead({ nota, items: items.map((line) => (arrived.has(line.id) ? { ...line, ...importedBefore } : line)) });
       toast.success('XML processado', `${items.length} produto(s) encontrado(s).`);
     } catch (error) {
       const reason = apiErrorMessage(error, 'Não foi possível processar o arquivo XML.');

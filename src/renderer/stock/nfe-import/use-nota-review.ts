@@ -1,10 +1,19 @@
 import { useCallback, useMemo, useState } from 'react';
+import type { Produto } from '../../products/produto-record.ts';
 import { refreshProducts } from '../../products/refresh-products.ts';
+import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { findArrivedLines } from './arrived-lines.ts';
 import { type ImportProgress, importSelectedNotaItems, type NotaImport } from './import-items.ts';
 import { importObstacle, previewLines } from './line-outcome.ts';
-import { DEFAULT_IMPORT_OPTIONS, type ItemNotaEntrada, type NotaEntradaXml } from './nota-entrada-record.ts';
+import {
+  DEFAULT_IMPORT_OPTIONS,
+  type ItemNotaEntrada,
+  importedBefore,
+  linkTo,
+  type NotaEntradaXml,
+} from './nota-entrada-record.ts';
 import type { ReadNota } from './use-nota-intake.ts';
 import type { WrittenLine } from './written-products.ts';
 
@@ -31,28 +40,51 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     setItems((lines) => lines.map((line) => (line.id === id ? { ...line, ...changes } : line)));
   }, []);
 
-  function selectAll(selecionado: boolean) {
-    setItems((lines) => lines.map((line) => (line.selecionado === selecionado ? line : { ...line, selecionado })));
+  /** Lines that arrived before are taken in again one by one. */
+  function selectAll(isWanted: boolean) {
+    setItems((lines) =>
+      lines.map((line) => {
+        const selecionado = isWanted && (line.selecionado || !line.jaImportado);
+        return line.selecionado === selecionado ? line : { ...line, selecionado };
+      }),
+    );
+  }
+
+  async function link(line: ItemNotaEntrada, product: Produto) {
+    changeLine(line.id, linkTo(product));
+    const linked = items.map((other) => (other.id === line.id ? { ...other, ...linkTo(product) } : other));
+    await leaveOutArrived(linked.filter(({ produtoExistente }) => produtoExistente?.id === product.id));
+  }
+
+  /** Answers how many lines have arrived since the note was read, from another station or before their product was known. */
+  async function leaveOutArrived(lines: readonly ItemNotaEntrada[]): Promise<number> {
+    const saved = written.map(({ line, product }) => ({ ...line, produtoExistente: product }));
+    const arrived = await findArrivedLines([...saved, ...lines], nota);
+    const late = lines.filter(({ id, jaImportado }) => arrived.has(id) && !jaImportado && !unanswered.has(id));
+    for (const { id } of late) changeLine(id, importedBefore);
+    return late.length;
   }
 
   function save() {
     void saving.run({
-      write() {
-        setProgress(noProgress);
-        return importSelectedNotaItems(selected, { nota, options, written, unanswered }, setProgress);
-      },
+      write: () => askBeforeLeaving(importSelected),
       refresh: refreshProducts,
       onSaved: finish,
     });
   }
 
+  async function importSelected(): Promise<ImportProgress> {
+    setProgress(noProgress);
+    const lateCount = await leaveOutArrived(items);
+    if (lateCount > 0)
+      throw new Error(`${lateCount} linha(s) desta nota já foram importadas. Confira e importe o resto.`);
+    const done = await importSelectedNotaItems(selected, { nota, options, written, unanswered }, setProgress);
+    tellResult(done);
+    return done;
+  }
+
   function finish({ written: saved, errors }: ImportProgress) {
-    if (saved.length === 0) {
-      toast.error('Erro na importação', 'Nenhum produto foi importado. Verifique os erros.');
-      return;
-    }
-    const failures = errors.length > 0 ? ` ${errors.length} erro(s).` : '';
-    toast.success('Importação concluída', `${saved.length} produto(s) importado(s) com sucesso.${failures}`);
+    if (saved.length === 0) return;
     onSuccess?.();
     if (errors.length === 0) return onClose();
     setWritten([...written, ...saved]);
@@ -70,9 +102,19 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     begin,
     setOptions,
     changeLine,
+    link,
     selectAll,
     save,
   };
+}
+
+function tellResult({ written: saved, errors }: ImportProgress): void {
+  if (saved.length === 0) {
+    toast.error('Erro na importação', 'Nenhum produto foi importado. Verifique os erros.');
+    return;
+  }
+  const failures = errors.length > 0 ? ` ${errors.length} erro(s).` : '';
+  toast.success('Importação concluída', `${saved.length} produto(s) importado(s) com sucesso.${failures}`);
 }
 
 const noProgress: ImportProgress = { written: [], errors: [] };

@@ -1,10 +1,9 @@
 import { Check, FileUp } from 'lucide-react';
 import { Button } from '../../shell/ui/button.tsx';
-import { Dialog, keepOpenForToasts } from '../../shell/ui/dialogs/dialog.tsx';
+import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { keepOpen } from '../../shell/ui/dialogs/escape-to-close.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { NotaIntake } from './nota-intake.tsx';
 import { NotaLines } from './nota-lines.tsx';
@@ -28,20 +27,16 @@ function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
   const hasItems = review.items.length > 0;
 
   return (
-    <Dialog
-      open
-      size={hasItems ? 'xl' : 'md'}
-      onOpenChange={() => isSaving || onClose()}
-      // A click beside the dialog must not cost a review of two hundred lines.
-      onInteractOutside={hasItems ? keepOpen : keepOpenForToasts}
-    >
+    <Dialog open size={hasItems ? 'xl' : 'md'} onOpenChange={() => isSaving || onClose()}>
       <DialogHeader
         icon={<FileUp />}
         title="Importar Nota Fiscal XML"
         subtitle="Importe produtos via XML e revise os dados antes de salvar."
         closable={!isSaving}
       />
-      <DialogBody>{hasItems ? <NotaLines review={review} /> : <NotaIntake onRead={review.begin} />}</DialogBody>
+      <DialogBody data-entered={hasItems || undefined}>
+        {hasItems ? <NotaLines review={review} /> : <NotaIntake onRead={review.begin} />}
+      </DialogBody>
       {progress.errors.length > 0 && <ErrorLines errors={progress.errors} />}
       <DialogFooter>
         {hasItems && obstacle && (

@@ -31,7 +31,7 @@ export function PromotionFields({ form, normalPrice, discount }: PromotionFields
           icon="R$"
           className="text-right"
           value={values.preco}
-          onChange={({ target }) => form.change({ preco: target.value.replace(/[^\d,]/g, '') })}
+          onChange={({ target }) => form.change({ preco: target.value.replace(/[^\d,.]/g, '') })}
         />
       </Field>
       {discount.centavos > 0 && (

@@ -1,5 +1,4 @@
-import { formatCentavosText, toCentavos } from '../../data/money.ts';
-import { leadingNumber } from '../../data/numbers.ts';
+import { formatCentavosText, parseReaisText, toCentavos } from '../../data/money.ts';
 import type { Promocao, PromocaoPayload } from '../../products/produto-record.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 
@@ -32,7 +31,7 @@ export function checkPromotion(
   { preco, inicio, fim, descricao }: PromotionForm,
   normalPrice: number,
 ): CheckedForm<PromotionForm, PromocaoPayload> {
-  const centavos = toCentavos(leadingNumber(preco.replace(',', '.')));
+  const centavos = parseReaisText(preco);
   return {
     body: {
       preco_promocional: centavos / 100,

@@ -1,11 +1,19 @@
 import { apiErrorMessage } from '../../data/api-error.ts';
 import type { Categoria, UnidadeMedida } from '../../products/cadastros-record.ts';
 import { criarCategoria, listarCategorias } from '../../products/categorias.ts';
+import { loadAllProducts } from '../../products/list/load-all-products.ts';
 import type { ProdutoPayload } from '../../products/produto-record.ts';
 import { criarProduto } from '../../products/produtos.ts';
 import { listarUnidadesMedida } from '../../products/unidades-medida.ts';
+import { markKnownRows } from './known-rows.ts';
 import { readSheetRecords } from './sheet-records.ts';
-import { type LinhaImportacaoPlanilha, newCategoryNames, normalizeCategoryKey, productRows } from './sheet-rows.ts';
+import {
+  isReady,
+  type LinhaImportacaoPlanilha,
+  newCategoryNames,
+  normalizeCategoryKey,
+  productRows,
+} from './sheet-rows.ts';
 
 export interface ReadSpreadsheet {
   rows: LinhaImportacaoPlanilha[];
@@ -19,12 +27,13 @@ export interface ResultadoImportacaoPlanilha {
 }
 
 export async function readProductImportSpreadsheet(file: File, knownUnits: UnidadeMedida[]): Promise<ReadSpreadsheet> {
-  const [categories, units, records] = await Promise.all([
+  const [categories, products, units, records] = await Promise.all([
     listarCategorias('produto'),
+    loadAllProducts('', {}),
     knownUnits.length > 0 ? knownUnits : listarUnidadesMedida(true),
     readSheetRecords(file),
   ]);
-  return { categories, rows: productRows(records, categories, units) };
+  return { categories, rows: markKnownRows(productRows(records, categories, units), products) };
 }
 
 /** Creates the missing categories, then a product of each row without an error. Nothing is taken back. */
@@ -32,7 +41,9 @@ export async function importSpreadsheetRows({
   rows,
   categories,
 }: ReadSpreadsheet): Promise<ResultadoImportacaoPlanilha> {
-  const ready = rows.filter(({ erro }) => !erro);
+  const ready = rows.filter(isReady);
+  const now = markKnownRows(rows, await loadAllProducts('', {}));
+  const late = new Set(now.filter(({ jaImportado }) => jaImportado).map(({ numeroLinha }) => numeroLinha));
   const categoryIds = new Map(categories.map(({ id, descricao }) => [normalizeCategoryKey(descricao), id]));
   for (const descricao of newCategoryNames(ready)) {
     // A category that can't be created is told by each of its rows.
@@ -43,6 +54,8 @@ export async function importSpreadsheetRows({
   const erros: string[] = [];
   for (const row of ready) {
     try {
+      if (!row.jaImportado && late.has(row.numeroLinha))
+        throw new Error('já importado enquanto a planilha era conferida');
       const categoryId = categoryIds.get(normalizeCategoryKey(row.categoriaNome));
       if (!categoryId) throw new Error(`não foi possível criar/encontrar a categoria "${row.categoriaNome}"`);
       await criarProduto(productOf(row, categoryId));

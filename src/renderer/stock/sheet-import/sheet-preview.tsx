@@ -3,25 +3,41 @@ import { memo, useDeferredValue } from 'react';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
+import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { CountTiles } from '../count-tiles.tsx';
-import { type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts';
+import { isReady, type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts';
 
-export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlanilha[] }) => {
-  const ready = rows.filter(({ erro }) => !erro);
+interface SheetPreviewProps {
+  rows: readonly LinhaImportacaoPlanilha[];
+  isLocked: boolean;
+  /** Stays the same function. */
+  onTakeInAgain: (numeroLinha: number, isTakenIn: boolean) => void;
+}
+
+export const SheetPreview = memo(({ rows, isLocked, onTakeInAgain }: SheetPreviewProps) => {
+  const ready = rows.filter(isReady);
+  const failedCount = rows.filter(({ erro }) => erro).length;
+  const knownCount = rows.filter(({ jaImportado }) => jaImportado).length;
   const newCategories = newCategoryNames(ready);
   // A shop that moves in brings thousands: the rows in view come at once, the others follow in the background.
   const drawnCount = useDeferredValue(rows.length, 30);
   return (
-    <DialogBody className="flex flex-col gap-4">
+    <DialogBody isLocked={isLocked} className="flex flex-col gap-4">
       <CountTiles
         tiles={[
           { label: 'linhas lidas', count: rows.length },
           { label: 'prontas', count: ready.length, tone: 'success' },
-          { label: 'com erro', count: rows.length - ready.length, tone: 'danger' },
+          { label: 'com erro', count: failedCount, tone: 'danger' },
           { label: 'categorias novas', count: newCategories.length, tone: 'violet' },
         ]}
       />
+      {knownCount > 0 && (
+        <Notice tone="warning" className="shrink-0">
+          {knownCount} linha(s) já estão no cadastro e ficam de fora.
+        </Notice>
+      )}
       {newCategories.length > 0 && (
         <p className="flex max-h-20 shrink-0 flex-wrap items-center gap-1.5 overflow-y-auto text-ink-muted">
           Serão criadas automaticamente:
@@ -45,7 +61,7 @@ export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlan
         </TableHead>
         <tbody>
           {rows.slice(0, drawnCount).map((row) => (
-            <PreviewRow key={row.numeroLinha} row={row} />
+            <PreviewRow key={row.numeroLinha} row={row} onTakeInAgain={onTakeInAgain} />
           ))}
         </tbody>
       </Table>
@@ -53,7 +69,11 @@ export const SheetPreview = memo(({ rows }: { rows: readonly LinhaImportacaoPlan
   );
 });
 
-function PreviewRow({ row }: { row: LinhaImportacaoPlanilha }) {
+interface PreviewRowProps extends Pick<SheetPreviewProps, 'onTakeInAgain'> {
+  row: LinhaImportacaoPlanilha;
+}
+
+const PreviewRow = memo(({ row, onTakeInAgain }: PreviewRowProps) => {
   return (
     <TableRow className={classes(row.erro && 'bg-danger-soft hover:bg-danger-soft')}>
       <Cell>{row.numeroLinha}</Cell>
@@ -71,13 +91,41 @@ function PreviewRow({ row }: { row: LinhaImportacaoPlanilha }) {
       <Cell align="right">{amountText(row.preco)}</Cell>
       <Cell align="right">{Number.isNaN(row.estoque) ? '—' : row.estoque}</Cell>
       <Cell>{row.unidadeCodigo}</Cell>
-      <Cell className={classes('max-w-72 text-xs font-medium', row.erro ? 'text-danger-ink' : 'text-success-ink')}>
-        <span className="flex items-center gap-1.5 [&>svg]:size-4 [&>svg]:shrink-0">
-          {row.erro ? <CircleExclamationPoint /> : <Check />}
-          {row.erro ?? 'OK'}
-        </span>
+      <Cell className="max-w-72 text-xs font-medium">
+        {row.jaImportado ? (
+          <KnownStatus row={row} onTakeInAgain={onTakeInAgain} />
+        ) : (
+          <span
+            className={classes(
+              'flex items-center gap-1.5 [&>svg]:size-4 [&>svg]:shrink-0',
+              row.erro ? 'text-danger-ink' : 'text-success-ink',
+            )}
+          >
+            {row.erro ? <CircleExclamationPoint /> : <Check />}
+            {row.erro ?? 'OK'}
+          </span>
+        )}
       </Cell>
     </TableRow>
+  );
+});
+
+/** Two products may share a name, but no barcode. */
+function KnownStatus({ row, onTakeInAgain }: PreviewRowProps) {
+  return (
+    <span className="flex items-center gap-3 text-warning-ink">
+      Já importado
+      {row.jaImportado === 'nome' && (
+        <Checkbox
+          className="-my-2 text-xs text-ink"
+          aria-label={`Incluir ${row.nome} de novo`}
+          checked={row.incluirDeNovo}
+          onCheckedChange={(isTakenIn) => onTakeInAgain(row.numeroLinha, isTakenIn)}
+        >
+          Incluir de novo
+        </Checkbox>
+      )}
+    </span>
   );
 }
 

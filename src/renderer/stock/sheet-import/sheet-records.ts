@@ -1,5 +1,5 @@
 import type { CellObject, WorkBook } from '@e965/xlsx';
-import type { SheetRecord } from './sheet-rows.ts';
+import type { SheetCell, SheetRecord } from './sheet-rows.ts';
 
 export const UNREADABLE_SHEET = 'Verifique se o arquivo é um Excel (.xlsx) válido, baixado a partir do modelo.';
 
@@ -11,13 +11,13 @@ export async function readSheetRecords(file: File): Promise<SheetRecord[]> {
 
   const data: CellObject[][] = sheet['!data'] ?? [];
   const [header, ...rows] = data
-    .flatMap((cells, place) => ({ rowNumber: place + 1, texts: Array.from(cells ?? [], cellText) }))
-    .filter(({ texts }) => texts.some(Boolean));
+    .map((cells, place) => ({ rowNumber: place + 1, values: Array.from(cells ?? [], cellValue) }))
+    .filter(({ values }) => values.some((value) => value !== ''));
   // Of two columns with one header the left one counts.
-  const columns = [...(header?.texts ?? []).entries()].filter(([, title]) => title).reverse();
-  return rows.map(({ rowNumber, texts }) => ({
+  const columns = [...(header?.values ?? []).entries()].filter(([, title]) => title).reverse();
+  return rows.map(({ rowNumber, values }) => ({
     rowNumber,
-    cells: new Map(columns.map(([column, title]) => [title, texts[column] ?? ''])),
+    cells: new Map(columns.map(([column, title]) => [String(title), values[column] ?? ''])),
   }));
 }
 
@@ -44,8 +44,9 @@ function decodeCsv(bytes: ArrayBuffer): string {
 }
 
 /** A number keeps all its digits however the cell shows it, and the zeros that its format puts before a code. */
-function cellText(cell: CellObject | undefined): string {
+function cellValue(cell: CellObject | undefined): SheetCell {
   if (cell?.t === 'e') return cell.w ?? '#';
   const isPadded = cell?.t === 'n' && /^0\d+$/.test(cell.w ?? '') && Number(cell.w) === cell.v;
+  if (typeof cell?.v === 'number' && !isPadded) return cell.v;
   return String((isPadded ? cell.w : cell?.v) ?? '').trim();
 }

@@ -2,6 +2,7 @@ import { read, write } from '@e965/xlsx';
 import { expect, test } from 'vitest';
 import { sampleFile } from '../../../../testing/sample-file.ts';
 import type { Categoria } from '../../products/cadastros-record.ts';
+import { markKnownRows } from './known-rows.ts';
 import { readSheetRecords } from './sheet-records.ts';
 import { newCategoryNames, parseSpreadsheetNumber, productRows } from './sheet-rows.ts';
 
@@ -13,11 +14,12 @@ const units = [
 const rowsOf = async (name: string, content: BlobPart = sampleFile(name)) =>
   productRows(await readSheetRecords(new File([content], name)), categories, units);
 
-test.each([
+test.each<[string | number, number | null]>([
   ['12,50', 12.5],
   ['12.50', 12.5],
   ['1.234,56', 1234.56],
-  ['1.234', 1.234],
+  ['1.500', 1500],
+  [1.5, 1.5],
   ['1.234.567', 1234567],
   ['1,234.56', Number.NaN],
   ['R$ 5,00', Number.NaN],
@@ -25,6 +27,8 @@ test.each([
   ['  ', null],
 ])('the cell "%s" reads as %s', (cell, number) => {
   expect(parseSpreadsheetNumber(cell)).toBe(number);
+  // A scale shows a kilo and a half so.
+  expect(parseSpreadsheetNumber('1.500', { unidade_medida_codigo: 'kg' })).toBe(1.5);
 });
 
 test.each(['produtos-windows-1252.csv', 'produtos-utf-8.csv'])('%s keeps accents, commas and zeros', async (name) => {
@@ -66,4 +70,18 @@ test.each([
 ])('the row %s is refused', async (row, erro) => {
   const header = 'Nome;Categoria;Custo;Preco de venda;Estoque;Estoque minimo;Unidade';
   expect(await rowsOf('a.csv', `${header}\n${row}`)).toMatchObject([{ erro }]);
+});
+
+test('a row is known by its barcode, or by the name of a product that no other row stands for', async () => {
+  const rows = await rowsOf(
+    'a.csv',
+    `Nome;Categoria;Código de barras;Custo;Preço de venda
+Sabão;Limpeza;789;1;2
+BALA  de mel;Doces;;1;2
+Bala de Mel;Doces;;1;2
+Vela;Casa;456;1;2`,
+  );
+  const product = (nome: string, codigo_barras: string) => ({ nome, codigo_barras });
+  const products = [product('Sabão em Barra', '789'), product('Bala de Mel', ''), product('Vela', '123')];
+  expect(markKnownRows(rows, products).map(({ jaImportado }) => jaImportado)).toEqual(['codigo', 'nome', null, null]);
 });

@@ -1,3 +1,5 @@
+import { typedNumber } from '../../data/numbers.ts';
+import { type ProductUnit, withoutThousandsPoints } from '../../data/product-units.ts';
 import { searchKey } from '../../data/search-text.ts';
 import type { Categoria, UnidadeMedida } from '../../products/cadastros-record.ts';
 import type { TipoVendaProduto } from '../../products/produto-record.ts';
@@ -19,13 +21,24 @@ export interface LinhaImportacaoPlanilha {
   /** The first thing wrong with it. */
   erro: string | null;
   categoriaExiste: boolean;
+  /** By what its product is known to be there already. Such a row stays out. */
+  jaImportado: 'codigo' | 'nome' | null;
+  /** The user wants a second product of that name. */
+  incluirDeNovo: boolean;
 }
 
-/** The trimmed texts of a row, by the headers above them. */
+export function isReady({ erro, jaImportado, incluirDeNovo }: LinhaImportacaoPlanilha): boolean {
+  return !erro && (!jaImportado || incluirDeNovo);
+}
+
+/** Of a row, by the headers above. */
 export interface SheetRecord {
   rowNumber: number;
-  cells: ReadonlyMap<string, string>;
+  cells: ReadonlyMap<string, SheetCell>;
 }
+
+/** A number cell holds a number, every other one its trimmed text. */
+export type SheetCell = string | number;
 
 export function productRows(
   records: readonly SheetRecord[],
@@ -34,19 +47,22 @@ export function productRows(
 ): LinhaImportacaoPlanilha[] {
   const categoryKeys = new Set(categories.map(({ descricao }) => normalizeCategoryKey(descricao)));
   return records.flatMap(({ rowNumber, cells }) => {
-    const text = (...headers: string[]) => cells.get(headers.find((header) => cells.has(header)) ?? '') ?? '';
-    const number = (...headers: string[]) => parseSpreadsheetNumber(text(...headers));
+    const cell = (...headers: string[]) => cells.get(headers.find((header) => cells.has(header)) ?? '') ?? '';
+    const text = (...headers: string[]) => String(cell(...headers));
     const unitText = text('Unidade*', 'Unidade');
     const unit = unitText ? unitCoded(units, unitText) : defaultUnit(units);
+    const price = (...headers: string[]) => parseSpreadsheetNumber(cell(...headers));
+    const quantity = (...headers: string[]) =>
+      parseSpreadsheetNumber(cell(...headers), { unidade_medida_codigo: unit?.codigo }) ?? 0;
     const row = {
       numeroLinha: rowNumber,
       nome: text('Nome*', 'Nome'),
       categoriaNome: text('Categoria*', 'Categoria'),
       codigoBarras: text('Código de barras'),
-      custo: number('Custo*', 'Custo'),
-      preco: number('Preço de venda*', 'Preço de venda', 'Preco de venda'),
-      estoque: number('Estoque*', 'Estoque') ?? 0,
-      estoqueMinimo: number('Estoque mínimo', 'Estoque minimo') ?? 0,
+      custo: price('Custo*', 'Custo'),
+      preco: price('Preço de venda*', 'Preço de venda', 'Preco de venda'),
+      estoque: quantity('Estoque*', 'Estoque'),
+      estoqueMinimo: quantity('Estoque mínimo', 'Estoque minimo'),
       unidadeCodigo: unit?.codigo || unitText || 'un',
       unidadeMedidaId: unit?.id ?? null,
     };
@@ -56,18 +72,20 @@ export function productRows(
       tipoVenda: unit?.tipo === 'peso' ? 'peso' : 'unitario',
       erro: cellError(row) ?? (unit ? null : unknownUnit(unitText, units)),
       categoriaExiste: Boolean(row.categoriaNome) && categoryKeys.has(normalizeCategoryKey(row.categoriaNome)),
+      jaImportado: null,
+      incluirDeNovo: false,
     };
   });
 }
 
-/** Reads 12,50, 12.50 and 1.234,56. Null for an empty cell, NaN for all else: 1,234.56 could be taken for 1,23. */
-export function parseSpreadsheetNumber(cell: string | number | null | undefined): number | null {
-  const text = String(cell ?? '').trim();
-  if (!text) return null;
-  if (/,.*\./.test(text)) return Number.NaN;
-  const readings = [text, text.replaceAll('.', '')].map((written) => written.replace(',', '.'));
-  const number = Number(readings.find((reading) => /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(reading)));
-  return Number.isFinite(number) ? number : Number.NaN;
+/**
+ * Reads the texts 12,50, 12.50 and 1.234,56; 1.234 is a thousand, unless it counts kilograms. Null for an empty cell, NaN for all
+ * else: 1,234.56 could be taken for 1,23.
+ */
+export function parseSpreadsheetNumber(cell: SheetCell | null | undefined, unit: ProductUnit = {}): number | null {
+  if (typeof cell === 'number') return cell;
+  const text = cell?.trim();
+  return text ? typedNumber(withoutThousandsPoints(text, unit)) : null;
 }
 
 export function normalizeCategoryKey(name: string): string {
@@ -92,7 +110,12 @@ export function unitCoded(units: readonly UnidadeMedida[], code: string): Unidad
   return units.find(({ codigo }) => codigo.toLowerCase() === code.toLowerCase());
 }
 
-function cellError(row: Omit<LinhaImportacaoPlanilha, 'tipoVenda' | 'erro' | 'categoriaExiste'>): string | null {
+type ReadCells = Pick<
+  LinhaImportacaoPlanilha,
+  'nome' | 'categoriaNome' | 'custo' | 'preco' | 'estoque' | 'estoqueMinimo'
+>;
+
+function cellError(row: ReadCells): string | null {
   const isAmount = (value: number | null) => value !== null && value >= 0;
   if (!row.nome) return 'Nome é obrigatório.';
   if (!row.categoriaNome) return 'Categoria é obrigatória.';

@@ -1,7 +1,8 @@
 import { ArrowLeft, Check, FileSpreadsheet } from 'lucide-react';
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { categoriasKey } from '../../products/categorias.ts';
 import { refreshRegistry } from '../../products/registries/refresh-registry.ts';
+import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -11,6 +12,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { importSpreadsheetRows, type ReadSpreadsheet, type ResultadoImportacaoPlanilha } from './import-rows.ts';
 import { SheetPreview } from './sheet-preview.tsx';
+import { isReady, type LinhaImportacaoPlanilha } from './sheet-rows.ts';
 import { SheetUpload } from './sheet-upload.tsx';
 
 interface SpreadsheetImportDialogProps {
@@ -29,11 +31,17 @@ function SpreadsheetImport({ onClose, onSuccess }: SpreadsheetImportDialogProps)
   const [sheet, setSheet] = useState<ReadSpreadsheet | null>(null);
   const [result, setResult] = useState<ResultadoImportacaoPlanilha | null>(null);
   const { run, isSaving } = useSave();
-  const readyCount = sheet?.rows.filter(({ erro }) => !erro).length ?? 0;
+  const readyCount = sheet?.rows.filter(isReady).length ?? 0;
+
+  const takeInAgain = useCallback((numeroLinha: number, incluirDeNovo: boolean) => {
+    const change = (row: LinhaImportacaoPlanilha) =>
+      row.numeroLinha === numeroLinha ? { ...row, incluirDeNovo } : row;
+    setSheet((read) => read && { ...read, rows: read.rows.map(change) });
+  }, []);
 
   function save(read: ReadSpreadsheet) {
     void run({
-      write: () => importSpreadsheetRows(read),
+      write: () => askBeforeLeaving(() => importSpreadsheetRows(read)),
       refresh: () => void refreshRegistry(categoriasKey),
       onSaved(imported) {
         setSheet(null);
@@ -54,7 +62,7 @@ function SpreadsheetImport({ onClose, onSuccess }: SpreadsheetImportDialogProps)
       {!sheet && !result && <SheetUpload onRead={setSheet} />}
       {sheet && (
         <>
-          <SheetPreview rows={sheet.rows} />
+          <SheetPreview rows={sheet.rows} isLocked={isSaving} onTakeInAgain={takeInAgain} />
           <DialogFooter>
             <Button icon={<ArrowLeft />} disabled={isSaving} onClick={() => setSheet(null)}>
               Voltar

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { Fact } from '../../shell/ui/fact-list.tsx';
 import { CountList, type Counts } from '../count-list.tsx';
 import { counted } from '../counted.ts';
-import { eventTicketUnitPrice, type TicketLine } from './ticket-sale.ts';
+import { soldLine } from './sold-tickets-dialog.tsx';
+import { eventTicketUnitPrice } from './ticket-sale.ts';
 import { TicketSaleDialogs } from './ticket-sale-dialogs.tsx';
 
 interface EventTicketsBatchDialogProps {
@@ -42,9 +42,3 @@ export function EventTicketsBatchDialog({ onClose, produtos }: EventTicketsBatch
     </TicketSaleDialogs>
   );
 }
-
-const soldLine = ({ produto, quantidade }: TicketLine) => (
-  <Fact key={produto.id} label={produto.nome} className="shrink-0">
-    {quantidade}x
-  </Fact>
-);

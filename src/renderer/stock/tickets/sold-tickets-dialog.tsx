@@ -11,7 +11,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import { counted } from '../counted.ts';
 import { printEventTickets } from './print-event-tickets.ts';
-import { ticketTotals } from './ticket-sale.ts';
+import { type TicketLine, ticketTotals } from './ticket-sale.ts';
 import type { SoldTickets } from './use-ticket-sale.ts';
 
 interface SoldTicketsDialogProps {
@@ -58,3 +58,9 @@ export function SoldTicketsDialog({ sold: { numero, lines }, onClose, children }
     </Dialog>
   );
 }
+
+export const soldLine = ({ produto, quantidade }: TicketLine) => (
+  <Fact key={produto.id} label={produto.nome} className="shrink-0">
+    {quantidade}x
+  </Fact>
+);

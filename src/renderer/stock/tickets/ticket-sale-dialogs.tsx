@@ -13,6 +13,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { counted } from '../counted.ts';
 import { demandStock } from '../demand-stock.ts';
 import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
+import { ticketPixRequest } from './ticket-pix.ts';
 import { type TicketLine, ticketItem, ticketTotals } from './ticket-sale.ts';
 import { useTicketSale } from './use-ticket-sale.ts';
 
@@ -32,7 +33,8 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const [isPaying, setPaying] = useState(false);
   const [method, setMethod] = useState('');
   const [received, setReceived] = useState('');
-  const { sell, isSelling, sold } = useTicketSale(lines);
+  const sale = useTicketSale(lines);
+  const { sell, isSelling, sold } = sale;
   const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
   const stockCheck = useSave();
   const { count, totalCentavos } = ticketTotals(lines);
@@ -47,14 +49,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
 
   function openCharge() {
     setPaying(false);
-    iniciarPixOnline({
-      origemTipo: 'venda_pdv',
-      origemId: `novo:${Date.now()}`,
-      origemNome: 'a venda',
-      valorCentavos: totalCentavos,
-      cliente: { id: null, nome: 'Consumidor Final', cpf_cnpj: '', telefone: null, email: null },
-      onPagamentoConfirmado: (paid) => sell([paid]),
-    });
+    iniciarPixOnline(ticketPixRequest(sale));
   }
 
   if (sold) {

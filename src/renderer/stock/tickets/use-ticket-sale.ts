@@ -17,17 +17,19 @@ export interface SoldTickets {
   lines: readonly TicketLine[];
 }
 
-/** One sale of tickets, however often it is tried. */
-export function useTicketSale(lines: readonly TicketLine[]) {
+export type TicketSale = ReturnType<typeof useTicketSale>;
+
+/** One sale of tickets, however often it is tried. One that was begun before brings its id. */
+export function useTicketSale(lines: readonly TicketLine[], begunAs?: string) {
   const { user } = useAuthUser();
   const saving = useSave();
-  const [offline_id] = useState(newId);
+  const [offlineId] = useState(() => begunAs ?? newId());
   const [tries] = useState<{ payload: VendaPayload; lines: readonly TicketLine[] }[]>([]);
   const [sold, setSold] = useState<SoldTickets | null>(null);
 
   async function post(payments: PagamentoVenda[]): Promise<SoldTickets> {
     const payload: VendaPayload = {
-      offline_id,
+      offline_id: offlineId,
       total: ticketTotals(lines).totalCentavos / 100,
       usuario_id: user?.id ?? null,
       empresa_id: getCompanyId() || null,
@@ -52,5 +54,5 @@ export function useTicketSale(lines: readonly TicketLine[]) {
       onSaved: setSold,
     });
 
-  return { sell, isSelling: saving.isSaving, sold };
+  return { offlineId, lines, sell, isSelling: saving.isSaving, sold };
 }

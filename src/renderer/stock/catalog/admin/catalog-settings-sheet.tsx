@@ -55,6 +55,7 @@ export function CatalogSettingsSheet({ open, onOpenChange }: CatalogSettingsShee
       onOpenChange={onOpenChange}
       title="Configurações do Catálogo"
       className="w-md"
+      isLocked={saving.isSaving}
       footer={
         <SaveButton
           className="max-sm:h-12 max-sm:flex-1"
