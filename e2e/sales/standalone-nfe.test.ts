@@ -27,7 +27,7 @@ test("a sale's return note is issued once, and its DANFE opens", async ({ page, 
 
   await button(result, 'Fechar').click();
   await button(page, 'Nota de devolução').click();
-  await expect(dialog).toContainText('2 itens · R$ 314,70');
+  await expect(dialog, 'what has come back is not offered again').toContainText('2 itens · R$ 174,80');
 
   await page.route('**/fiscal/nfe/avulsa', (route) => route.abort());
   await button(dialog, 'Emitir nota').click();

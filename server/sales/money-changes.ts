@@ -46,11 +46,11 @@ export function bookPayments(
 
     const moves = before ? movesOf(before) : [];
     const isTakenBack = before && centavos < 0;
-    const ours = isTakenBack ? Math.max(centavos, -takenIn(shift, moves, seller)) : isOurSale ? centavos : 0;
-    const others = movesMoney && !toCredit ? centavos - ours : 0;
-    if (movesMoney && toCredit) credit -= ours;
-    if (isCash(pagamento.metodo)) drawer += others;
-    const valor_centavos = isCash(pagamento.metodo) ? ours : ours + others;
+    const ofThisShift = isTakenBack ? Math.max(centavos, -takenIn(shift, moves, seller)) : isOurSale ? centavos : 0;
+    const ofEarlierOnes = movesMoney && !toCredit ? centavos - ofThisShift : 0;
+    if (movesMoney && toCredit) credit -= ofThisShift;
+    if (isCash(pagamento.metodo)) drawer += ofEarlierOnes;
+    const valor_centavos = ofThisShift + (isCash(pagamento.metodo) ? 0 : ofEarlierOnes);
     // The fee on money that stays was paid all the same.
     const taxa_centavos = toCredit ? 0 : worthOf(pagamento).fee - worthOf(before).fee;
     const move = { criado_em: call.now, valor_centavos, taxa_centavos, responsavel_id: call.caller.author.id };

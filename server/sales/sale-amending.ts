@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { amendedSale } from '../../src/renderer/sales/amended-sale-rules.ts';
 import { comandas } from '../comandas/records/comandas.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
@@ -11,6 +12,7 @@ import { agendamentos } from '../scheduling/records/agendamentos.ts';
 import { reopenSince } from '../staff/commission-payments.ts';
 import { returnGoods, takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
+import { demandOpenRegister } from './cash-register.ts';
 import { withCosts } from './line-costs.ts';
 import { bookPayments } from './money-changes.ts';
 import { newItemVenda, openCentavos, type PagamentoVenda, statusOf, type Venda, vendas } from './records/vendas.ts';
@@ -108,6 +110,7 @@ function charge(call: LoggedInCall, venda: Venda, valor_centavos: number, troca:
   const { metodo_diferenca: metodo, prazo_pagamento_diferenca: prazo_pagamento = null } = troca;
   if (!metodo) throw invalid('Informe como cobrar a diferença.');
   if (metodo === 'prazo') customerOf(venda);
+  if (!needsCustomer(metodo)) demandOpenRegister(call, 'cobrar a diferença');
   if (metodo === 'pre_pago') moveStoreCredit(call, venda, 'gastou', valor_centavos);
   const payment = paymentMaker(call)({ metodo, valor_centavos, prazo_pagamento });
   return { pagamentos: [...venda.pagamentos, payment], pagamento_gerado_id: payment.id };

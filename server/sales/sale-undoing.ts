@@ -1,4 +1,3 @@
-import { returnDeposit } from '../contracts/deposit-return.ts';
 import { moveCredit, returnSpentCredit } from '../customers/customer-credit.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -17,7 +16,6 @@ export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento
     returnSpentCredit(company, spent);
   }
   company.update(vendas, venda.id, { status: 'cancelada', motivo_cancelamento });
-  reopenBilled(company, venda);
 }
 
 /** The sale's total becomes store credit, so all of it must have come in. */
@@ -40,7 +38,7 @@ function undoSale(call: LoggedInCall, venda: Venda, status: 'cancelado' | 'estor
   const undone = venda.pagamentos.map((pagamento) => withStatus(pagamento, status, call.now, why));
   const { pagamentos, creditCentavos } = bookPayments(call, venda, undone, { reason, toCredit });
   call.company.update(vendas, venda.id, { pagamentos, recebimento: null, desfeita_em: call.now });
-  returnDeposit(call.company, venda);
+  reopenBilled(call, venda, status);
   returnGoods(call, reason, venda.itens);
   return creditCentavos;
 }

@@ -95,6 +95,8 @@ test('a refused exchange leaves the stock alone', async () => {
   const sale = await sell(['pix', 3000]);
   const { estoque } = await product('Arroz');
   expect((await exchange(sale, 8000)).body.mensagem).toBe('Informe como cobrar a diferença.');
+  await owner('POST', '/caixa/fechamento', { valor: 130 });
+  expect((await exchange(sale, 8000, { metodo_diferenca: 'pix' })).body.erro).toBe('CAIXA_FECHADO');
   expect((await product('Arroz')).estoque).toBe(estoque);
 });
 

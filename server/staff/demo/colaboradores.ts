@@ -1,3 +1,4 @@
+import type { PermissionCode } from '../../../src/renderer/data/session/permission-code.ts';
 import type { DemoCompany } from '../../demo/business.ts';
 import { demoId } from '../../demo/demo-id.ts';
 import type { Records } from '../../frame/records.ts';
@@ -9,7 +10,7 @@ import { permissoes } from '../records/permissoes.ts';
 export const gerente = demoId('colaborador', 'gerente');
 export const caixa = demoId('colaborador', 'caixa');
 
-const cashierPermissions = [
+const cashierPermissions: PermissionCode[] = [
   'caixa:abertura',
   'caixa:fechamento',
   'clientes:listar',
@@ -64,7 +65,7 @@ export function employCashier({ company }: DemoCompany): void {
   employ(company, caixa, (chave) => cashierPermissions.includes(chave));
 }
 
-export function employ(company: Records, colaborador_id: string, may: (chave: string) => boolean): void {
+export function employ(company: Records, colaborador_id: string, may: (chave: PermissionCode) => boolean): void {
   company.insert(colaboradorEmpresas, { colaborador_id });
   for (const { id } of permissoes.filter(({ chave }) => may(chave))) {
     company.insert(colaboradorPermissoes, { colaborador_id, permissao_id: id });

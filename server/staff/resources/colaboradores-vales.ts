@@ -1,10 +1,8 @@
-import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
-import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { cashRegisterOf } from '../../sales/cash-register.ts';
+import { demandOpenRegister, moveDrawer } from '../../sales/cash-register.ts';
 import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { type Vale, vales } from '../records/vales.ts';
@@ -43,12 +41,14 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
   routes.delete('/colaboradores/vales/:id', (call) => {
     const { caller, company, params } = call;
     caller.demandPermission('colaboradores:listar');
-    const { status, movimento_caixa_id } = company.get(vales, params.id);
-    if (status === 'descontado') {
+    const vale = company.get(vales, params.id);
+    if (vale.status === 'descontado') {
       throw new Refusal(409, 'VALE_DESCONTADO', 'Este vale já foi descontado de um pagamento.');
     }
     company.remove(vales, params.id);
-    if (movimento_caixa_id) putBackIntoDrawer(company, movimento_caixa_id);
+    if (vale.movimento_caixa_id) {
+      putBackIntoDrawer(call, vale.movimento_caixa_id, staffFaces(store)(vale.colaborador_id).nome);
+    }
   });
 
   routes
@@ -62,30 +62,23 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
     });
 };
 
-/** Answers the withdrawal; null while no register is open. */
+/** Answers the withdrawal. */
 function takeFromDrawer(call: LoggedInCall, valor_centavos: number, nome: string): string | null {
-  const { scope, movimentos } = cashRegisterOf(call);
-  if (resolveCaixaStatus(movimentos).status === 'fechado') return null;
-  return call.company.insert(movimentosCaixa, {
-    tipo: 'saida',
-    valor: valor_centavos / 100,
-    observacoes: `Vale: ${nome}`,
-    usuario_id: call.caller.ownerId,
-    responsavel_criacao_id: call.caller.account.id,
-    colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
-    continuar_uso_date: null,
-  }).id;
+  demandOpenRegister(call, 'tirar o vale da gaveta');
+  return moveDrawer(call, -valor_centavos, `Vale: ${nome}`)?.id ?? null;
 }
 
-/** What a closing has counted stays as it was. */
-function putBackIntoDrawer(company: Records, id: string): void {
+/** What a closing has counted stays as it was: the money comes into the shift that is open. */
+function putBackIntoDrawer(call: LoggedInCall, id: string, nome: string): void {
+  const { company } = call;
   const withdrawal = company.find(movimentosCaixa, id);
   if (!withdrawal) return;
   const since = company.list(movimentosCaixa, { where: { criado_em: { from: withdrawal.criado_em } } });
   const isCounted = since.some(
     ({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id,
   );
-  if (!isCounted) company.remove(movimentosCaixa, id);
+  if (isCounted) moveDrawer(call, toCentavos(withdrawal.valor), `Devolução de vale: ${nome}`);
+  else company.remove(movimentosCaixa, id);
 }
 
 function withFace(vale: Vale, { nome, url_imagem_perfil }: Pick<Colaborador, 'nome' | 'url_imagem_perfil'>) {

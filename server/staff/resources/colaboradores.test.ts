@@ -163,6 +163,12 @@ test('an advance from the drawer leaves the open register, and comes back when i
   expect(await takenOut()).toBe(30);
   await owner('DELETE', `/colaboradores/vales/${vale.id}`);
   expect(await takenOut()).toBe(0);
+
+  const counted = (await owner('POST', '/colaboradores/vales', form)).body;
+  await owner('POST', '/caixa/fechamento', { valor: 70 });
+  await owner('POST', '/caixa/abertura', { valor: 70 });
+  await owner('DELETE', `/colaboradores/vales/${counted.id}`);
+  expect(await read('/caixa/resumo')).toMatchObject({ totalSaidas: 0, totalEntradas: 30 });
   await app.close();
 });
 

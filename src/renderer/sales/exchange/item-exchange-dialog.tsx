@@ -3,7 +3,9 @@ import { type ReactNode, useState } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { needsCustomer } from '../../data/payment-codes.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { type FormFields, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -50,6 +52,8 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
   const [isPicking, setPicking] = useState(true);
   const form = useForm({ initial: newExchange(item), check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const isBusy = saving.isSaving || checkingStatus;
   const keys = useConsentKeys(form, confirm);
   const { product } = form.values;
   const figures = exchangeFigures(sale, item, form.values);
@@ -58,7 +62,12 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     if (!product) return;
     const fault = exchangeFault(form.values, figures);
     if (fault) return void toast.error(...fault);
-    void saving.run({
+    const takesMoney = figures.needsCharge && !needsCustomer(form.values.metodo);
+    void (takesMoney ? ensureCaixaAberto(exchange) : exchange());
+  }
+
+  function exchange() {
+    return saving.run({
       write: () => trocarItemVenda(sale.id, item.id, exchangePayload(form.values, figures)),
       success: (outcome) => ['Item trocado', outcomeText(outcome)],
       failure: (error) => toastFailedChange(error, 'Erro ao trocar item', 'Não foi possível trocar este item.'),
@@ -81,12 +90,12 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     <Dialog
       ref={keys}
       open
-      onOpenChange={() => !saving.isSaving && onClose()}
+      onOpenChange={() => !isBusy && onClose()}
       aria-label="Trocar item da venda"
       aria-labelledby={undefined}
     >
       <DialogHeader icon={<ArrowLeftRight />} title="Trocar item" subtitle={`Venda #${sale.numero_venda}`} />
-      <DialogBody isLocked={saving.isSaving} className="space-y-3">
+      <DialogBody isLocked={isBusy} className="space-y-3">
         <div className="grid grid-cols-2 gap-3">
           <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal} />
           <LineCard label="Produto novo" name={product?.nome} centavos={figures.newTotal}>
@@ -94,7 +103,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
               variant="quiet"
               size="sm"
               className="-m-2 text-accent-ink"
-              disabled={saving.isSaving}
+              disabled={isBusy}
               onClick={() => setPicking(true)}
             >
               Trocar
@@ -120,19 +129,14 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
         <OwnerPasswordField placeholder="Digite a senha" {...form.text('senha')} />
       </DialogBody>
       <DialogFooter>
-        <Button disabled={saving.isSaving} onClick={onClose}>
+        <Button disabled={isBusy} onClick={onClose}>
           Cancelar
         </Button>
-        <Button
-          variant="confirm"
-          icon={<Check />}
-          disabled={!product}
-          busy={saving.isSaving && 'Trocando...'}
-          onClick={confirm}
-        >
+        <Button variant="confirm" icon={<Check />} disabled={!product} busy={isBusy && 'Trocando...'} onClick={confirm}>
           Confirmar troca
         </Button>
       </DialogFooter>
+      {caixaGuardModal}
     </Dialog>
   );
 }

@@ -1,8 +1,10 @@
+import { type AxiosAdapter, AxiosError } from 'axios';
 import { afterEach, expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../../testing/server-answers.ts';
+import { apiClient } from '../../../data/api-client.ts';
 import { createRetryIds } from '../../../shell/form/retry-ids.ts';
 import { allocateAmount, allocateMixed, amountStanding } from './allocation.ts';
-import { registerAllocation } from './pay-allocation.ts';
+import { payAllocations } from './pay-allocation.ts';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -49,14 +51,41 @@ test('the entries of a mixed payment together report what was typed, once', () =
   ]);
 });
 
+const lost = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
+const idsOf = (sent: unknown[]) => (sent as [string, { offline_id: string }][]).map(([, body]) => body.offline_id);
+
 test('after a lost answer, the payment of an equal debt is another payment', async () => {
-  const sent = answerCalls(new Error('Network Error'));
+  const sent = answerCalls(lost());
   const retryIds = createRetryIds();
   for (const id of ['v1', 'v2', 'v1']) {
-    const payment = registerAllocation({ id, valorCentavos: 5000 }, 'pix', retryIds.forTry('Ana'));
+    const payment = payAllocations([{ id, valorCentavos: 5000 }], 'pix', retryIds.forTry('Ana'));
     await expect(payment).rejects.toThrow();
   }
-  const [first, other, again] = sent.map((call) => (call as [string, { offline_id: string }])[1].offline_id);
+  const [first, other, again] = idsOf(sent);
   expect(other).not.toBe(first);
   expect(again).toBe(first);
+});
+
+test('a round that ends without an answer is sent again whole, each payment under its id', async () => {
+  const retryIds = createRetryIds();
+  const round = () =>
+    payAllocations(
+      ['v1', 'v2', 'v3'].map((id) => ({ id, valorCentavos: 5000 })),
+      'pix',
+      retryIds.forTry('Ana'),
+    );
+  const answers = [{}, new Error('Recusado'), lost(), {}, {}, {}];
+  const sent = answerCalls();
+  const { adapter } = apiClient.defaults;
+  apiClient.defaults.adapter = async (config) => {
+    const answer = answers.shift();
+    const taken = await (adapter as AxiosAdapter)(config);
+    if (answer instanceof Error) throw answer;
+    return taken;
+  };
+
+  await expect(round()).rejects.toThrow();
+  expect((await round()).paid).toHaveLength(3);
+  const ids = idsOf(sent);
+  expect(ids.slice(3)).toEqual(ids.slice(0, 3));
 });

@@ -1,34 +1,39 @@
 import { apiErrorDetail, refusalMessage } from '../../../data/api-error.ts';
+import { isUnanswered } from '../../../data/network-failure.ts';
 import type { Once } from '../../../shell/form/retry-ids.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { AbatimentoResultado } from '../../conta-receber-record.ts';
 import { registrarAbatimentoVenda } from '../../contas-receber.ts';
 import type { PendingPaymentAllocation } from './allocation.ts';
 
-/** Registers one of the entries that the pending-sales dialog hands over, and tells how that went. */
-export async function payAllocation(
-  entry: PendingPaymentAllocation,
-  metodo: string,
-  once: Once,
-): Promise<AbatimentoResultado> {
-  try {
-    const answer = await registerAllocation(entry, metodo, once);
-    if (answer.offline)
-      toast.success('Pagamento salvo offline', 'O abatimento será sincronizado quando o servidor voltar.');
-    else toast.success('Pagamento registrado');
-    return answer;
-  } catch (error) {
-    tellRefusedPayment(error);
-    throw error;
-  }
+export interface PaymentRound {
+  paid: { entry: PendingPaymentAllocation; answer: AbatimentoResultado }[];
+  /** Why the others were not taken. */
+  refusals: unknown[];
 }
 
-/** The same for callers that tell the outcome of several payments at once. */
-export function registerAllocation(
-  entry: PendingPaymentAllocation,
+/**
+ * Registers the entries that the pending-sales dialog hands over, one after the other. A refused one stops none. One that
+ * gets no answer throws: the same entries are to be sent again then, and those that the server has are not booked twice.
+ */
+export async function payAllocations(
+  entries: readonly PendingPaymentAllocation[],
   metodo: string,
   once: Once,
-): Promise<AbatimentoResultado> {
+): Promise<PaymentRound> {
+  const round: PaymentRound = { paid: [], refusals: [] };
+  for (const entry of entries) {
+    try {
+      round.paid.push({ entry, answer: await registerAllocation(entry, metodo, once) });
+    } catch (error) {
+      if (isUnanswered(error)) throw error;
+      round.refusals.push(error);
+    }
+  }
+  return round;
+}
+
+function registerAllocation(entry: PendingPaymentAllocation, metodo: string, once: Once): Promise<AbatimentoResultado> {
   // The sale is part of what `once` names: equal amounts on two sales are two payments, whichever is tried again.
   const { vendaId, ...payment } = once({
     vendaId: entry.id,
@@ -39,6 +44,16 @@ export function registerAllocation(
     pagamento_id: entry.pagamentoId,
   });
   return registrarAbatimentoVenda(vendaId, payment);
+}
+
+/** One toast for each payment. */
+export function tellPayments({ paid, refusals }: PaymentRound): void {
+  for (const { answer } of paid) {
+    if (answer.offline)
+      toast.success('Pagamento salvo offline', 'O abatimento será sincronizado quando o servidor voltar.');
+    else toast.success('Pagamento registrado');
+  }
+  refusals.forEach(tellRefusedPayment);
 }
 
 export function tellRefusedPayment(error: unknown): void {

@@ -1,37 +1,51 @@
-import { CircleCheck, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
+import { CircleCheck, CloudOff, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
 import { useState } from 'react';
+import { formatCentavos } from '../../../data/money.ts';
+import { isUnanswered } from '../../../data/network-failure.ts';
 import type { CustomerToPrint } from '../../../printing/receipts/sale-receipt-customer.ts';
 import { useActionFeedback } from '../../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../../shell/action-feedback-icon.tsx';
 import { FormModal } from '../../../shell/form/form-modal.tsx';
+import type { Once } from '../../../shell/form/retry-ids.ts';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import type { VendaPendente } from '../../conta-receber-record.ts';
+import { refreshAfterSale } from '../../refresh-after-sale.ts';
 import { useManySales } from '../../use-many-sales.ts';
 import { CreditSaleDetails } from '../credit-sale-details.tsx';
 import { WhatsappChargeDialog } from '../whatsapp/whatsapp-charge-dialog.tsx';
 import type { PendingPaymentAllocation } from './allocation.ts';
 import { AmountStep } from './amount-step.tsx';
 import { MethodStep } from './method-step.tsx';
+import { tellRefusedPayment } from './pay-allocation.ts';
 import { type OwedSale, owedSale } from './pending-entries.ts';
 import { printOwedSales } from './print-owed-sales.ts';
 import { SalesStep } from './sales-step.tsx';
 import { type Step, StepStrip } from './step-frame.tsx';
 import { useDebtPayment } from './use-debt-payment.ts';
 
-interface PendingSalesPaymentDialogProps {
+interface PendingSalesPaymentDialogProps<Paid> {
   isOpen: boolean;
   onClose: () => void;
   customer: Debtor | null | undefined;
+  /** Stands in the heading in place of the customer's name. */
+  subtitle?: string;
   sales: readonly VendaPendente[];
   isLoading?: boolean;
   /** Given when the sales could not be read. */
   onRetry?: () => void;
-  /** Registers the payments and closes the dialog, which is busy and can't be left until the promise settles. */
-  onConfirm: (entries: PendingPaymentAllocation[], metodo: string) => Promise<unknown>;
+  /** Registers the payments; the dialog is busy and can't be left meanwhile. It throws when nothing came of them. */
+  onConfirm: (entries: PendingPaymentAllocation[], metodo: string, once: Once) => Promise<Paid>;
+  /** Goes on from the dialog with what `onConfirm` answered. */
+  onPaid: (paid: Paid) => void;
+}
+
+interface Payment {
+  entries: PendingPaymentAllocation[];
+  metodo: string;
 }
 
 interface Debtor extends CustomerToPrint {
@@ -41,22 +55,26 @@ interface Debtor extends CustomerToPrint {
 }
 
 /** Picks a customer's open sales or installments, the method and the amount, and hands the payments to its caller. */
-export function PendingSalesPaymentDialog({ isOpen, ...props }: PendingSalesPaymentDialogProps) {
+export function PendingSalesPaymentDialog<Paid>({ isOpen, ...props }: PendingSalesPaymentDialogProps<Paid>) {
   return isOpen && <OpenDialog key={props.customer?.id} {...props} />;
 }
 
-function OpenDialog({
+function OpenDialog<Paid>({
   customer = null,
+  subtitle = customer?.nome || 'Cliente',
   sales,
   isLoading = false,
   onRetry,
   onClose,
   onConfirm,
-}: Omit<PendingSalesPaymentDialogProps, 'isOpen'>) {
+  onPaid,
+}: Omit<PendingSalesPaymentDialogProps<Paid>, 'isOpen'>) {
   const [step, setStep] = useState<Step>(1);
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
   const [shownSaleId, showSale] = useState<string | null>(null);
   const [isCharging, setCharging] = useState(false);
+  /** The server may have booked it. It is tried again as it is, whatever the list says by then. */
+  const [unanswered, setUnanswered] = useState<Payment | null>(null);
   const saving = useSave();
 
   const details = useManySales(sales.map(({ id }) => id));
@@ -65,7 +83,7 @@ function OpenDialog({
   const picked = owed.flatMap(({ entries }) => entries).filter(({ key }) => selected.has(key));
   const payment = useDebtPayment(picked, customer?.prazo_vencimento);
 
-  // A payment whose answer was lost shows as a lower debt. Staying on "Confirmar" would invite paying the rest unseen.
+  // A debt that has changed meanwhile is shown before it is paid.
   const [knownTotal, setKnownTotal] = useState(payment.totalCentavos);
   if (knownTotal !== payment.totalCentavos && !isLoading && !onRetry && !saving.isSaving) {
     setKnownTotal(payment.totalCentavos);
@@ -83,7 +101,37 @@ function OpenDialog({
 
   function confirm() {
     const { canConfirm, method, allocations } = payment;
-    if (canConfirm && method) void saving.run({ write: () => onConfirm(allocations(), method.codigo) });
+    if (canConfirm && method) pay({ entries: allocations(), metodo: method.codigo });
+  }
+
+  function pay(confirmed: Payment) {
+    void saving.run({
+      write: (once) => onConfirm(confirmed.entries, confirmed.metodo, once),
+      failure(error) {
+        setUnanswered(isUnanswered(error) ? confirmed : null);
+        if (!isUnanswered(error)) tellRefusedPayment(error);
+      },
+      refresh: refreshAfterSale,
+      onSaved: onPaid,
+    });
+  }
+
+  if (unanswered) {
+    return (
+      <FormModal
+        isOpen
+        onClose={close}
+        size="md"
+        title="Vendas Pendentes"
+        subtitle={subtitle}
+        headerIcon={<HandCoins />}
+        saveText="Tentar novamente"
+        loading={saving.isSaving}
+        onSave={() => pay(unanswered)}
+      >
+        <UnansweredPayment entries={unanswered.entries} />
+      </FormModal>
+    );
   }
 
   return (
@@ -93,7 +141,7 @@ function OpenDialog({
       size="lg"
       className="sm:h-168"
       title="Vendas Pendentes"
-      subtitle={customer?.nome || 'Cliente'}
+      subtitle={subtitle}
       headerIcon={<HandCoins />}
       headerActions={
         customer?.id &&
@@ -152,7 +200,21 @@ function OpenDialog({
   );
 }
 
-function NoSales({ isLoading, onRetry }: Pick<PendingSalesPaymentDialogProps, 'isLoading' | 'onRetry'>) {
+function UnansweredPayment({ entries }: Pick<Payment, 'entries'>) {
+  const centavos = entries.reduce((sum, { valorCentavos }) => sum + valorCentavos, 0);
+  return (
+    <div role="alert">
+      <EmptyState
+        tone="warning"
+        icon={<CloudOff />}
+        title="O servidor não respondeu"
+        description={`O pagamento de ${formatCentavos(centavos)} pode ter sido registrado. Tente novamente: ele não será registrado duas vezes.`}
+      />
+    </div>
+  );
+}
+
+function NoSales({ isLoading, onRetry }: { isLoading: boolean; onRetry?: () => void }) {
   if (isLoading) return <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando..." />;
   if (onRetry) return <ErrorState onRetry={onRetry} />;
   return <EmptyState icon={<CircleCheck />} title="Nenhuma venda pendente encontrada para este cliente." />;

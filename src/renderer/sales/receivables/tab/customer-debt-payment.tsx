@@ -1,7 +1,4 @@
-import { useSave } from '../../../shell/form/use-save.ts';
-import { refreshAfterSale } from '../../refresh-after-sale.ts';
-import type { PendingPaymentAllocation } from '../payment/allocation.ts';
-import { payAllocation } from '../payment/pay-allocation.ts';
+import { payAllocations, tellPayments } from '../payment/pay-allocation.ts';
 import { PendingSalesPaymentDialog } from '../payment/pending-sales-payment-dialog.tsx';
 import { usePendingSales } from '../payment/use-pending-sales.ts';
 
@@ -15,28 +12,18 @@ interface CustomerDebtPaymentProps {
 /** Takes a customer's money for their open sales. It stays open only when no payment went through. */
 export function CustomerDebtPayment({ id, nome, onClose }: CustomerDebtPaymentProps) {
   const pending = usePendingSales(id);
-  const saving = useSave();
-
-  const confirm = (entries: PendingPaymentAllocation[], metodo: string) =>
-    saving.run({
-      write: async (once) => {
-        const payments = entries.map((entry) => payAllocation(entry, metodo, once));
-        await Promise.allSettled(payments);
-        await Promise.any(payments);
-      },
-      // Each payment has told its own failure.
-      failure: () => {},
-      refresh: refreshAfterSale,
-      onSaved: onClose,
-    });
-
   return (
     <PendingSalesPaymentDialog
       isOpen
       onClose={onClose}
       customer={{ id, nome, prazo_vencimento: 0 }}
       {...pending}
-      onConfirm={confirm}
+      onConfirm={async (entries, metodo, once) => {
+        const round = await payAllocations(entries, metodo, once);
+        if (round.paid.length === 0) throw round.refusals[0];
+        tellPayments(round);
+      }}
+      onPaid={onClose}
     />
   );
 }
