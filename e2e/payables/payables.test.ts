@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { bar, mercado } from '../../server/demo/empresas.ts';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import type { ContaPagar } from '../../src/renderer/payables/conta-pagar-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { dragByMouse } from '../../testing/browser/dragging.ts';
@@ -74,6 +75,18 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await dragByMouse(paid, column(page, 'Vencidas'));
   await expect(page.getByText('Conta "Troca do toldo" movida para vencida')).toBeVisible();
   expect(await spentToday()).toBeCloseTo(before, 2);
+
+  // Somebody else pays it while it is open here.
+  const [bill] = await api<ContaPagar[]>('GET', '/contas-pagar?search=toldo');
+  const open = card(column(page, 'Vencidas'), 'Troca do toldo');
+  await open.press('Enter');
+  await field(page, 'Observações').fill('Nota 118');
+  await api('PATCH', `/contas-pagar/${bill?.id}/status`, { status: 'pago' });
+  await button(page, 'Salvar Alterações').click();
+  await expect(paid).toBeVisible();
+  expect(await api('GET', '/contas-pagar?search=toldo')).toMatchObject([{ observacoes: 'Nota 118', juros: 0.1 }]);
+  await dragByMouse(paid, column(page, 'Vencidas'));
+  await expect(open).toBeVisible();
 
   await page.route('**/status', (route) => route.abort());
   await dragByMouse(card(column(page, 'Vencidas'), 'Troca do toldo'), column(page, 'Pagas'));

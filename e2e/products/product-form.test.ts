@@ -151,9 +151,18 @@ test('the pictures follow the server through a failed upload, a failed swap and 
   await expect(page.getByText('Não foi possível trocar a imagem principal.')).toBeVisible();
   await expect(page.getByText('Nenhuma imagem selecionada')).toBeVisible();
 
-  // The form opened without a main picture, and ends without one: the removal is a change all the same.
+  // A new main picture gives way to one of the gallery without being lost, and a removed one doesn't come back.
+  await pick(button(page, 'Imagem Principal'), 1);
+  await expect(page.getByText('Imagem selecionada')).toBeVisible();
   await page.route('**/principal', loseAnswer, { times: 1 });
   await button(page, 'Tornar principal').first().press('Enter');
+  await expect(page.getByText('(3/6)')).toBeVisible();
+  await expect(button(page, 'Tornar principal')).toHaveCount(2);
+  await button(page, 'Remover imagem').click();
+  await button(page, 'Tornar principal').first().press('Enter');
+  await expect(button(page, 'Tornar principal')).toHaveCount(1);
+
+  // The form opened without a main picture, and ends without one: the removal is a change all the same.
   await button(page, 'Remover imagem').click();
   await save(page);
   const { id, url_imagem } = await stored(owner, cheese);

@@ -69,8 +69,11 @@ test('a rule that hasn’t begun can be moved to an earlier day', async () => {
   const tax = { descricao: 'IPTU', valor: 100, tipo_conta: 'operacional', frequencia: 'anual', dia: '1' };
   const { id } = (await owner('POST', '/contas-pagar/recorrente', { ...tax, primeira_data: '2027-11-20' })).body;
   expect(await bills()).toEqual([]);
-  await owner('PUT', `/contas-pagar/recorrente/${id}`, { ...tax, primeira_data: '2027-03-20' });
+  const endless = { ...tax, primeira_data: '2027-03-20' };
+  const path = `/contas-pagar/recorrente/${id}`;
+  expect((await owner('PUT', path, { ...endless, fim_data: '2027-03-19' })).status).toBe(400);
+  await owner('PUT', path, endless);
   expect(await bills()).toEqual(['2027-03-20']);
-  await owner('PUT', `/contas-pagar/recorrente/${id}`, { ...tax, primeira_data: '2027-03-15' });
+  await owner('PUT', path, { ...tax, primeira_data: '2027-03-15' });
   expect(await bills()).toEqual(['2027-03-20']);
 });

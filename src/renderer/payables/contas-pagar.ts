@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
@@ -28,8 +29,11 @@ export async function criarContaPagar(conta: NovaContaPagar): Promise<void> {
   await apiClient.post('/contas-pagar', conta);
 }
 
-export async function atualizarContaPagar(id: string, conta: ContaPagarPayload): Promise<void> {
-  await apiClient.put(contaPath(id), conta);
+/** The route replaces the bill, so its body is made from the bill as it is stored by then: others may have paid it. */
+export async function atualizarContaPagar(id: string, bodyOf: (conta: ContaPagar) => ContaPagarPayload): Promise<void> {
+  const conta = (await listarContasPagar('')).find((one) => one.id === id);
+  if (!conta) throw new Error('Esta conta já foi excluída.');
+  await apiClient.put(contaPath(id), bodyOf(conta));
 }
 
 export async function atualizarStatusContaPagar(id: string, status: StatusContaPagar): Promise<void> {
@@ -37,7 +41,7 @@ export async function atualizarStatusContaPagar(id: string, status: StatusContaP
 }
 
 export async function excluirContaPagar(id: string): Promise<void> {
-  await apiClient.delete(contaPath(id));
+  await deleteRecord(contaPath(id));
 }
 
 function contaPath(id: string): string {

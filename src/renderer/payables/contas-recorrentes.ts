@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { dayRange } from '../data/days.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
@@ -26,13 +27,20 @@ export async function criarContaPagarRecorrente(regra: ContaPagarRecorrentePaylo
   await apiClient.post('/contas-pagar/recorrente', regra);
 }
 
-export async function atualizarContaPagarRecorrente(id: string, regra: ContaPagarRecorrentePayload): Promise<void> {
-  const primeira_data = dayRange(regra.primeira_data).start.toISOString();
-  await apiClient.put(rulePath(id), { ...regra, primeira_data });
+/** The route replaces the rule, so its body is made from the rule as it is stored by then. */
+export async function atualizarContaPagarRecorrente(
+  id: string,
+  bodyOf: (regra: ContaPagarRecorrente) => ContaPagarRecorrentePayload,
+): Promise<void> {
+  const regra = (await listarContasPagarRecorrentes()).find((one) => one.id === id);
+  if (!regra) throw new Error('Esta recorrência já foi excluída.');
+  const body = bodyOf(regra);
+  const primeira_data = dayRange(body.primeira_data).start.toISOString();
+  await apiClient.put(rulePath(id), { ...body, primeira_data });
 }
 
 export async function excluirContaPagarRecorrente(id: string): Promise<void> {
-  await apiClient.delete(rulePath(id));
+  await deleteRecord(rulePath(id));
 }
 
 function rulePath(id: string): string {

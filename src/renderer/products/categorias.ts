@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -34,7 +35,7 @@ export async function editarCategoria(id: string, changes: Partial<CategoriaPayl
 }
 
 export async function excluirCategoria(id: string): Promise<void> {
-  await apiClient.delete(categoryPath(id));
+  await deleteRecord(categoryPath(id));
 }
 
 function categoryPath(id: string): string {

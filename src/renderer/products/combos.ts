@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -26,7 +27,7 @@ export async function editarCombo(id: string, changes: Partial<ComboPayload>): P
 }
 
 export async function excluirCombo(id: string): Promise<void> {
-  await apiClient.delete(comboPath(id));
+  await deleteRecord(comboPath(id));
 }
 
 function comboPath(id: string): string {

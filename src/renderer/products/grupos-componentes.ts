@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -41,13 +42,19 @@ export async function criarGrupoComponentes(grupo: GrupoComponentesPayload): Pro
   return normalizeGrupoComponentes((await apiClient.post<GrupoComponentesRecebido>(GROUPS, grupo)).data);
 }
 
-export async function editarGrupoComponentes(id: string, grupo: GrupoComponentesPayload): Promise<GrupoComponentes> {
-  const { data } = await apiClient.patch<GrupoComponentesRecebido>(`${GROUPS}/${pathSegment(id)}`, grupo);
+/** The route replaces the group's options, so the body is made from the group as it is stored by then. */
+export async function editarGrupoComponentes(
+  id: string,
+  bodyOf: (grupo: GrupoComponentes) => GrupoComponentesPayload,
+): Promise<GrupoComponentes> {
+  const grupo = (await listarGruposComponentes()).find((one) => one.id === id);
+  if (!grupo) throw new Error('Este grupo já foi excluído.');
+  const { data } = await apiClient.patch<GrupoComponentesRecebido>(`${GROUPS}/${pathSegment(id)}`, bodyOf(grupo));
   return normalizeGrupoComponentes(data);
 }
 
 export async function excluirGrupoComponentes(id: string): Promise<void> {
-  await apiClient.delete(`${GROUPS}/${pathSegment(id)}`);
+  await deleteRecord(`${GROUPS}/${pathSegment(id)}`);
 }
 
 export async function listarComponentesProduto(

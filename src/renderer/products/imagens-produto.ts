@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { toAbsoluteAssetUrl, toRelativeAssetUrl } from '../data/server-address.ts';
@@ -20,7 +21,7 @@ export async function adicionarImagemProduto(produtoId: string, url: string): Pr
 }
 
 export async function removerImagemProduto(produtoId: string, imagemId: string): Promise<void> {
-  await apiClient.delete(`${picturesPath(produtoId)}/${pathSegment(imagemId)}`);
+  await deleteRecord(`${picturesPath(produtoId)}/${pathSegment(imagemId)}`);
 }
 
 /** The former main picture takes the place of this one. */

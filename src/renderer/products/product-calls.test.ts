@@ -128,6 +128,19 @@ test('only a promotion may be missing', async () => {
   await expect(buscarProdutoPorId('1')).rejects.toThrow('Produto não encontrado.');
 });
 
+test.each([
+  ['789990010099', '0789990010099'],
+  ['0789990010099', '789990010099'],
+])('the code %s finds the product that is stored as %s', async (scanned, stored) => {
+  apiClient.defaults.adapter = async (config) => {
+    const isStored = config.url?.endsWith(`/${stored}`);
+    const response = { data: { data: cafe }, status: isStored ? 200 : 404, statusText: '', headers: {}, config };
+    if (!isStored) throw new AxiosError('', '', config, null, response);
+    return response;
+  };
+  expect(await buscarProdutoPorCodigoBarras(scanned)).toEqual(named);
+});
+
 test('a refused download says why', async () => {
   answer(new TextEncoder().encode('{"mensagem":"A nota não tem XML."}').buffer, 404);
   await expect(baixarXmlNota('1')).rejects.toMatchObject({ response: { data: { mensagem: 'A nota não tem XML.' } } });

@@ -1,3 +1,4 @@
+import { addDays, todaySaoPaulo } from '../data/days.ts';
 import { finiteNumber } from '../data/numbers.ts';
 import type { Produto, StatusEstoque } from './produto-record.ts';
 
@@ -14,8 +15,14 @@ export function productStockStatus({ status_estoque, estoque, estoque_minimo }: 
 }
 
 /** What isn't reserved. Weighed quantities are fractions, whose differences leave a trace in the last digits. */
-export function freeStock({ estoque, estoque_reservado }: Pick<Produto, 'estoque' | 'estoque_reservado'>): number {
-  return Math.max(0, Number((estoque - estoque_reservado).toFixed(6)));
+export function freeStock({ estoque, estoque_reservado }: StoredStock): number {
+  return Math.max(0, Number((finiteNumber(estoque) - finiteNumber(estoque_reservado)).toFixed(6)));
+}
+
+/** Numbers may be text in the station's database, and what is reserved may be absent. */
+interface StoredStock {
+  estoque?: unknown;
+  estoque_reservado?: unknown;
 }
 
 /** The server and `expiryStatus` word it differently. */
@@ -23,12 +30,11 @@ export function isExpired({ status_produto }: Pick<Produto, 'status_produto'>): 
   return status_produto === 'vencido' || status_produto === 'Produto já vencido';
 }
 
-/** The state of its expiry date. */
+/** The state of its expiry date, a day of the calendar with or without a time. It is good until that day ends in Brasília. */
 export function expiryStatus(dataValidade: unknown, now: Date = new Date()): string {
-  const left = Date.parse(String(dataValidade || '')) - now.getTime();
-  if (Number.isNaN(left)) return 'Sem validade cadastrada';
-  if (left < 0) return 'Produto já vencido';
-  return left <= THIRTY_DAYS ? 'Produto está próximo de vencer' : 'valido';
+  const [lastDay] = /^\d{4}-\d\d-\d\d/.exec(String(dataValidade ?? '')) ?? [];
+  if (!lastDay) return 'Sem validade cadastrada';
+  const today = todaySaoPaulo(now);
+  if (lastDay < today) return 'Produto já vencido';
+  return lastDay <= addDays(today, 30) ? 'Produto está próximo de vencer' : 'valido';
 }
-
-const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;

@@ -1,8 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
+import { isAxiosError } from 'axios';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import { respelledBarcode } from './barcode-rules.ts';
 import {
   type DisponibilidadeProduto,
   normalizeProduto,
@@ -67,6 +70,17 @@ export async function buscarProdutoPorId(id: string): Promise<Produto> {
 
 /** Finds a barcode, an internal code or a scale label; fails with status 404 when no product has the code. */
 export async function buscarProdutoPorCodigoBarras(codigo: string, timeout?: number): Promise<Produto | null> {
+  const respelled = respelledBarcode(codigo);
+  try {
+    const found = await lookUpBarcode(codigo, timeout);
+    if (found || !respelled) return found;
+  } catch (error) {
+    if (!respelled || !isAxiosError(error) || error.response?.status !== 404) throw error;
+  }
+  return lookUpBarcode(respelled, timeout);
+}
+
+async function lookUpBarcode(codigo: string, timeout?: number): Promise<Produto | null> {
   const path = `/produtos/barcode/${pathSegment(codigo)}`;
   const { data } = await apiClient.get<{ data?: ProdutoRecebido | null }>(path, { timeout });
   return data?.data ? normalizeProduto(data.data) : null;
@@ -84,7 +98,7 @@ export async function editarProduto(id: string, changes: ProdutoEnviado): Promis
 }
 
 export async function excluirProduto(id: string): Promise<void> {
-  await apiClient.delete(productPath(id));
+  await deleteRecord(productPath(id));
 }
 
 /** What is free of each product over a rental period; the contract that is being edited doesn't count against itself. */

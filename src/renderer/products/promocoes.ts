@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { isAxiosError } from 'axios';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -49,8 +50,8 @@ export async function atualizarPromocao(promocaoId: string, promocao: PromocaoPa
   return (await apiClient.put(promotionPath(promocaoId), promocao)).data;
 }
 
-export async function desativarPromocao(promocaoId: string): Promise<unknown> {
-  return (await apiClient.delete(promotionPath(promocaoId))).data;
+export async function desativarPromocao(promocaoId: string): Promise<void> {
+  await deleteRecord(promotionPath(promocaoId));
 }
 
 function promotionOf(produtoId: string): string {

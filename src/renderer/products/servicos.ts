@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
@@ -33,7 +34,7 @@ export async function editarServico(id: string, changes: Partial<ServicoPayload>
 }
 
 export async function excluirServico(id: string): Promise<void> {
-  await apiClient.delete(servicePath(id));
+  await deleteRecord(servicePath(id));
 }
 
 function servicePath(id: string): string {

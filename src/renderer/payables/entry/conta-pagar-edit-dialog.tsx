@@ -50,7 +50,10 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
   function save() {
     if (!form.validate((message) => toast.error('Atenção', message))) return;
     void saving.run({
-      write: () => atualizarContaPagar(conta.id, form.body),
+      write: () =>
+        form.sendChanges((changes) =>
+          atualizarContaPagar(conta.id, (stored) => ({ ...checkEdit(editFormOf(stored)).body, ...changes })),
+        ),
       success: 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
       refresh: [contasPagarKey],

@@ -19,7 +19,7 @@ interface PartyFieldsProps {
 export function PartyFields({ values, error, onChange, salaryClearsCategory = false }: PartyFieldsProps) {
   const staff = useQuery(colaboradoresQuery());
   return (
-    <div className="grid gap-4 sm:grid-cols-3">
+    <div className="grid gap-4 sm:grid-cols-2">
       <Field label="Fornecedor">
         <SupplierSelect
           placeholder="Selecione..."
@@ -49,7 +49,7 @@ export function PartyFields({ values, error, onChange, salaryClearsCategory = fa
         />
       </Field>
       {isSalary(values) && (
-        <div className="sm:col-span-full">
+        <div>
           <Field label="Colaborador" required error={error}>
             <Select
               placeholder="Selecione..."

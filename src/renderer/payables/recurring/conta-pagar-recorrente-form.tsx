@@ -44,7 +44,14 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
     if (!form.validate((message) => toast.error('Atenção', message))) return;
     void saving.run({
       write: (once) =>
-        regra ? atualizarContaPagarRecorrente(regra.id, form.body) : criarContaPagarRecorrente(once(form.body)),
+        regra
+          ? form.sendChanges((changes) =>
+              atualizarContaPagarRecorrente(regra.id, (stored) => ({
+                ...checkRule(ruleFormOf(stored)).body,
+                ...changes,
+              })),
+            )
+          : criarContaPagarRecorrente(once(form.body)),
       success: regra ? undefined : 'Conta recorrente criada com sucesso!',
       failure: (error) =>
         regra
@@ -107,7 +114,7 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
             Defina uma <strong>data final</strong> para encerrar a recorrência automaticamente. Deixe em branco para
             recorrência contínua.
           </p>
-          <Field label="Data final (opcional)" className="sm:w-60">
+          <Field label="Data final (opcional)" error={form.errors.fim_data} className="sm:w-60">
             <DayPicker canClear emptyText="Sem data final" {...form.field('fim_data')} />
           </Field>
         </div>

@@ -7,19 +7,21 @@ export interface BillFilters {
   /** "1" to "12". */
   month: string;
   year: string;
-  category: string;
+  /** Kept with its name: a search may leave no bill that tells it. */
+  category: Option;
 }
 
 export const ALL = 'all';
+const ALL_CATEGORIES: Option = { value: ALL, label: 'Todas as categorias' };
 
 export function presentMonth(now = new Date()): BillFilters {
-  return { month: String(now.getMonth() + 1), year: String(now.getFullYear()), category: ALL };
+  return { month: String(now.getMonth() + 1), year: String(now.getFullYear()), category: ALL_CATEGORIES };
 }
 
 /** A bill whose date can't be read passes every month and year. */
 export function filterBills(contas: readonly ContaPagar[], { month, year, category }: BillFilters): ContaPagar[] {
   return contas.filter(({ vencimento, categoria_id }) => {
-    if (category !== ALL && categoria_id !== category) return false;
+    if (category.value !== ALL && categoria_id !== category.value) return false;
     const due = parseDateValue(vencimento);
     if (!due) return true;
     const isInMonth = month === ALL || due.getMonth() + 1 === Number(month);
@@ -35,10 +37,12 @@ export function yearOptions(contas: readonly ContaPagar[], chosen: string): Opti
   return [{ value: ALL, label: 'Todos os anos' }, ...options];
 }
 
-export function categoryOptions(contas: readonly ContaPagar[]): Option[] {
+/** The chosen one stays on offer. */
+export function categoryOptions(contas: readonly ContaPagar[], chosen: Option): Option[] {
   const names = new Map<string, string>();
   for (const { categoria_id, categoria_nome } of contas) {
     if (categoria_id && categoria_nome) names.set(categoria_id, categoria_nome);
   }
-  return [{ value: ALL, label: 'Todas as categorias' }, ...[...names].map(([value, label]) => ({ value, label }))];
+  if (chosen.value !== ALL && !names.has(chosen.value)) names.set(chosen.value, chosen.label);
+  return [ALL_CATEGORIES, ...[...names].map(([value, label]) => ({ value, label }))];
 }

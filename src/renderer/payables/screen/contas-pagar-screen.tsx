@@ -103,13 +103,20 @@ interface BillFilterRowProps {
 
 function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps) {
   const usual = presentMonth();
-  const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category !== usual.category;
+  const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category.value !== ALL;
   const years = useMemo(() => yearOptions(contas, filters.year), [contas, filters.year]);
-  const filter = (name: keyof BillFilters) => ({
+  const categories = categoryOptions(contas, filters.category);
+  const filter = (name: 'month' | 'year') => ({
     value: filters[name],
     onValueChange: (value: string) => onChange({ ...filters, [name]: value }),
-    className: 'border-line-strong hover:border-edge',
+    className: filterClasses,
   });
+
+  function chooseCategory(id: string) {
+    const category = categories.find(({ value }) => value === id);
+    if (category) onChange({ ...filters, category });
+  }
+
   return (
     <div className="flex flex-wrap items-center gap-2">
       <div className="grid min-w-72 flex-1 grid-cols-3 gap-2">
@@ -118,8 +125,10 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
         <Select
           aria-label="Categoria"
           placeholder="Categoria"
-          options={categoryOptions(contas)}
-          {...filter('category')}
+          options={categories}
+          value={filters.category.value}
+          onValueChange={chooseCategory}
+          className={filterClasses}
         />
       </div>
       {isChanged && (
@@ -135,6 +144,8 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
     </div>
   );
 }
+
+const filterClasses = 'border-line-strong hover:border-edge';
 
 const months = [
   { value: ALL, label: 'Todos os meses' },

@@ -20,7 +20,8 @@ import { Thumbnail } from './thumbnail.tsx';
 
 /** Which products a combo holds, and what they would cost one by one. Mounted once per opening. */
 export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: () => void }) {
-  const [lines, setLines] = useState(() => linesOf(combo));
+  const [stored] = useState(() => linesOf(combo));
+  const [lines, setLines] = useState(stored);
   const [isPicking, setPicking] = useState(false);
   const saving = useSave();
 
@@ -45,7 +46,7 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
       onSave={save}
       onClose={onClose}
     >
-      <fieldset disabled={saving.isSaving} className="min-w-0 space-y-4">
+      <div data-entered={lines !== stored || undefined} className="space-y-4">
         <div className="flex flex-wrap items-center justify-between gap-3">
           <div>
             <h3 className="font-semibold">Produtos do combo</h3>
@@ -57,7 +58,7 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
         </div>
         <Lines lines={lines} onChange={setLines} />
         <Balance lines={lines} preco={combo.preco} />
-      </fieldset>
+      </div>
       <ProductPickerDialog
         isOpen={isPicking}
         onOpenChange={setPicking}
@@ -129,7 +130,6 @@ function Line({ line, onQuantity, onRemove }: LineProps) {
         <TextField
           aria-label={`Qtd. de ${name}`}
           inputMode="decimal"
-          isTypedAnew
           placeholder="1"
           className="text-right"
           value={line.quantidade}

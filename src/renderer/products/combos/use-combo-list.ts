@@ -6,15 +6,22 @@ import { combosQuery } from '../combos.ts';
 
 export type ComboList = ReturnType<typeof useComboList>;
 
+interface ComboSearch {
+  search: string;
+  /** Another search is on its way. */
+  isTyping: boolean;
+  isShown: boolean;
+}
+
 /** The combos of a search, read only while their tab is shown. */
-export function useComboList(search: string, isShown: boolean) {
+export function useComboList({ search, isTyping, isShown }: ComboSearch) {
   const [status, setStatus] = useState('all');
   const query = useQuery({ ...combosQuery(search), enabled: isShown });
   const shown = useMemo(
     () => query.data?.filter(({ ativo }) => status === 'all' || ativo === (status === 'ativo')),
     [query.data, status],
   );
-  const selection = useSelection(shown);
+  const selection = useSelection(shown, { isWaiting: isTyping });
 
   /** Combos are deleted without a question, so "all" never includes one that the filter hides. */
   function toggleAll() {

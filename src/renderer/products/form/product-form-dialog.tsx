@@ -63,15 +63,15 @@ function OpenProductForm({ product, onClose }: { product: Produto | null; onClos
       subtitle={isStored ? 'Atualize as informações do produto' : 'Preencha os dados para criar um novo produto'}
       headerExtra={form.isReady && <StepTabs {...form.stepTabs} />}
       saveText={isStored ? 'Atualizar Produto' : 'Criar Produto'}
-      loading={saving.isSaving || codes.isGenerating('codigo_barras')}
-      disabled={!form.isReady}
+      loading={saving.isSaving}
+      disabled={!form.isReady || codes.isGenerating('codigo_barras')}
       error={saving.error}
       onSave={save}
       onClose={onClose}
     >
       <div ref={form.ref}>
         {form.isReady ? (
-          <div key={form.step} ref={enterStep} className="scroll-mt-96">
+          <div key={form.step} ref={enterStep} data-entered={links.isChanged || undefined} className="scroll-mt-96">
             {stepViews[form.step]}
           </div>
         ) : (

@@ -110,8 +110,8 @@ describe('what a save sends', () => {
 
 describe('generated codes', () => {
   test.each([
-    [0, '0000000000000', '0000'],
-    [0.25, '3222222222221', '2222'],
+    [0, '1000000000009', '0000'],
+    [0.25, '4222222222220', '2222'],
     [0.99, '9999999999994', '9999'],
   ])('drawing %d gives %s and %s', (drawn, barcode, internal) => {
     expect([drawBarcode(() => drawn), drawInternalCode(() => drawn)]).toEqual([barcode, internal]);

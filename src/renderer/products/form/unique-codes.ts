@@ -21,9 +21,12 @@ export async function findFreeCode(
   return null;
 }
 
-/** An EAN-13. It never begins with 2: the digits of such a code are read as a scale label's price. */
+/**
+ * An EAN-13. It never begins with 0, which many scanners leave out, nor with 2: the digits of such a code are read as a scale
+ * label's price.
+ */
 export function drawBarcode(random: () => number = Math.random): string {
-  const digits = ['013456789'.charAt(random() * 9), ...drawDigits(11, random)];
+  const digits = ['13456789'.charAt(random() * 8), ...drawDigits(11, random)];
   const sum = digits.reduce((total, digit, place) => total + Number(digit) * (place % 2 ? 3 : 1), 0);
   return digits.join('') + ((10 - (sum % 10)) % 10);
 }

@@ -1,4 +1,5 @@
 import { sixAtATime } from '../../data/six-at-a-time.ts';
+import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { BulkPriceDialog } from '../../stock/bulk-price/bulk-price-dialog.tsx';
 import { LabelPrintDialog } from '../../stock/labels/label-print-dialog.tsx';
 import { StockAdjustDialog } from '../../stock/movements/stock-adjust-dialog.tsx';
@@ -8,6 +9,7 @@ import { PromotionDialog } from '../../stock/promotion/promotion-dialog.tsx';
 import { SpreadsheetImportDialog } from '../../stock/sheet-import/spreadsheet-import-dialog.tsx';
 import { EventTicketsBatchDialog } from '../../stock/tickets/event-tickets-batch-dialog.tsx';
 import { EventTicketsDialog } from '../../stock/tickets/event-tickets-dialog.tsx';
+import { KeptTicketSales } from '../../stock/tickets/kept-ticket-sales.tsx';
 import type { Combo } from '../combo-record.ts';
 import { ComboFormDialog } from '../combos/combo-form-dialog.tsx';
 import { ComboItemsDialog } from '../combos/combo-items-dialog.tsx';
@@ -54,7 +56,7 @@ export function PageDialogs({ dialog, open, list, search }: PageDialogsProps) {
   // The list's next answer leaves them out, and a label would still be printed with the price before the import.
   const renewUnlisted = () => sixAtATime(list.selection.unlisted, renewSelected);
   // After a lost answer, the stock that is read again shows whether the movement was taken.
-  const asListedNow = (product: Produto) => list.shown?.find(({ id }) => id === product.id) ?? product;
+  const product = useListedCopy(dialog && 'product' in dialog ? dialog.product : null, list.shown);
 
   function closeForm(product?: Produto) {
     close();
@@ -78,18 +80,16 @@ export function PageDialogs({ dialog, open, list, search }: PageDialogsProps) {
       {dialog?.name === 'product' && (
         <ProductFormDialog isOpen product={dialog.product} onClose={() => closeForm(dialog.product)} />
       )}
-      {dialog?.name === 'picture' && <PictureViewer product={dialog.product} onClose={close} />}
-      {dialog?.name === 'stock' && (
+      {dialog?.name === 'picture' && product && <PictureViewer product={product} onClose={close} />}
+      {dialog?.name === 'stock' && product && (
         <StockAdjustDialog
           isOpen
-          product={asListedNow(dialog.product)}
-          onAdjusted={({ product }) => renewSelected(product)}
+          product={product}
+          onAdjusted={(adjusted) => renewSelected(adjusted.product)}
           onClose={close}
         />
       )}
-      {dialog?.name === 'history' && (
-        <StockHistoryDialog isOpen product={asListedNow(dialog.product)} onClose={close} />
-      )}
+      {dialog?.name === 'history' && product && <StockHistoryDialog isOpen product={product} onClose={close} />}
       {dialog?.name === 'promotion' && (
         <PromotionDialog
           isOpen
@@ -114,8 +114,9 @@ export function PageDialogs({ dialog, open, list, search }: PageDialogsProps) {
           onClose={closePrices}
         />
       )}
-      {dialog?.name === 'tickets' && <EventTicketsDialog product={dialog.product} onClose={close} />}
+      {dialog?.name === 'tickets' && product && <EventTicketsDialog product={product} onClose={close} />}
       <EventTicketsBatchDialog produtos={dialog?.name === 'ticketBatch' ? dialog.products : []} onClose={close} />
+      <KeptTicketSales />
       <LabelPrintDialog produtos={dialog?.name === 'labels' ? dialog.products : []} onClose={close} />
       <ProductExportDialog
         isOpen={dialog?.name === 'export'}

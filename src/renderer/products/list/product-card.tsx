@@ -107,6 +107,7 @@ function Band({ product, selection, actions }: Omit<ProductCardProps, 'shop'>) {
       <Checkbox
         aria-label={`${isSelected ? 'Desmarcar' : 'Marcar'} ${nome}`}
         checked={isSelected}
+        disabled={selection.isWaiting}
         onCheckedChange={() => selection.toggle(product)}
       />
     </div>

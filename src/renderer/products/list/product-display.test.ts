@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { expiryStatus } from '../product-status-rules.ts';
 import { normalizeProduto, type ProdutoRecebido } from '../produto-record.ts';
 import { isShownInPromotion, pageFigures, stockCaption } from './product-display.ts';
 
@@ -22,6 +23,16 @@ test.each([
   [{}, 'em estoque'],
 ])('the stock of %o reads "%s"', (fields, caption) => {
   expect(stockCaption(product(fields))).toBe(caption);
+});
+
+test.each([
+  ['2027-03-09', 'Produto já vencido'],
+  ['2027-03-10', 'Produto está próximo de vencer'],
+  ['2027-03-10T00:00:00.000Z', 'Produto está próximo de vencer'],
+  ['2027-04-10', 'valido'],
+  [null, 'Sem validade cadastrada'],
+])('late on the 10th of March, a product good until %s is "%s"', (lastDay, status) => {
+  expect(expiryStatus(lastDay, new Date('2027-03-11T02:59:00Z'))).toBe(status);
 });
 
 test('a page counts what is at or below its minimum, and both wordings of an expired product', () => {

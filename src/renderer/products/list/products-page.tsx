@@ -28,12 +28,13 @@ export function ProductsPage() {
   const [viewMode, setViewMode] = useViewMode('produtos-view-mode');
   const [dialog, open] = useState<PageDialog | null>(null);
   const search = useDebounced(typed.trim(), 300);
+  const isTyping = search !== typed.trim();
   const isSearching = Boolean(typed || search);
   const showsProducts = tab === 'produtos';
 
-  const products = useProductList(search);
+  const products = useProductList(search, isTyping);
   const productActions = useProductActions(products, open);
-  const combos = useComboList(search, !showsProducts);
+  const combos = useComboList({ search, isTyping, isShown: !showsProducts });
   const comboActions = useComboActions(combos.selection, {
     openForm: (combo) => open({ name: 'combo', combo }),
     openItems: (combo) => open({ name: 'comboItems', combo }),

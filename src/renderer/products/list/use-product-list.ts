@@ -14,13 +14,13 @@ export type ProductList = ReturnType<typeof useProductList>;
 const PER_PAGE = 30;
 
 /** One page of the catalogue under a search, with its filters and a selection that outlasts both. */
-export function useProductList(search: string) {
+export function useProductList(search: string, isTyping: boolean) {
   const shop = useShopDisplay();
   const { filtros, selects, optionsQuery } = useProductFilters(shop.showsSizes);
   const { query, rows, paging } = usePagedQuery((page) => produtosQuery(search, page, PER_PAGE, filtros), PER_PAGE);
   const { status } = filtros;
   const listed = useMemo(() => rows && withinPromotionFilter(rows, { status }), [rows, status]);
-  const selection = useSelection(listed);
+  const selection = useSelection(listed, { isWaiting: isTyping || query.isPlaceholderData });
 
   return {
     shop,

@@ -12,7 +12,7 @@ import type { GrupoComponentes, TipoCalculoComponentes } from '../grupo-componen
 import { criarGrupoComponentes, editarGrupoComponentes, gruposComponentesQuery } from '../grupos-componentes.ts';
 import { refreshProducts } from '../refresh-products.ts';
 import type { RegistryDialogProps } from '../registries/use-registry-form.ts';
-import { checkGroup, groupFormOf } from './group-form.ts';
+import { checkGroup, groupFormOf, withGroupChanges } from './group-form.ts';
 import { OptionRows } from './option-rows.tsx';
 
 interface ComponentGroupFormDialogProps extends RegistryDialogProps<GrupoComponentes> {
@@ -30,9 +30,11 @@ function ComponentGroupForm({ grupo, onClose, onSuccess }: ComponentGroupFormDia
   function save() {
     if (!form.validate((message) => toast.error('Erro', message))) return;
     void saving.run({
-      // The body goes whole: the route replaces the group's options.
       write: () =>
-        (grupo ? editarGrupoComponentes(grupo.id, form.body) : criarGrupoComponentes(form.body)).then(putInList),
+        (grupo
+          ? editarGrupoComponentes(grupo.id, (stored) => withGroupChanges(stored, grupo, form.body))
+          : criarGrupoComponentes(form.body)
+        ).then(putInList),
       success: ['Sucesso', grupo ? 'Grupo atualizado com sucesso!' : 'Grupo criado com sucesso!'],
       failure: (error) => toast.error('Erro', refusalMessage(error, 'Não foi possível salvar o grupo.')),
       refresh: refreshProducts,

@@ -93,7 +93,6 @@ function CountField({ label, value, onValueChange }: CountFieldProps) {
     <Field label={label}>
       <TextField
         inputMode="numeric"
-        isTypedAnew
         maxLength={3}
         value={typed ?? value}
         onChange={(event) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { normalizeGrupoComponentes } from '../grupo-componentes-record.ts';
-import { checkGroup, emptyRow, groupFormOf } from './group-form.ts';
+import { checkGroup, emptyRow, groupFormOf, withGroupChanges } from './group-form.ts';
 import { inShownOrder, type ProductLink, withLink, withoutLink, withRules } from './product-links.ts';
 
 const group = (nome: string) => normalizeGrupoComponentes({ id: nome, nome });
@@ -30,6 +30,24 @@ test.each([
   let link = withLink([], group('Molhos'))[0] as ProductLink;
   for (const edit of edits) link = withRules(link, edit);
   expect(link).toMatchObject({ minimo_escolhas, maximo_escolhas });
+});
+
+test('what others changed in a group meanwhile stays, and a retry adds no option twice', () => {
+  const option = (nome: string, preco_adicional_centavos = 0) => ({ id: nome, nome, preco_adicional_centavos });
+  const groupOf = (...componentes: ReturnType<typeof option>[]) =>
+    normalizeGrupoComponentes({ id: 'g', nome: 'Coberturas', componentes });
+  const opened = groupOf(option('Avelã'), option('Coco'), option('Doce'), option('Figo'));
+  const form = groupFormOf(opened);
+  form.rows = form.rows.filter(({ id }) => id !== 'Coco').map((row) => ({ ...row, ativo: row.id !== 'Avelã' }));
+  form.rows.push({ ...emptyRow(), nome: 'Morango' });
+
+  const stored = groupOf(option('Avelã', 300), option('Coco'), option('Figo'), option('Uva'), option('Morango'));
+  expect(withGroupChanges(stored, opened, checkGroup(form).body).componentes).toMatchObject([
+    { id: 'Avelã', preco_adicional_centavos: 300, ativo: false },
+    { id: 'Figo' },
+    { nome: 'Morango' },
+    { id: 'Uva', ordem: 3 },
+  ]);
 });
 
 test('links of one position stand by name, and close up when one is removed', () => {

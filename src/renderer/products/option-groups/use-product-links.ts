@@ -26,6 +26,7 @@ export function useProductLinks(produtoId: string | null | undefined) {
     linksQuery,
     /** Undefined until they have been read. */
     vinculados,
+    isChanged: edited !== null,
     change: (links: ProductLink[]) => setEdited(links),
     /** After the product's own write. Links that the user left alone aren't sent. */
     async save(savedId: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Check, ChevronDown, Search } from 'lucide-react';
-import { type KeyboardEvent, memo, useId, useMemo, useState } from 'react';
+import { type KeyboardEvent, memo, useMemo, useState } from 'react';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
@@ -9,7 +9,9 @@ import { FieldWiringContext, useFieldWiring } from '../../shell/ui/fields/field-
 import { optionAfterKey } from '../../shell/ui/fields/option-keys.ts';
 import { pointedOption } from '../../shell/ui/fields/option-list.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
 import { Popover } from '../../shell/ui/popover.tsx';
+import type { ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import { matchingServiceCodes, type NationalServiceCode, nationalServiceCodesQuery } from './national-service-codes.ts';
 
 interface ServiceTaxCodePickerProps {
@@ -90,14 +92,16 @@ interface CodeSearchProps {
 
 /** The focus stays in the search field; the list shows where the keys have led. */
 function CodeSearch({ codes, value, onChoose }: CodeSearchProps) {
-  const listId = useId();
   const [typed, setTyped] = useState('');
-  const [active, setActive] = useState(() => codes.findIndex(({ codigo }) => codigo === value));
   const matches = useMemo(() => matchingServiceCodes(codes, typed), [codes, typed]);
+  const list = useSearchedList(
+    matches.length,
+    codes.findIndex(({ codigo }) => codigo === value),
+  );
 
   function type(text: string) {
     setTyped(text);
-    setActive(text.trim() ? 0 : -1);
+    list.point(text.trim() ? 0 : -1);
   }
 
   function choose(index: number | null) {
@@ -106,10 +110,10 @@ function CodeSearch({ codes, value, onChoose }: CodeSearchProps) {
   }
 
   function press(event: KeyboardEvent) {
-    if (event.key === 'Enter') choose(active);
+    if (event.key === 'Enter') choose(list.active);
     else if (/^(Arrow|Page)(Up|Down)$/.test(event.key)) {
       const options = matches.map(({ codigo, descricao }) => ({ value: codigo, label: descricao }));
-      setActive(optionAfterKey(options, active, event.key) ?? active);
+      list.point(optionAfterKey(options, list.active, event.key) ?? list.active);
     } else return;
     event.preventDefault();
   }
@@ -118,12 +122,9 @@ function CodeSearch({ codes, value, onChoose }: CodeSearchProps) {
     <>
       <div className="p-1">
         <TextField
-          role="combobox"
+          {...list.field}
           aria-label={searchPlaceholder}
           aria-autocomplete="list"
-          aria-expanded
-          aria-controls={listId}
-          aria-activedescendant={matches[active] && `${listId}-${active}`}
           icon={<Search />}
           placeholder={searchPlaceholder}
           value={typed}
@@ -134,7 +135,7 @@ function CodeSearch({ codes, value, onChoose }: CodeSearchProps) {
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the search field steers the list. */}
       <div
         ref={keepActiveInView}
-        id={listId}
+        id={list.id}
         role="listbox"
         aria-label="Códigos"
         tabIndex={-1}
@@ -143,14 +144,7 @@ function CodeSearch({ codes, value, onChoose }: CodeSearchProps) {
         className="max-h-72 overflow-y-auto overscroll-contain empty:hidden"
       >
         {matches.map((entry, index) => (
-          <CodeRow
-            key={entry.codigo}
-            id={`${listId}-${index}`}
-            index={index}
-            entry={entry}
-            isChosen={entry.codigo === value}
-            isActive={index === active}
-          />
+          <CodeRow key={entry.codigo} {...list.row(index)} entry={entry} isChosen={entry.codigo === value} />
         ))}
       </div>
       {matches.length === 0 && (
@@ -171,24 +165,24 @@ function keepActiveInView(list: HTMLDivElement) {
   return () => sizes.disconnect();
 }
 
-interface CodeRowProps {
-  id: string;
-  index: number;
+interface CodeRowProps extends ResultRowPlace {
   entry: NationalServiceCode;
   isChosen: boolean;
-  isActive: boolean;
 }
 
-const CodeRow = memo(({ id, index, entry, isChosen, isActive }: CodeRowProps) => (
+const CodeRow = memo(({ id, index, isHighlighted, entry, isChosen }: CodeRowProps) => (
   <div
-    ref={isActive ? bringIntoView : undefined}
+    ref={isHighlighted ? bringIntoView : undefined}
     id={id}
     role="option"
     tabIndex={-1}
     data-index={index}
-    data-active={isActive}
+    data-active={isHighlighted}
     aria-selected={isChosen}
-    className={classes('flex gap-3 rounded-control px-3 py-2.5 text-sm', isActive ? 'bg-sunken' : 'hover:bg-canvas')}
+    className={classes(
+      'flex gap-3 rounded-control px-3 py-2.5 text-sm',
+      isHighlighted ? 'bg-sunken' : 'hover:bg-canvas',
+    )}
   >
     <span className={codeClasses}>{entry.codigo}</span>
     <span className="min-w-0 flex-1">{entry.descricao}</span>

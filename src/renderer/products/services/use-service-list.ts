@@ -20,7 +20,7 @@ export function useServiceList() {
     [query.data, categoryId],
   );
 
-  const selection = useSelection(shown, { onlyListed: true });
+  const selection = useSelection(shown, { onlyListed: true, isWaiting: search !== typed.trim() });
   const [selectedUnder, setSelectedUnder] = useState({ search, categoryId });
   if (selectedUnder.search !== search || selectedUnder.categoryId !== categoryId) {
     setSelectedUnder({ search, categoryId });

@@ -11,7 +11,7 @@ import {
   removerImagemProduto,
 } from '../../imagens-produto.ts';
 import type { ImagemProduto } from '../../produto-record.ts';
-import { buscarProdutoPorId } from '../../produtos.ts';
+import { buscarProdutoPorId, editarProduto } from '../../produtos.ts';
 import { refreshProducts } from '../../refresh-products.ts';
 import type { ProductForm } from '../use-product-form.ts';
 import { MAX_PRODUCT_IMAGES, pictureRefusal } from './picture-rules.ts';
@@ -19,8 +19,11 @@ import { usePictureUpload } from './use-picture-upload.ts';
 
 export type ProductPictures = ReturnType<typeof useProductPictures>;
 
-/** An uploaded main picture waits for the form's save; the gallery changes the stored product at once. */
-export function useProductPictures({ produtoId = '', values, change, changeStored }: ProductForm) {
+/**
+ * A new or removed main picture waits for the form's save, or for a change of the gallery that depends on it: the gallery
+ * changes the stored product at once.
+ */
+export function useProductPictures({ produtoId = '', values, change, changes, changeStored }: ProductForm) {
   const isOffline = useOfflineMode();
   const galleryQuery = useQuery({ ...imagensProdutoQuery(produtoId), enabled: produtoId !== '' && !isOffline });
   const { run, isSavingRow } = useSave();
@@ -31,22 +34,33 @@ export function useProductPictures({ produtoId = '', values, change, changeStore
   const total = (values.imagem_url ? 1 : 0) + (gallery?.length ?? 0);
   const readGallery = () => galleryQuery.refetch();
 
+  async function storeMain(): Promise<void> {
+    if (!('url_imagem' in changes())) return;
+    const { imagem_url } = values;
+    await editarProduto(produtoId, { url_imagem: imagem_url || null });
+    changeStored({ imagem_url });
+    refreshProducts();
+  }
+
   function uploadMain(file: File) {
     const refusal = pictureRefusal(file);
-    if (refusal) toast.error('Erro', refusal);
+    if (!values.imagem_url && total >= MAX_PRODUCT_IMAGES) toastNoRoom();
+    else if (refusal) toast.error('Erro', refusal);
     else void upload.upload(file);
   }
 
   function addToGallery(picked: File[]) {
     const room = MAX_PRODUCT_IMAGES - total;
-    if (room <= 0) {
-      return void toast.error('Limite de imagens', `Você já atingiu o máximo de ${MAX_PRODUCT_IMAGES} imagens.`);
-    }
+    if (room <= 0) return toastNoRoom();
     const files = picked.slice(0, room).filter((file) => !pictureRefusal(file));
     if (files.length === 0) return void toast.error('Erro', 'Selecione imagens de até 10MB.');
     void run({
       row: ADDING,
-      write: () => attachPictures(produtoId, files),
+      async write() {
+        // A removed one leaves its place to these.
+        if (!values.imagem_url) await storeMain();
+        await attachPictures(produtoId, files);
+      },
       failure: () => toast.error('Erro', 'Não foi possível enviar uma ou mais imagens. Tente novamente.'),
       refresh: readGallery,
     });
@@ -65,7 +79,10 @@ export function useProductPictures({ produtoId = '', values, change, changeStore
     setSwappingIn(photo.url);
     await run({
       row: photo.id,
-      write: () => swapWithMain(produtoId, photo),
+      async write() {
+        await storeMain();
+        return swapWithMain(produtoId, photo);
+      },
       failure: () => toast.error('Erro', 'Não foi possível trocar a imagem principal.'),
       refresh() {
         refreshProducts();
@@ -96,6 +113,10 @@ export function useProductPictures({ produtoId = '', values, change, changeStore
 }
 
 const ADDING = 'adicionais';
+
+function toastNoRoom(): void {
+  toast.error('Limite de imagens', `Você já atingiu o máximo de ${MAX_PRODUCT_IMAGES} imagens.`);
+}
 
 /** Answers the main picture. When the answer is lost, the product tells whether the swap took place. */
 async function swapWithMain(produtoId: string, { id, url }: ImagemProduto): Promise<string> {

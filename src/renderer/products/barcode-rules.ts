@@ -1,0 +1,9 @@
+/**
+ * The same barcode with or without the 0 in front, which some scanners and shops leave out; null for a code that has no
+ * such spelling.
+ */
+export function respelledBarcode(code: string): string | null {
+  const digits = code.trim();
+  if (/^0\d{12}$/.test(digits)) return digits.slice(1);
+  return /^\d{1,12}$/.test(digits) ? `0${digits}` : null;
+}
