@@ -1,4 +1,4 @@
-import { bar, mercado } from '../../server/demo/empresas.ts';
+import { bar, mercado, oficina } from '../../server/demo/empresas.ts';
 import { startStation } from '../../testing/browser/desktop-station.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
@@ -13,6 +13,13 @@ test('the desktop edition logs in without the server and again with it', async (
 
   await logIn('demo1234');
   expect(await session()).toMatchObject({ offline: false });
+  // A station works without the server in the companies that it has loaded.
+  for (const company of [bar, mercado]) {
+    await page.evaluate(async (id) => {
+      await tested.selecionarEmpresa(id);
+      await tested.runDesktopSync();
+    }, company);
+  }
 
   await ownServer.stop();
   for (const offline of [false, true]) {
@@ -23,6 +30,8 @@ test('the desktop edition logs in without the server and again with it', async (
   await logIn('demo1234');
   expect(await session()).toEqual({ offline: true, company: mercado });
   await expect(logIn('outra')).rejects.toThrow('Senha incorreta para login offline.');
+  const unknown = page.evaluate((id) => tested.selecionarEmpresa(id), oficina);
+  await expect(unknown).rejects.toThrow('ainda não foi carregada neste computador');
   await page.evaluate((id) => tested.selecionarEmpresa(id), bar);
   await expect(page.evaluate(() => tested.reconnectWithStoredCredentials())).rejects.toThrow();
   expect(await session()).toEqual({ offline: true, company: bar });

@@ -1,4 +1,5 @@
 import Database from 'better-sqlite3';
+import { DISK_FULL } from '../ipc/host-bridge.ts';
 
 /** The file can't be read, or not all of it. */
 export function isDamage(error: unknown): boolean {
@@ -11,7 +12,7 @@ export function isDiskFull(error: unknown): boolean {
 
 /** What a cashier can do about a failure of the local database. Other errors keep their own words. */
 export function forUser(error: unknown): unknown {
-  if (isDiskFull(error)) return new Error('O disco deste computador está cheio. Libere espaço e tente de novo.');
+  if (isDiskFull(error)) return new Error(DISK_FULL);
   if (isDamage(error)) {
     return new Error('Os dados deste computador estão danificados. Feche o programa e abra de novo para recuperá-los.');
   }

@@ -15,6 +15,9 @@ export interface HostBridge {
 /** The local setting that holds what the user has to know of a recovered database, until the interface has told it. */
 export const RECOVERY_NEWS = 'banco_recuperado';
 
+/** Why nothing can be stored here. The interface knows the failure by these words: only they cross the bridge. */
+export const DISK_FULL = 'O disco deste computador está cheio. Libere espaço e tente de novo.';
+
 export const hostChannels = {
   getAppInfo: 'desktop:get-app-info',
   getLocalDbInfo: 'desktop:get-local-db-info',

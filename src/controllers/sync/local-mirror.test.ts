@@ -6,6 +6,7 @@ import { openWindowlessHost } from '../../../testing/windowless-host.ts';
 import { getDb } from '../../db/database.ts';
 import type { SaveOfflineTables } from '../../ipc/sync-bridge.ts';
 import { rememberUser } from '../autenticacao/last-login.ts';
+import { encryptPassword } from '../autenticacao/reconnection-password.ts';
 
 let folder: string;
 let host: ReturnType<typeof openWindowlessHost>;
@@ -39,6 +40,18 @@ test('values come back as they are stored', async () => {
     { id: 'p2', ativo: 0, preco: 10.5, componentes: '{"b":1}', ncm: '5' },
   ]);
   expect(await read('clientes')).toEqual([]);
+});
+
+test("the password of a customer's device lies enciphered, and what looks enciphered isn't deciphered", async () => {
+  const stolen = encryptPassword('segredo');
+  const senhas = ['L 1-4-7', stolen, '', null];
+  await save({ orcamentos: senhas.map((aparelho_senha, index) => ({ id: `q${index}`, aparelho_senha })) });
+  expect((await read('orcamentos')).map(({ aparelho_senha }) => aparelho_senha)).toEqual(senhas);
+  const stored = () => getDb().prepare('SELECT aparelho_senha FROM orcamentos').pluck().all();
+  expect(JSON.stringify(stored())).not.toMatch(new RegExp(`1-4-7|${stolen}`));
+
+  getDb().prepare('UPDATE orcamentos SET aparelho_senha = ?').run(`${'0'.repeat(32)}:00`);
+  expect((await read('orcamentos'))[0]).not.toHaveProperty('aparelho_senha');
 });
 
 test('what is no record of tables is refused, and what is no row is passed over', async () => {

@@ -5,6 +5,7 @@ import { columnExists, isTextColumn, quoteIdentifier, tableExists } from '../../
 import type { BridgeRequest } from '../../ipc/bridge.ts';
 import type { OfflineRow } from '../../ipc/sync-bridge.ts';
 import { isSecretColumn, PASSWORD_KEY_PREFIX } from '../autenticacao/login-secrets.ts';
+import { TABLE_OF_DEVICES, withReadableDevicePassword } from './device-password.ts';
 
 /** The rows of a company where the table knows companies, else all; in the order in which they came. */
 export function readOfflineTables({
@@ -48,7 +49,8 @@ export function readOfflineTables({
   const rows = `SELECT ${fields.join(', ')} FROM ${quoteIdentifier(table)}`;
   const filter = conditions.map(({ sql }) => sql).join(' AND ');
   const query = db.prepare(`${filter ? `${rows} WHERE ${filter}` : rows} ORDER BY rowid`);
-  return readRows(query.bind(...conditions.map(({ bound }) => bound)));
+  const found = readRows(query.bind(...conditions.map(({ bound }) => bound)));
+  return table === TABLE_OF_DEVICES ? found.map(withReadableDevicePassword) : found;
 }
 
 function textOf(value: unknown): string {

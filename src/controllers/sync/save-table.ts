@@ -7,6 +7,7 @@ import { columnExists, quoteIdentifier } from '../../db/table-structure.ts';
 import { refreshSensitiveTableIntegrity } from '../autenticacao/permission-signatures.ts';
 import { normalizeVendaRowForOfflineCache } from '../vendas/normalize-venda-row.ts';
 import { inferConflictColumns } from './conflict-columns.ts';
+import { TABLE_OF_DEVICES, withSealedDevicePassword } from './device-password.ts';
 import { clearForFullRefresh, inferScopeColumn } from './full-refresh.ts';
 import { rowsByFields } from './rows-by-fields.ts';
 
@@ -75,9 +76,14 @@ function rowCompleter(db: Database, { table, rows, companyId }: TableSave): (giv
     companyId !== null &&
     (columnExists(db, table, 'empresa_id') || rows.some((row) => Object.hasOwn(row, 'empresa_id')));
   return (given) => {
-    const row = table === 'vendas' ? normalizeVendaRowForOfflineCache(given) : given;
+    const row = rowAsStored(table, given);
     return needsCompany && !row.empresa_id ? { ...row, empresa_id: companyId } : row;
   };
+}
+
+function rowAsStored(table: string, given: PayloadRow): PayloadRow {
+  if (table === 'vendas') return normalizeVendaRowForOfflineCache(given);
+  return table === TABLE_OF_DEVICES ? withSealedDevicePassword(given) : given;
 }
 
 function writeLists(

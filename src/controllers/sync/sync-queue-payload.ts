@@ -1,30 +1,37 @@
 import { decryptPassword, encryptPassword } from '../autenticacao/reconnection-password.ts';
+import { isEnciphered } from './device-password.ts';
 
-/** The payload's JSON text. An owner's password, which the server checks at the replay, stands in it only enciphered. */
+/** An owner's, which the server checks at the replay, and the one that unlocks a customer's device. */
+export const QUEUED_PASSWORDS = ['senha_proprietario', 'aparelho_senha'] as const;
+
+/** The payload's JSON text. Passwords stand in it only enciphered. */
 export function writeQueuedPayload(payload: object | null | undefined): string {
   const json = JSON.stringify(payload ?? {});
   // Judged as it will be read: whatever passed for no text here would be deciphered there.
   const plain = JSON.parse(json);
-  const password = ownerPassword(plain);
-  if (typeof password !== 'string') return json;
-  return JSON.stringify({ ...plain, senha_proprietario: encryptPassword(password) });
+  const passwords = passwordsIn(plain);
+  if (passwords.length === 0) return json;
+  const sealed = passwords.map(([field, password]) => [field, password && encryptPassword(password)]);
+  return JSON.stringify({ ...plain, ...Object.fromEntries(sealed) });
 }
 
 export function readQueuedPayload(json: string): unknown {
   const payload = JSON.parse(json);
-  const password = ownerPassword(payload);
-  if (typeof password !== 'string' || !enciphered.test(password)) return payload;
-  const { senha_proprietario: _, ...others } = payload;
-  try {
-    return { ...others, senha_proprietario: decryptPassword(password) };
-  } catch {
-    // The installation has other keys by now.
-    return others;
+  for (const [field, password] of passwordsIn(payload)) {
+    if (!isEnciphered(password)) continue;
+    try {
+      payload[field] = decryptPassword(password);
+    } catch {
+      // The installation has other keys by now.
+      delete payload[field];
+    }
   }
+  return payload;
 }
 
-const enciphered = /^[0-9a-f]{32}:[0-9a-f]+$/;
-
-function ownerPassword(payload: { senha_proprietario?: unknown } | null | undefined): unknown {
-  return payload?.senha_proprietario;
+function passwordsIn(payload: Record<string, unknown> | null): [field: string, password: string][] {
+  return QUEUED_PASSWORDS.flatMap((field) => {
+    const password = payload?.[field];
+    return typeof password === 'string' ? [[field, password]] : [];
+  });
 }

@@ -78,11 +78,12 @@ test('items that always fail leave room for later ones, and the order of creatio
   expect(await numbers(200)).toEqual(upTo(150));
 });
 
-test("an owner's password is readable only in the answer", async () => {
-  await queue({ payload: { motivo: 'troca', senha_proprietario: 'segredo' } });
+test('passwords are readable only in the answer', async () => {
+  await queue({ payload: { motivo: 'troca', senha_proprietario: 'segredo', aparelho_senha: 'L 1-4-7' } });
   await queue({ payload: { senha_proprietario: 'segredo' } });
   const [first, second] = await openItems();
-  expect(first?.payload).toEqual({ motivo: 'troca', senha_proprietario: 'segredo' });
+  expect(first?.payload).toEqual({ motivo: 'troca', senha_proprietario: 'segredo', aparelho_senha: 'L 1-4-7' });
+  expect(first?.payload_json).not.toContain('1-4-7');
   expect(second?.payload_json).toMatch(/^\{"senha_proprietario":"[0-9a-f]{32}:[0-9a-f]{32}"\}$/);
   expect(first?.payload_json).not.toContain(JSON.parse(second?.payload_json ?? '').senha_proprietario);
 
@@ -91,8 +92,8 @@ test("an owner's password is readable only in the answer", async () => {
   expect((await openItems())[0]?.payload).toStrictEqual({ a: 1 });
 });
 
-test("an owner's password is gone once its change is sent", async () => {
-  await queue({ payload: { motivo: 'troca', senha_proprietario: 'segredo' } });
+test('passwords are gone once their change is sent', async () => {
+  await queue({ payload: { motivo: 'troca', senha_proprietario: 'segredo', aparelho_senha: '1234' } });
   const queueId = (await openItems())[0]?.id ?? '';
   await host.bridge.markOfflineSyncSuccess({ queueId });
   await host.bridge.markOfflineSyncError({ queueId, errorMessage: 'de novo' });

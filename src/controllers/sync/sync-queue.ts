@@ -5,7 +5,7 @@ import { tableExists } from '../../db/table-structure.ts';
 import type { BridgeRequest } from '../../ipc/bridge.ts';
 import type { NewSyncQueueItem, SyncQueueItem } from '../../ipc/sync-bridge.ts';
 import { removeReplacedRow } from './sync-queue-cleanup.ts';
-import { readQueuedPayload, writeQueuedPayload } from './sync-queue-payload.ts';
+import { QUEUED_PASSWORDS, readQueuedPayload, writeQueuedPayload } from './sync-queue-payload.ts';
 
 /** Keeps a change made without the server, until the interface has sent it there. */
 export function queueOfflineSync(item: NewSyncQueueItem): void {
@@ -58,7 +58,7 @@ export function listPendingSyncQueue({
   return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
 }
 
-/** The server has taken the change. The owner's password goes: a page that opened the item again could read it. */
+/** The server has taken the change. Its passwords go: a page that opened the item again could read them. */
 export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeRequest<'markOfflineSyncSuccess'>> = {}): {
   ok: true;
 } {
@@ -69,7 +69,7 @@ export function markOfflineSyncSuccess({ queueId, cleanup }: Partial<BridgeReque
     db.prepare(
       `UPDATE sincronizador_dados_offline
        SET status = 'sincronizado', ultimo_erro = NULL, atualizado_em = ?,
-           payload_json = json_remove(payload_json, '$.senha_proprietario')
+           payload_json = json_remove(payload_json, ${QUEUED_PASSWORDS.map((field) => `'$.${field}'`)})
        WHERE id = ?`,
     ).run(new Date().toISOString(), queueId);
   })();

@@ -24,6 +24,11 @@ export function addDays(day: string, days: number): string {
   return date.toISOString().slice(0, 'yyyy-mm-dd'.length);
 }
 
+/** Empty ones don't count. */
+export function earliestDay(...days: string[]): string {
+  return days.filter(Boolean).sort()[0] ?? '';
+}
+
 /** From one midnight of this device to the next. */
 export function dayRange(day: string): { start: Date; end: Date } {
   const start = parseDateBr(day);

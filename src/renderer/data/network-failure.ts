@@ -1,8 +1,13 @@
-import { isAxiosError } from 'axios';
+import { isAxiosError, isCancel } from 'axios';
 
 /** True for a request that was cancelled, or went to the network and got no answer from the server. */
 export function isNetworkFailure(failure: unknown): boolean {
   return isAxiosError(failure) && !failure.response && !failure.config?.__offlineResolved;
+}
+
+/** True when a write may have been carried out, though nobody said so: it got no answer, or a gateway's error. */
+export function isUnanswered(failure: unknown): boolean {
+  return isAxiosError(failure) && !isCancel(failure) && !isServerRefusal(failure);
 }
 
 /** True when the server said no, as opposed to being away or in trouble. */

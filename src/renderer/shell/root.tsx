@@ -13,6 +13,7 @@ import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
 import { readAuthHandoff } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
+import { askForTypedWork } from './typed-work.ts';
 import { guideBackGesture } from './ui/back-gesture.ts';
 import { rememberPresses } from './ui/dialogs/pressed-control.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
@@ -43,7 +44,7 @@ export function AppRoot() {
         <LazyBoundary>{readAuthHandoff(window.location.search) && <HandoffQuestion />}</LazyBoundary>
         <SyncProgressToast />
         <Toaster />
-        <Router {...appLocation}>
+        <Router {...appLocation} aroundNav={askForTypedWork}>
           <Switch>
             {ControlsPage && <Route path="/controles" component={ControlsPage} />}
             <Route component={AuthenticatedShell} />

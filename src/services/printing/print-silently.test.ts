@@ -1,4 +1,4 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
@@ -11,6 +11,7 @@ import { requireChromium } from '../../main/shell/find-chromium.ts';
 import { printSilently } from './print-silently.ts';
 
 const folder = mkdtempSync(join(tmpdir(), 'tolvarin-print-'));
+const ports = mkdtempSync(join(tmpdir(), 'tolvarin-ports-'));
 const hiddenPages = new ChromiumHiddenPages(requireChromium(), folder);
 const print = vi.fn<HiddenPage['print']>();
 const close = vi.fn();
@@ -27,7 +28,7 @@ const shell = {
 afterEach(() => vi.clearAllMocks());
 afterAll(async () => {
   await hiddenPages.close();
-  rmSync(folder, { recursive: true });
+  for (const used of [folder, ports]) rmSync(used, { recursive: true });
 });
 
 test('a receipt for a network printer arrives there as text', async () => {
@@ -38,6 +39,20 @@ test('a receipt for a network printer arrives there as text', async () => {
   await expect.poll(() => Buffer.from(printer.jobs[0] ?? '', 'hex').toString()).toContain('Padaria Sao Joao\r\n');
   expect(close).toHaveBeenCalledOnce();
   printer.close();
+});
+
+test('a printer at a port prints every copy asked for', async () => {
+  const home = process.cwd();
+  // Outside Windows a device path is a file's name like any other.
+  process.chdir(ports);
+  try {
+    writeFileSync('\\\\.\\COM3', '');
+    const request = { html: '<body><div>Recibo</div></body>', modoConexao: 'porta', portaDispositivo: 'COM3' } as const;
+    expect(await printSilently(shell, { ...request, copies: 2 })).toMatchObject({ ok: true });
+    expect(readFileSync('\\\\.\\COM3', 'latin1').match(/Recibo/g)).toHaveLength(2);
+  } finally {
+    process.chdir(home);
+  }
 });
 
 test('a Windows printer gets the page itself, found by its name in any case', async () => {

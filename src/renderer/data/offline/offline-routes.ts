@@ -137,11 +137,18 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   '/categorias': {
     resolve: tableRows('categorias', {
       filter: (row, { tipo }) => !isDeleted(row) && (!tipo || sameId(row.tipo, tipo)),
+      sort: 'descricao',
     }),
     fallback: [],
   },
-  '/fornecedores': { resolve: tableRows('fornecedores', { filter: (row) => !isDeleted(row) }), fallback: [] },
-  '/localizacoes': { resolve: tableRows('localizacoes', { filter: (row) => !isDeleted(row) }), fallback: [] },
+  '/fornecedores': {
+    resolve: tableRows('fornecedores', { filter: (row) => !isDeleted(row), sort: 'nome' }),
+    fallback: [],
+  },
+  '/localizacoes': {
+    resolve: tableRows('localizacoes', { filter: (row) => !isDeleted(row), sort: 'nome' }),
+    fallback: [],
+  },
   '/marcas': { resolve: listarMarcasOffline, isPlaceholder: true },
   '/produtos/tamanhos': { resolve: listarTamanhosOffline, isPlaceholder: true },
   '/clientes': { resolve: listarClientesOffline, fallback: { data: [], page: 1, perPage: 30, total: 0 } },

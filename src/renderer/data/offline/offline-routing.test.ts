@@ -1,8 +1,11 @@
 import { AxiosError, CanceledError, type InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import { test } from '../../../../testing/offline-station.ts';
+import { DISK_FULL } from '../../../ipc/host-bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { connectClient } from '../client-connections.ts';
+import { replayWholeQueue } from '../sync/desktop-sync.ts';
+import { noteQueueChange } from '../sync/waiting-changes.ts';
 import * as offlineRouting from './offline-routing.ts';
 import { productList } from './read-models.ts';
 
@@ -101,6 +104,28 @@ test('without a route or a company a request goes to the network', async ({ stat
   await expect(apiClient.post('/caixa/abertura', {})).rejects.toMatchObject({ code: 'ERR_NETWORK' });
   await expect(apiClient.get('/caixa/status')).rejects.toMatchObject({ code: 'ERR_NETWORK' });
   expect(await station.queued()).toEqual([]);
+});
+
+test('with a full disk a write follows what waited to the server', async ({ station }) => {
+  vi.stubGlobal('navigator', { onLine: true });
+  localStorage.setItem('token', 'online');
+  connectClient({ replayWholeQueue });
+  const owner = { usuario_id: 'dono', empresa_id: station.companyId };
+  const change = { tipo: 'cliente_criar', referenciaTabela: 'clientes', referenciaId: 'ana', payload: { id: 'ana' } };
+  await station.bridge.queueOfflineSyncItem({ ...change, ...owner });
+  noteQueueChange();
+  const saveOfflineTables = () => Promise.reject(new Error(DISK_FULL));
+  vi.stubGlobal('tolvarinDesktop', { ...station.bridge, saveOfflineTables });
+  network.mockImplementation((config) => ({ status: 200, data: { id: 'x' }, config, headers: {} }) as never);
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+
+  expect((await apiClient.post('/caixa/abertura', { valor: 50 })).data).toEqual({ id: 'x' });
+  expect(network.mock.calls.map(([{ method, url }]) => `${method} ${url}`)).toEqual([
+    'post /clientes',
+    'post /caixa/abertura',
+  ]);
+  expect(JSON.parse(network.mock.calls[1]?.[0].data)).toMatchObject({ valor: 50, offline_id: expect.any(String) });
+  warn.mockRestore();
 });
 
 function fail(error: Error): never {

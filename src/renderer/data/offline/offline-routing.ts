@@ -1,5 +1,7 @@
 import { type AxiosResponse, type InternalAxiosRequestConfig, isAxiosError, isCancel } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { DISK_FULL } from '../../../ipc/host-bridge.ts';
+import { apiClient } from '../api-client.ts';
 import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isNetworkFailure, isServerRefusal } from '../network-failure.ts';
@@ -64,12 +66,35 @@ export async function attachOfflineWriteAdapter(request: Request): Promise<Reque
 
   request.data = withOfflineId(request);
   if (isOfflineMode() || (await hasWaitingChanges())) {
-    return answeredHere(request, async (sent) => ({ data: await carryOut(write, station, sent) }));
+    return answeredHere(request, (sent) =>
+      carryOut(write, station, sent).then(
+        (data) => ({ data }),
+        (failure) => sendWithoutRoom(sent, failure),
+      ),
+    );
   }
   if (write === abaterVendaOffline)
     request.data = await aimPaymentOnScreen(pathId(normalizeApiPath(request.url)), request.data);
   request.__endWrite = await beginWrite(station.companyId, request.data?.offline_id);
   return request;
+}
+
+/** With a full disk the station sells on as long as the server is there: what waits goes first, then the write itself. */
+async function sendWithoutRoom(sent: Request, failure: unknown): Promise<LocalAnswer> {
+  const isFull = failure instanceof Error && failure.message.includes(DISK_FULL);
+  if (!isFull || isOfflineMode()) throw failure;
+  await connections.replayWholeQueue?.().catch(() => undefined);
+  if (await hasWaitingChanges()) throw failure;
+  const { method, url, params } = withServerRecordId(sent);
+  const body = parseRequestBody(sent.data);
+  const { data, status } = await apiClient.request({
+    method,
+    url,
+    params,
+    data: body,
+    headers: { 'x-bypass-offline': '1' },
+  });
+  return { data, status };
 }
 
 /** A gateway's error doesn't tell whether the server behind it has carried a write out. */

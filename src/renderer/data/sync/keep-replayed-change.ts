@@ -2,6 +2,7 @@ import type { AxiosResponse } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { mirrorReplayedAnswer } from '../offline/mirror/mirror-response.ts';
 import { writeInTurn } from '../offline/write-chain.ts';
+import { compareChargedTotal } from './charged-totals.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
 import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
 import { isRefused } from './refused-changes.ts';
@@ -22,6 +23,7 @@ export function keepReplayedChange(
   return writeInTurn(async () => {
     noteLocalChange();
     const [first] = batch;
+    await compareChargedTotal(bridge, first, answer.data).catch(warn);
     const renumbered = renumberedRecord(first, answer.data);
     if (renumbered) await keepServerId(bridge, renumbered.stationId, renumbered.serverId);
 

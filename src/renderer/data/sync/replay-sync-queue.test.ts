@@ -3,6 +3,7 @@ import { beforeEach, expect, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
+import { type ChargedTotal, subscribeChargedTotals } from './charged-totals.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 
 /** What the server answers, by method and path; {} to everything else. */
@@ -200,6 +201,26 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
 
   expect(await replaySyncQueue()).toEqual({ processed: 2, synced: 0, failed: 1 });
   markBackendOnline();
+});
+
+test('who was charged another total than the server has for the comanda is known', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await station.save({
+    vendas: [
+      { id: 'v1', total_centavos: 4900 },
+      { id: 'v2', total_centavos: 4900 },
+    ],
+  });
+  const heard: ChargedTotal[] = [];
+  const stop = subscribeChargedTotals((sale) => heard.push(sale));
+  for (const [id, total_centavos] of Object.entries({ v1: 14_700, v2: 4900 })) {
+    await queue(station, 'comanda_fechar', id, { offline_id: id, comandaId: id, pagamentos: [] });
+    answers[`post /comandas/${id}/fechar`] = { data: { venda: { id: `s${id}`, numero_venda: 31, total_centavos } } };
+  }
+
+  await replaySyncQueue();
+  expect(heard).toEqual([{ numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 14_700 }]);
+  stop();
 });
 
 async function queue(

@@ -1,6 +1,7 @@
 import { type AxiosResponse, isAxiosError } from 'axios';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { queryClient } from '../query-client.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
 import { keepReplayedChange } from './keep-replayed-change.ts';
@@ -75,8 +76,11 @@ async function replay(): Promise<SyncReplayResult> {
 
   noteQueueChange();
   if (result.synced > 0) endRetries();
-  if (await hasWaitingChanges()) retrySync(PAUSE_WITH_CHANGES_MS);
+  const isWaiting = await hasWaitingChanges();
+  if (isWaiting) retrySync(PAUSE_WITH_CHANGES_MS);
   else if (mayGoBetter) retrySync(LONGEST_PAUSE_MS);
+  // Lists that were read meanwhile show the station's own numbers.
+  if (result.synced > 0 && !isWaiting) void queryClient.invalidateQueries();
   tellRefusals(changes.map(({ id }) => id));
   return result;
 }

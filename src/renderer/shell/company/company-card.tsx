@@ -2,6 +2,7 @@ import { BuildingComplex, Earth, Globe, IdCard, type LucideIcon, Mail, MapPin, P
 import type { ReactNode } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
+import { CachedImage } from '../cached-image.tsx';
 import { ConfirmDialog } from '../confirm-dialog.tsx';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
@@ -28,13 +29,11 @@ export function CompanyCard({ company, onEdit, onDelete }: CompanyCardProps) {
             {nome_fantasia ? nome : 'Empresa'}
           </p>
         </div>
-        {url_logo && (
-          <img
-            src={url_logo}
-            alt={`${nome} logo`}
-            className="size-12 shrink-0 rounded-control bg-surface object-contain"
-          />
-        )}
+        <CachedImage
+          url={url_logo}
+          alt={`${nome} logo`}
+          className="size-12 shrink-0 rounded-control bg-surface object-contain"
+        />
       </header>
       <dl className="flex-1 space-y-4 p-5">
         <Info icon={IdCard} label="CNPJ/CPF">

@@ -1,6 +1,8 @@
 import { Camera } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { useOfflineMode } from '../../data/offline-mode.ts';
+import { CachedImage } from '../cached-image.tsx';
 import type { FormFields } from '../form/use-form.ts';
 import { Field } from '../ui/fields/field.tsx';
 import { MoneyField } from '../ui/fields/money-field.tsx';
@@ -20,6 +22,7 @@ interface CompanyFormFieldsProps {
 
 export function CompanyFormFields({ form, company, logo }: CompanyFormFieldsProps) {
   const { values, errors, change } = form;
+  const isOffline = useOfflineMode();
   const text = (field: TextFieldName, { label, longest, hint, required, type }: TextFieldLook) => {
     const value = values[field] ?? '';
     return (
@@ -34,16 +37,18 @@ export function CompanyFormFields({ form, company, logo }: CompanyFormFieldsProp
       <Section title="Logo da Empresa">
         <button
           type="button"
+          disabled={isOffline}
           onClick={() => logo.input.current?.click()}
           className="group relative size-28 overflow-hidden rounded-card border border-line-strong bg-surface"
         >
-          <img src={logo.preview ?? logoUrlOf(company)} alt="" className="size-full object-contain" />
+          <CachedImage url={logo.preview ?? logoUrlOf(company)} alt="" className="size-full object-contain" />
           <span className="absolute inset-0 flex flex-col items-center justify-center gap-1 bg-ink/70 p-2 text-xs font-medium text-white opacity-0 transition-opacity group-hover:opacity-100 group-focus-visible:opacity-100 pointer-coarse:top-auto pointer-coarse:opacity-100">
             <Camera className="size-5 pointer-coarse:hidden" />
-            Clique para alterar
+            {isOffline ? 'Sem conexão' : 'Clique para alterar'}
           </span>
         </button>
         <input ref={logo.input} type="file" accept="image/*" hidden onChange={logo.choose} />
+        {isOffline && <p className="mt-2 text-xs text-ink-muted">Para trocar o logo é preciso ter conexão.</p>}
       </Section>
 
       <Section title="Informacoes Basicas">

@@ -110,7 +110,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     const lists = await Promise.all(
       days.map((day) => queryClient.fetchQuery(deliveryPedidosQuery(day)).catch(() => [])),
     );
-    // Someone has looked at them meanwhile.
+    // Someone has looked at them meanwhile, or they are being read again.
     if (reading !== readings.current) return;
     for (const orders of lists) {
       for (const { id, status } of known.current?.takeWaiting(orders) ?? []) receiveOrder(id, status);
@@ -129,7 +129,9 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
       },
       onNewPedido: ({ dados }) => {
         refreshOrders();
-        receiveOrder(dados?.id ? String(dados.id) : null, dados?.status);
+        const id = dados?.id ? String(dados.id) : null;
+        // A list may have told of it first, and someone may have taken care of it since.
+        if (!id || !known.current?.has(id)) receiveOrder(id, dados?.status);
       },
       onPedidoAtualizado: refreshOrders,
       onStatusMudou: refreshOrders,
@@ -148,9 +150,11 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     setPedidosComSom((ringing) => new Set([...ringing].filter((key) => key !== id)));
   }, []);
 
+  // What came while the panel was open may still ring after it was left.
+  const waiting = Math.max(novosPedidos, pedidosComSom.size);
   const notification = useMemo(
-    () => ({ novosPedidos, pedidosComSom, dismissDeliveryNotifications, dismissPedidoSom }),
-    [novosPedidos, pedidosComSom, dismissDeliveryNotifications, dismissPedidoSom],
+    () => ({ novosPedidos: waiting, pedidosComSom, dismissDeliveryNotifications, dismissPedidoSom }),
+    [waiting, pedidosComSom, dismissDeliveryNotifications, dismissPedidoSom],
   );
   return <DeliveryNotificationContext value={notification}>{children}</DeliveryNotificationContext>;
 }

@@ -11,6 +11,10 @@ export class KnownOrders {
     this.#since = since;
   }
 
+  has(id: string): boolean {
+    return this.#ids.has(id);
+  }
+
   add(id: string): void {
     this.#ids.add(id);
   }

@@ -1,12 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { FakeWebSocket, fakeLiveChannels } from '../../../../testing/fake-sockets.ts';
+import { OFFLINE_TOKEN } from '../../data/session/session.ts';
 import { openLiveSocket } from './live-socket.ts';
 
-beforeEach(fakeLiveChannels);
+let token: string;
+
+beforeEach(() => {
+  fakeLiveChannels();
+  token = 'a';
+  vi.stubGlobal('localStorage', { getItem: () => token });
+});
 
 test('a lost channel is tried again at its pace, with the address of that moment', () => {
   const happened: string[] = [];
-  let token = 'a';
   openLiveSocket({
     address: () => token,
     retryMs: 3000,
@@ -49,4 +55,14 @@ test('a channel that its owner closed stays closed, also while it waits for the 
   lost.close();
   vi.advanceTimersByTime(60_000);
   expect(FakeWebSocket.opened).toHaveLength(2);
+});
+
+test('a login that was made without the server opens its channels once it is a real one', () => {
+  token = OFFLINE_TOKEN;
+  openLiveSocket({ address: () => token, retryMs: 3000, onMessage: vi.fn() });
+  vi.advanceTimersByTime(10_000);
+  expect(FakeWebSocket.opened).toHaveLength(0);
+  token = 'b';
+  vi.advanceTimersByTime(3000);
+  expect(FakeWebSocket.opened).toMatchObject([{ url: 'b' }]);
 });

@@ -1,3 +1,5 @@
+import { isOfflineSession } from '../../data/session/session.ts';
+
 /** What the server tells over a live channel. */
 export interface SocketMessage {
   type: string;
@@ -38,6 +40,8 @@ export function openLiveSocket({
   function connect() {
     const url = address();
     if (!url) return;
+    // The server doesn't know a login that was made without it.
+    if (isOfflineSession()) return connectLater();
     try {
       socket = new WebSocket(url);
     } catch {

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useLocation } from 'wouter';
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
@@ -21,7 +21,7 @@ export function MobileHome() {
   const now = useClock();
   const user = getStoredUser();
   const isStaff = user?.papel === 'colaborador';
-  const today = localDay(now);
+  const today = todaySaoPaulo(now);
 
   return (
     <main>

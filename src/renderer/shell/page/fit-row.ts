@@ -19,7 +19,7 @@ export function fitRow(row: HTMLElement | null) {
   };
 }
 
-export const GIVES_WAY = { metric: 1, syncWords: 2, buttonWords: 3, singleLine: 4 };
+export const GIVES_WAY = { metric: 1, warning: 2, syncWords: 3, buttonWords: 4, singleLine: 5 };
 
 function tightenUntilItFits(row: HTMLElement) {
   const turnOf = (element: HTMLElement) => Number(element.dataset.givesWay);

@@ -25,7 +25,8 @@ interface PageHeaderProps {
 
 /**
  * The bar at the top of a page, as high as the sidebar's. Title and actions are never cut: the subtitle gives way
- * first, then the metrics, then the words of the last buttons, and in the end the actions take a line of their own.
+ * first, then the metrics (those that warn last), then the words of the last buttons, and in the end the actions take a
+ * line of their own.
  */
 export function PageHeader({ icon: Icon, title, subtitle, isFetching, metrics = [], actions }: PageHeaderProps) {
   const shownMetrics = metrics.filter(({ hidden }) => !hidden);
@@ -67,7 +68,11 @@ function Metrics({ metrics }: { metrics: readonly PageMetric[] }) {
   return (
     <div className="hidden shrink-0 grid-flow-col grid-rows-[auto_auto] gap-x-1 lg:has-[>:not([data-tight])]:grid 2xl:grid-rows-1">
       {metrics.map(({ label, value, icon: Icon, color }) => (
-        <div key={label} data-gives-way={GIVES_WAY.metric} className="grid py-0.5 data-tight:hidden">
+        <div
+          key={label}
+          data-gives-way={GIVES_WAY[isWarning(color) ? 'warning' : 'metric']}
+          className="grid py-0.5 data-tight:hidden"
+        >
           <MetricBadge color={color} icon={Icon && <Icon />}>
             {value} {label}
           </MetricBadge>
@@ -75,4 +80,8 @@ function Metrics({ metrics }: { metrics: readonly PageMetric[] }) {
       ))}
     </div>
   );
+}
+
+function isWarning(color: MetricColor | undefined): boolean {
+  return color === 'red' || color === 'orange';
 }

@@ -1,8 +1,9 @@
 import { Search } from 'lucide-react';
-import type { ReactNode } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 import { FilterSelect } from '../ui/fields/filter-select.tsx';
 import type { Option } from '../ui/fields/option-keys.ts';
 import { TextField } from '../ui/fields/text-field.tsx';
+import { fitRow } from './fit-row.ts';
 
 export interface ListFilter {
   /** "Categoria", with the option "Todas", reads "Categoria: Todas". */
@@ -35,16 +36,19 @@ export function SearchFilterBar({
   const shownSelects = selects.filter(({ hidden }) => !hidden);
   return (
     <div className="flex flex-col gap-2">
-      <div className="flex gap-2 empty:hidden">
+      <div ref={fitRow} className="flex gap-2 empty:hidden">
         {searchPlaceholder && onSearchChange && (
-          <TextField
-            type="search"
-            icon={<Search />}
-            aria-label={searchPlaceholder}
-            placeholder={searchPlaceholder}
-            value={searchValue}
-            onChange={(event) => onSearchChange(event.target.value)}
-          />
+          <div className="flex-1 sm:min-w-60">
+            <TextField
+              type="search"
+              icon={<Search />}
+              aria-label={searchPlaceholder}
+              placeholder={searchPlaceholder}
+              value={searchValue}
+              onChange={(event) => onSearchChange(event.target.value)}
+              onKeyDown={selectAfterEntry}
+            />
+          </div>
         )}
         {actions}
       </div>
@@ -57,4 +61,9 @@ export function SearchFilterBar({
       )}
     </div>
   );
+}
+
+/** A scanner ends each code with Enter: the next one takes its place. */
+function selectAfterEntry({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) {
+  if (key === 'Enter') currentTarget.select();
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { startBackendMonitor } from '../../data/backend-status.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { toast } from '../ui/toast.ts';
+import { ChargedTotalNotice } from './charged-total-notice.tsx';
 import { DatabaseNotice } from './database-notice.tsx';
 import { onReconnectNow } from './reconnect-now.ts';
 import { RefusalNotice } from './refusal-notice.tsx';
@@ -16,6 +17,7 @@ export function ReconnectionModal() {
     <>
       <RefusalNotice />
       <DatabaseNotice />
+      <ChargedTotalNotice />
       <Reconnection />
     </>
   );

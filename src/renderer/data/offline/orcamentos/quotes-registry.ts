@@ -1,6 +1,12 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import type { NovoOrcamento, Orcamento, OrcamentoEdicao, OrcamentoStatus } from '../../../quotes/orcamento-record.ts';
+import {
+  type NovoOrcamento,
+  type Orcamento,
+  type OrcamentoEdicao,
+  type OrcamentoStatus,
+  withCosts,
+} from '../../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { idText, isDeleted } from '../local-rows.ts';
@@ -121,11 +127,9 @@ async function editItems(bridge: TolvarinBridge, companyId: string, stored: Offl
 
   const id = idText(stored.id);
   const before = await readRowsOfQuote(bridge, 'orcamento_itens', id);
-  if (!itens) {
-    const current = before.filter((item) => !isDeleted(item));
-    return { rows: [], totals: quoteTotals(current, desconto_geral_centavos) };
-  }
-  const items = quoteItems({ id, empresa_id: companyId }, itens);
+  const current = before.filter((item) => !isDeleted(item));
+  if (!itens) return { rows: [], totals: quoteTotals(current, desconto_geral_centavos) };
+  const items = quoteItems({ id, empresa_id: companyId }, withCosts(itens, current));
   await checkOfflineStock(bridge, companyId, items);
   return { rows: [...deletedRows(before), ...items], totals: quoteTotals(items, desconto_geral_centavos) };
 }

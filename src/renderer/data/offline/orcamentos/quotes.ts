@@ -1,4 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { withoutDevicePassword } from '../../../quotes/aparelho-record.ts';
 import type { Orcamento, OrcamentoListaPaginada } from '../../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { searchKey } from '../../search-text.ts';
@@ -39,7 +40,8 @@ export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoLis
   const listed = newestFirst(await bridge.readOfflineTables({ table: 'orcamentos', companyId, where: { id } }));
   const viewOf = await readQuoteViews(bridge, companyId, listed);
   const pages = Math.max(1, Math.ceil(found.length / limit));
-  return { data: listed.map(viewOf), pagination: { page, limit, total: found.length, pages } };
+  const data = listed.map((quote) => withoutDevicePassword(viewOf(quote)));
+  return { data, pagination: { page, limit, total: found.length, pages } };
 };
 
 /** Thousands of quotes cross the bridge with no more than this. Those of the one page are then read whole. */

@@ -1,5 +1,6 @@
 import { beforeEach, expect, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../../testing/offline-station.ts';
+import { listarCategorias } from '../../../products/categorias.ts';
 import {
   buscarProdutoPorId,
   criarProduto,
@@ -123,6 +124,16 @@ test('what runs out or expires soon is listed, and how its stock moved', async (
   expect(await idsAt('/produtos/proximos-vencer')).toEqual(['hoje', 'junho']);
   expect(await idsAt('/estoque/movimentos/hoje')).toEqual(['2', '1']);
   vi.useRealTimers();
+});
+
+test('categories stand by name', async ({ station }) => {
+  const categorias = ['Padaria', 'Água', 'Bebidas'].map((descricao) => ({
+    id: descricao,
+    empresa_id: 'loja',
+    descricao,
+  }));
+  await station.save({ categorias });
+  expect((await listarCategorias()).map(({ descricao }) => descricao)).toEqual(['Água', 'Bebidas', 'Padaria']);
 });
 
 test('services and the settings of comandas can be read', async ({ station }) => {

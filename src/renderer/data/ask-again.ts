@@ -1,0 +1,17 @@
+import { mayHaveBeenTaken } from './api-error.ts';
+
+const PAUSE_MS = 1000;
+
+/**
+ * For a write that carries its `offline_id` and empties or closes what it was made for: after a lost answer it is sent once more,
+ * so that the user hears what became of it.
+ */
+export async function askAgain<Answer>(write: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await write();
+  } catch (error) {
+    if (!mayHaveBeenTaken(error)) throw error;
+    await new Promise((resume) => setTimeout(resume, PAUSE_MS));
+    return write();
+  }
+}

@@ -1,0 +1,37 @@
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { finiteNumber } from '../numbers.ts';
+import { findById, idText } from '../offline/local-rows.ts';
+import type { QueuedChange } from './queued-change.ts';
+
+// Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server.
+
+/** A comanda's sale that the server sums up differently, in centavos. */
+export interface ChargedTotal {
+  numeroVenda: string;
+  chargedCentavos: number;
+  serverCentavos: number;
+}
+
+const listeners = new Set<(sale: ChargedTotal) => void>();
+
+export function subscribeChargedTotals(listener: (sale: ChargedTotal) => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** To be called while the station's copy of the sale is still there. */
+export async function compareChargedTotal(
+  bridge: TolvarinBridge,
+  { tipo, payload }: QueuedChange,
+  answer: { venda?: { numero_venda?: unknown; total_centavos?: unknown } } | undefined,
+): Promise<void> {
+  if (tipo !== 'comanda_fechar' || answer?.venda?.total_centavos === undefined) return;
+  const id = idText(payload.offline_id);
+  const charged = findById(await bridge.readOfflineTables({ table: 'vendas', where: { id: [id] } }), id);
+  const chargedCentavos = finiteNumber(charged?.total_centavos, Number.NaN);
+  const serverCentavos = finiteNumber(answer.venda.total_centavos);
+  // Each side may round a discount in its own way.
+  if (!(Math.abs(serverCentavos - chargedCentavos) > 1)) return;
+  const sale = { numeroVenda: idText(answer.venda.numero_venda), chargedCentavos, serverCentavos };
+  for (const listener of listeners) listener(sale);
+}
