@@ -8,6 +8,7 @@ import {
   postedSales,
   pressWhenFocused,
   scan,
+  searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
 import {
@@ -46,7 +47,13 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
     /Padaria Sol.*CNPJ.*90\.410\.827\/0001-66.*Recebido.*50,00.*Troco.*22,10/,
   );
 
-  await press(page, 'n');
+  await page.keyboard.type('nata', { delay: 100 });
+  await expect(searchBox(page)).toHaveValue('nata');
+  await pressWhenFocused(searchBox(page), 'Escape');
+  await expect(successDialog(page)).toContainText('Padaria Sol');
+  expect(notes).toEqual([]);
+  // In its first half second, and before any other answer, the dialog takes an "n" for typing.
+  await press(page, 'ArrowDown', 'n');
   await expect(page.getByRole('alert').filter({ hasText: 'NCM inválido' })).toBeVisible();
   await pressWhenFocused(button(page, 'Tentar Novamente'));
   await expect.poll(() => notes).toHaveLength(2);

@@ -12,8 +12,9 @@ import {
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test as base } from '../../testing/browser/stoppable-server.ts';
-import { printedText, type RecordingPrinter, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { type RecordingPrinter, startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 interface CutOffStation {
   page: Page;
@@ -64,7 +65,7 @@ test('without the server the drawer opens, and articles of every kind are sold a
   await station.page.keyboard.press('F5');
   await expect.poll(() => station.printer.jobs).toEqual([expect.stringContaining(drawerPulse)]);
   await sellEveryKindForCash(station.page);
-  await expect.poll(() => printedText(station.printer)).toMatch(/Misto Quente.*DESCONTO.*5,13.*140,00.*60,00/i);
+  await expectPrinted(station.printer, /Misto Quente.*DESCONTO.*5,13.*140,00.*60,00/i);
   await sellForPixAndCash(station.page);
   await station.expectServerToGet(140, 27.9);
 });

@@ -13,10 +13,12 @@ import {
   searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
+import { choosePayment } from '../../testing/browser/counter-flows.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 /** R$ 27,90 and R$ 8,49. */
 const [rice, beans] = [ean13(1006), ean13(1007)];
@@ -74,7 +76,7 @@ test('a quote is billed at its quoted total, parked in between, and is offered n
   await expect(loader.getByRole('listitem')).toHaveText([/João Batista/]);
 });
 
-test('a service order is billed once, as it stands when it is paid, though the link to its sale is lost', async ({
+test('a service order is billed once, as it stands when it is paid, though the answer to its sale is lost', async ({
   page,
   server,
 }) => {
@@ -92,15 +94,12 @@ test('a service order is billed once, as it stands when it is paid, though the l
   await page.keyboard.press('F2');
   await expect(page.getByText(/O total passou de R\$\s91,00 para R\$\s100,00/)).toBeVisible();
   await page.keyboard.press('Escape');
-  await page.route('**/api/ordens-servico/*', (route) =>
-    route.request().method() === 'PATCH' ? route.abort() : route.continue(),
-  );
-  await payByPix(page);
+  await page.route('**/api/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await choosePayment(page, 'Pix');
+  await page.keyboard.press('F2');
+  await expect(page.getByText('Erro na Finalização')).toBeVisible();
   await page.goto(`pos?os=${id}`);
   await expect(page.getByText('Esta OS já foi faturada ou cancelada.')).toBeVisible();
-  expect(await api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: null });
-  await page.unrouteAll();
-  await expect.poll(() => api('GET', `/ordens-servico/${id}`)).toMatchObject({ venda_id: expect.any(String) });
 
   await page.goto('pos?orcamento=nenhum');
   await expect(page.getByText('Erro ao carregar orçamento')).toBeVisible();
@@ -142,8 +141,7 @@ test('the second copy lists the day and prints a sale again, with its NFC-e', as
   await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText([/27,90/]);
   await button(page, 'Imprimir Listagem').press('Enter');
   await pressWhenFocused(button(page, 'Térmica'));
-  await expect.poll(() => printer.jobs).toHaveLength(1);
-  expect(printedText(printer)).toMatch(/LISTAGEM DE VENDAS.*Vendas de hoje.*TOTAL DE VENDAS: 1.*27,90.*TOTAL.*27,90/);
+  await expectPrinted(printer, /LISTAGEM DE VENDAS.*Vendas de hoje.*TOTAL DE VENDAS: 1.*27,90.*TOTAL.*27,90/);
 
   await pressWhenFocused(button(page, 'Imprimir Listagem'), 'ArrowDown');
   await pressWhenFocused(button(page, `#${numero_venda}`));
@@ -154,8 +152,7 @@ test('the second copy lists the day and prints a sale again, with its NFC-e', as
   await expect(details).toBeVisible();
   await pressWhenFocused(button(page, 'Reimprimir'));
   await pressWhenFocused(button(page, 'Térmica'));
-  await expect.poll(() => printer.jobs).toHaveLength(2);
-  expect(printedText(printer)).toMatch(/CUPOM FISCAL.*Arroz Branco 5 kg.*Protocolo: \d{15}/);
+  await expectPrinted(printer, /CUPOM FISCAL.*Arroz Branco 5 kg.*Protocolo: \d{15}/);
   await expect(page.getByRole('dialog')).toHaveCount(0);
   printer.close();
   await kill();

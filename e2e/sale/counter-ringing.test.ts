@@ -9,7 +9,7 @@ import {
   searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
-import { declineConsumer, payByPix } from '../../testing/browser/counter-flows.ts';
+import { declineConsumer, payByPix, successDialog } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
@@ -125,18 +125,20 @@ test('a scan under a question answers nothing and waits for its turn', async ({ 
   await expect(lines(page)).toHaveText([/Leite/, /Arroz/, /Feijão/, /Banana.*500 g.*5,99.*3,00/, /Café/]);
 });
 
-test("the next customer's scans wait for a dialog that is being answered, and no other", async ({ page }) => {
+test("the next customer's scans wait for a dialog that is being filled in, and no other", async ({ page }) => {
   await openCounter(page);
   await scan(page, coffee);
   await payByPix(page);
-  const success = await declineConsumer(page);
+  await pressWhenFocused(page.getByRole('button', { name: 'Sim, adicionar' }));
+  await expect(page.getByLabel('Nome', { exact: true })).toBeFocused();
   await scan(page, beans);
   await expect(page.getByText('Código lido')).toBeVisible();
-  await pressWhenFocused(success, 'Escape');
+  await page.keyboard.press('Escape');
+  await pressWhenFocused(successDialog(page), 'Escape');
   await expect(lines(page)).toHaveText([/Feijão/]);
 
   await payByPix(page);
-  await expect(page.getByRole('button', { name: 'Sim, adicionar' })).toBeFocused();
+  await declineConsumer(page);
   await scan(page, rice);
   await expect(lines(page)).toHaveText([/Arroz/]);
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -25,6 +25,8 @@ import { logIn } from '../../testing/browser/log-in.ts';
 
 const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const slowDownSaving = (page: Page) =>
+  page.route('**/api/vendas', (route) => new Promise((resume) => setTimeout(resume, 600)).then(() => route.continue()));
 
 test.beforeEach(async ({ page }) => {
   await openCounter(page);
@@ -153,9 +155,7 @@ test("a scan that the sale's answer cuts in two is taken whole", async ({ page }
 test('what is typed from the saving of a sale on stands whole in the search box, and the dialog waits', async ({
   page,
 }) => {
-  await page.route('**/api/vendas', (route) =>
-    new Promise((resume) => setTimeout(resume, 600)).then(() => route.continue()),
-  );
+  await slowDownSaving(page);
   await payByPix(page);
   await page.keyboard.type('arroz branco', { delay: 150 });
   await expect(searchBox(page)).toHaveValue('arroz branco');
@@ -198,7 +198,11 @@ test('a PIX Online outlives a reload, before and after it is paid', async ({ pag
   await button(page, 'Confirmar pagamento').click();
   await expect(button(page, 'Registrar novamente')).toBeEnabled();
   await page.reload();
+  await slowDownSaving(page);
   await button(page, 'Registrar novamente').click();
+  await page.keyboard.type('arroz');
+  await expect(searchBox(page)).toHaveValue('arroz');
+  await page.keyboard.press('Escape');
   await declineConsumer(page);
   expect(sales).toMatchObject([{ cpf_consumidor: '90010090851', pagamentos: [{ metodo: 'pix_online' }] }, sales[0]]);
 });

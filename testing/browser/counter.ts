@@ -11,7 +11,10 @@ export async function openCounter(page: Page, user: DemoUser = 'demo', company?:
 
 /** Answers the question that a closed register asks, with R$ 100,00 in the drawer. */
 export async function openRegister(page: Page): Promise<void> {
-  await pressWhenFocused(page.getByRole('button', { name: 'Abrir Novo Caixa' }));
+  const open = page.getByRole('button', { name: 'Abrir Novo Caixa' });
+  // In the desktop edition the question waits for the first synchronisation.
+  await expect(open).toBeFocused({ timeout: 30_000 });
+  await page.keyboard.press('Enter');
   await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
   await page.keyboard.type('10000\n');
   await expect(page.getByText('Novo caixa aberto')).toBeVisible();

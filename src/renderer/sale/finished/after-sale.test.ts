@@ -68,13 +68,10 @@ test.each<[string, string, Partial<FinishedSale>, string, number]>([
 test('the automatic receipt is read back patiently, names the customer and is logged', async () => {
   const stored = { numero_venda: 7, itens: [] };
   const read = vi.fn().mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error()).mockReturnValue(stored);
-  const enderecos = [{ endereco: 'Rua B' }, { endereco: 'Rua A', numero: '1', principal: true }];
-  const { bodies } = station('nao_fiscal', { '/vendas/v1': read, '/clientes/c1/enderecos': { enderecos } });
+  const { bodies } = station('nao_fiscal', { '/vendas/v1': read });
   await finish({ cliente });
 
-  expect(print.mock.lastCall).toMatchObject([
-    { sale: stored, copies: 20, manualCustomerName: 'Amanda', manualCustomerAddress: 'Rua A, 1' },
-  ]);
+  expect(print.mock.lastCall).toMatchObject([{ sale: stored, copies: 20, customer: cliente }]);
   expect(bodies(HISTORY)).toMatchObject([
     {
       tipo_documento: 'cupom_venda',

@@ -1,5 +1,4 @@
 import type { PrintLogEntry } from '../../comandas/preparo-record.ts';
-import { readMainAddress } from '../../customers/main-address.ts';
 import { buscarConfigImpressao } from '../../data/company/impressao.ts';
 import { truncateErrorMessage } from '../../printing/automatic/auto-print-reservation.ts';
 import { clampCopies } from '../../printing/copies.ts';
@@ -68,13 +67,12 @@ async function wasPrintedAutomatically({ venda }: FinishedSale): Promise<boolean
 
 async function receiptOf(sale: FinishedSale): Promise<SaleReceiptOptions> {
   const { cliente, receiptCustomer } = sale;
-  const [saved, address] = await Promise.all([readBack(sale), cliente ? readMainAddress(cliente.id) : '']);
   return {
-    sale: saved,
+    sale: await readBack(sale),
     customer: cliente,
     manualCustomerName: receiptCustomer.name,
     manualCustomerCpf: receiptCustomer.document,
-    manualCustomerAddress: receiptCustomer.address || address,
+    manualCustomerAddress: receiptCustomer.address,
   };
 }
 

@@ -15,7 +15,6 @@ interface CaixaLivreScreenProps {
 export function CaixaLivreScreen({ logoEmpresa, produtosPromocao = [], exibirPromocoes }: CaixaLivreScreenProps) {
   const slides = slidesOf(exibirPromocoes ? produtosPromocao : []);
   const index = useSlideIndex(slides.length);
-  const [isLogoBroken, setLogoBroken] = useState(false);
   const slide = slides[index];
   return (
     <div
@@ -29,17 +28,20 @@ export function CaixaLivreScreen({ logoEmpresa, produtosPromocao = [], exibirPro
         </>
       )}
       {slide?.kind === 'logo' && (
-        <img
-          src={isLogoBroken ? appLogoUrl : logoEmpresa}
+        <CachedImage
+          url={logoEmpresa}
           alt="Logo da empresa"
-          onError={() => setLogoBroken(true)}
-          className="h-72 max-h-full max-w-[85%] object-contain"
+          loading="eager"
+          className={logoClasses}
+          fallback={<img src={appLogoUrl} alt="Logo da empresa" className={logoClasses} />}
         />
       )}
       {slide?.kind === 'produto' && <PromotionCard produto={slide.produto} />}
     </div>
   );
 }
+
+const logoClasses = 'h-72 max-h-full max-w-[85%] object-contain';
 
 type Slide = { kind: 'caixa-livre' | 'logo' } | { kind: 'produto'; produto: Produto };
 
