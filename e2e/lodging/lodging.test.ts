@@ -4,7 +4,6 @@ import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -45,7 +44,10 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   expect(await credit()).toBe(20_000);
 
   await button(row(page, 'Quarto 4'), 'Iracema Duarte').click();
-  await doubleClick(button(page, 'Fazer check-in'));
+  await loseAnswer('**/checkin');
+  await button(page, 'Fazer check-in').click();
+  await expect(page.getByRole('dialog')).toContainText('Check-in já realizado');
+  await press(page, 'Escape');
   await page.getByRole('tab', { name: 'Em Estadia' }).click();
   await button(page, /Iracema Duarte/).click();
   await addProduct(page, 'Castanhas');
@@ -60,8 +62,7 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await expect(page.getByText(/Troco: R\$\s34,00/)).toBeVisible();
   await loseAnswer('**/fechar');
   await button(page, 'Confirmar fechamento').click();
-  await expect(page.getByRole('dialog')).toContainText(/Estadia fechada.*Total.*616,00.*Venda #/);
-  await press(page, 'Escape');
+  await expect(page.getByText('Estadia fechada')).toBeVisible();
   expect(await credit()).toBe(0);
   expect(await api<ResumoCaixa>('GET', '/caixa/resumo')).toMatchObject({
     vendasPorFormaPagamento: [

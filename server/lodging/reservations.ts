@@ -1,6 +1,7 @@
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quartos } from './records/quartos.ts';
 import { type Reserva, reservas } from './records/reservas.ts';
 import { demandOrder, demandRoom } from './room-availability.ts';
@@ -25,6 +26,7 @@ export function reserve(call: LoggedInCall, body: ReservationBody): Reserva {
   demandOrder({ data_entrada, data_saida });
   demandRoom(call, { quarto_id, entrada: data_entrada, saida: data_saida });
   if (sinal_centavos > 0) {
+    demandOpenRegister(call, 'receber o sinal');
     const descricao = `Sinal da reserva do quarto ${numero}`;
     const deposit = { cliente_id, tipo: 'recarga', valor_centavos: sinal_centavos, descricao } as const;
     moveCredit(company, caller, { ...deposit, forma_pagamento: null, venda_id: null });

@@ -1,4 +1,4 @@
-import { addDays, saoPauloDay, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, earliestDay, saoPauloDay, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -9,7 +9,7 @@ type Times = Pick<Reserva, 'data_entrada' | 'data_saida'>;
 
 export interface WantedPeriod {
   quarto_id: string;
-  /** yyyy-mm-dd, or a time on that day. */
+  /** yyyy-mm-dd, or a time on that day. For a stay that is open already this is today. */
   entrada: string;
   /** The day on which the room is free again; null for a stay without planned exit. */
   saida: string | null;
@@ -22,6 +22,7 @@ export function roomObstacle({ company, now }: Pick<LoggedInCall, 'company' | 'n
   const { quarto_id, entrada, saida, exceptId } = wanted;
   const first = entrada.slice(0, 10);
   const end = saida?.slice(0, 10) ?? FOREVER;
+  if (end <= first) return null;
 
   const reserved = company
     .list(reservas, { where: { quarto_id, status: 'confirmada' } })
@@ -32,7 +33,7 @@ export function roomObstacle({ company, now }: Pick<LoggedInCall, 'company' | 'n
     return `O quarto está reservado de ${dayText(reserved.data_entrada)} a ${dayText(reserved.data_saida)}.`;
 
   const occupied = openStays(company, quarto_id).find(
-    (estadia) => estadia.id !== exceptId && startDay(estadia) < end && first < freeAgain(estadia, now),
+    (estadia) => estadia.id !== exceptId && heldFrom(estadia) < end && first < freeAgain(estadia, now),
   );
   if (!occupied) return null;
   const until = freeAgain(occupied, now);
@@ -61,8 +62,13 @@ export function openStays(company: Records, quarto_id?: string): Estadia[] {
   return company.list(estadias, { where: { quarto_id, status: 'aberta' } });
 }
 
+/** By the plan. A guest may have come earlier. */
 export function startDay({ checkin_previsto, criado_em }: Estadia): string {
   return checkin_previsto?.slice(0, 10) ?? saoPauloDay(criado_em);
+}
+
+function heldFrom(estadia: Estadia): string {
+  return earliestDay(startDay(estadia), saoPauloDay(estadia.criado_em));
 }
 
 /** A guest who stays longer than planned still holds today. */

@@ -13,11 +13,11 @@ export function lineCentavos({ quantidade, valor_unitario_centavos }: ItemEstadi
   return roundCentavos(quantidade * valor_unitario_centavos);
 }
 
-/** What is still to be received for an open stay, and what the deposit pays of it. */
+/** What is still to be received for an open stay, and what the deposit pays of it, whoever stays. */
 export function stayAccount(company: Records, estadia: Estadia) {
   const gross = stayLines(company, estadia).reduce((sum, line) => sum + lineCentavos(line), 0);
-  const { sinal_centavos, sinal_cliente_id, cliente_id } = estadia;
-  const payer = sinal_cliente_id && sinal_cliente_id === cliente_id ? company.find(clientes, sinal_cliente_id) : null;
+  const { sinal_centavos, sinal_cliente_id } = estadia;
+  const payer = sinal_cliente_id ? company.find(clientes, sinal_cliente_id) : null;
   const credit = Math.max(0, payer?.saldo_credito_centavos ?? 0);
   const depositCentavos = Math.min(sinal_centavos, credit, gross);
   return { grossCentavos: gross, depositCentavos, openCentavos: gross - depositCentavos };
@@ -33,7 +33,7 @@ export function stayReader(company: Records) {
       ...roomOf(company, estadia.quarto_id),
       ...guestOf(company, estadia),
       total_centavos: status === 'aberta' ? account.openCentavos : account.grossCentavos,
-      ...(venda && { numero_venda: venda.numero_venda }),
+      ...(venda && { numero_venda: venda.numero_venda, venda_status: venda.status }),
       ...(data_fechamento && { data_fechamento }),
     };
   };

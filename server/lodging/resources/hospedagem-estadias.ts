@@ -1,4 +1,5 @@
 import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import type { PermissionCode } from '../../../src/renderer/data/session/permission-code.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
@@ -33,12 +34,12 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     const { quarto_id, cliente_id, checkin_previsto, valor_centavos = 0, observacoes } = body;
     company.get(quartos, quarto_id);
     company.get(clientes, cliente_id);
-    const entrada = checkin_previsto ?? `${todaySaoPaulo(new Date(now))}T14:00:00`;
+    const today = todaySaoPaulo(new Date(now));
     demandEmptyRoom(company, quarto_id);
-    demandRoom(call, { quarto_id, entrada, saida: null });
+    demandRoom(call, { quarto_id, entrada: today, saida: null });
     return openStay(call, {
       ...{ tipo: 'mensal', quarto_id, cliente_id, valor_centavos },
-      checkin_previsto: entrada,
+      checkin_previsto: checkin_previsto ?? `${today}T14:00:00`,
       checkout_previsto: null,
       observacoes: observacoes?.trim() || null,
       sinal_centavos: 0,
@@ -46,7 +47,7 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
   });
 
   routes.withBody<StayChanges>().put('/hospedagem/estadias/:id', (call) => {
-    const { company, params, body } = call;
+    const { company, now, params, body } = call;
     const estadia = getOpen(call, params.id, 'hospedagem:atualizar');
     const { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes } = body;
     if (cliente_id) company.get(clientes, cliente_id);
@@ -55,7 +56,8 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
       throw new Refusal(400, 'PERIODO_INVALIDO', 'A saída prevista não pode ser antes do check-in.');
     }
     const { quarto_id, id } = estadia;
-    demandRoom(call, { quarto_id, entrada, saida: checkout_previsto, exceptId: id });
+    const today = todaySaoPaulo(new Date(now));
+    demandRoom(call, { quarto_id, entrada: today, saida: checkout_previsto, exceptId: id });
     const changes = { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes };
     return company.update(estadias, id, { ...changes, mensalidade_mes: rentMonthFrom(estadia, entrada) });
   });
@@ -75,11 +77,16 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     call.company.remove(itensEstadia, line.id);
   });
 
+  /** An empty account makes no sale. */
   routes.withBody<BillingBody>().post('/hospedagem/estadias/:id/fechar', (call) => {
-    const estadia = getOpen(call, call.params.id, 'hospedagem:fechar');
-    const { id: venda_id, numero_venda } = billStay(call, estadia, call.body.pagamentos?.[0]);
-    call.company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: call.now });
-    return { venda_id, numero_venda };
+    const { company, now, params, body } = call;
+    const estadia = getOpen(call, params.id, 'hospedagem:fechar');
+    const payment = body.pagamentos?.[0];
+    const isEmpty = !payment && stayLines(company, estadia).length === 0;
+    const venda = isEmpty ? null : billStay(call, estadia, payment);
+    const venda_id = venda?.id ?? null;
+    company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: now });
+    return { venda_id, numero_venda: venda?.numero_venda ?? null };
   });
 
   /** The guest stays, with an empty account. */
@@ -125,7 +132,7 @@ interface BillingBody {
   pagamentos?: StayPayment[];
 }
 
-function getOpen(call: LoggedInCall, id: string, permission: string): Estadia {
+function getOpen(call: LoggedInCall, id: string, permission: PermissionCode): Estadia {
   call.caller.demandPermission(permission);
   const estadia = call.company.get(estadias, id);
   if (estadia.status !== 'aberta') throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Esta estadia já foi encerrada.');

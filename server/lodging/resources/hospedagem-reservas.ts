@@ -1,3 +1,4 @@
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -5,7 +6,7 @@ import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { type Reserva, reservas } from '../records/reservas.ts';
 import { type ReservationBody, reserve } from '../reservations.ts';
-import { demandEmptyRoom, openStays, roomObstacle } from '../room-availability.ts';
+import { demandEmptyRoom, demandRoom, openStays, roomObstacle } from '../room-availability.ts';
 import { openStay } from '../stay-opening.ts';
 import { guestOf, roomOf } from '../stay-reader.ts';
 
@@ -49,16 +50,19 @@ export const hospedagemReservasResource: Resource = ({ routes, store: { everythi
   });
 
   routes.post('/hospedagem/reservas/:id/checkin', (call) => {
-    const { caller, company, params } = call;
+    const { caller, company, now, params } = call;
     caller.demandPermission('hospedagem:checkin');
     const reserva = getConfirmed(company, params.id);
-    demandEmptyRoom(company, reserva.quarto_id);
+    const { quarto_id, data_entrada } = reserva;
+    demandEmptyRoom(company, quarto_id);
+    // The nights before the reserved ones, for a guest who comes early.
+    demandRoom(call, { quarto_id, entrada: todaySaoPaulo(new Date(now)), saida: data_entrada });
     company.update(reservas, reserva.id, { status: 'concluida' });
     return openStay(call, {
       tipo: 'periodo',
-      quarto_id: reserva.quarto_id,
+      quarto_id,
       cliente_id: reserva.cliente_id,
-      checkin_previsto: reserva.data_entrada,
+      checkin_previsto: data_entrada,
       checkout_previsto: reserva.data_saida,
       observacoes: reserva.observacoes,
       valor_centavos: reserva.valor_centavos,

@@ -43,6 +43,14 @@ const activeStay = async (numero: string) =>
 const inCash = (valor_centavos: number, recebido_centavos = valor_centavos) => ({
   pagamentos: [{ metodo: 'dinheiro', valor_centavos, recebido_centavos, troco_centavos: 0 }],
 });
+/** The demonstration's guests come and go by the day on which the test runs. */
+const roomOfItsOwn = async () => (await send('/hospedagem/quartos', { numero: '90', capacidade: 2 })).id;
+const nextYear = new Date().getFullYear() + 1;
+/** Logins end after some days. */
+const goTo = async (monthAndDay: string) => {
+  vi.useFakeTimers({ now: new Date(`${nextYear}-${monthAndDay}T15:00:00Z`), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', pousada);
+};
 const openRegister = () => send('/caixa/abertura', { valor: 100 });
 
 test('a room is given once; the day on which a guest leaves is free', async () => {
@@ -62,11 +70,10 @@ test('a room is given once; the day on which a guest leaves is free', async () =
 test('the deposit is credit that the closing spends once, and the sale has the full total', async () => {
   const before = await customer('Eduardo');
   const guest = { quarto_id: await room('4'), cliente_id: before.id };
-  const { id } = await send('/hospedagem/reservas', {
-    ...{ ...guest, ...period(0, 3) },
-    valor_centavos: 60_000,
-    sinal_centavos: 20_000,
-  });
+  const reservation = { ...guest, ...period(0, 3), valor_centavos: 60_000, sinal_centavos: 20_000 };
+  expect(await refusalOf('/hospedagem/reservas', reservation)).toBe('CAIXA_FECHADO');
+  await openRegister();
+  const { id } = await send('/hospedagem/reservas', reservation);
   const credit = async () => (await customer('Eduardo')).saldo_credito_centavos - before.saldo_credito_centavos;
   expect(await credit()).toBe(20_000);
 
@@ -75,8 +82,6 @@ test('the deposit is credit that the closing spends once, and the sale has the f
   await send(`${stay}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
   expect(await read(stay)).toMatchObject({ total_centavos: 42_500, itens: [{ descricao: 'Hospedagem' }, {}] });
 
-  expect(await refusalOf(`${stay}/fechar`, inCash(42_500))).toBe('CAIXA_FECHADO');
-  await openRegister();
   expect(await refusalOf(`${stay}/fechar`, inCash(40_000))).toBe('PAGAMENTO_INCORRETO');
   expect(await refusalOf(`${stay}/fechar`, inCash(42_500, 40_000))).toBe('PAGAMENTO_INCORRETO');
   const { venda_id } = await send(`${stay}/fechar`, inCash(42_500, 50_000));
@@ -88,35 +93,96 @@ test('the deposit is credit that the closing spends once, and the sale has the f
 });
 
 test('the rent is there again on each due day, once', async () => {
-  vi.useFakeTimers({ now: new Date('2027-01-31T15:00:00Z'), toFake: ['Date'] });
-  owner = await logIn(app, 'demo', pousada);
-  const guest = { quarto_id: await room('3'), cliente_id: (await customer('Eduardo')).id };
+  await goTo('03-31');
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
   await send('/hospedagem/estadias/checkin-direto', { ...guest, tipo: 'mensal', valor_centavos: 150_000 });
-  const stay = `/hospedagem/estadias/${await activeStay('3')}`;
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
   await openRegister();
   await send(`${stay}/faturar-mes`, inCash(150_000));
   expect(await read(stay)).toMatchObject({ status: 'aberta', itens: [], total_centavos: 0 });
 
-  vi.setSystemTime(new Date('2027-02-27T15:00:00Z'));
-  owner = await logIn(app, 'demo', pousada);
+  await goTo('04-29');
   expect((await read(stay)).itens).toHaveLength(0);
-  vi.setSystemTime(new Date('2027-02-28T15:00:00Z'));
+  await goTo('04-30');
   expect((await read(stay)).itens).toMatchObject([{ descricao: 'Mensalidade' }]);
   expect((await read(stay)).itens).toHaveLength(1);
 });
 
 test('the first rent moves along with the start of a monthly stay', async () => {
-  vi.useFakeTimers({ now: new Date('2027-01-31T15:00:00Z'), toFake: ['Date'] });
-  owner = await logIn(app, 'demo', pousada);
-  const guest = { quarto_id: await room('3'), cliente_id: (await customer('Eduardo')).id };
-  const start = { checkin_previsto: '2027-02-10T14:00:00', valor_centavos: 150_000 };
+  await goTo('03-31');
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const start = { checkin_previsto: `${nextYear}-04-10T14:00:00`, valor_centavos: 150_000 };
   await send('/hospedagem/estadias/checkin-direto', { ...guest, ...start, tipo: 'mensal' });
-  const stay = `/hospedagem/estadias/${await activeStay('3')}`;
-  await send(stay, { cliente_id: guest.cliente_id, checkin_previsto: '2027-01-10T14:00:00' }, 'PUT');
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  await send(stay, { cliente_id: guest.cliente_id, checkin_previsto: `${nextYear}-03-10T14:00:00` }, 'PUT');
   expect((await read(stay)).itens).toHaveLength(1);
-  vi.setSystemTime(new Date('2027-02-10T15:00:00Z'));
-  owner = await logIn(app, 'demo', pousada);
+  await goTo('04-10');
   expect((await read(stay)).itens).toHaveLength(2);
+});
+
+test('a guest who comes early has the room from that day on', async () => {
+  const quarto_id = await roomOfItsOwn();
+  const guest = { quarto_id, cliente_id: (await customer('Eduardo')).id };
+  const neighbour = await send('/hospedagem/reservas', { ...guest, ...period(1, 2) });
+  const { id } = await send('/hospedagem/reservas', { ...guest, ...period(3, 5) });
+  expect(await refusalOf(`/hospedagem/reservas/${id}/checkin`)).toBe('QUARTO_INDISPONIVEL');
+
+  await send(`/hospedagem/reservas/${neighbour.id}/cancelar`, { senha_proprietario: 'demo1234' });
+  await send(`/hospedagem/reservas/${id}/checkin`);
+  expect(await refusalOf('/hospedagem/reservas', { ...guest, ...period(0, 2) })).toBe('QUARTO_INDISPONIVEL');
+});
+
+test('who owes nothing checks out without a payment, also while the register is closed', async () => {
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const checkIn = async (money: object) => {
+    const { id } = await send('/hospedagem/reservas', { ...guest, ...period(0, 2), ...money });
+    await send(`/hospedagem/reservas/${id}/checkin`);
+    return `/hospedagem/estadias/${await activeStay('90')}`;
+  };
+  const nothingPaid = { pagamentos: [] };
+
+  const empty = await checkIn({});
+  expect(await send(`${empty}/fechar`, nothingPaid)).toEqual({ venda_id: null, numero_venda: null });
+  expect((await read('/hospedagem/estadias/historico'))[0]).toMatchObject({ quarto_numero: '90', total_centavos: 0 });
+
+  await openRegister();
+  const paidAhead = await checkIn({ valor_centavos: 30_000, sinal_centavos: 40_000 });
+  await send('/caixa/fechamento', { valor: 500 });
+  const { id: cliente_id } = await customer('Amanda');
+  await send(paidAhead, { cliente_id, checkin_previsto: null, checkout_previsto: null }, 'PUT');
+  expect(await read(paidAhead)).toMatchObject({ cliente_nome: 'Amanda Torres', total_centavos: 0 });
+  const { saldo_credito_centavos: before } = await customer('Eduardo');
+  const { venda_id } = await send(`${paidAhead}/fechar`, nothingPaid);
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ pagamentos: [{ metodo: 'pre_pago', valor: 300 }] });
+  expect((await customer('Eduardo')).saldo_credito_centavos).toBe(before - 30_000);
+});
+
+test('a stay is open again when its sale is cancelled, unless its room is taken', async () => {
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const monthly = { ...guest, tipo: 'mensal', valor_centavos: 150_000 };
+  const consent = { motivo: 'A conta estava errada.', senha_proprietario: 'demo1234' };
+  const cancel = ({ venda_id }: { venda_id: string }) => send(`/vendas/${venda_id}/cancelar`, consent);
+  await openRegister();
+  await send('/hospedagem/estadias/checkin-direto', monthly);
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  const rent = [{ descricao: 'Mensalidade', total_centavos: 150_000 }];
+
+  const month = await send(`${stay}/faturar-mes`, inCash(150_000));
+  await send(`${stay}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
+  const laundry = await send(`${stay}/faturar-mes`, inCash(2500));
+  await cancel(month);
+  expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent });
+
+  const closing = await send(`${stay}/fechar`, inCash(150_000));
+  await cancel(laundry);
+  expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent });
+  await cancel(closing);
+  expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent, total_centavos: 150_000 });
+
+  const again = await send(`${stay}/fechar`, inCash(150_000));
+  await send('/hospedagem/estadias/checkin-direto', monthly);
+  await cancel(again);
+  expect(await read(stay)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
 });
 
 test('cancelling asks for the owner’s password and frees the days', async () => {

@@ -82,7 +82,9 @@ export interface EstadiaResumo {
   quarto_nome: string | null;
   cliente_nome: string | null;
   total_centavos: number;
+  /** Absent for an account that was empty. */
   numero_venda?: number | string;
+  venda_status?: 'concluida' | 'cancelada' | 'estornada';
   data_fechamento?: string;
 }
 
@@ -128,6 +130,12 @@ export interface PagamentoEstadia {
   recebido_centavos: number;
   troco_centavos: number;
   cliente_id?: string;
+}
+
+/** Without a payment where nothing is owed. */
+export interface FaturamentoEstadia {
+  pagamentos: PagamentoEstadia[];
+  offline_id: string;
 }
 
 export interface DisponibilidadeQuarto {

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
+import { askAgain } from '../data/ask-again.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -12,14 +13,15 @@ import type {
   DisponibilidadeQuarto,
   Estadia,
   EstadiaResumo,
+  FaturamentoEstadia,
   NovaReserva,
   NovoItemEstadia,
   NovoQuarto,
-  PagamentoEstadia,
   Quarto,
   Reserva,
   ReservasPeriodo,
 } from './hospedagem-record.ts';
+import { dayKey } from './occupancy.ts';
 
 /** Days as yyyy-mm-dd, both included. */
 export interface Periodo {
@@ -46,14 +48,16 @@ export const quartosQuery = () =>
     queryFn: async () => receivedList((await apiClient.get<Quarto[]>('/hospedagem/quartos')).data),
   });
 
-export const reservasQuery = ({ inicio, fim }: Periodo) =>
+export const reservasQuery = (periodo: Periodo) =>
   queryOptions({
-    queryKey: [...reservasKey, getCompanyId(), inicio, fim],
-    queryFn: async () => {
-      const params = { data_inicio: `${inicio}T00:00:00`, data_fim: `${fim}T23:59:59` };
-      return (await apiClient.get<ReservasPeriodo>('/hospedagem/reservas', { params })).data;
-    },
+    queryKey: [...reservasKey, getCompanyId(), periodo.inicio, periodo.fim],
+    queryFn: () => listarReservas(periodo),
   });
+
+async function listarReservas({ inicio, fim }: Periodo): Promise<ReservasPeriodo> {
+  const params = { data_inicio: `${inicio}T00:00:00`, data_fim: `${fim}T23:59:59` };
+  return (await apiClient.get<ReservasPeriodo>('/hospedagem/reservas', { params })).data;
+}
 
 export const estadiaQuery = (id: string) =>
   queryOptions({
@@ -105,8 +109,14 @@ export async function criarReserva(reserva: NovaReserva): Promise<void> {
   await apiClient.post('/hospedagem/reservas', reserva);
 }
 
-export async function checkinReserva(id: string): Promise<void> {
-  await apiClient.post(`/hospedagem/reservas/${pathSegment(id)}/checkin`);
+export async function checkinReserva({ id, data_entrada, data_saida }: Reserva): Promise<void> {
+  await unlessAlreadyDone(
+    () => apiClient.post(`/hospedagem/reservas/${pathSegment(id)}/checkin`),
+    async () => {
+      const { reservas = [] } = await listarReservas({ inicio: dayKey(data_entrada), fim: dayKey(data_saida) });
+      return reservas.some((reserva) => reserva.id === id && reserva.status === 'concluida');
+    },
+  );
 }
 
 export async function cancelarReserva(id: string, senha_proprietario: string): Promise<void> {
@@ -135,12 +145,12 @@ export async function removerItemEstadia(id: string, itemId: string): Promise<vo
   await deleteRecord(`${estadiaPath(id)}/itens/${pathSegment(itemId)}`);
 }
 
-export async function fecharEstadia(id: string, pagamento: { pagamentos: PagamentoEstadia[] }): Promise<void> {
-  await apiClient.post(`${estadiaPath(id)}/fechar`, pagamento);
+export async function fecharEstadia(id: string, faturamento: FaturamentoEstadia): Promise<void> {
+  await askAgain(() => apiClient.post(`${estadiaPath(id)}/fechar`, faturamento));
 }
 
-export async function faturarMesEstadia(id: string, pagamento: { pagamentos: PagamentoEstadia[] }): Promise<void> {
-  await apiClient.post(`${estadiaPath(id)}/faturar-mes`, pagamento);
+export async function faturarMesEstadia(id: string, faturamento: FaturamentoEstadia): Promise<void> {
+  await askAgain(() => apiClient.post(`${estadiaPath(id)}/faturar-mes`, faturamento));
 }
 
 export async function cancelarEstadia(id: string, senha_proprietario: string): Promise<void> {

@@ -19,6 +19,11 @@ test.each([
     ['05', '06', '07', '08', '09', '10', '11', '12', '13', '14'],
   ],
   [
+    'a guest who came early holds the room since then',
+    { estadias_ativas: [stay('2026-03-08T14:00:00', '2026-03-10T12:00:00')] },
+    ['05', '06', '07', '08', '09'],
+  ],
+  [
     'a stay that leaves on its first day holds none',
     { estadias_ativas: [stay('2026-03-03T14:00:00', '2026-03-03T12:00:00')] },
     [],

@@ -35,7 +35,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
 
   const checkIn = () =>
     saving.run({
-      write: () => checkinReserva(id),
+      write: () => checkinReserva(reserva),
       success: ['Check-in realizado', 'A estadia foi aberta na aba "Em Estadia".'],
       failure: (error) => toast.error('Não foi possível fazer o check-in', apiErrorMessage(error, 'Tente novamente.')),
       refresh: refreshLodging,

@@ -5,6 +5,7 @@ import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -29,10 +30,11 @@ function RoomForm({ quarto, onClose }: Omit<QuartoFormModalProps, 'isOpen'>) {
   const words = quarto ? editWords : newWords;
 
   function save() {
-    if (!form.validate((message) => toast.error(words.failure, message))) return;
+    if (deletion.isSaving || !form.validate((message) => toast.error(words.failure, message))) return;
     const { nome, ...room } = form.body;
     void saving.run({
-      write: () => (quarto ? atualizarQuarto(quarto.id, form.body) : criarQuarto({ ...room, ...(nome && { nome }) })),
+      write: (once) =>
+        quarto ? atualizarQuarto(quarto.id, form.body) : criarQuarto(once({ ...room, ...(nome && { nome }) })),
       success: words.success,
       failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Tente novamente.')),
       refresh: refreshLodging,
@@ -53,16 +55,18 @@ function RoomForm({ quarto, onClose }: Omit<QuartoFormModalProps, 'isOpen'>) {
       onSave={save}
       onClose={onClose}
     >
-      <div ref={form.ref} className="space-y-4">
-        <Field label="Número" required error={form.errors.numero}>
-          <TextField placeholder="Ex: 01" maxLength={10} {...form.text('numero')} />
-        </Field>
-        <Field label="Nome (opcional)">
-          <TextField placeholder="Ex: Suíte Master" maxLength={50} {...form.text('nome')} />
-        </Field>
-        <Field label="Capacidade">
-          <TextField type="number" inputMode="numeric" min={1} max={20} {...form.text('capacidade')} />
-        </Field>
+      <div ref={useEnterInField(save)} className="space-y-4">
+        <div ref={form.ref} className="space-y-4">
+          <Field label="Número" required error={form.errors.numero}>
+            <TextField placeholder="Ex: 01" maxLength={10} {...form.text('numero')} />
+          </Field>
+          <Field label="Nome (opcional)">
+            <TextField placeholder="Ex: Suíte Master" maxLength={50} {...form.text('nome')} />
+          </Field>
+          <Field label="Capacidade">
+            <TextField type="number" inputMode="numeric" min={1} max={20} {...form.text('capacidade')} />
+          </Field>
+        </div>
         {quarto && <RoomDeletion quarto={quarto} deletion={deletion} disabled={saving.isSaving} onDeleted={onClose} />}
       </div>
     </FormModal>

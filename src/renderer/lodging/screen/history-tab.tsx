@@ -10,6 +10,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { closedStayText } from '../closed-stay-text.ts';
 import { historicoEstadiasQuery, reservasCanceladasQuery } from '../hospedagem.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { LodgingCard } from './lodging-card.tsx';
@@ -68,9 +69,7 @@ export function HistoryTab({ onOpen }: { onOpen: (estadiaId: string) => void }) 
           >
             <span className="text-ink-muted">Fechada em {lodgingDate(estadia.data_fechamento)}</span>
             <span className="mt-auto flex w-full items-baseline justify-between gap-3 pt-1">
-              <span className="text-ink-muted">
-                {estadia.numero_venda ? `Venda #${estadia.numero_venda}` : 'Sem venda vinculada'}
-              </span>
+              <span className="text-ink-muted">{closedStayText(estadia, 'Sem venda vinculada')}</span>
               <span className="money font-semibold">{formatCentavos(estadia.total_centavos)}</span>
             </span>
           </LodgingCard>

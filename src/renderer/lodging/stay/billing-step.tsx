@@ -1,8 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { apiErrorMessage } from '../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { isCash } from '../../data/payment-codes.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -12,12 +13,13 @@ import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { faturarMesEstadia, fecharEstadia, refreshLodging } from '../hospedagem.ts';
-import type { Estadia } from '../hospedagem-record.ts';
+import type { Estadia, PagamentoEstadia } from '../hospedagem-record.ts';
 import { GuestFacts } from './guest-facts.tsx';
 
 interface BillingStepProps {
@@ -29,11 +31,12 @@ interface BillingStepProps {
 }
 
 export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingStepProps) {
-  const { id, total_centavos, cliente_id } = estadia;
+  const { id, total_centavos, cliente_id, itens } = estadia;
+  const isOwing = total_centavos > 0;
   const [metodo, setMetodo] = useState<string | null>(null);
   const [recebido, setRecebido] = useState<number | null>(total_centavos);
   const [shownTotal, setShownTotal] = useState(total_centavos);
-  const methods = useQuery(formasPagamentoQuery());
+  const methods = useQuery({ ...formasPagamentoQuery(), enabled: isOwing });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
@@ -48,28 +51,35 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   }
 
   function confirm() {
-    if (!metodo) return;
-    const payment = {
-      ...{ metodo, valor_centavos: total_centavos, recebido_centavos: recebido ?? 0, troco_centavos },
-      ...(cliente_id && { cliente_id }),
-    };
-    void ensureCaixaAberto(() =>
-      saving.run({
-        write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos: [payment] })),
-        success: words.success,
-        failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Verifique se o caixa está aberto.')),
-        refresh: () => {
-          refreshLodging();
-          refreshAfterSale();
-        },
-        onSaved: isMonthEnd ? onLeave : onClosed,
-      }),
-    );
+    if (!isOwing) void bill([]);
+    else if (metodo) {
+      const payment = {
+        ...{ metodo, valor_centavos: total_centavos, recebido_centavos: recebido ?? 0, troco_centavos },
+        ...(cliente_id && { cliente_id }),
+      };
+      void ensureCaixaAberto(() => bill([payment]));
+    }
+  }
+
+  function bill(pagamentos: PagamentoEstadia[]) {
+    return saving.run({
+      write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos })),
+      success: [words.success, itens.length > 0 ? words.sold : 'O quarto está livre.'],
+      failure: (error) =>
+        mayHaveBeenTaken(error)
+          ? toast.error(words.unanswered, 'O servidor não respondeu. Confira a estadia antes de tentar de novo.')
+          : toast.error(words.failure, apiErrorMessage(error, 'Verifique se o caixa está aberto.')),
+      refresh: () => {
+        refreshLodging();
+        refreshAfterSale();
+      },
+      onSaved: isMonthEnd ? onLeave : onClosed,
+    });
   }
 
   return (
     <>
-      <DialogBody isLocked={isBusy} className="space-y-4 sm:min-h-64">
+      <DialogBody ref={useEnterInField(confirm)} isLocked={isBusy} className="space-y-4 sm:min-h-64">
         <GuestFacts estadia={estadia} />
         <div>
           <h3 className="font-semibold">{words.title}</h3>
@@ -82,32 +92,36 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         <p className="flex items-baseline justify-between gap-4">
           Total: <span className="money text-total font-semibold">{formatCentavos(total_centavos)}</span>
         </p>
-        <div className="grid gap-4 sm:grid-cols-2">
-          <Field label="Forma de pagamento">
-            <Select
-              autoFocus
-              placeholder="Selecione"
-              options={(methods.data ?? [])
-                .filter(({ codigo }) => canBeLine(codigo))
-                .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
-              value={metodo}
-              onValueChange={setMetodo}
-            />
-          </Field>
-          <Field
-            label="Valor recebido (R$)"
-            hint={metodo === 'dinheiro' && troco_centavos > 0 && `Troco: ${formatCentavos(troco_centavos)}`}
-          >
-            <MoneyField value={recebido} onValueChange={setRecebido} />
-          </Field>
-        </div>
+        {isOwing ? (
+          <div className="grid gap-4 sm:grid-cols-2">
+            <Field label="Forma de pagamento">
+              <Select
+                autoFocus
+                placeholder="Selecione"
+                options={(methods.data ?? [])
+                  .filter(({ codigo }) => canBeLine(codigo))
+                  .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
+                value={metodo}
+                onValueChange={setMetodo}
+              />
+            </Field>
+            <Field
+              label="Valor recebido (R$)"
+              hint={isCash(metodo) && troco_centavos > 0 && `Troco: ${formatCentavos(troco_centavos)}`}
+            >
+              <MoneyField value={recebido} onValueChange={setRecebido} />
+            </Field>
+          </div>
+        ) : (
+          <p className="text-ink-muted">Não há nada a pagar.</p>
+        )}
         <FailedReadNotice query={methods}>Não foi possível carregar as formas de pagamento.</FailedReadNotice>
       </DialogBody>
       <DialogFooter>
         <Button disabled={isBusy} onClick={onLeave}>
           Voltar
         </Button>
-        <SaveButton loading={isBusy} disabled={!metodo} onSave={confirm}>
+        <SaveButton loading={isBusy} disabled={isOwing && !metodo} onSave={confirm}>
           {words.confirm}
         </SaveButton>
       </DialogFooter>
@@ -119,13 +133,17 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
 const closingWords = {
   title: 'Fechar estadia',
   confirm: 'Confirmar fechamento',
-  success: ['Estadia fechada', 'A venda foi gerada com sucesso.'],
+  success: 'Estadia fechada',
+  sold: 'A venda foi gerada com sucesso.',
   failure: 'Não foi possível fechar a estadia',
-} as const;
+  unanswered: 'A estadia pode ter sido fechada',
+};
 
 const monthWords = {
   title: 'Faturar mês',
   confirm: 'Confirmar faturamento',
-  success: ['Mês faturado', 'A venda foi gerada e o quarto continua ocupado.'],
+  success: 'Mês faturado',
+  sold: 'A venda foi gerada e o quarto continua ocupado.',
   failure: 'Não foi possível faturar o mês',
-} as const;
+  unanswered: 'O mês pode ter sido faturado',
+};

@@ -13,6 +13,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { closedStayText } from '../closed-stay-text.ts';
 import { adicionarItemEstadia, cancelarEstadia, refreshLodging, removerItemEstadia } from '../hospedagem.ts';
 import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
@@ -101,7 +102,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         </section>
         {estadia.status === 'fechada' && (
           <p className="text-ink-muted">
-            {estadia.numero_venda ? `Venda #${estadia.numero_venda}` : 'Venda gerada'}
+            {closedStayText(estadia, 'Venda gerada')}
             {estadia.data_fechamento && ` — fechada em ${lodgingDate(estadia.data_fechamento)}`}
           </p>
         )}
@@ -119,7 +120,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
           </Button>
         )}
         {may('hospedagem:fechar') && (
-          <Button variant="primary" disabled={isChanging || itens.length === 0} onClick={() => onStep('fechar')}>
+          <Button variant="primary" disabled={isChanging} onClick={() => onStep('fechar')}>
             Fechar estadia
           </Button>
         )}

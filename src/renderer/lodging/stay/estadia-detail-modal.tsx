@@ -65,7 +65,7 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
 }
 
 function isPossible(step: StayStep, { status, itens }: Estadia): boolean {
-  return status === 'aberta' && (step === 'editar' || itens.length > 0);
+  return status === 'aberta' && (step !== 'faturar' || itens.length > 0);
 }
 
 function stateText({ status, tipo, checkin_previsto }: Estadia): string {

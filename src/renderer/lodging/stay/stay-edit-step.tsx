@@ -6,6 +6,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
+import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -26,7 +27,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const saving = useSave();
 
   function save() {
-    if (!form.validate()) return;
+    if (!maySave || !form.validate()) return;
     void saving.run({
       write: () => atualizarEstadia(estadia.id, form.body),
       success: 'Estadia atualizada',
@@ -38,7 +39,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
 
   return (
     <>
-      <DialogBody isLocked={saving.isSaving} className="space-y-4 sm:min-h-64">
+      <DialogBody ref={useEnterInField(save)} isLocked={saving.isSaving} className="space-y-4 sm:min-h-64">
         <GuestFacts estadia={estadia} />
         <div ref={form.ref} className="space-y-4">
           <h3 className="font-semibold">Editar dados da estadia</h3>
