@@ -38,8 +38,17 @@ test('a quote is printed, sent over a WhatsApp that had to be connected, and del
   await button(page, 'WhatsApp').click();
   await button(page, 'Conectar WhatsApp').click();
   await expect(page.getByLabel('Mensagem')).toHaveValue(/^Olá Caio Fontana! .*#\d+ da Oficina Biela de Ouro.*298,60/);
+  // The server sends the message, but the page gets no answer.
+  const tries: string[] = [];
+  await page.route('**/enviar-whatsapp', (route) => {
+    tries.push(route.request().postDataJSON().offline_id);
+    return tries.length === 1 ? route.fetch().then(() => route.abort()) : route.continue();
+  });
+  await button(page, 'Enviar').click();
+  await expect(page.getByText('Não conseguimos conectar ao servidor.')).toBeVisible();
   await doubleClick(button(page, 'Enviar'));
   await expect(page.getByText('Mensagem enviada com sucesso')).toBeVisible();
+  expect(tries).toEqual([tries[0], tries[0]]);
   await press(page, 'Escape');
 
   await button(page, 'Entregar').click();

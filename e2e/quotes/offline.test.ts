@@ -70,11 +70,14 @@ test('without the server a quote is written, changed, printed and billed, and re
   await payByPix(page);
   await expect(successDialog(page)).toContainText('87,49');
 
+  await press(page, 'Escape');
+  await page.evaluate(() => location.assign('#/orcamentos'));
   await ownServer.restart();
   await page.reload();
   await expect.poll(async () => (await quotes())[0]?.status, { timeout: 30_000 }).toBe('finalizado');
   const [quote, ...others] = await quotes();
   expect(others).toHaveLength(before);
+  await expect(page.getByRole('row', { name: `Caio Fontana ${quote?.numero}` })).toContainText('Finalizado');
   expect(quote).toMatchObject({ valor_total_centavos: 8749, colaborador_nome: 'Marta Quintino' });
   const sales = await ask<VendaBusca[]>('GET', '/vendas/search');
   expect(sales.filter(({ orcamentoId }) => orcamentoId === quote?.id)).toMatchObject([{ valorTotal: 87.49 }]);

@@ -129,6 +129,13 @@ test('a stored quote is saved as it was, and what is emptied is gone', async ({ 
   expect(amountsOf(untouched)).toEqual(amountsOf(before));
 
   await page.goto(`orcamentos/novo?editar=${id}`);
+  await page.getByLabel('Placa').fill('XYZ9999');
+  await page.getByRole('button', { name: 'Voltar', exact: true }).click();
+  await page.getByRole('button', { name: 'Continuar editando' }).click();
+  await expect(page.getByLabel('Placa')).toHaveValue('XYZ9999');
+  const asked = page.waitForEvent('dialog').then((question) => question.accept());
+  await Promise.all([asked, page.reload()]);
+  await expect(page.getByLabel('Placa')).toHaveValue(before.veiculo_placa ?? '');
   await page.getByLabel('Placa').clear();
   await step(page, 'Evidências').click();
   for (const left of [1, 0]) {
@@ -166,8 +173,11 @@ test('a quote that could not be tied to its pedido is stored once', async ({ pag
   await page.getByRole('button', { name: 'Continuar' }).click();
   await page.getByRole('button', { name: 'Manual' }).click();
   await page.getByLabel('Descrição').fill('Rolamento');
-  await page.getByLabel('Valor unitário').fill('9000');
-  await press(page, 'Enter', 'F2');
+  await press(page, 'F2');
+  await expect(page.getByText('Informe o valor.')).toBeVisible();
+  await expect(page.getByLabel('Valor unitário')).toBeFocused();
+  await page.keyboard.type('9000');
+  await press(page, 'F2');
   await step(page, 'Pagamento').click();
   await press(page, 'ArrowDown', 'F2');
   await expect(page.getByLabel('Observações para o cliente')).toHaveValue('Barulho na roda');

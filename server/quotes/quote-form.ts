@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import { tipoDoItem } from '../../src/renderer/quotes/orcamento-record.ts';
+import { tipoDoItem, withCosts } from '../../src/renderer/quotes/orcamento-record.ts';
 import { savedTotals } from '../../src/renderer/quotes/pricing/saved-totals-rules.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
@@ -24,7 +24,7 @@ export function createQuote({ caller, company }: LoggedInCall, form: QuoteForm):
     numero: company.nextNumber(orcamentos, 'numero'),
     status: 'emitido',
     usuario_id: caller.ownerId,
-    responsavel_criacao_id: caller.account.id,
+    responsavel_criacao_id: caller.author.id,
     venda_id: null,
     motivo_cancelamento: null,
   });
@@ -36,7 +36,7 @@ export function changeQuote(company: Records, id: string, form: QuoteForm): Orca
   if (!['rascunho', 'emitido', 'entregue'].includes(before.status)) {
     throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento não pode mais ser editado.');
   }
-  const itens = form.itens ? quoteLines(company, form.itens) : before.itens;
+  const itens = form.itens ? quoteLines(company, form.itens, before.itens) : before.itens;
   const fields = { ...before, ...formFields(blank, form), itens };
   return company.update(orcamentos, id, { ...fields, ...derivedFields(company, fields) });
 }
@@ -46,18 +46,18 @@ export function costOf(produto: Produto | undefined): number | null {
   return produto?.custo ? toCentavos(produto.custo) : null;
 }
 
-/** A product that comes without a cost, as from staff who may not see it, is kept with the one of today. */
-function quoteLines(company: Records, lines: readonly QuoteLine[] = []): ItemOrcamento[] {
-  return lines.map((line) => {
-    const produto = line.produto_id ? company.find(produtos, line.produto_id) : undefined;
-    return {
-      ...blankItem,
-      ...line,
-      id: line.id ?? randomUUID(),
-      tipo: tipoDoItem(line),
-      custo_unitario_centavos: line.custo_unitario_centavos ?? costOf(produto),
-    };
-  });
+function quoteLines(
+  company: Records,
+  lines: readonly QuoteLine[] = [],
+  before: readonly ItemOrcamento[] = [],
+): ItemOrcamento[] {
+  const costToday = ({ produto_id }: QuoteLine) => costOf(produto_id ? company.find(produtos, produto_id) : undefined);
+  return withCosts(lines, before, costToday).map((line) => ({
+    ...blankItem,
+    ...line,
+    id: line.id ?? randomUUID(),
+    tipo: tipoDoItem(line),
+  }));
 }
 
 function derivedFields(

@@ -40,4 +40,14 @@ function completeSchema(db: Database): void {
   ensureSyncColumns(db);
   db.exec(AUTH_SCHEMA.indexes);
   db.exec(SYNC_SCHEMA.indexes);
+  forgetSentPasswords(db);
+}
+
+/** Stations of earlier versions keep the unlock passwords of customers' devices in what they have sent. */
+function forgetSentPasswords(db: Database): void {
+  db.exec(
+    `UPDATE sincronizador_dados_offline SET payload_json = json_remove(payload_json, '$.aparelho_senha')
+     WHERE status = 'sincronizado' AND tipo IN ('orcamento_criar', 'orcamento_editar')
+       AND json_valid(payload_json) AND payload_json LIKE '%"aparelho_senha"%'`,
+  );
 }

@@ -115,7 +115,11 @@ test('the cost of a line is the one of its product, and only for those who may s
 
   await owner('PATCH', `/produtos/${produto.id}`, { custo: 9 });
   const seen = { custo_unitario_centavos: 850, custo_unitario_atual_centavos: 900 };
-  expect((await owner('GET', `/orcamentos/${quote.id}`)).body.itens).toMatchObject([seen]);
+  const itensOf = async () => (await owner('GET', `/orcamentos/${quote.id}`)).body.itens;
+  expect(await itensOf()).toMatchObject([seen]);
+
+  await technician('PATCH', `/orcamentos/${quote.id}`, { itens: [{ ...line, quantidade: 3 }, line] });
+  expect(await itensOf()).toMatchObject([seen, { custo_unitario_centavos: 900 }]);
   await app.close();
 });
 

@@ -1,3 +1,4 @@
+import { withoutDevicePassword } from '../../../src/renderer/quotes/aparelho-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
@@ -19,7 +20,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     const found = company.page(orcamentos, { where, search, sort: '-criado_em' }, asked);
     const { total, perPage } = found;
     return {
-      data: found.data.map(quoteReader(everything, caller)),
+      data: found.data.map(quoteReader(everything, caller)).map(withoutDevicePassword),
       pagination: { page: found.page, limit: perPage, total, pages: Math.max(1, Math.ceil(total / perPage)) },
     };
   });

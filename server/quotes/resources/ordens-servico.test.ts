@@ -19,7 +19,8 @@ test('a service order is found by its plate and changed field by field', async (
   expect(order).toMatchObject({ status: 'aberta', cliente_nome: cliente.nome, valor_total_centavos: 8100 });
 
   const found = async (query: string) => (await owner('GET', `/ordens-servico?${query}`)).body;
-  expect(await found('search=abc&page=1&limit=30')).toMatchObject({ data: [order], pagination: { total: 1 } });
+  const { aparelho_senha: _, ...listed } = order;
+  expect(await found('search=abc&page=1&limit=30')).toMatchObject({ data: [listed], pagination: { total: 1 } });
   expect(await found('limit=1')).toMatchObject({ pagination: { total: 2, totalPages: 2 } });
   expect((await found('orcamento_id=nenhum')).data).toEqual([]);
 
@@ -45,11 +46,11 @@ test('a service order keeps to its flow and is billed once', async () => {
 
   const items = [{ tipo: 'servico', produto_id: null, descricao: 'Revisão', quantidade: 1, total_centavos: 8000 }];
   const pagamentos = [{ metodo: 'pix', valor_centavos: 8000, troco_centavos: 0 }];
-  const sell = async () => (await owner('POST', '/vendas', { total: 80, items, pagamentos })).body.venda.id;
-  const venda_id = await sell();
+  const sell = (billed = {}) => owner('POST', '/vendas', { total: 80, items, pagamentos, ...billed });
+  const { id: venda_id } = (await sell({ ordem_servico_id: order.id })).body.venda;
+  expect((await sell({ ordem_servico_id: order.id })).status).toBe(409);
   expect(await change({ venda_id })).toBe(200);
-  expect(await change({ venda_id })).toBe(200);
-  expect(await change({ venda_id: await sell() })).toBe(409);
+  expect(await change({ venda_id: (await sell()).body.venda.id })).toBe(409);
   const billing = { origemVenda: 'ordem_servico', temNotaServico: true };
   expect((await owner('GET', `/vendas/${venda_id}`)).body).toMatchObject(billing);
   await app.close();

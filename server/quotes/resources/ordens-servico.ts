@@ -1,3 +1,4 @@
+import { withoutDevicePassword } from '../../../src/renderer/quotes/aparelho-record.ts';
 import { empresaEmitente } from '../../../src/renderer/quotes/orcamento-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import type { Records } from '../../frame/records.ts';
@@ -15,7 +16,10 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
     const selection = { where: { status, orcamento_id }, search, sort: '-criado_em' } as const;
     const { data, perPage, total } = company.page(ordensServico, selection, { page, perPage: limit });
     const totalPages = Math.max(1, Math.ceil(total / perPage));
-    return { data: data.map(serviceOrderReader(company)), pagination: { total, totalPages } };
+    return {
+      data: data.map(serviceOrderReader(company)).map(withoutDevicePassword),
+      pagination: { total, totalPages },
+    };
   });
 
   routes.get('/ordens-servico/:id', ({ company, params }) =>

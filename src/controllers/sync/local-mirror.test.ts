@@ -50,7 +50,9 @@ test("the password of a customer's device lies enciphered, and what looks enciph
   const stored = () => getDb().prepare('SELECT aparelho_senha FROM orcamentos').pluck().all();
   expect(JSON.stringify(stored())).not.toMatch(new RegExp(`1-4-7|${stolen}`));
 
-  getDb().prepare('UPDATE orcamentos SET aparelho_senha = ?').run(`${'0'.repeat(32)}:00`);
+  getDb()
+    .prepare('UPDATE orcamentos SET aparelho_senha = ?')
+    .run(`${'0'.repeat(32)}:00`);
   expect((await read('orcamentos'))[0]).not.toHaveProperty('aparelho_senha');
 });
 

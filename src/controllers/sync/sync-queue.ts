@@ -3,7 +3,7 @@ import type { Database } from 'better-sqlite3';
 import { getDb } from '../../db/database.ts';
 import { tableExists } from '../../db/table-structure.ts';
 import type { BridgeRequest } from '../../ipc/bridge.ts';
-import type { NewSyncQueueItem, SyncQueueItem } from '../../ipc/sync-bridge.ts';
+import type { NewSyncQueueItem, SyncQueueItem, UnsentChanges } from '../../ipc/sync-bridge.ts';
 import { removeReplacedRow } from './sync-queue-cleanup.ts';
 import { QUEUED_PASSWORDS, readQueuedPayload, writeQueuedPayload } from './sync-queue-payload.ts';
 
@@ -56,6 +56,22 @@ export function listPendingSyncQueue({
     )
     .all(JSON.stringify(tipos), userId, companyId, Number(limit)) as Omit<SyncQueueItem, 'payload'>[];
   return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
+}
+
+/** What waits of any user, by company: another login may be the one that can send it. */
+export function countUnsentByCompany({
+  tipos = [],
+}: Partial<BridgeRequest<'countUnsentByCompany'>> = {}): UnsentChanges[] {
+  const db = getDb();
+  const unsent = db
+    .prepare(
+      `SELECT empresa_id AS companyId, count(*) AS count FROM sincronizador_dados_offline
+       WHERE status IN ('pendente', 'erro') AND empresa_id <> '' AND tipo IN (SELECT value FROM json_each(?))
+       GROUP BY empresa_id ORDER BY min(criado_em)`,
+    )
+    .all(JSON.stringify(tipos)) as Omit<UnsentChanges, 'companyName'>[];
+  const names = tableExists(db, 'empresa') ? db.prepare('SELECT nome FROM empresa WHERE id = ?').pluck() : undefined;
+  return unsent.map((company) => ({ ...company, companyName: String(names?.get(company.companyId) ?? '') }));
 }
 
 /** The server has taken the change. Its passwords go: a page that opened the item again could read them. */

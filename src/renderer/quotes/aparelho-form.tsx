@@ -39,7 +39,7 @@ export function AparelhoForm({ value: aparelho, onChange }: AparelhoFormProps) {
             autoComplete="new-password"
             maxLength={120}
             placeholder="PIN ou padrão (ex: L 1-4-7-8-9)"
-            value={senha}
+            value={senha ?? ''}
             onChange={(event) => onChange({ ...aparelho, senha: event.target.value })}
           />
         </Field>

@@ -17,7 +17,11 @@ test.each([
 });
 
 test('a device is edited with the usual checklist and sent with what was filled in', () => {
-  const aparelho = aparelhoFromRecordOrDefault({ aparelho_modelo: ' A54 ', aparelho_checklist: '[]' });
+  const aparelho = aparelhoFromRecordOrDefault({
+    aparelho_modelo: ' A54 ',
+    aparelho_senha: null,
+    aparelho_checklist: '[]',
+  });
   expect(aparelho).toEqual({ ...emptyAparelho(), modelo: ' A54 ' });
 
   const [tela, ...others] = aparelho.checklist;
@@ -27,4 +31,10 @@ test('a device is edited with the usual checklist and sent with what was filled 
     aparelho_senha: '',
     aparelho_checklist: [{ item: 'Tela', estado: 'trincada' }],
   });
+});
+
+test('a password that the record came without stays as it is stored, until one is typed', () => {
+  const aparelho = aparelhoFromRecordOrDefault({ aparelho_modelo: 'A54' });
+  expect(aparelhoToFields(aparelho)).not.toHaveProperty('aparelho_senha');
+  expect(aparelhoToFields({ ...aparelho, senha: '1234' })).toHaveProperty('aparelho_senha', '1234');
 });

@@ -3,8 +3,8 @@ import { parseMetadados } from '../data/offline/local-rows.ts';
 /** A device handed in for repair. */
 export interface Aparelho {
   modelo: string;
-  /** Unlocks the device. Staff may read it; no document, message or log shows it. */
-  senha: string;
+  /** Unlocks the device. Staff may read it; no list, document, message or log shows it. Absent when the record came without. */
+  senha?: string;
   checklist: AparelhoChecklistItem[];
 }
 
@@ -36,9 +36,10 @@ export function emptyAparelho(): Aparelho {
 }
 
 export function aparelhoFromRecord(registro: AparelhoRegistrado | null | undefined): Aparelho {
+  const { aparelho_modelo, aparelho_senha } = registro ?? {};
   return {
-    modelo: registro?.aparelho_modelo ?? '',
-    senha: registro?.aparelho_senha ?? '',
+    modelo: aparelho_modelo ?? '',
+    ...(aparelho_senha !== undefined && { senha: aparelho_senha ?? '' }),
     checklist: parseAparelhoChecklist(registro?.aparelho_checklist),
   };
 }
@@ -57,11 +58,17 @@ export function parseAparelhoChecklist(value: unknown): AparelhoChecklistItem[] 
     .filter(({ item }) => item.trim());
 }
 
-/** As it is sent: only what was filled in. */
+/** A list of records has no use for the passwords. */
+export function withoutDevicePassword<Registro extends AparelhoRegistrado>(registro: Registro) {
+  const { aparelho_senha: _, ...others } = registro;
+  return others;
+}
+
+/** As it is sent: only what was filled in. A password that the form never had stays as it is stored. */
 export function aparelhoToFields({ modelo, senha, checklist }: Aparelho) {
   return {
     aparelho_modelo: modelo.trim(),
-    aparelho_senha: senha.trim(),
+    ...(senha !== undefined && { aparelho_senha: senha.trim() }),
     aparelho_checklist: checklist
       .map(({ item, estado }) => ({ item: item.trim(), estado: estado.trim() }))
       .filter(({ item, estado }) => item && estado),

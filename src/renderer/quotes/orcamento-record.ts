@@ -237,6 +237,24 @@ export function tipoDoItem({
   return servico_id ? 'servico' : 'adicional';
 }
 
+/**
+ * Staff who may not see costs send a quote's products without them: each keeps the cost that it had in the quote before, and
+ * one that wasn't there is new.
+ */
+export function withCosts<Line extends { produto_id?: string | null; custo_unitario_centavos?: number | null }>(
+  lines: readonly Line[],
+  before: readonly { produto_id?: unknown; custo_unitario_centavos?: unknown }[],
+  costOfNew: (line: Line) => number | null = () => null,
+) {
+  const left = [...before];
+  return lines.map((line) => {
+    const place = line.produto_id ? left.findIndex(({ produto_id }) => produto_id === line.produto_id) : -1;
+    const [stored] = place < 0 ? [] : left.splice(place, 1);
+    const kept = stored ? (stored.custo_unitario_centavos as number | null) : costOfNew(line);
+    return { ...line, custo_unitario_centavos: line.custo_unitario_centavos ?? kept };
+  });
+}
+
 export interface OrcamentoListaPaginada {
   data: Orcamento[];
   pagination: { page: number; limit: number; total: number; pages: number };

@@ -108,9 +108,9 @@ export async function converterOrcamentoEmOS(
 /** Answers with the number it went to. Fails with the `codigo` WHATSAPP_DESCONECTADO while the company's is not connected. */
 export async function enviarOrcamentoWhatsapp(
   id: string,
-  { html, mensagem }: { html: string; mensagem: string },
+  message: { html: string; mensagem: string },
 ): Promise<{ numero: string }> {
-  return (await apiClient.post<{ numero: string }>(`${orcamentoPath(id)}/enviar-whatsapp`, { html, mensagem })).data;
+  return (await apiClient.post<{ numero: string }>(`${orcamentoPath(id)}/enviar-whatsapp`, message)).data;
 }
 
 /** Null also when it can't be found out. */

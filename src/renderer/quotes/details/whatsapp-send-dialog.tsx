@@ -30,7 +30,7 @@ export function WhatsAppQuoteSendDialog({ quote, gerarHtml, onClose }: WhatsAppQ
       }}
       recipient={{ nome: cliente_nome, telefone: cliente_telefone }}
       defaultMessage={quoteMessage(quote)}
-      onSend={(mensagem) => enviarOrcamentoWhatsapp(id, { html: gerarHtml(), mensagem })}
+      onSend={(mensagem, once) => enviarOrcamentoWhatsapp(id, once({ html: gerarHtml(), mensagem }))}
       onClose={onClose}
     />
   );

@@ -8,7 +8,7 @@ import { DescriptionField } from './description-field.tsx';
 import { DiscountFields, PriceField, QuantityField } from './line-fields.tsx';
 import type { LineProps } from './line-row.tsx';
 
-/** A line on a phone. */
+/** A line where there is no room for the table. */
 export const LineCard = memo(({ item, travarValor, isRenamed, onRename, updateItem, removeItem }: LineProps) => {
   const fields = { item, travarValor, updateItem };
   return (

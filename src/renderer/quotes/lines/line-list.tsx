@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useState } from 'react';
+import { useRoomyView } from '../../shell/page/use-roomy-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { HeadCell, Table, TableHead } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
@@ -13,9 +14,11 @@ interface LineListProps {
 
 export function LineList({ lines: { itens, updateItem, removeItem }, travarValor }: LineListProps) {
   const [renamed, setRenamed] = useState<string | null>(null);
+  const hasCardsOnly = useRoomyView() === 'card';
+  const showsCards = useMobileViewport() || hasCardsOnly;
   const line = { travarValor, onRename: setRenamed, updateItem, removeItem };
 
-  if (useMobileViewport()) {
+  if (showsCards) {
     return (
       <ul className={classes('space-y-2', aboveTotal)}>
         {itens.map((item) => (

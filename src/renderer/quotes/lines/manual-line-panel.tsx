@@ -1,52 +1,49 @@
 import { Plus } from 'lucide-react';
-import { type FormEvent, useState } from 'react';
-import { parseCommaDecimalText } from '../../data/numbers.ts';
+import type { FormEvent } from 'react';
 import { ServiceTaxCodePicker } from '../../products/services/service-tax-code-picker.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import type { QuoteLines } from '../pricing/use-quote-lines.ts';
+import { type ManualLineText, MISSING_CODE } from './manual-line.ts';
+import type { ManualLine } from './use-manual-line.ts';
 
 interface ManualLinePanelProps {
-  needsCode: boolean;
-  onAdd: QuoteLines['addServico'];
-  /** After the line was added. */
-  onClose: () => void;
+  manual: ManualLine;
+  typed: ManualLineText;
+  onAdded: () => void;
 }
 
-export function ManualLinePanel({ needsCode, onAdd, onClose }: ManualLinePanelProps) {
-  const [descricao, setDescricao] = useState('');
-  const [quantidade, setQuantidade] = useState('1');
-  const [preco, setPreco] = useState<number | null>(null);
-  const [codigo, setCodigo] = useState('');
-  const lacksCode = needsCode && !/^\d{6}$/.test(codigo);
-  const isComplete = descricao.trim() !== '' && Boolean(preco) && !lacksCode;
+export function ManualLinePanel({ manual, typed, onAdded }: ManualLinePanelProps) {
+  const { change, errors, needsCode, isComplete } = manual;
+  const lacksCode = needsCode && !/^\d{6}$/.test(typed.codigo);
 
   function add(event: FormEvent) {
     event.preventDefault();
-    if (!isComplete || preco === null) return;
-    onAdd(descricao, Math.max(1, parseCommaDecimalText(quantidade)), preco / 100, null, codigo || null);
-    onClose();
+    if (isComplete && manual.settle()) onAdded();
   }
 
   return (
-    <form onSubmit={add} className="space-y-4 rounded-card bg-canvas p-4">
+    <form ref={manual.panel} onSubmit={add} className="space-y-4 rounded-card bg-canvas p-4">
       <h3 className="font-medium">Serviço não cadastrado no sistema</h3>
-      <div className="grid grid-cols-2 gap-4 md:grid-cols-[1fr_7rem_9rem]">
-        <Field label="Descrição" className="max-md:col-span-2">
+      <div className="grid grid-cols-2 gap-4 lg:grid-cols-[1fr_7rem_9rem]">
+        <Field label="Descrição" error={errors.descricao} className="max-lg:col-span-2">
           <TextField
             ref={focusAtOnce}
             placeholder="Ex: Mão de obra..."
-            value={descricao}
-            onChange={(event) => setDescricao(event.target.value)}
+            value={typed.descricao}
+            onChange={(event) => change({ descricao: event.target.value })}
           />
         </Field>
         <Field label="Quantidade">
-          <TextField inputMode="decimal" value={quantidade} onChange={(event) => setQuantidade(event.target.value)} />
+          <TextField
+            inputMode="decimal"
+            value={typed.quantidade}
+            onChange={(event) => change({ quantidade: event.target.value })}
+          />
         </Field>
-        <Field label="Valor unitário">
-          <MoneyField value={preco} onValueChange={setPreco} />
+        <Field label="Valor unitário" error={errors.preco}>
+          <MoneyField value={typed.preco} onValueChange={(preco) => change({ preco })} />
         </Field>
       </div>
       <div className="flex flex-wrap items-end gap-4">
@@ -62,17 +59,12 @@ export function ManualLinePanel({ needsCode, onAdd, onClose }: ManualLinePanelPr
               )}
             </>
           }
-          hint={
-            lacksCode && (
-              <span className="font-medium text-warning-ink">
-                Obrigatório (6 dígitos) para emitir NFS-e em serviços manuais.
-              </span>
-            )
-          }
+          error={errors.codigo}
+          hint={lacksCode && <span className="font-medium text-warning-ink">{MISSING_CODE}</span>}
         >
           <ServiceTaxCodePicker
-            value={codigo}
-            onChange={setCodigo}
+            value={typed.codigo}
+            onChange={(codigo) => change({ codigo })}
             triggerClassName={lacksCode ? 'border-warning bg-warning-soft' : undefined}
           />
         </Field>

@@ -1,6 +1,5 @@
 import { Package, PencilLine, Wrench } from 'lucide-react';
 import { useRef, useState } from 'react';
-import type { TipoCupom } from '../../data/company/empresa-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { isInField, usePageKeys } from '../../shell/page-keys.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -12,14 +11,14 @@ import { GeneralDiscount } from './general-discount.tsx';
 import { LineList } from './line-list.tsx';
 import { ManualLinePanel } from './manual-line-panel.tsx';
 import { ProductQuantityPriceDialog } from './product-quantity-price-dialog.tsx';
+import type { ManualLine } from './use-manual-line.ts';
 import { useProductAdding } from './use-product-adding.ts';
 
 interface OrcamentoItemsEditorProps {
   lines: QuoteLines;
+  manual: ManualLine;
   /** For whom a product's last sale is looked up. */
   clienteId?: string;
-  /** With "nfse" a line typed by hand needs its service code. */
-  tipoCupom?: TipoCupom | null;
   /** Prices and discounts stay as they are. */
   travarValor?: boolean;
   /** False: no product beyond its stock. */
@@ -29,14 +28,13 @@ interface OrcamentoItemsEditorProps {
 /** The lines of a quote or service order, and what comes off the whole. */
 export function OrcamentoItemsEditor({
   lines,
+  manual,
   clienteId,
-  tipoCupom,
   travarValor = false,
   permitirVendaEstoqueZerado = true,
 }: OrcamentoItemsEditorProps) {
   const adding = useProductAdding(lines, permitirVendaEstoqueZerado);
   const [isSearchingService, setSearchingService] = useState(false);
-  const [isTyping, setTyping] = useState(false);
   const buttons = useRef<HTMLDivElement>(null);
   const manualButton = useRef<HTMLButtonElement>(null);
 
@@ -47,11 +45,6 @@ export function OrcamentoItemsEditor({
     const focused = choices.indexOf(document.activeElement as HTMLElement);
     choices.at(focused < 0 ? 0 : (focused + step) % choices.length)?.focus();
   });
-
-  function closeManualLine() {
-    setTyping(false);
-    manualButton.current?.focus();
-  }
 
   return (
     <Card className="space-y-4 max-md:p-4">
@@ -66,16 +59,16 @@ export function OrcamentoItemsEditor({
           <Button
             ref={manualButton}
             icon={<PencilLine />}
-            aria-expanded={isTyping}
+            aria-expanded={manual.typed !== null}
             className="max-md:h-12"
-            onClick={() => setTyping(!isTyping)}
+            onClick={manual.toggle}
           >
             Manual
           </Button>
         )}
       </div>
-      {isTyping && !travarValor && (
-        <ManualLinePanel needsCode={tipoCupom === 'nfse'} onAdd={lines.addServico} onClose={closeManualLine} />
+      {manual.typed && (
+        <ManualLinePanel manual={manual} typed={manual.typed} onAdded={() => manualButton.current?.focus()} />
       )}
       {lines.itens.length === 0 ? (
         <EmptyState icon={<Package />} title="Nenhum item adicionado ainda" />

@@ -8,7 +8,10 @@ import { orcamentoStatusBadgeClass, orcamentoStatusLabel } from '../details/quot
 import type { Orcamento } from '../orcamento-record.ts';
 import { calendarDay, formatCriadoEm } from '../quote-dates.ts';
 
-/** Vehicles have a column where the business works on them, or where a quote on the screen names one. */
+/**
+ * Vehicles have a column where the business works on them, or where a quote on the screen names one. What tells of them may
+ * wrap: beside an open menu, a window of 1280 px has no room for it in one line.
+ */
 export function quoteColumns(
   shown: readonly Orcamento[],
   segmento: string | null | undefined,
@@ -24,13 +27,21 @@ export function quoteColumns(
     {
       title: 'Veículo',
       hidden: !isAutomotive && !namesVehicle,
+      widthClass: 'min-w-28 whitespace-normal',
       cell: ({ veiculo_nome, veiculo_placa }) => <TwoLines first={veiculo_nome || '-'} second={veiculo_placa} />,
     },
-    { title: 'Cor', from: 'xl', hidden: !isAutomotive, cell: ({ veiculo_cor }) => veiculo_cor || '-' },
+    {
+      title: 'Cor',
+      from: 'xl',
+      hidden: !isAutomotive,
+      widthClass: 'min-w-20 whitespace-normal',
+      cell: ({ veiculo_cor }) => veiculo_cor || '-',
+    },
     {
       title: 'KM',
       from: 'xl',
       hidden: !isAutomotive,
+      widthClass: 'min-w-18 whitespace-normal',
       cell: ({ veiculo_km }) => (veiculo_km == null ? '-' : `${formatNumberBR(veiculo_km)} km`),
     },
     {
@@ -47,7 +58,14 @@ export function quoteColumns(
         </span>
       ),
     },
-    { title: 'Data de Criação', from: 'xl', cell: ({ criado_em }) => formatCriadoEm(criado_em) || '-' },
+    {
+      title: 'Data de Criação',
+      from: 'xl',
+      cell({ criado_em }) {
+        const [day, time] = formatCriadoEm(criado_em).split(' ');
+        return <TwoLines first={day || '-'} second={time} />;
+      },
+    },
     { title: 'Validade', from: 'lg', cell: ({ validade }) => (validade ? formatDateBR(calendarDay(validade)) : '-') },
   ];
 }

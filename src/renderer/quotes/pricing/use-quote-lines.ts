@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { toCentavos } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { isSameValue } from '../../shell/form/changed-fields.ts';
 import {
   areLinesComplete,
   type DescontoGeral,
@@ -10,6 +11,9 @@ import {
   quoteTotals,
   semDescontoGeral,
 } from './quote-pricing-rules.ts';
+
+/** What is saved of the lines. */
+export type PricedLines = Pick<QuoteLines, 'itens' | 'totals'>;
 
 /** The lines of a quote or service order that is being written, its general discount, and what they come to. */
 export interface QuoteLines {
@@ -20,14 +24,14 @@ export interface QuoteLines {
   isComplete: boolean;
   /** The discount is in reais per unit. */
   addProduto: (produto: Produto, quantidade: number, precoUnitario?: number, descontoPorUnidade?: number) => void;
-  /** Without a service id it is a line typed by hand. */
+  /** Without a service id it is a line typed by hand. Answers the new line. */
   addServico: (
     descricao: string,
     quantidade: number,
     precoUnitario: number,
     servicoId: string | null,
     codigoTributacaoNacional: string | null,
-  ) => void;
+  ) => LinhaItemOrcamento;
   updateItem: (id: string, changes: LineChanges) => void;
   removeItem: (id: string) => void;
   setDescontoGeral: (descontoGeral: DescontoGeral) => void;
@@ -44,8 +48,9 @@ export function useQuoteLines(
   const [{ itens, descontoGeral }, setQuote] = useState(initial);
 
   const add = useCallback((line: Omit<LinhaItemOrcamento, 'id'>) => {
-    const id = newId();
-    setQuote((quote) => ({ ...quote, itens: [...quote.itens, { ...line, id }] }));
+    const added = { ...line, id: newId() };
+    setQuote((quote) => ({ ...quote, itens: [...quote.itens, added] }));
+    return added;
   }, []);
 
   const addProduto = useCallback<QuoteLines['addProduto']>(
@@ -99,6 +104,15 @@ export function useQuoteLines(
     removeItem,
     setDescontoGeral,
   };
+}
+
+/** Whether a quote or service order was changed since its form was opened. */
+export function isJobChanged<Draft>(
+  start: { draft: Draft; lines: Pick<QuoteLines, 'itens' | 'descontoGeral'> },
+  draft: Draft,
+  { itens, descontoGeral }: QuoteLines,
+): boolean {
+  return !isSameValue(start, { draft, lines: { itens, descontoGeral } });
 }
 
 const blankLine = {

@@ -1,7 +1,7 @@
 import type { OrdemServico, OrdemServicoStatus } from '../ordem-servico-record.ts';
 
-/** Where a service order can go from each status. */
-const nextStatuses: Record<OrdemServicoStatus, readonly OrdemServicoStatus[]> = {
+/** Where a service order can go from each status; nowhere from one that isn't known here. */
+const nextStatuses: { [From in OrdemServicoStatus]?: readonly OrdemServicoStatus[] } = {
   aberta: ['andamento', 'cancelada'],
   andamento: ['pausada', 'concluida', 'cancelada'],
   pausada: ['andamento', 'concluida', 'cancelada'],
@@ -10,12 +10,12 @@ const nextStatuses: Record<OrdemServicoStatus, readonly OrdemServicoStatus[]> = 
 };
 
 export function canChangeStatus(from: OrdemServicoStatus, to: OrdemServicoStatus): boolean {
-  return nextStatuses[from].includes(to);
+  return nextStatuses[from]?.includes(to) ?? false;
 }
 
 /** It can still be worked on. */
 export function isActiveServiceOrder({ status }: Pick<OrdemServico, 'status'>): boolean {
-  return nextStatuses[status].length > 0;
+  return Boolean(nextStatuses[status]?.length);
 }
 
 export function isBillableServiceOrder({ status, venda_id }: Pick<OrdemServico, 'status' | 'venda_id'>): boolean {

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowLeft, FilePlus } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { PageButton } from '../../shell/page/page-button.tsx';
@@ -10,26 +10,24 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { QuoteForm } from './quote-form.tsx';
-import { askedQuote, blankQuote, quoteStartQuery } from './quote-start.ts';
+import { type AskedQuote, askedQuote, blankQuote, quoteStartQuery } from './quote-start.ts';
 
 /** Writes a quote: a new one, a stored one anew, a copy, or the first of a pedido. */
 export function OrcamentoWizard() {
   const search = useSearch();
-  const [path, navigate] = useLocation();
-  const [asked] = useState(() => askedQuote(search));
+  return <Wizard key={search} asked={askedQuote(search)} />;
+}
+
+function Wizard({ asked }: { asked: AskedQuote }) {
+  const [, navigate] = useLocation();
   const start = useQuery(quoteStartQuery(asked));
   const company = useQuery(empresaAtualQuery());
 
   useEffect(() => {
-    // Left in the address, a reload would open the stored quote over what was typed.
-    if (search) navigate(path, { replace: true });
-  }, [search]);
-
-  useEffect(() => {
-    if (!start.isError) return;
+    if (!start.isLoadingError) return;
     toast.error('Erro', asked.failure);
     if (asked.source !== 'pedido') navigate('/orcamentos');
-  }, [start.isError]);
+  }, [start.isLoadingError]);
 
   const header = (
     <PageHeader

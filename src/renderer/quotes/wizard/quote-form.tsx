@@ -12,11 +12,14 @@ import { useForm } from '../../shell/form/use-form.ts';
 import { PageFooter } from '../../shell/page/page-footer.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { usePageKeys } from '../../shell/page-keys.ts';
+import { useTypedWork } from '../../shell/typed-work.ts';
+import { TypedWorkQuestion } from '../../shell/typed-work-question.tsx';
 import { useWayBack } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { OrcamentoItemsEditor } from '../lines/orcamento-items-editor.tsx';
-import { useQuoteLines } from '../pricing/use-quote-lines.ts';
+import { useManualLine } from '../lines/use-manual-line.ts';
+import { isJobChanged, useQuoteLines } from '../pricing/use-quote-lines.ts';
 import { CostChangedDialog } from './cost-changed-dialog.tsx';
 import { editedFields } from './quote-draft.ts';
 import type { AskedQuote, QuoteStart } from './quote-start.ts';
@@ -50,8 +53,11 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
   });
   const { cliente, validade, forma_pagamento_id } = form.values;
   const lines = useQuoteLines(start.lines);
+  const manual = useManualLine(lines, company.tipo_cupom === 'nfse');
+  const isChanged = isJobChanged(start, form.values, lines) || manual.isEntered;
+  const work = useTypedWork(isChanged);
   const photos = useEvidencePhotos(form);
-  const saving = useQuoteSave({ asked, fields: form.body, lines });
+  const saving = useQuoteSave({ asked, fields: form.body, lines, onSaved: work.release });
   const { temPermissao } = usePermissions();
 
   const states = stepStates(steps, {
@@ -64,10 +70,13 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
   const place = steps.findIndex(({ id }) => id === step);
   const previous = steps[place - 1]?.id;
   const next = steps[place + 1]?.id;
-  const canGoOn = next !== undefined && !states.passosBloqueados.has(next);
+  const canGoOn = next !== undefined && (!states.passosBloqueados.has(next) || (step === 'itens' && manual.isEnough));
 
   function go(to: QuoteStep) {
-    flushSync(() => setStep(to));
+    const leavesLines = steps.findIndex(({ id }) => id === to) > steps.findIndex(({ id }) => id === 'itens');
+    const isHeld = leavesLines && manual.isEntered && !manual.isComplete;
+    flushSync(() => setStep(isHeld ? 'itens' : to));
+    if (leavesLines && !manual.settle()) return;
     // The keys go on from the new step, not from a button that is gone.
     panel.current?.focus();
   }
@@ -83,7 +92,7 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
     else navigate('/orcamentos');
   }
 
-  useWayBack(previous ? goBack : null);
+  useWayBack(previous || isChanged ? goBack : null);
 
   usePageKeys((event) => {
     if (event.key !== 'F2' || step === 'evidencias') return;
@@ -128,8 +137,8 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
         {step === 'itens' && (
           <OrcamentoItemsEditor
             lines={lines}
+            manual={manual}
             clienteId={cliente?.id}
-            tipoCupom={company.tipo_cupom}
             travarValor={!temPermissao('orcamentos:editar_valor')}
             permitirVendaEstoqueZerado={company.permitir_venda_estoque_zerado !== false}
           />
@@ -140,6 +149,7 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
           <OrcamentoReviewStep form={form} lines={lines} showsDevice={isTechnicalAssistanceSegment(segmento)} />
         )}
       </div>
+      <TypedWorkQuestion work={work} />
       <CostChangedDialog itens={saving.changedCosts} onCancelar={saving.review} onConfirmar={saving.save} />
     </PageFrame>
   );

@@ -15,10 +15,12 @@ interface QuoteToSave {
   asked: AskedQuote;
   fields: ReturnType<typeof editedFields>;
   lines: QuoteLines;
+  /** Before the page is left. */
+  onSaved: () => void;
 }
 
 /** Saves the quote, after the question which costs to keep, and ties a new one to its pedido. */
-export function useQuoteSave({ asked, fields, lines }: QuoteToSave) {
+export function useQuoteSave({ asked, fields, lines, onSaved }: QuoteToSave) {
   const [, navigate] = useLocation();
   const saving = useSave();
   const isEdit = asked.source === 'editar';
@@ -47,7 +49,10 @@ export function useQuoteSave({ asked, fields, lines }: QuoteToSave) {
           ? toast.error('Orçamento salvo, mas não foi vinculado ao pedido.', error.message)
           : toastApiError(toast.error, error, 'Erro', 'Erro ao salvar orçamento. Tente novamente.'),
       refresh: [orcamentosKey, pedidosKey],
-      onSaved: () => navigate(pedidoId ? '/pedidos' : '/orcamentos'),
+      onSaved() {
+        onSaved();
+        navigate(pedidoId ? '/pedidos' : '/orcamentos');
+      },
       leavesPage: true,
     });
   }

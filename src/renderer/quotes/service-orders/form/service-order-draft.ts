@@ -13,7 +13,7 @@ import {
   semDescontoGeral,
   storedLine,
 } from '../../pricing/quote-pricing-rules.ts';
-import type { QuoteLines } from '../../pricing/use-quote-lines.ts';
+import type { PricedLines, QuoteLines } from '../../pricing/use-quote-lines.ts';
 import { calendarDay } from '../../quote-dates.ts';
 
 /** A service order as it is written, without its lines. */
@@ -91,15 +91,15 @@ export function editedFields(draft: ServiceOrderDraft, segmento: string | null |
 }
 
 /** A new order leaves out what is empty, and is open. An order that is edited keeps its status. */
-export function newServiceOrder(fields: ServiceOrderFields, lines: QuoteLines): NovaOrdemServico {
+export function newServiceOrder(fields: ServiceOrderFields, lines: PricedLines): NovaOrdemServico {
   const filled = Object.entries(fields).filter(([, value]) => value !== null);
   return { ...Object.fromEntries(filled), status: 'aberta', ...pricingOf(lines) } as NovaOrdemServico;
 }
 
-export function editedServiceOrder(fields: ServiceOrderFields, lines: QuoteLines): OrdemServicoEdicao {
+export function editedServiceOrder(fields: ServiceOrderFields, lines: PricedLines): OrdemServicoEdicao {
   return { ...fields, ...pricingOf(lines) };
 }
 
-function pricingOf({ itens, totals }: QuoteLines) {
+function pricingOf({ itens, totals }: PricedLines) {
   return { desconto_geral_centavos: totals.descontoGeral, itens: itens.map(storedLine) };
 }

@@ -8,6 +8,8 @@ import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { PageFooter } from '../../../shell/page/page-footer.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
+import { useTypedWork } from '../../../shell/typed-work.ts';
+import { TypedWorkQuestion } from '../../../shell/typed-work-question.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
@@ -15,8 +17,9 @@ import { toast } from '../../../shell/ui/toast.ts';
 import { AparelhoForm } from '../../aparelho-form.tsx';
 import { CustomerChoice } from '../../customer/customer-choice.tsx';
 import { OrcamentoItemsEditor } from '../../lines/orcamento-items-editor.tsx';
+import { useManualLine } from '../../lines/use-manual-line.ts';
 import { atualizarOrdemServico, criarOrdemServico, ordensServicoKey } from '../../ordens-servico.ts';
-import { useQuoteLines } from '../../pricing/use-quote-lines.ts';
+import { isJobChanged, useQuoteLines } from '../../pricing/use-quote-lines.ts';
 import { DeadlineField } from './deadline-field.tsx';
 import { PriorityChoice } from './priority-choice.tsx';
 import { editedFields, editedServiceOrder, newServiceOrder, type ServiceOrderStart } from './service-order-draft.ts';
@@ -38,20 +41,26 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
     check: (draft) => ({ body: editedFields(draft, segmento), errors: {} }),
   });
   const lines = useQuoteLines(start.lines);
+  const manual = useManualLine(lines);
+  const work = useTypedWork(isJobChanged(start, form.values, lines) || manual.isEntered);
   const saving = useSave();
   const { cliente, aparelho } = form.values;
 
   function saveServiceOrder() {
-    if (!form.validate()) return;
+    const settled = form.validate() && manual.settle();
+    if (!settled) return;
     void saving.run({
       write: (once) =>
         editedId
-          ? atualizarOrdemServico(editedId, editedServiceOrder(form.body, lines))
-          : criarOrdemServico(once(newServiceOrder(form.body, lines))),
+          ? atualizarOrdemServico(editedId, editedServiceOrder(form.body, settled))
+          : criarOrdemServico(once(newServiceOrder(form.body, settled))),
       success: ['Sucesso', 'Ordem de Serviço salva com sucesso!'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar ordem de serviço.'),
       refresh: [ordensServicoKey],
-      onSaved: () => navigate('/ordens-servico'),
+      onSaved() {
+        work.release();
+        navigate('/ordens-servico');
+      },
       leavesPage: true,
     });
   }
@@ -63,7 +72,7 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
         <PageFooter>
           <SaveButton
             loading={saving.isSaving}
-            disabled={!cliente || !lines.isComplete}
+            disabled={!cliente || !manual.isEnough}
             className="ml-auto max-md:h-12 max-md:flex-1 md:min-w-48"
             onSave={saveServiceOrder}
           >
@@ -91,7 +100,7 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
         ) : (
           <VehicleSection form={form} />
         )}
-        <OrcamentoItemsEditor lines={lines} />
+        <OrcamentoItemsEditor lines={lines} manual={manual} />
         <Card className="grid gap-4 max-md:p-4 md:grid-cols-2">
           <Field label="Observações para o cliente">
             <TextArea rows={2} placeholder="Visível ao cliente..." {...form.text('observacoes')} />
@@ -101,6 +110,7 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
           </Field>
         </Card>
       </div>
+      <TypedWorkQuestion work={work} />
     </PageFrame>
   );
 }

@@ -22,10 +22,10 @@ export function OrdemServicoForm() {
   const company = useQuery(empresaAtualQuery());
 
   useEffect(() => {
-    if (!start.error) return;
+    if (!start.isLoadingError) return;
     toast.error('Erro', refusalMessage(start.error, 'Não foi possível carregar a ordem de serviço.'));
     navigate('/ordens-servico');
-  }, [start.error]);
+  }, [start.isLoadingError]);
 
   const header = (
     <PageHeader
