@@ -51,6 +51,12 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await expect(form.getByRole('button', { name: 'Salvar' })).toBeDisabled();
   await form.getByLabel('Horário de início').fill('15:30');
   await expect(form.getByRole('button', { name: 'Salvar' })).toBeEnabled();
+  await form.getByLabel('Data').press('Enter');
+  await page.keyboard.press('Enter');
+  await expect(form.getByLabel('Horário de fim')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Notificar cliente?')).toBeVisible();
+  await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
 
   await showDay(page, addDays(freeDay, 7));
@@ -157,6 +163,23 @@ test.describe('on a phone', () => {
     await expect(page.getByRole('button', { name: 'Minhas Comandas' })).toBeVisible();
     await expect(page.getByRole('button', { name: 'Configurações' })).toBeHidden();
 
+    // A swipe scrolls, also on the edge by which a finger that rests on it stretches the card.
+    const card = page.locator(`[data-drag-item="${own}"]`);
+    const length = async () =>
+      (await ask<{ data: Agendamento[] }>('GET', `/agendamentos?data_inicio=${today}`)).data.find(
+        ({ id }) => id === own,
+      )?.hora_agendamento_fim;
+    await card.scrollIntoViewIfNeeded();
+    const top = (await boxOf(card)).y;
+    await moveFinger(page, card, { rest: 0, by: 60 });
+    await expect.poll(async () => (await boxOf(card)).y).toBeGreaterThan(top);
+    expect(await length()).toBe('18:30');
+    await moveFinger(page, card, { rest: 600, by: 60 });
+    await expect(page.getByText('Agendamento estendido até 19:00')).toBeVisible();
+    await page.getByRole('button', { name: 'Desfazer' }).tap();
+    await expect(page.getByText('Agendamento de novo até 18:30')).toBeVisible();
+    expect(await length()).toBe('18:30');
+
     await page.goto('agendamento/lista');
     const cards = page.getByRole('article');
     await expect(cards.first()).toBeVisible();
@@ -234,6 +257,19 @@ async function stretch(page: Page, id: string, minutes: number): Promise<void> {
   await page.mouse.down();
   await page.mouse.move(x + width / 2, y + height - 3 + (minutes / 30) * slot.height, { steps: 3 });
   await page.mouse.up();
+}
+
+/** From the lower edge of a card, once the finger has rested there. */
+async function moveFinger(page: Page, card: Locator, { rest, by }: { rest: number; by: number }): Promise<void> {
+  await card.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = await boxOf(card);
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove', moved: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + width / 2, y: y + height - 5 + moved }] });
+  await touch('touchStart', 0);
+  await page.waitForTimeout(rest);
+  for (let step = 1; step <= 6; step += 1) await touch('touchMove', (by * step) / 6);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
 async function boxOf(element: Locator) {

@@ -15,8 +15,9 @@ import { expect } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 import { button, dialog, pickProduct } from '../../testing/browser/ordering.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 test('a comanda is paid with an old debt, once, and its sale can be undone', async ({ page, server }) => {
   await openAs(page, 'demo', { company: barbearia, registerOpen: true, path: 'agendamento' });
@@ -170,7 +171,7 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await host.page.getByRole('tab', { name: 'Vendas do Dia' }).click();
   await host.page.getByRole('radio', { name: 'Por pagamento' }).click();
   await button(host.page, 'Imprimir').click();
-  await expect.poll(() => printedText(printer)).toMatch(/Vendas do Dia .*125,00 .*Dinheiro .*90,00/);
+  await expectPrinted(printer, /Vendas do Dia .*125,00 .*Dinheiro .*90,00/);
   await host.kill();
   printer.close();
 });

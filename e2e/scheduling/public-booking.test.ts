@@ -52,6 +52,7 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
   await form.getByRole('button', { name: 'Confirmar 2' }).click();
   await expect(page.getByText('Erro ao criar agendamentos')).toBeVisible();
+  await expect(page.getByText(/Escolha outro\. Corte Masculino em .* às 10:00 está agendado\./)).toBeVisible();
   await expect(page.getByText('Resumo dos Agendamentos (1)')).toBeVisible();
   await expect(page.getByRole('listitem').filter({ hasText: '11:00' })).toBeVisible();
   expect((await listed()).map(({ hora_agendamento_inicio }) => hora_agendamento_inicio).sort()).toEqual([

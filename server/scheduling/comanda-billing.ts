@@ -1,18 +1,18 @@
 import { randomUUID } from 'node:crypto';
-import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { servicos } from '../products/records/servicos.ts';
-import { cashRegisterOf } from '../sales/cash-register.ts';
+import { demandOpenRegister } from '../sales/cash-register.ts';
 import { type ItemVenda, newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { cancelSale } from '../sales/sale-undoing.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { type Agendamento, agendamentos } from './records/agendamentos.ts';
 import { type ItemAgendamento, itensAgendamento } from './records/itens-agendamento.ts';
+import { reopenAppointment } from './reopen-appointment.ts';
 
 export interface ComandaPayment {
   metodo: string;
@@ -32,9 +32,9 @@ export function lineCentavos({ quantidade, valor_unitario }: ItemAgendamento): n
   return toCentavos(valor_unitario) * quantidade;
 }
 
-/** What the open comandas without an appointment, which have no price of their own, come to so far; in reais, by id. */
-export function walkInTotals(company: Records, listed: readonly Agendamento[]): Map<string, number> {
-  const agendamento_id = listed.flatMap(({ id, avulso, venda_id }) => (avulso && !venda_id ? id : []));
+/** What open comandas come to so far, in reais, by id. One without lines has only the price of its appointment. */
+export function openComandaTotals(company: Records, listed: readonly Agendamento[]): Map<string, number> {
+  const agendamento_id = listed.flatMap(({ id, venda_id }) => (venda_id ? [] : id));
   const lines = groupById(company.list(itensAgendamento, { where: { agendamento_id } }), (line) => line.agendamento_id);
   return new Map([...lines].map(([id, own]) => [id, totalCentavosOf(own) / 100]));
 }
@@ -50,9 +50,7 @@ export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagame
   const total_centavos = totalCentavosOf(lines);
   if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
   if (lines.length === 0) throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
-  if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status !== 'aberto') {
-    throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de fechar a comanda.');
-  }
+  demandOpenRegister(call, 'fechar a comanda');
   if (pagamentos.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0) !== total_centavos) {
     throw new Refusal(409, 'PAGAMENTO_INCORRETO', 'Os pagamentos não correspondem ao total da comanda.');
   }
@@ -76,10 +74,12 @@ export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagame
   return venda;
 }
 
-/** The appointment is confirmed again then. */
-export function cancelComandaSale(call: LoggedInCall, { venda_id }: Agendamento): void {
-  const venda = venda_id && call.company.find(vendas, venda_id);
-  if (venda && venda.status === 'concluida') cancelSale(call, venda, 'Comanda do agendamento excluída.');
+/** The appointment can be billed again then, also when its sale was undone before. */
+export function cancelComandaSale(call: LoggedInCall, agendamento: Agendamento): void {
+  if (!agendamento.venda_id) return;
+  const venda = call.company.find(vendas, agendamento.venda_id);
+  if (venda?.status === 'concluida') cancelSale(call, venda, 'Comanda do agendamento excluída.');
+  else reopenAppointment(call.company, agendamento);
 }
 
 export function removeComandaLines(company: Records, agendamento: Agendamento): void {

@@ -134,10 +134,88 @@ test('a comanda becomes a sale, and is open again when the sale is cancelled', a
       (one: { id: string }) => one.id === id,
     );
   expect(await appointment()).toMatchObject({ status: 'concluido', venda_id, valor: 119 });
+  await send(`/vendas/${venda_id}/itens/${(await read(`/vendas/${venda_id}`)).itens[1].id}/trocar`, {
+    ...{
+      produto_id_novo: produto.id,
+      quantidade: 1,
+      valor_unitario_centavos: 4200,
+      forma_devolucao_diferenca: 'troco',
+    },
+    ...{ motivo: 'O cliente levou só uma.', senha_proprietario: 'demo1234' },
+  });
+  expect(await appointment()).toMatchObject({ valor: 77 });
   await send(`/agendamentos/${id}/comanda?cancelar_venda=true`, {}, 'DELETE');
   expect(await appointment()).toMatchObject({ status: 'confirmado', venda_id: null });
   expect(await stock()).toBe(produto.estoque);
   expect((await read(`/agendamentos/${id}/itens`)).data).toEqual([]);
+});
+
+const line = (nome: string, valor_unitario: number) => ({
+  ...{ tipo_item: 'servico', referencia_id: servico(nome), descricao_snapshot: nome, colaborador_id: breno },
+  ...{ quantidade: 1, valor_unitario, ordem: 1 },
+});
+const asComandas = async () =>
+  (await read(`/agendamentos?data_inicio=${nextWeek}&incluir_avulsos=true&modo_comandas=true&perPage=1000`)).data;
+const pay = (valor_centavos: number) => ({ pagamentos: [{ metodo: 'pix', valor_centavos }] });
+
+test('after a refund the comanda can be deleted, and the appointment billed again', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const { id, cliente_id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  await send(`/agendamentos/${id}/itens`, line('Barba', 80));
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, pay(8000));
+  await send(`/vendas/${venda_id}/estorno`, { clienteId: cliente_id });
+  await send(`/agendamentos/${id}/comanda?cancelar_venda=true`, {}, 'DELETE');
+  expect(await asComandas()).toContainEqual(
+    expect.objectContaining({ id, status: 'confirmado', venda_id: null, valor: 45 }),
+  );
+  await send(`/agendamentos/${id}/itens`, line('Corte Masculino', 45));
+  await send(`/agendamentos/${id}/converter`, pay(4500));
+});
+
+test('a comanda lives on when only its appointment is deleted, and a paid one of a series stays', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const recorrencia = {
+    ...{ tipo: 'semanal', quantidade: 4 },
+    ocorrencias: [0, 7, 14, 21].map((days) => ({
+      ...{ data_agendamento: addDays(nextWeek, days), hora_agendamento_inicio: '10:00', hora_agendamento_fim: '10:30' },
+    })),
+  };
+  const series = await send('/agendamentos', { ...(await booking('10:00', '10:30')), recorrencia });
+  const [first, second, third, fourth] = series.agendamentos.map(({ id }: { id: string }) => id);
+  await send(`/agendamentos/${first}/itens`, line('Barba', 119));
+  await send(`/agendamentos/${second}/itens`, line('Corte Masculino', 45));
+  await send(`/agendamentos/${second}`, { status: 'nao_compareceu' }, 'PATCH');
+  await send(`/agendamentos/${third}/itens`, line('Corte Masculino', 45));
+  await send(`/agendamentos/${third}/converter`, pay(4500));
+  const later = { data_agendamento: nextWeek, hora_agendamento_inicio: '18:00', hora_agendamento_fim: '18:30' };
+  expect(await refusalOf(`/agendamentos/${third}`, later, 'PATCH'), 'a paid one stays where it is').toBe(
+    'COMANDA_FATURADA',
+  );
+
+  expect(await asComandas(), 'by what it holds').toContainEqual(expect.objectContaining({ id: first, valor: 119 }));
+  expect(await send(`/agendamentos/${first}?scope=future`, {}, 'DELETE')).toEqual({
+    mantidos: 1,
+    comandas_mantidas: 1,
+  });
+  const left = await asComandas();
+  expect(left).toContainEqual(
+    expect.objectContaining({
+      id: first,
+      avulso: true,
+      status: 'confirmado',
+      valor: 119,
+      cliente_id: expect.any(String),
+    }),
+  );
+  expect(left).toContainEqual(expect.objectContaining({ id: third, avulso: false, status: 'concluido' }));
+  const ids = left.map(({ id }: { id: string }) => id);
+  expect([ids.includes(second), ids.includes(fourth)]).toEqual([false, false]);
+  expect(await refusalOf(`/agendamentos/${first}`, {}, 'DELETE'), 'a repeated try').toBe('NAO_ENCONTRADO');
+
+  await send(`/agendamentos/${third}`, {}, 'DELETE');
+  expect(await asComandas()).toContainEqual(
+    expect.objectContaining({ id: third, avulso: true, status: 'concluido', valor: 45 }),
+  );
 });
 
 test('a barber gets their own appointments and comandas, and bills none', async () => {

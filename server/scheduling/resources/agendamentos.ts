@@ -1,11 +1,11 @@
-import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { getAppointment, onlyOwnAppointments, onlyOwnComandas } from '../appointment-access.ts';
 import { type AgendamentoBody, book } from '../appointment-booking.ts';
 import { appointmentReader } from '../appointment-reader.ts';
+import { removeAppointments } from '../appointment-removal.ts';
 import { demandTime } from '../appointment-times.ts';
-import { cancelComandaSale, removeComandaLines, walkInTotals } from '../comanda-billing.ts';
+import { openComandaTotals } from '../comanda-billing.ts';
 import { tellNewAppointment } from '../live-message.ts';
 import { type Agendamento, agendamentos } from '../records/agendamentos.ts';
 
@@ -33,7 +33,7 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
     );
     const read = appointmentReader(everything, company);
     if (!asComandas) return { ...found, data: found.data.map(read) };
-    const totals = walkInTotals(company, found.data);
+    const totals = openComandaTotals(company, found.data);
     return { ...found, data: found.data.map((one) => read({ ...one, valor: totals.get(one.id) ?? one.valor })) };
   });
 
@@ -56,7 +56,7 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
   routes.withBody<EdicaoBody>().patch('/agendamentos/:id', (call) => {
     const { company, params, body } = call;
     const before = getAppointment(call, params.id);
-    if (body.status && before.venda_id) {
+    if (before.venda_id) {
       throw new Refusal(409, 'COMANDA_FATURADA', 'A comanda deste agendamento já foi faturada.');
     }
     const changes = changedFields(body);
@@ -68,26 +68,17 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
   });
 
   routes.delete('/agendamentos/:id', (call) => {
-    const { caller, company, params, query } = call;
-    const first = getAppointment(call, params.id);
+    const { caller, params, query } = call;
     const withComanda = query.excluir_comanda === 'true';
     const withSale = query.cancelar_venda === 'true';
     if (withComanda || withSale) caller.demandPermission('agendamentos:excluir_comanda');
-    for (const agendamento of query.scope === 'future' ? fromHereOn(company, first) : [first]) {
-      if (withSale) cancelComandaSale(call, agendamento);
-      removeComandaLines(company, agendamento);
-      company.remove(agendamentos, agendamento.id);
-    }
+    return removeAppointments(call, getAppointment(call, params.id), {
+      withComanda,
+      withSale,
+      withLater: query.scope === 'future',
+    });
   });
 };
-
-function fromHereOn(company: Records, first: Agendamento): Agendamento[] {
-  const { serie_recorrencia_id, recorrencia_indice } = first;
-  if (!serie_recorrencia_id) return [first];
-  return company.list(agendamentos, {
-    where: { serie_recorrencia_id, recorrencia_indice: { from: recorrencia_indice ?? 0 } },
-  });
-}
 
 function changedFields(body: EdicaoBody): Partial<Agendamento> {
   const { status, data_agendamento, hora_agendamento_inicio, hora_agendamento_fim, colaborador_id } = body;

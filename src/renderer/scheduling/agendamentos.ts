@@ -46,6 +46,13 @@ export interface ExclusaoAgendamento {
   cancelarVenda?: boolean;
 }
 
+export interface ResultadoExclusao {
+  /** Later ones of the series that stay, as they are paid. */
+  mantidos: number;
+  /** Comandas that live on without their appointment. */
+  comandasMantidas: number;
+}
+
 /** A payment as the payment dialog hands it over. */
 export interface PagamentoAgendamento {
   metodo: string;
@@ -117,14 +124,15 @@ export async function atualizarAgendamento(id: string, changes: AgendamentoEdica
   return normalizeAgendamento((await apiClient.patch<AgendamentoRecebido>(agendamentoPath(id), changes)).data);
 }
 
-/** "future" takes the later ones of its series along. */
+/** "future" takes the later ones of its series along that aren't paid. A comanda that isn't deleted too lives on without it. */
 export async function excluirAgendamento(
   id: string,
   scope: 'single' | 'future' = 'single',
   { excluirComanda, cancelarVenda }: ExclusaoAgendamento = {},
-): Promise<void> {
+): Promise<ResultadoExclusao> {
   const also = filledFields({ excluir_comanda: excluirComanda, cancelar_venda: cancelarVenda });
-  await deleteRecord(agendamentoPath(id), { params: { scope, ...also } });
+  const answer = await deleteRecord(agendamentoPath(id), { params: { scope, ...also } });
+  return { mantidos: answer?.data?.mantidos ?? 0, comandasMantidas: answer?.data?.comandas_mantidas ?? 0 };
 }
 
 export async function excluirComandaAgendamento(

@@ -1,5 +1,5 @@
 import { CalendarDays, CalendarPlus, ClipboardList, Settings } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { addDays, localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -12,7 +12,12 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
-import { agendamentosKey, type ExclusaoAgendamento, excluirAgendamento } from '../agendamentos.ts';
+import {
+  agendamentosKey,
+  type ExclusaoAgendamento,
+  excluirAgendamento,
+  type ResultadoExclusao,
+} from '../agendamentos.ts';
 import { NewAppointmentDialog } from '../booking/new-appointment-dialog.tsx';
 import { WalkInComandaDialog } from '../booking/walk-in-comanda-dialog.tsx';
 import { signedInStaffId } from '../signed-in-staff.ts';
@@ -55,8 +60,11 @@ export function AgendaPage() {
   const [openings, setOpenings] = useState<AgendaOpenings>({});
   const open = (changes: AgendaOpenings) => setOpenings((before) => ({ ...before, ...changes }));
 
+  const removed = useRef<ResultadoExclusao>(null);
   const removeAppointment = useDeletion<Removal>({
-    remove: ({ id, scope, ...options }) => excluirAgendamento(id, scope, options),
+    async remove({ id, scope, ...options }) {
+      removed.current = await excluirAgendamento(id, scope, options);
+    },
     refresh() {
       // The sale of its comanda may have gone with it.
       refreshAfterSale();
@@ -66,10 +74,7 @@ export function AgendaPage() {
 
   function remove(id: string, scope: Removal['scope'] = 'single', options: ExclusaoAgendamento = {}) {
     return removeAppointment([{ id, scope, ...options }], {
-      success:
-        scope === 'future'
-          ? ['Agendamentos removidos', 'Este agendamento e os próximos da série foram removidos.']
-          : ['Agendamento removido', 'O agendamento foi removido com sucesso.'],
+      success: () => removalNews(scope, removed.current),
       fallback: 'Não foi possível cancelar o agendamento.',
     });
   }
@@ -181,6 +186,19 @@ export function AgendaPage() {
       />
     </PageFrame>
   );
+}
+
+function removalNews(scope: Removal['scope'], removed: ResultadoExclusao | null): [string, string] {
+  const { mantidos = 0, comandasMantidas = 0 } = removed ?? {};
+  const news = [
+    scope === 'single'
+      ? 'O agendamento foi removido com sucesso.'
+      : 'Este agendamento e os próximos da série foram removidos.',
+    mantidos > 0 && (mantidos === 1 ? '1 já pago foi mantido.' : `${mantidos} já pagos foram mantidos.`),
+    comandasMantidas > 0 && 'O que estava na comanda continua em Comandas.',
+  ];
+  const title = scope === 'single' ? 'Agendamento removido' : 'Agendamentos removidos';
+  return [title, news.filter(Boolean).join(' ')];
 }
 
 function GridSkeleton() {

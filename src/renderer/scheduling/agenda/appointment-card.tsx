@@ -1,11 +1,11 @@
-import { type PointerEvent, type SyntheticEvent, useRef } from 'react';
 import { minutesToHhmm } from '../../data/time-of-day.ts';
 import { useDragItem } from '../../shell/drag/drag-hooks.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { softTone, solidTone, type Tone } from '../../shell/ui/tone.ts';
-import { type AgendaAppointment, minuteOfDay } from './agenda-appointment-rules.ts';
+import { minuteOfDay } from './agenda-appointment-rules.ts';
 import { appointmentStatusText, appointmentStatusTone } from './appointment-status-look.ts';
-import { type PlacedCard, stretchedDuration } from './day-grid-rules.ts';
+import { type PlacedCard, stretchedDuration, takesTime } from './day-grid-rules.ts';
+import { type StretchHandler, StretchStrip } from './stretch-strip.tsx';
 
 interface AppointmentCardProps {
   card: PlacedCard;
@@ -20,10 +20,10 @@ interface AppointmentCardProps {
   /** The Tab key leads to it. */
   isStop: boolean;
   onOpen: () => void;
-  onStretch: (appointment: AgendaAppointment, duration: number, isLetGo: boolean) => void;
+  onStretch: StretchHandler;
 }
 
-/** Dragged by itself it moves, dragged by its lower edge it is stretched. */
+/** Dragged by itself it moves, dragged by its lower edge it is stretched. A billed one stays as it is. */
 export function AppointmentCard({
   card: { appointment, row, rows, depth },
   column,
@@ -37,12 +37,15 @@ export function AppointmentCard({
   onStretch,
 }: AppointmentCardProps) {
   const { id, cliente, servico, status, data, durationMinutes } = appointment;
-  const drag = useDragItem(id, isTouch);
+  const isBilled = status === 'concluido';
+  const drag = useDragItem(id, isTouch || isBilled);
   const tone = appointmentStatusTone(status);
   const height = Math.max(rowHeight, rows * rowHeight);
   const start = minutesToHhmm(minuteOfDay(data));
   const span = `${start}–${minutesToHhmm((minuteOfDay(data) + durationMinutes) % (24 * 60))}`;
   const width = 100 / column.of;
+  // A finger needs room beside a card whose time can be booked again.
+  const share = isTouch && !takesTime(appointment) ? 0.6 : 1;
   const inset = Math.min(depth, 4) * 12;
   return (
     <button
@@ -66,7 +69,7 @@ export function AppointmentCard({
         height: height - 1,
         left: `calc(${column.index * width}% + ${inset + 2}px)`,
         // The rest of the column's width still takes clicks on the slot below.
-        width: `calc(${width}% - ${inset + 12}px)`,
+        width: `calc(${width * share}% - ${inset + 12}px)`,
       }}
     >
       {height < 40 ? (
@@ -87,12 +90,14 @@ export function AppointmentCard({
           <span className="w-full truncate">{servico}</span>
         </>
       )}
-      <StretchStrip
-        appointment={appointment}
-        tone={tone}
-        durationAfter={(from, pixels) => stretchedDuration(from, pixels / rowHeight, step)}
-        onStretch={onStretch}
-      />
+      {!isBilled && (
+        <StretchStrip
+          appointment={appointment}
+          tone={tone}
+          durationAfter={(from, pixels) => stretchedDuration(from, pixels / rowHeight, step)}
+          onStretch={onStretch}
+        />
+      )}
     </button>
   );
 }
@@ -118,58 +123,4 @@ function StatusBadge({ status, tone, isShort = false }: { status: string; tone: 
       <span className={isShort ? 'sr-only' : 'truncate'}>{text}</span>
     </span>
   );
-}
-
-interface StretchStripProps {
-  appointment: AgendaAppointment;
-  tone: Tone;
-  durationAfter: (from: AgendaAppointment, pixels: number) => number;
-  onStretch: AppointmentCardProps['onStretch'];
-}
-
-/** The lower edge of a card. A mere touch changes nothing. */
-function StretchStrip({ appointment, tone, durationAfter, onStretch }: StretchStripProps) {
-  const running = useRef<{ from: AgendaAppointment; y: number; duration: number | null } | null>(null);
-
-  function begin(event: PointerEvent<HTMLElement>) {
-    if (event.button !== 0) return;
-    event.preventDefault();
-    event.currentTarget.setPointerCapture(event.pointerId);
-    running.current = { from: appointment, y: event.clientY, duration: null };
-  }
-
-  function move({ clientY }: PointerEvent) {
-    const stretch = running.current;
-    if (!stretch || (stretch.duration === null && Math.abs(clientY - stretch.y) <= 2)) return;
-    stretch.duration = durationAfter(stretch.from, clientY - stretch.y);
-    onStretch(stretch.from, stretch.duration, false);
-  }
-
-  function end() {
-    const stretch = running.current;
-    running.current = null;
-    if (stretch && stretch.duration !== null) onStretch(stretch.from, stretch.duration, true);
-  }
-
-  return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: by keyboard the end is changed in the appointment's details.
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the click is only kept from the card.
-    <span
-      data-no-swipe
-      onPointerDown={begin}
-      onPointerMove={move}
-      onPointerUp={end}
-      onPointerCancel={end}
-      onMouseDown={keepFromCard}
-      onTouchStart={keepFromCard}
-      onClick={keepFromCard}
-      className="absolute inset-x-0 bottom-0 flex h-2 cursor-ns-resize touch-none items-center justify-center md:opacity-0 md:group-hover:opacity-100 pointer-coarse:h-4 pointer-coarse:opacity-100"
-    >
-      <span className={classes('h-1 w-8 rounded-full', solidTone[tone])} />
-    </span>
-  );
-}
-
-function keepFromCard(event: SyntheticEvent) {
-  event.stopPropagation();
 }

@@ -1,6 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { saleDetailQuery } from '../../sales/vendas.ts';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -20,6 +23,9 @@ interface ComandaDeletionProps {
 /** Asks before an appointment's comanda is deleted, with the sale that it became. It stays open when that fails. */
 export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle }: ComandaDeletionProps) {
   const cancelarVenda = agendamento.venda_id !== null;
+  const sale = useQuery(saleDetailQuery(agendamento.venda_id));
+  const isRefunded = saleStanding(sale.data?.pagamentos ?? []).state === 'refunded';
+  const texts = isRefunded ? ofRefunded : cancelarVenda ? ofBilled : ofOpen;
   const deletion = useDeletion<Agendamento>({
     remove: ({ id }) => excluirComandaAgendamento(id, { cancelarVenda }),
     refresh() {
@@ -31,12 +37,7 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
 
   async function remove() {
     const isDeleted = await deletion([agendamento], {
-      success: [
-        'Comanda removida',
-        cancelarVenda
-          ? 'A comanda foi removida e a venda vinculada foi cancelada.'
-          : 'A comanda foi removida com sucesso.',
-      ],
+      success: ['Comanda removida', texts.success],
       failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
     });
     if (!isDeleted) return;
@@ -45,16 +46,7 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
   }
 
   return (
-    <Confirmation
-      open
-      onOpenChange={(open) => !open && onClose()}
-      title={cancelarVenda ? 'Excluir e cancelar venda' : 'Excluir comanda'}
-      description={
-        cancelarVenda
-          ? 'Esta comanda ja gerou uma venda. Deseja excluir a comanda e cancelar a venda vinculada?'
-          : 'Deseja excluir esta comanda do agendamento?'
-      }
-    >
+    <Confirmation open onOpenChange={(open) => !open && onClose()} title={texts.title} description={texts.question}>
       <ConfirmationCancel />
       <ConfirmationAction
         variant="danger"
@@ -63,8 +55,27 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
           void remove();
         }}
       >
-        {cancelarVenda ? 'Excluir e cancelar' : 'Excluir comanda'}
+        {texts.action}
       </ConfirmationAction>
     </Confirmation>
   );
 }
+
+const ofOpen = {
+  title: 'Excluir comanda',
+  question: 'Deseja excluir esta comanda do agendamento?',
+  action: 'Excluir comanda',
+  success: 'A comanda foi removida com sucesso.',
+};
+
+const ofBilled = {
+  title: 'Excluir e cancelar venda',
+  question: 'Esta comanda ja gerou uma venda. Deseja excluir a comanda e cancelar a venda vinculada?',
+  action: 'Excluir e cancelar',
+  success: 'A comanda foi removida e a venda vinculada foi cancelada.',
+};
+
+const ofRefunded = {
+  ...ofOpen,
+  question: 'A venda desta comanda já foi estornada. Deseja excluir a comanda?',
+};

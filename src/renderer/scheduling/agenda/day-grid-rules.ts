@@ -116,7 +116,7 @@ function byDrawing(one: AgendaAppointment, other: AgendaAppointment): number {
   );
 }
 
-function takesTime({ status }: AgendaAppointment): boolean {
+export function takesTime({ status }: AgendaAppointment): boolean {
   return appointmentStatusRank(status) <= appointmentStatusRank('concluido');
 }
 

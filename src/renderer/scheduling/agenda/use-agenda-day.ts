@@ -3,6 +3,7 @@ import { useEffect, useMemo } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
 import { addDays, localDay } from '../../data/days.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -74,16 +75,34 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   function stretch(id: string, duration: number): boolean {
     const stretched = find(id);
     if (!stretched) return false;
-    const { data_agendamento, hora_agendamento_inicio } = stretched.agendamento;
-    const hora_agendamento_fim = minutesToHhmm(stretched.start + duration);
+    const { agendamento, start } = stretched;
+    const [before, end] = [agendamento.hora_agendamento_fim, minutesToHhmm(start + duration)];
+    const change = duration > stretched.duration ? 'estendido' : 'encurtado';
+    changeEnd(
+      agendamento,
+      end,
+      `Agendamento ${change} até ${end}`,
+      before ? () => takeBack(id, end, before) : undefined,
+    );
+    return true;
+  }
+
+  function changeEnd(agendamento: Agendamento, hora_agendamento_fim: string, news: string, undo?: () => void) {
+    const { data_agendamento, hora_agendamento_inicio } = agendamento;
     const time = { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim };
-    void changeTime(stretched.agendamento, {
+    void changeTime(agendamento, {
       changes: time,
       shown: time,
-      success: ['Horário atualizado', `Agendamento estendido até ${hora_agendamento_fim}`],
+      success: ['Horário atualizado', news, undo && { label: 'Desfazer', run: undo }],
       failure: ['Erro ao redimensionar', 'Não foi possível atualizar a hora final'],
     });
-    return true;
+  }
+
+  /** Unless the end has been changed once more meanwhile. */
+  function takeBack(id: string, end: string, before: string) {
+    const agendamento = queryClient.getQueryData(monthQuery.queryKey)?.find((one) => one.id === id);
+    if (agendamento?.hora_agendamento_fim === end) changeEnd(agendamento, before, `Agendamento de novo até ${before}`);
+    else toast.info('Nada foi desfeito', 'O agendamento já tinha mudado de novo.');
   }
 
   /** The appointments of a column that cover a slot, whatever the filters hide. */

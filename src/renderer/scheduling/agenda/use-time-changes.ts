@@ -8,7 +8,7 @@ interface TimeChange {
   changes: AgendamentoHorario & { colaborador_id?: string };
   /** The same on the screen, at once. */
   shown: Partial<Agendamento>;
-  success: [title: string, description: string];
+  success: Parameters<typeof toast.success>;
   failure: [title: string, description: string];
 }
 

@@ -22,6 +22,7 @@ import { StaffPickerModal } from '../../staff/staff-picker-modal.tsx';
 import type { ResultadoCriacaoAgendamento } from '../agendamento-record.ts';
 import { agendamentosKey, agendamentosQuery, criarAgendamento } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
+import { DaysOffNotice } from './days-off-notice.tsx';
 import {
   bookingProblem,
   checkNewAppointment,
@@ -31,6 +32,7 @@ import {
   withChanges,
 } from './new-appointment-form.ts';
 import { RecurrenceFields } from './recurrence-fields.tsx';
+import { pickButton, useEnterThroughFields } from './use-enter-through-fields.ts';
 
 interface NewAppointmentDialogProps {
   isOpen: boolean;
@@ -81,7 +83,10 @@ function NewAppointment({
   const taken = (sameDay.data ?? []).filter((other) => !(wasSent && isSameBooking(other, body)));
   const problem = bookingProblem(body, taken);
 
+  const keys = useEnterThroughFields(ask);
+
   function ask() {
+    if (saving.isSaving) return;
     if (problem) toast.error(problem.title, problem.description);
     else if (form.validate()) setAsking(true);
   }
@@ -110,48 +115,53 @@ function NewAppointment({
       onSave={ask}
       onClose={onClose}
     >
-      <div ref={form.ref} className="space-y-4">
-        <PickedField
-          label="Cliente"
-          placeholder="Nenhum cliente selecionado"
-          value={values.cliente?.nome}
-          onPick={() => setPicker('cliente')}
-        />
-        <PickedField
-          label="Serviço"
-          placeholder="Nenhum serviço selecionado"
-          value={values.servico?.nome}
-          onPick={() => setPicker('servico')}
-        />
-        <PickedField
-          label="Colaborador"
-          placeholder="Nenhum colaborador selecionado"
-          value={values.colaborador.nome}
-          onPick={() => setPicker('colaborador')}
-        />
-        <div className="grid grid-cols-2 gap-4 sm:grid-cols-3">
-          <Field label="Data" required className="max-sm:col-span-2">
-            <DateField value={values.data} onValueChange={(day) => change({ data: day })} />
+      <div ref={keys}>
+        <div ref={form.ref} className="space-y-4">
+          <PickedField
+            label="Cliente"
+            placeholder="Nenhum cliente selecionado"
+            value={values.cliente?.nome}
+            onPick={() => setPicker('cliente')}
+          />
+          <PickedField
+            label="Serviço"
+            placeholder="Nenhum serviço selecionado"
+            value={values.servico?.nome}
+            onPick={() => setPicker('servico')}
+          />
+          <PickedField
+            label="Colaborador"
+            placeholder="Nenhum colaborador selecionado"
+            value={values.colaborador.nome}
+            onPick={() => setPicker('colaborador')}
+          />
+          <div className="grid grid-cols-2 gap-4 sm:grid-cols-3">
+            <Field label="Data" required className="max-sm:col-span-2">
+              <DateField value={values.data} onValueChange={(day) => change({ data: day })} />
+            </Field>
+            <TimeField
+              label="Horário de início"
+              required
+              value={values.inicio}
+              onChange={(inicio) => change({ inicio })}
+            />
+            <TimeField
+              label="Horário de fim"
+              required
+              value={values.fim}
+              onChange={(fim) => change({ fim, isEndFixed: true })}
+            />
+          </div>
+          {problem && !problem.isIncomplete && <Notice tone="warning">{problem.description}</Notice>}
+          {colaborador_id && data_agendamento && (
+            <DaysOffNotice colaborador={values.colaborador} times={[body, ...values.ocorrencias.slice(1)]} />
+          )}
+          <FailedReadNotice query={sameDay}>Não foi possível conferir os horários do colaborador.</FailedReadNotice>
+          <Field label="Observações">
+            <TextArea rows={3} placeholder="Opcional" {...form.text('observacoes')} />
           </Field>
-          <TimeField
-            label="Horário de início"
-            required
-            value={values.inicio}
-            onChange={(inicio) => change({ inicio })}
-          />
-          <TimeField
-            label="Horário de fim"
-            required
-            value={values.fim}
-            onChange={(fim) => change({ fim, isEndFixed: true })}
-          />
+          <RecurrenceFields values={values} onChange={change} />
         </div>
-        {problem && !problem.isIncomplete && <Notice tone="warning">{problem.description}</Notice>}
-        <FailedReadNotice query={sameDay}>Não foi possível conferir os horários do colaborador.</FailedReadNotice>
-        <Field label="Observações">
-          <TextArea rows={3} placeholder="Opcional" {...form.text('observacoes')} />
-        </Field>
-        <RecurrenceFields values={values} onChange={change} />
       </div>
 
       <CustomerPickerDialog
@@ -209,7 +219,12 @@ function PickedField({ label, placeholder, value = '', onPick }: PickedFieldProp
     <Field label={label} required>
       <div className="flex gap-2">
         <TextField readOnly tabIndex={-1} placeholder={placeholder} value={value} onClick={onPick} />
-        <Button data-focus aria-label={`Selecionar ${label.toLowerCase()}`} onClick={onPick}>
+        <Button
+          data-focus
+          {...pickButton(value !== '')}
+          aria-label={`Selecionar ${label.toLowerCase()}`}
+          onClick={onPick}
+        >
           Selecionar
         </Button>
       </div>

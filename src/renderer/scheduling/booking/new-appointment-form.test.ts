@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
-import { addMinutesToTime, conflictsWith, nextHalfHourTime } from './appointment-time-rules.ts';
+import { addMinutesToTime, conflictsWith, nextHalfHourTime, usualEnd } from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
 import { buildRecurrenceOccurrences, occurrenceCount } from './recurrence-rules.ts';
 import { walkInComanda } from './walk-in-comanda-rules.ts';
@@ -14,6 +14,14 @@ test.each([
   ['23:30', '00:00'],
 ])('at %s the next half hour is %s', (now, next) => {
   expect(nextHalfHourTime(new Date(`2026-03-10T${now}:40`))).toBe(next);
+});
+
+test.each([
+  ['09:00', 45, '09:45'],
+  ['09:00', null, '09:30'],
+  ['23:40', 45, '23:59'],
+])('from %s a service of %s minutes usually lasts until %s', (start, tempo_estimado_minutos, end) => {
+  expect(usualEnd(start, { id: 's', nome: 'Corte', preco: 45, tempo_estimado_minutos })).toBe(end);
 });
 
 describe('the end', () => {

@@ -1,11 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { ClipboardCheck, ClipboardList, LoaderCircle } from 'lucide-react';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
+import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { saleDetailQuery } from '../../sales/vendas.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { FailedReadNotice, ListStates } from '../../shell/page/list-states.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
@@ -39,6 +41,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
   const start = `${dayText} as ${startText}`;
   const total = formatCurrency(lines.data?.total ?? agendamento.valor ?? 0);
   const isLoading = lines.isLoading || sale.isLoading;
+  const { state } = saleStanding(sale.data?.pagamentos ?? []);
 
   return (
     <FormModal
@@ -51,7 +54,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
       cancelText="Voltar"
       hideSaveButton
       showDelete={onExcluirComanda !== undefined}
-      deleteText="Excluir e cancelar venda"
+      deleteText={state === 'refunded' ? 'Excluir comanda' : 'Excluir e cancelar venda'}
       onDelete={() => onExcluirComanda?.(agendamento)}
     >
       <div className="space-y-4">
@@ -59,6 +62,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
           <p className="text-base font-semibold">{agendamento.cliente.nome || 'Cliente'}</p>
           <p className="text-ink-muted">{start}</p>
         </div>
+        {state === 'refunded' && <Notice tone="warning">A venda desta comanda foi estornada.</Notice>}
         <FailedReadNotice query={sale}>Não foi possível carregar a venda.</FailedReadNotice>
         {isLoading ? (
           <div role="status" aria-label="Carregando" className="animate-pulse">

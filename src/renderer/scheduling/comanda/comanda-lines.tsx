@@ -1,5 +1,5 @@
 import { ClipboardList, Trash } from 'lucide-react';
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, type SyntheticEvent, useState } from 'react';
 import { toCentavos } from '../../data/money.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
@@ -114,7 +114,9 @@ function LineCard(line: LineProps) {
 function QuantityField({ item, lines, isFixed }: LineProps) {
   const [typed, setTyped] = useState<string | null>(null);
 
-  async function save() {
+  async function save({ currentTarget }: SyntheticEvent<HTMLInputElement>) {
+    // "7-" is no quantity: the field shows the stored one again.
+    if (currentTarget.validity.badInput) return setTyped(null);
     await lines.change(item.id, { quantidade: lineQuantity(typed ?? item.quantidade) });
     setTyped((now) => (now === typed ? null : now));
   }
@@ -157,9 +159,10 @@ function PriceField({ item, lines, isFixed }: LineProps) {
   );
 }
 
-const onEnter = (save: () => void) => (event: KeyboardEvent) => {
-  if (event.key === 'Enter' && !event.repeat) save();
-};
+const onEnter =
+  (save: (event: KeyboardEvent<HTMLInputElement>) => void) => (event: KeyboardEvent<HTMLInputElement>) => {
+    if (event.key === 'Enter' && !event.repeat) save(event);
+  };
 
 function RemoveButton({ item, lines }: LineProps) {
   return (

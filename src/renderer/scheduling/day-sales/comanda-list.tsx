@@ -28,11 +28,12 @@ export function ComandaList({ kind, comandas, day, staffNames, onOpen }: Comanda
     const { startText, endText } = appointmentTimeSpan(agendamento);
     return `${startText} - ${endText}`;
   };
+  const whenOf = (agendamento: Agendamento) => `${appointmentTimeSpan(agendamento).dayText} • ${hoursOf(agendamento)}`;
   const columns: TableColumn<Agendamento>[] = [
     { title: 'Cliente', cell: customerOf },
     { title: 'Serviço', cell: serviceOf },
     { title: 'Status', cell: () => badge },
-    { title: 'Horário', cell: hoursOf },
+    { title: 'Horário', cell: (agendamento) => (day ? hoursOf(agendamento) : whenOf(agendamento)) },
     { title: 'Valor', align: 'right', cell: (agendamento) => formatCentavos(appointmentCentavos(agendamento)) },
     {
       title: 'Ação',
@@ -66,9 +67,7 @@ export function ComandaList({ kind, comandas, day, staffNames, onOpen }: Comanda
               {badge}
             </span>
             <span className="block text-xs text-ink-muted">Toque para abrir a comanda</span>
-            <Fact name="Quando:">
-              {appointmentTimeSpan(agendamento).dayText} • {hoursOf(agendamento)}
-            </Fact>
+            <Fact name="Quando:">{whenOf(agendamento)}</Fact>
             <Fact name="Serviço:">{serviceOf(agendamento)}</Fact>
             <Fact name="Valor:">{formatCentavos(appointmentCentavos(agendamento))}</Fact>
           </button>

@@ -17,7 +17,7 @@ import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import type { Agendamento } from '../agendamento-record.ts';
 import { appointmentCentavos } from './day-comandas.ts';
 import { printDaySales } from './print-day-sales.ts';
-import { type DaySales, daySales, type SalesGroup, totalCentavos } from './sales-groups.ts';
+import { type DaySales, daySales, type SalesGroup, standingSales, totalCentavos } from './sales-groups.ts';
 import { onDayText, type SalesView, SUMMARY } from './sales-view.ts';
 
 interface DaySalesTabProps {
@@ -31,9 +31,10 @@ interface DaySalesTabProps {
 }
 
 /** What the closed comandas brought: by service, by product and by payment method. */
-export function DaySalesTab({ concluded, sales, day, view, onViewChange, onOpen }: DaySalesTabProps) {
+export function DaySalesTab({ concluded: closed, sales, day, view, onViewChange, onOpen }: DaySalesTabProps) {
   const { data: formas = [] } = useQuery(formasPagamentoQuery());
   const [isPrinting, setPrinting] = useState(false);
+  const concluded = standingSales(closed, sales.sales);
   const groups = daySales(concluded, sales.sales, (code) => capitalizeWords(paymentLabel(code, formas)));
   const dayTotal = concluded.reduce((sum, agendamento) => sum + appointmentCentavos(agendamento), 0);
   const dayText = day ? day.split('-').reverse().join('/') : 'Todas as datas';

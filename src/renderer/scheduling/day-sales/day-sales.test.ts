@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { VendaDetalhe } from '../../sales/venda-record.ts';
 import { type AgendamentoRecebido, normalizeAgendamento } from '../agendamento-record.ts';
 import { comandasOf, latestFirst, resolveComandaClientName } from './day-comandas.ts';
-import { daySales, type SalesGroup } from './sales-groups.ts';
+import { daySales, type SalesGroup, standingSales } from './sales-groups.ts';
 
 const appointment = (fields: Partial<AgendamentoRecebido>) =>
   normalizeAgendamento({ id: '1', data_agendamento: '2026-03-10', status: 'concluido', ...fields });
@@ -47,6 +47,17 @@ test('a sale counts by its lines and by its own payments, and one that is not re
     ['Sem pagamento', 2000, 1],
   ]);
   expect(pagamentos[1]?.entries.map(({ valorCentavos }) => valorCentavos)).toEqual([1000, 2000]);
+});
+
+test('a refunded sale is none of the day', () => {
+  const concluded = ['v1', 'v2'].map((venda_id, index) => appointment({ id: index, venda_id, ...cut }));
+  const paidBy = (statusPagamento: string) => ({
+    itens: [],
+    pagamentos: [{ metodo: 'pix', valor: 50, statusPagamento }],
+  });
+  const sales = new Map(Object.entries({ v1: paidBy('estornado'), v2: paidBy('aprovado') }));
+  const standing = standingSales(concluded, sales as unknown as Map<string, VendaDetalhe>);
+  expect(standing.map(({ venda_id }) => venda_id)).toEqual(['v2']);
 });
 
 test('the comandas of a day, the latest first', () => {

@@ -1,5 +1,6 @@
 import { isOfTheSaleItself } from '../../data/caixa/sale-money.ts';
 import { toCentavos } from '../../data/money.ts';
+import { isUndone, saleStanding } from '../../sales/details/sale-standing.ts';
 import type { VendaDetalhe } from '../../sales/venda-record.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { appointmentCentavos } from './day-comandas.ts';
@@ -23,6 +24,14 @@ export interface DaySales {
   servicos: SalesGroup[];
   produtos: SalesGroup[];
   pagamentos: SalesGroup[];
+}
+
+/** Without those whose sale was refunded or cancelled, as the cash closing has it. */
+export function standingSales(
+  concluded: readonly Agendamento[],
+  sales: ReadonlyMap<string, VendaDetalhe>,
+): Agendamento[] {
+  return concluded.filter(({ venda_id }) => !isUndone(saleStanding(sales.get(venda_id ?? '')?.pagamentos ?? [])));
 }
 
 type Sold = readonly [nome: string, entry: SalesEntry];

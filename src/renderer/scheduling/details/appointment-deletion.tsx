@@ -45,7 +45,8 @@ export function AppointmentDeletion({
       description={
         <>
           Tem certeza que deseja excluir este agendamento?
-          {isLater && ' Como ele faz parte de uma recorrência, você pode remover só este ou este e os próximos.'}
+          {isLater &&
+            ' Como ele faz parte de uma recorrência, você pode remover só este ou este e os próximos. Os próximos já pagos são mantidos.'}
           {mayDeleteComanda && (
             <Checkbox
               checked={withComanda}

@@ -5,6 +5,7 @@ import { addDays, localDay } from '../../../data/days.ts';
 import { newId } from '../../../data/new-id.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
+import { dayDate, shortDay } from '../booking-dates.ts';
 import {
   type BookingEntry,
   bookingEnd,
@@ -70,8 +71,8 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     return true;
   }
 
-  /** Each entry is a booking of its own: those that fail stay in the cart. */
-  async function bookAll(customer: CustomerData): Promise<void> {
+  /** Each entry is a booking of its own: those that fail stay in the cart. Answers the others, and the first failure. */
+  async function bookAll(customer: CustomerData) {
     const answers = await Promise.allSettled(
       cart.map((entry) =>
         publicBookingApi.createPublicBooking(slug, {
@@ -88,11 +89,12 @@ export function useBooking(slug: string, servico: ServicoPublico) {
       ),
     );
     const isBooked = (_: BookingEntry, index: number) => answers[index]?.status === 'fulfilled';
-    setBooked((before) => [...before, ...cart.filter(isBooked)]);
+    const succeeded = cart.filter(isBooked);
+    setBooked((before) => [...before, ...succeeded]);
     setCart(cart.filter((entry, index) => !isBooked(entry, index)));
-    if (cart.some(isBooked)) writeCustomerCache(slug, customer);
+    if (succeeded.length > 0) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
-    if (failure) throw failure.reason;
+    return { succeeded, failure };
   }
 
   return {
@@ -135,13 +137,25 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     book(customer: CustomerData): void {
       setView('summary');
       toast.dismiss();
+      let already = '';
       void saving.run({
-        write: () => bookAll(customer),
-        failure: (error) =>
-          toast.error('Erro ao criar agendamentos', refusalMessage(error, 'Ocorreu um erro inesperado')),
+        async write() {
+          const { succeeded, failure } = await bookAll(customer);
+          already = succeeded.map(bookedText).join(' ');
+          if (failure) throw failure.reason;
+        },
+        failure(error) {
+          const reason = refusalMessage(error, 'Ocorreu um erro inesperado');
+          const news = already ? `${reason.replace(/\.$/, '')}. ${already}` : reason;
+          toast.error('Erro ao criar agendamentos', news);
+        },
         refresh: [horariosOcupadosKey(slug)],
         onSaved: () => setView('done'),
       });
     },
   };
+}
+
+function bookedText({ servico, day, hora }: BookingEntry): string {
+  return `${servico.nome} em ${shortDay(dayDate(day))} às ${hora} está agendado.`;
 }
