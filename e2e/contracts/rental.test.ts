@@ -38,8 +38,10 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
 
   await startContract(page, 'expressa');
   await fillPeriod(page, inTwoMonths);
-  await addProduct(page, 'Smoking Preto 50');
-  await addProduct(page, gown);
+  for (const name of ['Smoking Preto 50', gown]) {
+    await addProduct(page, name);
+    await expect(page.getByLabel('Quantidade')).toBeFocused();
+  }
   await button(page, 'Adicionar adicional').press('Enter');
   for (const typed of ['Ajuste de barra', '1500', '2']) {
     await page.keyboard.type(typed);
@@ -172,7 +174,9 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   });
   await payInstallments(page, [/Parcela 1/, /Parcela 2/], 'Pagamento misto', [15_000, 25_000]);
   await expect(page.getByText('Caixa em uso.')).toBeVisible();
+  await page.route('**/abatimento', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await payInstallments(page, [/Venda/], 'Pix');
+  await button(page, 'Tentar novamente').click();
   await expect(question).toContainText('Todos os pagamentos pendentes relacionados a este contrato foram abatidos.');
   await button(page, 'Finalizar agora').click();
   await expect(row(page, /Finalizado.*Amanda Torres.*900,00/)).toBeVisible();

@@ -112,8 +112,8 @@ test('a customer whose entries failed is not registered twice', async ({ page })
   await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
   await page.route('**/enderecos', (route) => {
-    const refused = route.request().postData()?.includes('Rua Dois') && writes.length <= 3;
-    return refused ? refuse(route) : route.continue();
+    const isLost = route.request().postData()?.includes('Rua Dois') && writes.length <= 3;
+    return isLost ? route.abort() : route.continue();
   });
   await button(page, 'Novo Cliente').click();
   await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
@@ -130,6 +130,7 @@ test('a customer whose entries failed is not registered twice', async ({ page })
 
   await button(page, 'Atualizar Cliente').click();
   await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('Confira se não ficou em dobro')).toBeHidden();
   expect(writes.slice(3)).toMatchObject([
     ['PATCH /clientes/:id', { nome: 'Lia Sampaio' }],
     ['POST /clientes/:id/enderecos', { endereco: 'Rua Dois' }],

@@ -11,6 +11,7 @@ import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test as desktopTest } from '../../testing/browser/stoppable-server.ts';
 import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
@@ -180,7 +181,7 @@ desktopTest(
       await payInstallment(page, /Parcela.*100,00/);
       await expect(page.getByText('Pagamento salvo offline')).toBeVisible();
       await button(page, 'Imprimir recibo (Enter)').click();
-      await expect.poll(() => printer.jobs.length).toBe(1);
+      await expectPrinted(printer, /100,00/);
       await button(page, 'Fechar (Esc)').click();
       await expect(row(page, 'Caio')).toContainText('100,00');
 

@@ -11,8 +11,9 @@ import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const card = (page: Page, name: string) => page.getByRole('article', { name });
@@ -42,6 +43,7 @@ test('credit is loaded into a closed register, sent over WhatsApp, spent and wit
   const sending = page.waitForRequest('**/enviar-whatsapp-credito');
   await doubleClick(button(page, 'Enviar'));
   expect((await sending).postDataJSON()).toEqual({
+    offline_id: expect.any(String),
     mensagem: 'Obrigado!',
     html: expect.stringMatching(/Cartao Debito.*SALDO ANTERIOR\D*0,00.*SALDO ATUAL\D*50,00/s),
   });
@@ -80,7 +82,7 @@ test('credit is loaded into a closed register, sent over WhatsApp, spent and wit
   await expect(page.getByRole('main')).toContainText(/Cargas de Crédito\s*R\$\s27,90/);
 });
 
-test('a load whose answer is lost is booked once, and its receipt adds up', async ({ page }) => {
+test('a load and a withdrawal whose answers are lost are booked once, and the receipt adds up', async ({ page }) => {
   await openAs(page, 'demo', { path: 'clientes', registerOpen: true });
   await page.route('**/credit', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await fillCredit(page, 'Débora Salles', 'Entrada', '1000');
@@ -93,6 +95,15 @@ test('a load whose answer is lost is booked once, and its receipt adds up', asyn
   const sending = page.waitForRequest('**/enviar-whatsapp-credito');
   await button(page, 'Enviar').click();
   expect((await sending).postDataJSON().html).toMatch(/SALDO ANTERIOR\D*45,00.*SALDO ATUAL\D*55,00/s);
+  await page.keyboard.press('Escape');
+  await button(page, 'Fechar (Esc)').click();
+
+  await page.route('**/credit/debit', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await fillCredit(page, 'Débora Salles', 'Saída', '5500');
+  await button(page, 'Retirar Crédito').click();
+  await expect(page.getByRole('dialog')).toContainText(/Saldo Atual\s*R\$\s0,00/);
+  await button(page, 'Retirar Crédito').click();
+  await expect(page.getByText('Crédito retirado')).toBeVisible();
 });
 
 test('the desktop edition remembers a withdrawal, and loads credit without the server', async ({ ownServer }, info) => {
@@ -119,7 +130,7 @@ test('the desktop edition remembers a withdrawal, and loads credit without the s
   await page.getByRole('radio', { name: 'Entrada' }).click();
   await button(page, 'Carregar Crédito').click();
   await button(page, 'Imprimir recibo (Enter)').click();
-  await expect.poll(() => printedText(printer)).toMatch(/SALDO ANTERIOR\D*30,00.*SALDO ATUAL\D*50,00/s);
+  await expectPrinted(printer, /SALDO ANTERIOR\D*30,00.*SALDO ATUAL\D*50,00/s);
   await button(page, 'Enviar WhatsApp').click();
   await expect(page.getByText('O envio por WhatsApp fica disponível apenas com conexão')).toBeVisible();
   await page.keyboard.press('Escape');

@@ -9,8 +9,9 @@ import { apiAs } from '../../testing/browser/api.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 test('an NF-e is issued to a recipient whose record is completed on the way, cancelled and issued anew', async ({
   page,
@@ -121,7 +122,7 @@ test('without the server the search shows and prints a sale as it was cancelled'
   await button(page, 'Sim, adicionar').click();
   await page.getByLabel('Nome', { exact: true }).fill('Padaria Sol');
   await button(page, 'Confirmar').click();
-  await expect.poll(() => printedText(printer)).toMatch(/Padaria Sol.*CANCELAD/is);
+  await expectPrinted(printer, /Padaria Sol.*CANCELAD/is);
   await kill();
   printer.close();
 });

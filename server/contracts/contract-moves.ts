@@ -1,17 +1,33 @@
+import { contractRestCentavos } from '../../src/renderer/contracts/amount-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
 import { contractItems } from './contract-reader.ts';
-import { cancelContractSale, chargeRest } from './contract-sales.ts';
-import { countHeldPieces } from './piece-availability.ts';
+import { cancelContractSale, chargeRest, chargeUnbilled, unbilledCentavos } from './contract-sales.ts';
+import { countHeldPieces, demandPieces } from './piece-availability.ts';
 import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
 
-/** Hands the pieces over, or takes them back. A status that the contract has already changes nothing. */
-export function moveContract(call: LoggedInCall, contrato: Contrato, status: string): Contrato {
+export interface MoveBody {
+  status: string;
+  /** What the user was told that it bills. */
+  valor_centavos?: number;
+}
+
+/**
+ * Hands the pieces over, or takes them back. A status that the contract has already moves none, and bills what is open again
+ * when the body names that amount.
+ */
+export function moveContract(call: LoggedInCall, contrato: Contrato, { status, valor_centavos }: MoveBody): Contrato {
   const { company } = call;
-  if (status === contrato.status) return contrato;
+  const payment = company.get(textosContrato, contrato.id).configuracoes_json;
+  if (status === contrato.status) {
+    const unbilled = unbilledCentavos(contrato);
+    if (!valor_centavos || unbilled === 0) return contrato;
+    demandSame(valor_centavos, unbilled);
+    return company.update(contratos, contrato.id, chargeUnbilled(call, contrato, payment));
+  }
   const move = `${contrato.status} ${status}`;
   if (contrato.tipo !== 'locacao' || !['aberto entregue', 'entregue finalizado'].includes(move)) {
     throw new Refusal(409, 'STATUS_INVALIDO', 'O contrato não pode passar para este status.');
@@ -20,13 +36,17 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, status: str
     release(call, contrato);
     return company.update(contratos, contrato.id, { status });
   }
+  demandSame(valor_centavos, contractRestCentavos(contrato));
+  demandPieces(call, contrato, contractItems(company, contrato.id));
   hold(call.company, contrato, 'alocado');
   noteMoves(call, contrato, 'alocacao_contrato');
-  const sale = chargeRest(call, contrato, company.get(textosContrato, contrato.id).configuracoes_json);
+  const sale = chargeRest(call, contrato, payment);
   return company.update(contratos, contrato.id, { status: 'entregue', ...sale });
 }
 
 export interface RemovalBody {
+  /** The one that the user saw. */
+  status_atual?: string;
   devolver_estoque?: boolean;
   excluir_vendas_relacionadas?: boolean;
 }
@@ -34,6 +54,7 @@ export interface RemovalBody {
 /** Pieces that a customer has, and that don't come back, leave the stock. */
 export function removeContract(call: LoggedInCall, contrato: Contrato, body: RemovalBody): void {
   const { caller, company } = call;
+  demandSame(body.status_atual, contrato.status);
   const reason = `Contrato #${contrato.numero} excluído.`;
   if (body.excluir_vendas_relacionadas) {
     for (const venda_id of [contrato.caucao_venda_id, contrato.venda_id]) cancelContractSale(call, venda_id, reason);
@@ -45,6 +66,16 @@ export function removeContract(call: LoggedInCall, contrato: Contrato, body: Rem
     hold(call.company, contrato, null);
   } else release(call, contrato);
   company.update(contratos, contrato.id, { excluido: true });
+}
+
+/** Refuses what was decided on a contract that has changed since. A caller may leave out what it saw. */
+function demandSame<Value>(seen: Value | undefined, stored: Value): void {
+  if (seen === undefined || seen === stored) return;
+  throw new Refusal(
+    409,
+    'CONTRATO_ALTERADO',
+    'Este contrato mudou enquanto isso. Confira como ele está e tente de novo.',
+  );
 }
 
 function release(call: LoggedInCall, contrato: Contrato): void {

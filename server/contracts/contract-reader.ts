@@ -2,6 +2,7 @@ import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { plainText } from '../frame/tables.ts';
+import { unbilledCentavos } from './contract-sales.ts';
 import { type Contrato, contratos, itensContrato, type StatusContrato, textosContrato } from './records/contratos.ts';
 
 export function getContract(company: Records, id: string): Contrato {
@@ -17,6 +18,7 @@ export function contractAnswer(company: Records, contrato: Contrato) {
   return {
     ...fields,
     numero_contrato: String(numero),
+    valor_a_faturar_centavos: unbilledCentavos(contrato),
     cliente: contrato.cliente_id ? customerAnswer(company, contrato.cliente_id) : null,
     texto_snapshot,
     observacoes,
@@ -54,6 +56,7 @@ export function listContracts(company: Records, { search, status, tipo, cliente_
       data_fim: contrato.data_fim,
       valor_caucao_centavos: contrato.valor_caucao_centavos,
       valor_total_centavos: contrato.valor_total_centavos,
+      valor_a_faturar_centavos: unbilledCentavos(contrato),
       venda_id: contrato.venda_id,
       numero_venda: contrato.numero_venda,
       modelo_nome: contrato.modelo_nome,

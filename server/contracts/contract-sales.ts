@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { contractRestCentavos } from '../../src/renderer/contracts/amount-rules.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { demandOpenRegister } from '../sales/cash-register.ts';
 import { demandWithoutNotes } from '../sales/fiscal/issued-notes.ts';
 import { newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
@@ -36,6 +38,21 @@ export function chargeRest(call: LoggedInCall, contrato: Billed, payment: Pagame
   return { venda_id: venda.id, numero_venda: venda.numero_venda };
 }
 
+/** What no standing sale covers of a rental that has been handed over: one of its sales was undone. */
+export function unbilledCentavos(contrato: Contrato): number {
+  if (contrato.tipo !== 'locacao' || !['entregue', 'finalizado'].includes(contrato.status)) return 0;
+  const deposit = contrato.caucao_venda_id ? 0 : contrato.valor_caucao_centavos;
+  return deposit + (contrato.venda_id ? 0 : contractRestCentavos(contrato));
+}
+
+/** Each part is charged as it was agreed. */
+export function chargeUnbilled(call: LoggedInCall, contrato: Contrato, payment: PagamentoContrato) {
+  return {
+    ...(!contrato.caucao_venda_id && chargeDeposit(call, contrato, payment)),
+    ...(!contrato.venda_id && chargeRest(call, contrato, payment)),
+  };
+}
+
 /** Refuses when a fiscal note says otherwise. A sale that was undone already stays as it is. */
 export function cancelContractSale(call: LoggedInCall, venda_id: string | null, reason: string): void {
   const venda = venda_id ? call.company.find(vendas, venda_id) : undefined;
@@ -51,6 +68,7 @@ interface Payment {
 }
 
 function sell(call: LoggedInCall, { id, cliente_id }: Billed, descricao: string, payments: readonly Payment[]): Venda {
+  if (!payments.every(({ metodo }) => needsCustomer(metodo))) demandOpenRegister(call, 'receber do cliente');
   const total_centavos = payments.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   return recordSale(call, {
     contrato_id: id,

@@ -1,7 +1,9 @@
 import { contractTotalCentavos } from '../../src/renderer/contracts/amount-rules.ts';
+import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
@@ -55,6 +57,9 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
     (body.valor_caucao_centavos === 0 ||
       deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
   if (!isSameDeposit) {
+    if (before.caucao_venda_id && !needsCustomer(paidBefore.forma_pagamento_caucao_codigo)) {
+      demandOpenRegister(call, 'mudar a caução');
+    }
     cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
   }
   const contrato = company.update(contratos, id, contractFields(call, body, before));
@@ -66,7 +71,9 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
 function contractFields({ company }: LoggedInCall, body: ContractBody, before?: Contrato) {
   demandAmounts(body);
   if (body.cliente_id) company.get(clientes, body.cliente_id);
-  if (body.tipo === 'locacao' && !body.itens?.length) {
+  // Another type would free the pieces that the customer has.
+  const tipo = before?.tipo ?? (body.tipo || 'locacao');
+  if (tipo === 'locacao' && !body.itens?.length) {
     throw invalid('Contratos de locação precisam ter pelo menos um item vinculado.');
   }
   // A model may be gone while its contracts go on.
@@ -75,7 +82,7 @@ function contractFields({ company }: LoggedInCall, body: ContractBody, before?: 
     modelo_id: body.modelo_id ?? null,
     modelo_nome: modelo?.nome ?? (body.modelo_id === before?.modelo_id ? before?.modelo_nome : null) ?? null,
     cliente_id: body.cliente_id ?? null,
-    tipo: body.tipo || 'locacao',
+    tipo,
     data_inicio: body.data_inicio || null,
     data_fim: body.data_fim || null,
     data_vencimento: body.data_vencimento || null,

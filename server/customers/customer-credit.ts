@@ -7,13 +7,13 @@ import { type MovimentoCredito, movimentosCredito } from './records/movimentos-c
 /** Who moves it: someone of the company, or the customer in the delivery storefront. */
 interface Mover {
   ownerId: string;
-  account: { colaborador_id?: string };
+  author: { colaborador_id?: string };
 }
 
 /** Loads, pays out or spends a customer's store credit, and notes it. What was spent without a connection may be too much. */
 export function moveCredit(
   company: Records,
-  { ownerId, account }: Mover,
+  { ownerId, author }: Mover,
   move: Omit<NewRecord<MovimentoCredito>, 'usuario_id' | 'colaborador_id'>,
   { madeOffline = false } = {},
 ): Cliente {
@@ -25,7 +25,7 @@ export function moveCredit(
   company.insert(movimentosCredito, {
     ...move,
     usuario_id: ownerId,
-    colaborador_id: account.colaborador_id ?? null,
+    colaborador_id: author.colaborador_id ?? null,
   });
   return company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + change });
 }

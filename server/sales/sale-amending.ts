@@ -9,7 +9,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { agendamentos } from '../scheduling/records/agendamentos.ts';
-import { reopenSince } from '../staff/commission-payments.ts';
+import { reopenSince } from '../staff/open-accounts.ts';
 import { returnGoods, takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { demandOpenRegister } from './cash-register.ts';
@@ -44,7 +44,10 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
   const { id: produto_id, nome: descricao } = company.get(produtos, troca.produto_id_novo);
   const total_centavos = roundCentavos(valor_unitario_centavos * quantidade);
   const line = { id: randomUUID(), produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos };
-  const [taken = newItemVenda(line)] = withCosts(company, [newItemVenda(line)]);
+  const { colaborador_id, trocado_de = [] } = returned;
+  // Whoever sold the first one sold this one.
+  const exchanged = newItemVenda({ ...line, colaborador_id, trocado_de: [...trocado_de, returned.id] });
+  const [taken = exchanged] = withCosts(company, [exchanged]);
   const itens = venda.itens.map((item) => (item === returned ? taken : item));
 
   returnGoods(call, `Troca de item da venda #${venda.numero_venda}`, [returned]);

@@ -11,7 +11,7 @@ import { demandOpenQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { ordensServico } from '../quotes/records/ordens-servico.ts';
 import { changeServiceOrder } from '../quotes/service-order-form.ts';
-import { reopenSince } from '../staff/commission-payments.ts';
+import { reopenSince } from '../staff/open-accounts.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
 import { withCosts } from './line-costs.ts';

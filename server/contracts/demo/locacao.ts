@@ -157,7 +157,7 @@ function stepsOf(contract: DemoContract): Step[] {
   const { from, to, special } = contract;
   let id = '';
   const move = (status: string) => (call: LoggedInCall) => {
-    moveContract(call, getContract(call.company, id), status);
+    moveContract(call, getContract(call.company, id), { status });
   };
   const writing = (call: LoggedInCall) => {
     id = write(call, contract);

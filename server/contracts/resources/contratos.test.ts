@@ -13,6 +13,7 @@ let owner: Awaited<ReturnType<typeof logIn>>;
 beforeEach(async () => {
   app = createDemoServer();
   owner = await logIn(app, 'demo', locacao);
+  await owner('POST', '/caixa/abertura', { valor: 100 });
 });
 
 afterEach(async () => {
@@ -80,6 +81,10 @@ test('a piece is promised once for each day, by whoever saves first', async () =
   expect(await refusalOf('/contratos', await rental('Smoking Preto 50', 103, 105))).toBe('ESTOQUE_INSUFICIENTE');
   expect(await product('Smoking Preto 50')).toMatchObject({ estoque, estoque_reservado: estoque_reservado + 2 });
 
+  const sold = { produto_id: id, tipo: 'produto', descricao: 'Smoking', quantidade: 1, valor_unitario: 9, total: 9 };
+  const sale = { total: 9, items: [sold], pagamentos: [{ metodo: 'dinheiro', valor_centavos: 900 }] };
+  expect(await refusalOf('/vendas', sale)).toBe('ESTOQUE_INSUFICIENTE');
+
   // Without a date it holds every day; two that follow each other hold one piece at a time.
   await send('/contratos', await rental('Terno Slim Preto 46', null, 120));
   const { id: suit } = await product('Terno Slim Preto 46');
@@ -128,6 +133,64 @@ test('a deposit that was given back is not taken for paid, and delivery bills th
   });
   const { venda_id } = await send(`/contratos/${contrato.id}/status`, { status: 'entregue' }, 'PATCH');
   expect(await read(`/vendas/${venda_id}`)).toMatchObject({ valorTotal: 300 });
+});
+
+test('what an undone sale had billed of a delivered rental is billed again, once, and no piece moves', async () => {
+  const form = await rental('Terno Azul-Marinho 48', 60, 62);
+  const contrato = await send('/contratos', {
+    ...form,
+    configuracoes_json: { ...form.configuracoes_json, parcelas: 1 },
+  });
+  const path = `/contratos/${contrato.id}`;
+  const bill = (status: string, valor_centavos?: number) => send(`${path}/status`, { status, valor_centavos }, 'PATCH');
+  expect(await refusalOf(`${path}/status`, { status: 'entregue', valor_centavos: 30_000 }, 'PATCH')).toBe(
+    'CONTRATO_ALTERADO',
+  );
+  const { venda_id } = await bill('entregue', 20_000);
+  const moves = async () => (await read(`/estoque/movimentos/${form.itens[0]?.produto_id}`)).length;
+  const movesAtDelivery = await moves();
+  const cancel = { motivo: 'Cancelada por engano', senha_proprietario: 'demo1234' };
+  await send(`/vendas/${venda_id}/cancelar`, cancel);
+  expect(await read(path)).toMatchObject({ status: 'entregue', venda_id: null, valor_a_faturar_centavos: 20_000 });
+  await send(`/vendas/${contrato.caucao_venda_id}/cancelar`, cancel);
+  expect(await read(path)).toMatchObject({ valor_caucao_centavos: 10_000, valor_a_faturar_centavos: 30_000 });
+
+  expect((await bill('entregue')).valor_a_faturar_centavos).toBe(30_000);
+  const billed = await bill('entregue', 30_000);
+  expect(await bill('entregue', 30_000)).toEqual(billed);
+  expect(billed.valor_a_faturar_centavos).toBe(0);
+  const sales = await Promise.all([billed.caucao_venda_id, billed.venda_id].map((id) => read(`/vendas/${id}`)));
+  expect(sales.map(({ valorTotal }) => valorTotal)).toEqual([100, 200]);
+  expect(await moves()).toBe(movesAtDelivery);
+});
+
+test('a delivered rental stays one whatever its model becomes, and is not removed as an open one', async () => {
+  const form = await rental('Terno Azul-Marinho 48', 60, 62);
+  const contrato = await send('/contratos', form);
+  const path = `/contratos/${contrato.id}`;
+  await send(`${path}/status`, { status: 'entregue' }, 'PATCH');
+  await send(path, { ...form, tipo: 'servico', itens: contrato.itens }, 'PATCH');
+  expect(await read(path)).toMatchObject({ tipo: 'locacao' });
+  expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque_alocado: 1 });
+  const asOpen = { status_atual: 'aberto', devolver_estoque: false, excluir_vendas_relacionadas: true };
+  expect(await refusalOf(path, asOpen, 'DELETE')).toBe('CONTRATO_ALTERADO');
+});
+
+test('a deposit or a delivery that is paid at once needs an open register; instalments on credit need none', async () => {
+  const form = await rental('Terno Azul-Marinho 48', 60, 62);
+  const { id } = await send('/contratos', form);
+  const atOnce = { ...form.configuracoes_json, forma_pagamento_locacao_codigo: 'pix' };
+  const paidAtDelivery = await send('/contratos', {
+    ...(await rental('Colete Prata 48', 40, 41)),
+    configuracoes_json: atOnce,
+  });
+  await send('/caixa/fechamento', { valor: 300 });
+  expect(await refusalOf('/contratos', await rental('Terno Slim Preto 48', 60, 62))).toBe('CAIXA_FECHADO');
+  const withoutDeposit = { ...form, valor_caucao_centavos: 0 };
+  expect(await refusalOf(`/contratos/${id}`, withoutDeposit, 'PATCH')).toBe('CAIXA_FECHADO');
+  const delivered = { status: 'entregue' };
+  expect(await refusalOf(`/contratos/${paidAtDelivery.id}/status`, delivered, 'PATCH')).toBe('CAIXA_FECHADO');
+  await send(`/contratos/${id}/status`, delivered, 'PATCH');
 });
 
 interface Instalment {

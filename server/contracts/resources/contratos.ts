@@ -1,5 +1,5 @@
 import type { Resource } from '../../frame/resource.ts';
-import { moveContract, type RemovalBody, removeContract } from '../contract-moves.ts';
+import { type MoveBody, moveContract, type RemovalBody, removeContract } from '../contract-moves.ts';
 import { contractAnswer, getContract, listContracts } from '../contract-reader.ts';
 import { type ContractBody, createContract, editContract } from '../contract-saving.ts';
 
@@ -24,10 +24,10 @@ export const contratosResource: Resource = ({ routes }) => {
     return contractAnswer(call.company, editContract(call, call.params.id, call.body));
   });
 
-  routes.withBody<{ status: string }>().patch('/contratos/:id/status', (call) => {
+  routes.withBody<MoveBody>().patch('/contratos/:id/status', (call) => {
     const { caller, company, params, body } = call;
     caller.demandPermission('contratos:listar');
-    return contractAnswer(company, moveContract(call, getContract(company, params.id), body.status));
+    return contractAnswer(company, moveContract(call, getContract(company, params.id), body));
   });
 
   routes.withBody<RemovalBody>().delete('/contratos/:id', (call) => {

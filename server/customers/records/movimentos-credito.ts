@@ -12,6 +12,8 @@ export interface MovimentoCredito extends StoredRecord {
   forma_pagamento: string | null;
   descricao: string | null;
   venda_id: string | null;
+  /** Of credit that an undone or changed sale left: what the same shift had taken in for it. */
+  do_caixa_centavos?: number;
 }
 
 export const movimentosCredito = recordKind<MovimentoCredito>('movimentos_credito_cliente', {

@@ -1,8 +1,7 @@
-import { resolveCaixaStatus } from '../../../src/renderer/data/caixa/caixa-status.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { cashRegisterOf } from '../../sales/cash-register.ts';
+import type { Resource } from '../../frame/resource.ts';
+import { demandOpenRegister } from '../../sales/cash-register.ts';
 import { demandWhatsapp } from '../../settings/whatsapp.ts';
 import { moveCredit } from '../customer-credit.ts';
 import { customerReader } from '../customer-reader.ts';
@@ -17,10 +16,11 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
   ] as const) {
     routes.withBody<CreditBody>().post(path, (call) => {
       const { caller, company, params, body } = call;
-      const { amount, paymentMethod, description, offline_id, criado_em_offline } = body;
+      const { amount, paymentMethod, description, offline_id } = body;
       const valor_centavos = Number.isInteger(amount) ? Number(amount) : toCentavos(Number(amount));
       if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
-      if (tipo === 'recarga' && !criado_em_offline) demandOpenRegister(call);
+      const purpose = tipo === 'recarga' ? 'adicionar crédito ao cliente' : 'devolver crédito ao cliente';
+      demandOpenRegister(call, purpose);
       if (!paymentMethod) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a forma de pagamento.');
 
       const cliente_id = getCustomer(company, params.id).id;
@@ -65,11 +65,6 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
       })),
   );
 };
-
-function demandOpenRegister(call: LoggedInCall): void {
-  if (resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
-  throw new Refusal(409, 'CAIXA_FECHADO', 'Abra o caixa antes de adicionar crédito ao cliente.');
-}
 
 interface ReceiptBody {
   html: string;

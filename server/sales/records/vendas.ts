@@ -74,6 +74,8 @@ export interface ItemVenda {
   componentes: { nome: string; preco_adicional_centavos: number }[] | null;
   /** Who earns the commission, or null for nobody. Absent: the seller of the sale. */
   colaborador_id?: string | null;
+  /** The lines that it came in exchange for, the first one first. Absent on what was never exchanged. */
+  trocado_de?: string[];
 }
 
 export interface PagamentoVenda {

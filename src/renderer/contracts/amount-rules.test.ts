@@ -27,6 +27,7 @@ test.each([
   [{ status: 'Cancelado ' }, 0],
   [{ status: 'aberto', numero_venda: 12 }, 0],
   [{ status: 'finalizado' }, 0],
+  [{ status: 'entregue', valor_a_faturar_centavos: 30_000 }, 30_000],
   [{ status: 'aberto', valor_caucao_centavos: 60_000 }, 0],
 ])('%o owes %i centavos', (contrato, owed) => {
   const amounts = { valor_total_centavos: 50_000, valor_caucao_centavos: 10_000 };

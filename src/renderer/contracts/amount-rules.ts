@@ -64,20 +64,26 @@ export function shortPercent(percent: number): string {
 
 type Amounts = Pick<Contrato, 'valor_caucao_centavos' | 'valor_total_centavos'>;
 type Paid = Pick<Contrato, 'valor_caucao_centavos' | 'configuracoes_json'>;
-type Sold = Partial<Pick<Contrato, 'venda_id' | 'numero_venda' | 'status'>>;
+type Sold = Partial<Pick<Contrato, 'venda_id' | 'numero_venda' | 'status' | 'valor_a_faturar_centavos'>>;
 
 /** What delivery bills: the total without the deposit, which was charged before. */
 export function contractRestCentavos({ valor_total_centavos, valor_caucao_centavos }: Amounts): number {
   return Math.max(0, valor_total_centavos - valor_caucao_centavos);
 }
 
-/** Whether saving a contract takes its deposit at the shop: a new one, or another than before. */
-export function takesDeposit({ valor_caucao_centavos, configuracoes_json }: Paid, before: Paid | null): boolean {
-  const method = configuracoes_json.forma_pagamento_caucao_codigo;
+/** Whether saving a contract moves its deposit at the shop: a new one, or another than before, which is given back first. */
+export function movesDeposit(contrato: Paid, before: Paid | null): boolean {
+  const methodOf = ({ configuracoes_json }: Paid) => configuracoes_json.forma_pagamento_caucao_codigo;
   const isAsBefore =
-    before?.valor_caucao_centavos === valor_caucao_centavos &&
-    before.configuracoes_json.forma_pagamento_caucao_codigo === method;
-  return valor_caucao_centavos > 0 && !isAsBefore && !needsCustomer(method);
+    before?.valor_caucao_centavos === contrato.valor_caucao_centavos && methodOf(before) === methodOf(contrato);
+  if (isAsBefore) return false;
+  return [contrato, before].some((side) => side && side.valor_caucao_centavos > 0 && !needsCustomer(methodOf(side)));
+}
+
+/** What a save changes of a deposit that was charged before; null when nothing. */
+export function depositChange(contrato: Paid, before: Paid | null): { from: number; to: number } | null {
+  const [from, to] = [before?.valor_caucao_centavos ?? 0, contrato.valor_caucao_centavos];
+  return from > 0 && from !== to ? { from, to } : null;
 }
 
 /** Whether delivery takes money at the shop, and doesn't only note a debt. */
@@ -86,10 +92,15 @@ export function takesRest({ configuracoes_json, ...contrato }: Paid & Amounts): 
   return contractRestCentavos(contrato) > 0 && !needsCustomer(forma_pagamento_locacao_codigo || forma_pagamento_codigo);
 }
 
-/** What the contract itself still owes. Once delivered, its sale owes it. */
+/** Whether billing a delivered rental again takes money at the shop. */
+export function takesUnbilled(contrato: Paid & Amounts & Pick<Contrato, 'venda_id' | 'caucao_venda_id'>): boolean {
+  return (!contrato.venda_id && takesRest(contrato)) || (!contrato.caucao_venda_id && movesDeposit(contrato, null));
+}
+
+/** What the contract itself still owes. Once delivered, its sales owe it, unless they were undone. */
 export function contractPendingCentavos(contrato: (Amounts & Sold) | null | undefined): number {
-  if (!contrato || plainStatus(contrato) === 'cancelado' || isContractDelivered(contrato)) return 0;
-  return contractRestCentavos(contrato);
+  if (!contrato || plainStatus(contrato) === 'cancelado') return 0;
+  return isContractDelivered(contrato) ? (contrato.valor_a_faturar_centavos ?? 0) : contractRestCentavos(contrato);
 }
 
 export function isContractDelivered(contrato: Sold | null | undefined): boolean {

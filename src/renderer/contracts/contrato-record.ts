@@ -31,6 +31,8 @@ export interface Contrato {
   /** A part of the total that is paid at once. */
   valor_caucao_centavos: number;
   valor_total_centavos: number;
+  /** What no standing sale covers of a rental that has been handed over, because one of its sales was undone. */
+  valor_a_faturar_centavos: number;
   /** The clauses, filled when the contract was saved last. */
   texto_snapshot: string | null;
   observacoes: string | null;
@@ -116,6 +118,7 @@ export type ContratoResumo = Pick<
   | 'data_fim'
   | 'valor_caucao_centavos'
   | 'valor_total_centavos'
+  | 'valor_a_faturar_centavos'
   | 'venda_id'
   | 'numero_venda'
   | 'modelo_nome'
@@ -148,6 +151,8 @@ export interface ContratoEmpresa {
 
 /** What a removal does besides, for rentals only. */
 export interface ContratoRemocao {
+  /** As the user saw it: the server refuses when the contract has moved on since. */
+  status_atual: string;
   devolver_estoque: boolean;
   excluir_vendas_relacionadas: boolean;
 }
@@ -195,6 +200,7 @@ export function normalizeContrato(received: ContratoRecebido): Contrato {
     valor_desconto_centavos: finiteNumber(received.valor_desconto_centavos),
     valor_caucao_centavos: finiteNumber(received.valor_caucao_centavos),
     valor_total_centavos: finiteNumber(received.valor_total_centavos),
+    valor_a_faturar_centavos: finiteNumber(received.valor_a_faturar_centavos),
     texto_snapshot: received.texto_snapshot ?? null,
     observacoes: received.observacoes ?? null,
     configuracoes_json: received.configuracoes_json || {},
@@ -228,6 +234,7 @@ export function normalizeContratoResumo(received: ContratoResumoRecebido): Contr
     data_fim: received.data_fim ?? null,
     valor_caucao_centavos: finiteNumber(received.valor_caucao_centavos),
     valor_total_centavos: finiteNumber(received.valor_total_centavos),
+    valor_a_faturar_centavos: finiteNumber(received.valor_a_faturar_centavos),
     venda_id: received.venda_id ?? null,
     numero_venda: received.numero_venda ?? null,
     modelo_nome: received.modelo_nome ?? null,

@@ -66,8 +66,13 @@ export async function atualizarContrato(id: string, contrato: ContratoPayload): 
   return normalizeContrato((await apiClient.patch<ContratoRecebido>(contratoPath(id), contrato)).data);
 }
 
-export async function atualizarStatusContrato(id: string, status: string): Promise<Contrato> {
-  return normalizeContrato((await apiClient.patch<ContratoRecebido>(`${contratoPath(id)}/status`, { status })).data);
+/**
+ * `valor_centavos` is what the user was told that this bills: the server refuses when it would be another amount. With the
+ * status that the contract has, it is billed again and no piece moves.
+ */
+export async function atualizarStatusContrato(id: string, status: string, valor_centavos?: number): Promise<Contrato> {
+  const path = `${contratoPath(id)}/status`;
+  return normalizeContrato((await apiClient.patch<ContratoRecebido>(path, { status, valor_centavos })).data);
 }
 
 /** `remocao` goes with rentals only. */

@@ -33,7 +33,8 @@ async function apiRequestInterceptor(request: InternalAxiosRequestConfig): Promi
   const authorization = ownAuthorization();
   if (authorization) headers.set('Authorization', authorization, false);
   if (!isPublicDelivery(path)) {
-    if (getCompanyId()) headers.set('x-company-id', getCompanyId());
+    // The synchronisation also works for companies that aren't open.
+    if (getCompanyId()) headers.set('x-company-id', getCompanyId(), false);
     if (getStationId()) headers.set('x-station-id', getStationId());
   }
 

@@ -5,8 +5,6 @@ interface StatusAction {
   status: 'entregue' | 'finalizado';
   label: string;
   icon: LucideIcon;
-  /** Of the question that comes first. */
-  title: string;
 }
 
 /** The next step of a rental. Other contracts have none. */
@@ -21,11 +19,9 @@ const delivery: StatusAction = {
   status: 'entregue',
   label: 'Entregar',
   icon: Truck,
-  title: 'Marcar contrato como entregue',
 };
 const finish: StatusAction = {
   status: 'finalizado',
   label: 'Finalizar',
   icon: CircleCheck,
-  title: 'Finalizar contrato',
 };

@@ -3,8 +3,9 @@ import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
 import { PendingSalesPaymentDialog } from '../../sales/receivables/payment/pending-sales-payment-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import type { Once } from '../../shell/form/retry-ids.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
-import type { Contrato } from '../contrato-record.ts';
+import { type Contrato, contractCustomerSnapshot } from '../contrato-record.ts';
 import { summarizeContractPending } from './contract-debts.ts';
 
 /** A rental that is to be finished while its sales still owe something. */
@@ -24,12 +25,14 @@ interface SettlementDialogsProps {
   onStep: (step: SettlementStep) => void;
   /** A step's dialog has closed. */
   onLeave: (step: SettlementStep) => void;
-  onPay: (entries: PendingPaymentAllocation[], metodo: string) => Promise<unknown>;
+  onPay: (entries: PendingPaymentAllocation[], metodo: string, once: Once) => Promise<Settlement | null>;
+  onPaid: (next: Settlement | null) => void;
   onFinish: () => void;
 }
 
-export function SettlementDialogs({ settlement, onStep, onLeave, onPay, onFinish }: SettlementDialogsProps) {
+export function SettlementDialogs({ settlement, onStep, onLeave, onPay, onPaid, onFinish }: SettlementDialogsProps) {
   const { contrato, sales, step, round } = settlement;
+  const debtor = contractCustomerSnapshot(contrato.cliente);
   const leave = () => onLeave(step);
   switch (step) {
     case 'debts':
@@ -64,9 +67,11 @@ export function SettlementDialogs({ settlement, onStep, onLeave, onPay, onFinish
         <PendingSalesPaymentDialog
           key={round}
           isOpen
-          customer={{ id: contrato.cliente_id, nome: debtorName(contrato) }}
+          subtitle={contrato.numero_contrato ? `Contrato #${contrato.numero_contrato}` : undefined}
+          customer={{ ...debtor, id: contrato.cliente_id, nome: debtor?.nome ?? undefined }}
           sales={sales}
           onConfirm={onPay}
+          onPaid={onPaid}
           onClose={leave}
         />
       );
@@ -89,8 +94,4 @@ function debtsText({ contrato, sales }: Settlement): string {
   const name = contrato.numero_contrato ? `O contrato #${contrato.numero_contrato}` : 'Este contrato';
   const open = parcelasPendentes > vendasPendentes ? `com ${parcelasPendentes} parcela(s) pendente(s)` : 'pendente(s)';
   return `${name} ainda possui ${vendasPendentes} venda(s) ${open} somando ${formatCentavos(totalCentavos)} relacionadas a este contrato. Deseja seguir com os abatimentos agora ou finalizar o contrato mesmo assim?`;
-}
-
-function debtorName({ numero_contrato, cliente }: Contrato): string {
-  return numero_contrato ? `Contrato #${numero_contrato}` : cliente?.nome || 'Contrato';
 }

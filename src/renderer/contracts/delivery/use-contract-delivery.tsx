@@ -1,21 +1,23 @@
+import { Receipt } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
-import { tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
+import { payAllocations, tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
+import type { Once } from '../../shell/form/retry-ids.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import type { Action } from '../../shell/page/action.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { takesRest } from '../amount-rules.ts';
+import { takesRest, takesUnbilled } from '../amount-rules.ts';
 import type { Contrato, ContratoResumo } from '../contrato-record.ts';
 import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
+import { BillingQuestion } from './billing-question.tsx';
 import { findContractPendingSales } from './contract-debts.ts';
 import { contractStatusAction } from './contract-status-action.ts';
-import { DeliveryQuestion, FINISH_QUESTION } from './delivery-question.tsx';
-import { payInTurn } from './settle-debts.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
 
 const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), 'SettlementDialogs');
@@ -23,28 +25,41 @@ const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), '
 /** Hands the pieces of a rental over, and takes them back once it is settled what the customer owes. */
 export function useContractDelivery() {
   const [settlement, setSettlement] = useState<Settlement | null>(null);
+  /** About to be delivered, or billed again. */
+  const [billed, setBilled] = useState<Contrato | null>(null);
   const moving = useSave();
   const checking = useSave();
-  const paying = useSave();
   const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
 
-  function changeStatus(id: string, status: string): void {
+  function changeStatus(id: string, status: string, centavos?: number): void {
     void moving.run({
       row: id,
-      write: () => atualizarStatusContrato(id, status),
+      write: () => atualizarStatusContrato(id, status, centavos),
       success: ['Status atualizado', 'O contrato foi atualizado com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível atualizar o status do contrato.'),
       refresh: refreshContracts,
     });
   }
 
-  function deliver(id: string): void {
-    const moveOn = () => changeStatus(id, 'entregue');
+  /** The list's row may be old: the question names what the contract comes to by now. */
+  function askToBill(id: string): void {
     void checking.run({
       write: () => obterContrato(id),
-      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível atualizar o status do contrato.'),
-      onSaved: (contrato) => void (takesRest(contrato) ? ensureCaixaAberto(moveOn) : moveOn()),
+      failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar o contrato.'),
+      onSaved(contrato) {
+        const isToDeliver = contractStatusAction(contrato)?.status === 'entregue';
+        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(contrato);
+        toast.info('Nada a faturar', 'Este contrato já foi entregue e faturado.');
+        refreshContracts();
+      },
     });
+  }
+
+  function bill(contrato: Contrato, centavos: number): void {
+    const isAgain = contrato.valor_a_faturar_centavos > 0;
+    const moveOn = () => changeStatus(contrato.id, isAgain ? contrato.status : 'entregue', centavos);
+    const takesMoney = isAgain ? takesUnbilled(contrato) : takesRest(contrato);
+    void (takesMoney ? ensureCaixaAberto(moveOn) : moveOn());
   }
 
   function checkAndFinalizeContract(id: string): void {
@@ -62,33 +77,17 @@ export function useContractDelivery() {
     });
   }
 
-  const pay = ({ contrato, round }: Settlement, entries: PendingPaymentAllocation[], metodo: string) =>
-    paying.run({
-      async write(once) {
-        const { failure } = await payInTurn(entries, metodo, once);
-        const found = await readAfterPayment(contrato);
-        tellPayments(failure, found?.sales);
-        return found;
-      },
-      failure: tellRefusedPayment,
-      refresh: refreshContracts,
-      onSaved: (found) =>
-        setSettlement(found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 }),
-    });
-
   /** For a row's menu. */
-  function statusAction(contrato: ContratoResumo): Action[] {
-    const action = contractStatusAction(contrato);
-    if (!action) return [];
-    const { status, label, icon, title } = action;
-    const isDelivery = status === 'entregue';
+  function statusActions(contrato: ContratoResumo): Action[] {
+    const { id, valor_a_faturar_centavos } = contrato;
+    const next = contractStatusAction(contrato);
+    const finishing = { title: 'Finalizar contrato', description: finishQuestion(contrato) };
     return [
-      {
-        label,
-        icon,
-        confirm: { title, description: isDelivery ? <DeliveryQuestion contrato={contrato} /> : FINISH_QUESTION },
-        run: () => (isDelivery ? deliver(contrato.id) : checkAndFinalizeContract(contrato.id)),
-      },
+      ...(valor_a_faturar_centavos > 0 ? [{ label: 'Faturar', icon: Receipt, run: () => askToBill(id) }] : []),
+      ...(next?.status === 'entregue' ? [{ ...next, run: () => askToBill(id) }] : []),
+      ...(next?.status === 'finalizado'
+        ? [{ ...next, confirm: finishing, run: () => checkAndFinalizeContract(id) }]
+        : []),
     ];
   }
 
@@ -99,7 +98,8 @@ export function useContractDelivery() {
       onStep={(step) => setSettlement({ ...settlement, step })}
       // A dialog closes itself after its answer too, which may have led on to the next one.
       onLeave={(step) => setSettlement((now) => (now?.step === step ? null : now))}
-      onPay={(entries, metodo) => pay(settlement, entries, metodo)}
+      onPay={(entries, metodo, once) => paySettlement(settlement, entries, metodo, once)}
+      onPaid={setSettlement}
       onFinish={() => {
         setSettlement(null);
         changeStatus(settlement.contrato.id, 'finalizado');
@@ -110,10 +110,36 @@ export function useContractDelivery() {
   const dialogs = (
     <>
       {settling}
+      {billed && (
+        <BillingQuestion
+          contrato={billed}
+          onConfirm={(centavos) => bill(billed, centavos)}
+          onClose={() => setBilled(null)}
+        />
+      )}
       {caixaGuardModal}
     </>
   );
-  return { statusAction, dialogs };
+  return { statusActions, dialogs };
+}
+
+function finishQuestion({ valor_a_faturar_centavos: open }: ContratoResumo): string {
+  const question = 'Confirme somente se os itens deste contrato já foram devolvidos pelo cliente.';
+  return open > 0 ? `${question} Ainda falta faturar ${formatCentavos(open)}.` : question;
+}
+
+/** Answers how the settlement goes on: with what is still owed, with the end of the rental or, when nobody knows, not at all. */
+async function paySettlement(
+  { contrato, round }: Settlement,
+  entries: PendingPaymentAllocation[],
+  metodo: string,
+  once: Once,
+): Promise<Settlement | null> {
+  const { paid, refusals } = await payAllocations(entries, metodo, once);
+  if (paid.length === 0) throw refusals[0];
+  const found = await readAfterPayment(contrato);
+  tellOutcome(refusals[0], found?.sales);
+  return found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 };
 }
 
 async function readWithDebts(id: string) {
@@ -129,7 +155,7 @@ async function readAfterPayment(before: Contrato) {
 }
 
 /** `open` is undefined when nobody knows what is left. */
-function tellPayments(failure: unknown, open: readonly VendaPendente[] | undefined): void {
+function tellOutcome(failure: unknown, open: readonly VendaPendente[] | undefined): void {
   if (open?.length === 0) {
     toast.success('Pendências quitadas', 'Os pagamentos pendentes deste contrato foram abatidos com sucesso.');
   } else if (failure) {

@@ -67,12 +67,14 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
 
 function pendingNote(contrato: Contrato, pending: number): string {
   if (contrato.status === 'cancelado') return 'Contrato cancelado';
-  if (isContractDelivered(contrato)) return 'Já faturado na entrega';
+  if (isContractDelivered(contrato)) return pending > 0 ? 'A faturar de novo' : 'Já faturado na entrega';
   return pending > 0 ? 'A faturar na entrega' : 'Sem saldo pendente';
 }
 
-function salesOf({ caucao_venda_id, caucao_numero_venda, venda_id, numero_venda, status }: Contrato) {
-  const notYet = status === 'cancelado' ? 'Cancelada' : 'Faturar na entrega';
+function salesOf(contrato: Contrato) {
+  const { caucao_venda_id, caucao_numero_venda, venda_id, numero_venda, status } = contrato;
+  const openOrCancelled = status === 'cancelado' ? 'Cancelada' : 'Faturar na entrega';
+  const notYet = isContractDelivered(contrato) ? 'Não faturada' : openOrCancelled;
   const descricao = numero_venda ? `#${numero_venda}` : notYet;
   if (venda_id && caucao_venda_id === venda_id) return [{ label: 'Venda do contrato', descricao, vendaId: venda_id }];
   return [

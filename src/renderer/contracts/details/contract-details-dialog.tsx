@@ -76,7 +76,8 @@ function PrintButton({ print }: { print: () => Promise<boolean> }) {
     <Button
       icon={<ActionFeedbackIcon state={state} />}
       busy={isLoading && 'Imprimindo...'}
-      onClick={() => runWithFeedback(print)}
+      // A quick printer has finished before the second click of a double one.
+      onClick={() => state === 'idle' && runWithFeedback(print)}
     >
       Imprimir
     </Button>

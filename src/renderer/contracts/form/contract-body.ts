@@ -53,9 +53,9 @@ export function contractBody(values: ContractFormValues, sources: ContractSource
   };
 }
 
-/** Its model's, which nobody picks for a single contract. */
+/** Its model's, which nobody picks for a single contract. A saved one keeps it: its pieces may be with the customer. */
 export function contractType({ modelo, contrato }: Pick<ContractSources, 'modelo' | 'contrato'>): string {
-  return modelo?.tipo || contrato?.tipo || 'locacao';
+  return contrato?.tipo || modelo?.tipo || 'locacao';
 }
 
 function termsOf(values: ContractFormValues, methods: PaymentLists): ContratoConfiguracoes {

@@ -1,7 +1,9 @@
 import { FileSignature } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -12,7 +14,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { takesDeposit } from '../amount-rules.ts';
+import { depositChange, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
@@ -58,12 +60,20 @@ function OpenContractForm({
   const isInDoubt = useRef(false);
   /** Chosen products that are still being looked up: saved now, the contract would lack them. */
   const [lookUps, setLookUps] = useState(0);
+  /** Set while the user is asked about it. */
+  const [newDeposit, setNewDeposit] = useState<ReturnType<typeof depositChange>>(null);
 
   function save() {
     if (!form.validate()) return;
     const problem = contractProblem(form.values, tipo);
     if (problem) return toast.error(...problem);
-    if (takesDeposit(form.body, contrato)) void ensureCaixaAberto(write);
+    const change = depositChange(form.body, contrato);
+    if (change) setNewDeposit(change);
+    else chargeAndWrite();
+  }
+
+  function chargeAndWrite() {
+    if (movesDeposit(form.body, contrato)) void ensureCaixaAberto(write);
     else void write();
   }
 
@@ -147,7 +157,22 @@ function OpenContractForm({
           )}
         </TitledSection>
       </div>
+      {newDeposit && (
+        <ConfirmDialog
+          title="A caução muda"
+          description={depositQuestion(newDeposit)}
+          confirmText="Salvar contrato"
+          onConfirm={chargeAndWrite}
+          onClose={() => setNewDeposit(null)}
+        />
+      )}
       {caixaGuardModal}
     </FormModal>
   );
+}
+
+function depositQuestion({ from, to }: { from: number; to: number }): string {
+  const difference = formatCentavos(Math.abs(to - from));
+  const settling = to > from ? `Receba do cliente só a diferença de ${difference}` : `Devolva ao cliente ${difference}`;
+  return `De ${formatCentavos(from)} para ${formatCentavos(to)}. ${settling}.`;
 }

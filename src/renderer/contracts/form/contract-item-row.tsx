@@ -1,8 +1,10 @@
 import { ChevronDown, Trash2 } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
+import { afterPicture } from '../../shell/ui/after-picture.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
+import { topDialog } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -15,12 +17,22 @@ interface ContractItemRowProps {
   index: number;
   /** Its fields are open. */
   expandido: boolean;
+  /** Its quantity takes the focus. */
+  isJustChosen: boolean;
   onToggle: () => void;
   onAtualizar: (changes: Partial<ContratoItem>) => void;
   onRemover: () => void;
 }
 
-export function ContractItemRow({ item, index, expandido, onToggle, onAtualizar, onRemover }: ContractItemRowProps) {
+export function ContractItemRow({
+  item,
+  index,
+  expandido,
+  isJustChosen,
+  onToggle,
+  onAtualizar,
+  onRemover,
+}: ContractItemRowProps) {
   const { produto_id, produto_nome, descricao, cor, tamanho } = item;
   const title = produto_nome || descricao || `Item ${index + 1}`;
   return (
@@ -49,7 +61,7 @@ export function ContractItemRow({ item, index, expandido, onToggle, onAtualizar,
           <Trash2 />
         </IconButton>
       </div>
-      {expandido && <Editor item={item} onAtualizar={onAtualizar} />}
+      {expandido && <Editor item={item} isJustChosen={isJustChosen} onAtualizar={onAtualizar} />}
     </li>
   );
 }
@@ -66,7 +78,9 @@ function factsOf(item: ContratoItem): string {
     .join(' - ');
 }
 
-function Editor({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' | 'onAtualizar'>) {
+type EditorProps = Pick<ContractItemRowProps, 'item' | 'isJustChosen' | 'onAtualizar'>;
+
+function Editor({ item, isJustChosen, onAtualizar }: EditorProps) {
   const { produto_id, quantidade, valor_unitario_centavos } = item;
   return (
     <div className="grid gap-x-5 gap-y-4 px-4 pt-1 pb-4 sm:grid-cols-2">
@@ -94,7 +108,7 @@ function Editor({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' | 'onAt
         </>
       )}
       <Field label="Quantidade">
-        <QuantityField item={item} onAtualizar={onAtualizar} />
+        <QuantityField item={item} isJustChosen={isJustChosen} onAtualizar={onAtualizar} />
       </Field>
       <Field label="Observações">
         <TextField
@@ -108,8 +122,15 @@ function Editor({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' | 'onAt
 }
 
 /** Whole units, at least one. Only while it is being typed may the field be empty. */
-function QuantityField({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' | 'onAtualizar'>) {
+function QuantityField({ item, isJustChosen, onAtualizar }: EditorProps) {
   const [typed, setTyped] = useState<string | null>(null);
+  const field = useRef<HTMLInputElement>(null);
+
+  // The product's dialog gives the focus back to its button as it goes, and may be open again for the next product.
+  useEffect(() => {
+    if (!isJustChosen) return;
+    return afterPicture(() => topDialog()?.contains(field.current) && field.current?.focus());
+  }, []);
 
   function accept(digits: string) {
     const quantidade = Math.max(Number(digits), 1);
@@ -120,6 +141,7 @@ function QuantityField({ item, onAtualizar }: Pick<ContractItemRowProps, 'item' 
 
   return (
     <TextField
+      ref={field}
       inputMode="numeric"
       placeholder="1"
       maxLength={5}

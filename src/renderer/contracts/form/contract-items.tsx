@@ -28,6 +28,8 @@ interface ContractItemsProps {
 export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItemsProps) {
   const { itens, data_inicio, data_fim } = form.values;
   const [openKey, setOpenKey] = useState<string | null>(null);
+  /** The row whose quantity is next, because its product has just been chosen. */
+  const [chosenKey, setChosenKey] = useState<string | null>(null);
   const [isPicking, setPicking] = useState(false);
   /** A product without a free piece, while the user is asked about it, and then while its stock is adjusted. */
   const [missing, setMissing] = useState<Produto | null>(null);
@@ -37,6 +39,14 @@ export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItem
   function add(line: ItemLine) {
     form.change((values) => ({ itens: [...values.itens, line] }));
     setOpenKey(line.key);
+    setChosenKey(line.produto_id && line.key);
+  }
+
+  /** An extra charge that nobody has filled in yet is opened again instead. */
+  function addExtraCharge() {
+    const blank = itens.find((line) => !line.produto_id && !line.descricao && line.valor_unitario_centavos === 0);
+    if (blank) setOpenKey(blank.key);
+    else add(emptyLine());
   }
 
   async function choose(product: Produto, quantity: number) {
@@ -69,7 +79,7 @@ export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItem
       description="Adicione os itens que fazem parte deste contrato."
       action={
         <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
-          <Button icon={<Plus />} onClick={() => add(emptyLine())}>
+          <Button icon={<Plus />} onClick={addExtraCharge}>
             Adicionar adicional
           </Button>
           <Button icon={<Shirt />} onClick={() => setPicking(true)}>
@@ -88,7 +98,11 @@ export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItem
               item={line}
               index={index}
               expandido={line.key === openKey}
-              onToggle={() => setOpenKey(line.key === openKey ? null : line.key)}
+              isJustChosen={line.key === chosenKey}
+              onToggle={() => {
+                setOpenKey(line.key === openKey ? null : line.key);
+                setChosenKey(null);
+              }}
               onAtualizar={(changes) => update(line.key, changes)}
               onRemover={() => remove(line.key)}
             />

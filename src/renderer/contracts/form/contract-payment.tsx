@@ -66,7 +66,9 @@ export function ContractPayment({ form, methods }: ContractPaymentProps) {
 }
 
 function LaterPayment({ form, methods }: ContractPaymentProps) {
-  const { parcelas, recebeCaucao } = form.values;
+  const { parcelas, recebeCaucao, caucao } = form.values;
+  const { totalCentavos, caucaoCentavos } = amountsOf(form.values);
+  const total = `Total do contrato: ${formatCentavos(totalCentavos)}.`;
 
   function answerDeposit(answer: boolean) {
     const none = { percentual: '0', centavos: 0 };
@@ -93,7 +95,11 @@ function LaterPayment({ form, methods }: ContractPaymentProps) {
       </PresetGroup>
       {recebeCaucao && (
         <div className="grid gap-x-5 gap-y-4 md:grid-cols-2">
-          <PartialAmountField label="Valor da caução" {...form.field('caucao')} />
+          <PartialAmountField
+            label="Valor da caução"
+            hint={caucao.tipo === 'percentual' ? `${total} Caução: ${formatCentavos(caucaoCentavos)}.` : total}
+            {...form.field('caucao')}
+          />
           <Field label="Como foi recebida?">
             <Select
               placeholder="Forma de pagamento"

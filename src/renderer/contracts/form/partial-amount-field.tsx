@@ -6,14 +6,15 @@ import type { TypedPart } from './contract-form-values.ts';
 
 interface PartialAmountFieldProps {
   label: string;
+  hint?: string;
   value: TypedPart;
   onValueChange: (value: TypedPart) => void;
 }
 
 /** A part of another amount, in percent or in reais. Each of the two keeps what was typed. */
-export function PartialAmountField({ label, value, onValueChange }: PartialAmountFieldProps) {
+export function PartialAmountField({ label, hint, value, onValueChange }: PartialAmountFieldProps) {
   return (
-    <Field label={label}>
+    <Field label={label} hint={hint}>
       <div className="flex gap-2">
         <ViewSwitch
           label={`${label} em`}

@@ -62,7 +62,7 @@ export function ContractDialogs({ dialogs, deleteRental }: ContractDialogsProps)
       return (
         <RentalRemovalDialog
           contrato={dialog.contrato}
-          onConfirm={async (withSales) => (await deleteRental(dialog.contrato, withSales)) && leave('removal')}
+          onConfirm={async (contrato, withSales) => (await deleteRental(contrato, withSales)) && leave('removal')}
           onClose={() => leave('removal')}
         />
       );

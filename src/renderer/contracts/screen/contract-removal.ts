@@ -11,5 +11,5 @@ export function contractRemovalBody(
 ): ContratoRemocao | undefined {
   if (!isRental(contrato)) return undefined;
   const isOut = ['entregue', 'assinado'].includes(contrato.status.toLowerCase());
-  return { devolver_estoque: cleansUp && isOut, excluir_vendas_relacionadas: cleansUp };
+  return { status_atual: contrato.status, devolver_estoque: cleansUp && isOut, excluir_vendas_relacionadas: cleansUp };
 }

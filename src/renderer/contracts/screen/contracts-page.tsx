@@ -40,7 +40,7 @@ export function ContractsPage() {
   const contracts = useContractList(showsContracts ? search : '');
   const models = useModelList(showsContracts ? '' : search, (modelo) => dialogs.open({ name: 'modelForm', modelo }));
   const delivery = useContractDelivery();
-  const actions = useContractActions(contracts.selection, dialogs, delivery.statusAction);
+  const actions = useContractActions(contracts.selection, dialogs, delivery.statusActions);
 
   const createContract = { label: 'Novo Contrato', icon: Plus, run: () => dialogs.open({ name: 'customer' }) };
   const createModel = { label: 'Novo Modelo', icon: Plus, run: () => dialogs.open({ name: 'modelForm' }) };

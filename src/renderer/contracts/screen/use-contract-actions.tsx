@@ -13,13 +13,13 @@ import type { ContractDialogs } from './use-contract-dialogs.ts';
 export function useContractActions(
   selection: RowSelection<ContratoResumo>,
   dialogs: Pick<ContractDialogs, 'open' | 'edit'>,
-  statusAction: (contrato: ContratoResumo) => Action[],
+  statusActions: (contrato: ContratoResumo) => Action[],
 ) {
   const deleteAlone = useContractDeletion(selection, false);
   const deleteWithSales = useContractDeletion(selection, true);
 
   const ofRow = (contrato: ContratoResumo): Action[] => [
-    ...statusAction(contrato),
+    ...statusActions(contrato),
     { label: 'Ver detalhes', icon: Eye, run: () => dialogs.open({ name: 'details', id: contrato.id }) },
     {
       label: 'Enviar WhatsApp',

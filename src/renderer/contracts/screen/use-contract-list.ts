@@ -4,7 +4,6 @@ import { todaySaoPaulo } from '../../data/days.ts';
 import { usePagedRows } from '../../shell/page/paging.ts';
 import type { ListFilter } from '../../shell/page/search-filter-bar.tsx';
 import { useSelection } from '../../shell/page/use-selection.ts';
-import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { CONTRACT_STATUS_FILTERS, type ContratoResumo } from '../contrato-record.ts';
 import { contratosQuery } from '../contratos.ts';
 import { type ContractFilters, passesFilters, type YesNo } from './contract-filters.ts';
@@ -15,7 +14,6 @@ const PER_PAGE = 20;
 export function useContractList(search: string) {
   const [status, setStatus] = useState('todos');
   const [filters, setFilters] = useState(noFilters);
-  const isMobile = useMobileViewport();
   const [today] = useState(() => todaySaoPaulo());
   const change = (changes: Partial<ContractFilters>) => setFilters((before) => ({ ...before, ...changes }));
 
@@ -36,21 +34,18 @@ export function useContractList(search: string) {
       value: filters.cliente,
       onValueChange: (cliente) => change({ cliente }),
       options: customers,
-      hidden: isMobile,
     },
     {
       label: 'Caução',
       value: filters.caucao,
       onValueChange: (caucao) => change({ caucao: caucao as YesNo }),
       options: depositOptions,
-      hidden: isMobile,
     },
     {
       label: 'Vencimento',
       value: filters.vencido,
       onValueChange: (vencido) => change({ vencido: vencido as YesNo }),
       options: dueOptions,
-      hidden: isMobile,
     },
   ];
 

@@ -40,7 +40,10 @@ const values = contractTemplateValues({
 test.each([
   ['{{valor_locacao}} e {{valor_locacao}}', 'R$ 1.234,56 e R$ 1.234,56'],
   ['{{ cliente_nome }} {{cliente}} {{cliente_email}}.', '{{ cliente_nome }} {{cliente}} .'],
-  ['{{empresa_nome_exibicao}}, {{data_evento}}, nº {{numero_contrato}}', 'Cambraia Ltda, 2026-06-08, nº '],
+  [
+    '{{empresa_nome_exibicao}}, {{data_evento}}{{data_devolucao}}, nº {{numero_contrato}}',
+    'Cambraia Ltda, 08/06/2026, nº ',
+  ],
   ['{{caucao}} ({{caucao_percentual}})', 'R$ 10,00 (12.5%)'],
   [
     '{{itens_contrato}}',

@@ -1,5 +1,6 @@
 import { formatCentavos } from '../../data/money.ts';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
+import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import type { ContratoCliente, ContratoEmpresa, ContratoItem, ContratoPayload } from '../contrato-record.ts';
 
 interface ContractTemplateSources {
@@ -24,9 +25,9 @@ export function contractTemplateValues({ empresa, cliente, contrato, caucaoPerce
     cliente_telefone: cliente?.telefone,
     cliente_email: cliente?.email,
     cliente_endereco: formatCustomerAddress(cliente),
-    data_evento: contrato.data_inicio,
-    data_devolucao: contrato.data_fim,
-    data_vencimento: contrato.data_vencimento,
+    data_evento: dayText(contrato.data_inicio),
+    data_devolucao: dayText(contrato.data_fim),
+    data_vencimento: dayText(contrato.data_vencimento),
     numero_contrato: contrato.numero_contrato,
     valor_locacao: formatCentavos(contrato.valor_total_centavos),
     valor_subtotal: formatCentavos(contrato.valor_subtotal_centavos),
@@ -47,6 +48,10 @@ export function fillContractTemplate(
     (text, [key, value]) => text.replaceAll(`{{${key}}}`, () => value || ''),
     template ?? '',
   );
+}
+
+function dayText(day: string | null): string | null {
+  return day && formatReferenceDateBr(day);
 }
 
 function itemLine(item: ContratoItem): string {

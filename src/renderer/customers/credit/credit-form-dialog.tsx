@@ -1,5 +1,5 @@
 import { BanknoteArrowDown, BanknoteArrowUp } from 'lucide-react';
-import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { isOfflineMode } from '../../data/offline-mode.ts';
 import type { CreditReceiptData } from '../../printing/receipts/credit-receipt.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
@@ -27,15 +27,15 @@ interface CreditFormDialogProps {
 }
 
 export function CreditFormDialog({ customer, onLoaded, onClose }: CreditFormDialogProps) {
-  const balance = toCentavos(customer.saldo_credito);
-  const form = useForm({ initial: emptyCreditForm, check: (values) => checkCredit(values, balance) });
-  const { load, withdraw, isSaving } = useCreditMovement(customer);
+  const { load, withdraw, isSaving, balance, withdrawable } = useCreditMovement(customer);
+  const form = useForm({ initial: emptyCreditForm, check: (values) => checkCredit(values, withdrawable) });
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const direction = directions[form.values.tipo];
   const isBusy = checkingStatus || isSaving;
 
   function save() {
-    if (!form.validate((message) => toast.error(creditRefusal(form.values, balance)?.title ?? 'Erro', message))) return;
+    if (!form.validate((message) => toast.error(creditRefusal(form.values, withdrawable)?.title ?? 'Erro', message)))
+      return;
     if (form.values.tipo === 'entrada') void ensureCaixaAberto(() => load(form.body, onLoaded));
     else if (isOfflineMode()) toast.error('Ação indisponível offline', needsServer);
     else void ensureCaixaAberto(() => withdraw(form.body, onClose));

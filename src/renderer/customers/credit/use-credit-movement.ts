@@ -1,6 +1,6 @@
 import { isAxiosError, isCancel } from 'axios';
 import { useState } from 'react';
-import { apiErrorMessage, refusalMessage } from '../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { toCentavos } from '../../data/money.ts';
 import { queryClient } from '../../data/query-client.ts';
 import type { CreditReceiptData } from '../../printing/receipts/credit-receipt.ts';
@@ -16,13 +16,15 @@ export function useCreditMovement(customer: Cliente) {
   const saving = useSave();
   // A try whose answer was lost may be in the list's balance by the time of the next one.
   const [balanceAtFirstTry] = useState(() => new Map<string, number>());
+  const [beforeUnanswered, setBeforeUnanswered] = useState(0);
+  const balance = toCentavos(customer.saldo_credito);
   const history = movimentosCreditoClienteQuery(customer.id).queryKey;
 
   function load(body: CreditoClientePayload, onLoaded: (receipt: CreditReceiptData) => void) {
     return saving.run({
       async write(once) {
         const sent = once(body);
-        const before = balanceAtFirstTry.get(sent.offline_id) ?? toCentavos(customer.saldo_credito);
+        const before = balanceAtFirstTry.get(sent.offline_id) ?? balance;
         balanceAtFirstTry.set(sent.offline_id, before);
         const answer = await carregarCredito(customer.id, sent);
         showOfflineMovement(answer);
@@ -41,7 +43,10 @@ export function useCreditMovement(customer: Cliente) {
     return saving.run({
       write: (once) => retirarCredito(customer.id, once(body)),
       success: ({ mensagem }) => ['Crédito retirado', mensagem || 'O crédito foi retirado com sucesso!'],
-      failure: tellFailure,
+      failure(error) {
+        if (mayHaveBeenTaken(error)) setBeforeUnanswered(Math.max(balance, beforeUnanswered));
+        tellFailure(error);
+      },
       refresh: [clientesKey, history],
       onSaved: onWithdrawn,
     });
@@ -54,7 +59,14 @@ export function useCreditMovement(customer: Cliente) {
     );
   }
 
-  return { load, withdraw, isSaving: saving.isSaving };
+  return {
+    load,
+    withdraw,
+    isSaving: saving.isSaving,
+    balance,
+    /** A withdrawal whose answer was lost may be off the balance already, and can be sent again all the same. */
+    withdrawable: Math.max(balance, beforeUnanswered),
+  };
 }
 
 /** What the desktop edition refuses by itself comes with words of its own. */

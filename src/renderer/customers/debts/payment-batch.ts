@@ -1,7 +1,7 @@
 import { momentOfPrinting } from '../../printing/receipts/account-receipt.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
-import { payAllocation } from '../../sales/receivables/payment/pay-allocation.ts';
+import { payAllocations, tellPayments } from '../../sales/receivables/payment/pay-allocation.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { type PaymentFigures, paymentFigures } from './receipt-content.ts';
@@ -28,24 +28,23 @@ interface ConfirmedPayments {
   metodo: string;
 }
 
-/** The payments go one after the other. Each tells its own outcome, and a refused one stops none. */
+/** Tells how each payment went. Throws when one got no answer. */
 export async function payBatch(
   { customer, sales, entries, metodo }: ConfirmedPayments,
   once: Once,
 ): Promise<PaymentBatch> {
-  const lines: PaidLine[] = [];
-  for (const entry of entries) {
-    const answer = await payAllocation(entry, metodo, once).catch(() => null);
-    if (answer === null) continue;
+  const round = await payAllocations(entries, metodo, once);
+  tellPayments(round);
+  const lines = round.paid.map(({ entry, answer }) => {
     const vendaId = answer.venda_id ?? entry.id;
-    lines.push({
+    return {
       ...paymentFigures(answer),
       vendaId,
       numeroVenda: String(answer.numero_venda || sales.find(({ id }) => id === entry.id)?.numero_venda || vendaId),
       valorAbatidoCentavos: answer.valor_abatido_centavos ?? entry.valorCentavos,
       metodo: answer.metodo ?? metodo,
-    });
-  }
+    };
+  });
   return { clienteId: customer.id, clienteNome: customer.nome, dataHora: momentOfPrinting(), lines };
 }
 

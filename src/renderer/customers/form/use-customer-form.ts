@@ -31,30 +31,34 @@ export function useCustomerForm(customer: Cliente | null | undefined, onSaved: (
 
   function save() {
     if (!form.validate((message) => toast.error('Erro', message))) return;
-    let saved: Cliente | undefined;
+    const deed = storedId ? 'atualizado' : 'criado';
+    const tellFailure = (title: string, error: unknown) =>
+      toast.error(title, apiErrorMessage(error, 'Não foi possível salvar o cliente.'));
     void saving.run({
       async write(once) {
         // An edit sends the name and what was changed. The rest may be out of date by now, the store credit above all.
-        saved = await (storedId
+        const saved = await (storedId
           ? form.sendChanges((changes) => editarCliente(storedId, { nome: form.body.nome, ...changes }))
           : criarCliente(once(form.body)));
-        if (saved.id) for (const list of [enderecos, dependentes, veiculos]) await list.postPending(saved.id);
-        return saved;
+        // The customer is saved whatever becomes of its lists, whose entries are tried again on their own.
+        const leftOver = saved.id ? await postLists(saved.id).catch((error: unknown) => ({ error })) : undefined;
+        if (leftOver) tellFailure(`Cliente ${deed}, mas nem tudo foi salvo`, leftOver.error);
+        else toast.success(`Cliente ${deed}`, `Cliente ${deed} com sucesso`);
+        return { saved, isWhole: !leftOver };
       },
-      success: storedId
-        ? ['Cliente atualizado', 'Cliente atualizado com sucesso']
-        : ['Cliente criado', 'Cliente criado com sucesso'],
-      failure(error) {
-        const title = saved ? 'Cliente criado, mas nem tudo foi salvo' : 'Erro';
-        toast.error(title, apiErrorMessage(error, 'Não foi possível salvar o cliente.'));
-        if (!saved) return;
+      failure: (error) => tellFailure('Erro', error),
+      refresh: () => queryClient.invalidateQueries({ queryKey: clientesKey }),
+      onSaved({ saved, isWhole }) {
+        if (isWhole) return onSaved(saved);
         // The customer exists by now, so the next save edits it.
         setStoredId(saved.id);
         form.markSaved();
       },
-      refresh: () => queryClient.invalidateQueries({ queryKey: clientesKey }),
-      onSaved,
     });
+  }
+
+  async function postLists(savedId: string): Promise<void> {
+    for (const list of [enderecos, dependentes, veiculos]) await list.postPending(savedId);
   }
 
   return { form, isEditing: storedId !== undefined, enderecos, dependentes, veiculos, isSaving: saving.isSaving, save };

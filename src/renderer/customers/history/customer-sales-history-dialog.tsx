@@ -88,7 +88,8 @@ function PrintButton({ listed, customer }: { listed: readonly HistorySale[]; cus
       icon={<ActionFeedbackIcon state={state} />}
       busy={isLoading && 'Imprimindo...'}
       disabled={sales.length === 0}
-      onClick={() => runWithFeedback(() => printCustomerSales(sales, customer))}
+      // A quick printer has finished before the second click of a double one.
+      onClick={() => state === 'idle' && runWithFeedback(() => printCustomerSales(sales, customer))}
     >
       {isSuccess ? 'Impresso' : 'Imprimir todas'}
     </Button>

@@ -13,7 +13,7 @@ type Sales = { sales: readonly HistorySale[] };
 
 export function OpenSum({ sales }: Sales) {
   const standing = sales.filter(({ saleClass }) => saleClass !== 'cancelled');
-  const { count, totalCentavos, openCentavos, owedCentavos } = sumSales(standing);
+  const { count, totalCentavos, openCentavos, owedCentavos, paidCentavos } = sumSales(standing);
   const bought = `${formatCentavos(totalCentavos)} de compras (${count} ${count === 1 ? 'venda' : 'vendas'}, sem as canceladas)`;
   return (
     <HistorySummary
@@ -21,7 +21,7 @@ export function OpenSum({ sales }: Sales) {
       tone={openCentavos > 0 ? 'warning' : 'success'}
       note={
         <>
-          em {bought} · {formatCentavos(totalCentavos - openCentavos)} já pago
+          em {bought} · {formatCentavos(paidCentavos)} já pago
           {owedCentavos > openCentavos && (
             <span className="block font-medium text-warning-ink">{formatCentavos(owedCentavos)} com juros e multa</span>
           )}

@@ -6,9 +6,10 @@ import { boughtQuantity, classifySales, salesOfPeriod } from './sales-history.ts
 const sale = (id: string, more?: Partial<VendaBusca>) => ({ id, valorTotal: 300, ...more }) as VendaBusca;
 
 test('a sale owes all its open installments, never more than its total, and nothing once it is cancelled', () => {
-  const installment = { status: 'pendente', saldo: 100, prazoPagamento: null };
+  const installment = { status: 'pendente', saldo: 100, recebido: 0, valorOriginal: 100, prazoPagamento: null };
+  const paidLate = { status: 'aprovado', saldo: 0, recebido: 120, valorOriginal: 115 };
   const pending = [
-    { id: 'parcelada', valorPendente: 100, pagamentos: [installment, installment] },
+    { id: 'parcelada', valorPendente: 100, pagamentos: [installment, installment, paidLate] },
     { id: 'atrasada', valorPendente: 320 },
     { id: 'desfeita', valorPendente: 300 },
   ] as VendaPendente[];
@@ -19,7 +20,7 @@ test('a sale owes all its open installments, never more than its total, and noth
   const sales = ['parcelada', 'atrasada', 'desfeita', 'paga'].map((id) => sale(id));
 
   expect(classifySales([...sales, sale('x', { statusPagamento: 'cancelado' })], pending, details)).toMatchObject([
-    { saleClass: 'pending', openCentavos: 20_000 },
+    { saleClass: 'pending', openCentavos: 20_000, paidCentavos: 11_500 },
     { saleClass: 'pending', openCentavos: 30_000, owedCentavos: 32_000 },
     { saleClass: 'cancelled', openCentavos: 0 },
     { saleClass: 'received', openCentavos: 0 },

@@ -17,6 +17,8 @@ export interface HistorySale {
   openCentavos: number;
   /** What paying it today takes: interest and fine can bring that above the total. */
   owedCentavos: number;
+  /** Interest and fine that came in count too. */
+  paidCentavos: number;
 }
 
 /** A sale whose date can't be read is in every period. */
@@ -38,15 +40,28 @@ export function classifySales(
   pending: readonly VendaPendente[],
   details: ReadonlyMap<string, VendaDetalhe>,
 ): HistorySale[] {
-  const debts = new Map(pending.map((sale) => [String(sale.id), saleDebt(sale).totalAtualizadoCentavos]));
+  const debts = new Map(pending.map((sale) => [String(sale.id), sale]));
   return sales.map((sale) => {
     const totalCentavos = toCentavos(sale.valorTotal);
     const debt = debts.get(String(sale.id));
-    const settled = { sale, totalCentavos, openCentavos: 0, owedCentavos: 0 };
+    const settled = { sale, totalCentavos, openCentavos: 0, owedCentavos: 0, paidCentavos: 0 };
     if (isCancelled(sale, details.get(sale.id))) return { ...settled, saleClass: 'cancelled' };
-    if (debt === undefined) return { ...settled, saleClass: 'received' };
-    return { ...settled, saleClass: 'pending', openCentavos: Math.min(totalCentavos, debt), owedCentavos: debt };
+    if (!debt) {
+      const paidCentavos = Math.max(totalCentavos, toCentavos(sale.valorExibido));
+      return { ...settled, saleClass: 'received', paidCentavos };
+    }
+    const owedCentavos = saleDebt(debt).totalAtualizadoCentavos;
+    const openCentavos = Math.min(totalCentavos, owedCentavos);
+    return { ...settled, saleClass: 'pending', openCentavos, owedCentavos, paidCentavos: receivedOf(debt) };
   });
+}
+
+function receivedOf({ pagamentos = [] }: VendaPendente): number {
+  // Cash comes with its change.
+  return pagamentos.reduce(
+    (sum, { recebido, valorOriginal }) => sum + toCentavos(Math.min(recebido, valorOriginal)),
+    0,
+  );
 }
 
 function isCancelled(sale: VendaBusca, detail: VendaDetalhe | undefined): boolean {
@@ -57,12 +72,14 @@ function isCancelled(sale: VendaBusca, detail: VendaDetalhe | undefined): boolea
 }
 
 export function sumSales(sales: readonly HistorySale[]) {
-  const sum = (field: `${'total' | 'open' | 'owed'}Centavos`) => sales.reduce((total, sale) => total + sale[field], 0);
+  const sum = (field: `${'total' | 'open' | 'owed' | 'paid'}Centavos`) =>
+    sales.reduce((total, sale) => total + sale[field], 0);
   return {
     count: sales.length,
     totalCentavos: sum('totalCentavos'),
     openCentavos: sum('openCentavos'),
     owedCentavos: sum('owedCentavos'),
+    paidCentavos: sum('paidCentavos'),
   };
 }
 

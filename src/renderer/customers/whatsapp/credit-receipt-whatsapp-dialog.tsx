@@ -34,7 +34,7 @@ export function CreditReceiptWhatsAppDialog({
       }}
       recipient={customer}
       defaultMessage={`${greeting} Segue o recibo da recarga de crédito no valor de R$ ${formatDecimal2(loadedCentavos / 100)}.`}
-      onSend={(mensagem) => enviarReciboCreditoWhatsapp(customer.id, { html, mensagem })}
+      onSend={(mensagem, once) => enviarReciboCreditoWhatsapp(customer.id, once({ html, mensagem }))}
       onClose={onClose}
     />
   );

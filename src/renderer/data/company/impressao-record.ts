@@ -36,3 +36,40 @@ export type PrinterConfigMap = { [destination: string]: PrinterConfig } & {
  * impressora_cozinha_host.
  */
 export type PrinterConfigPatch = Record<string, string | number | boolean | null | undefined>;
+
+/** An entry without an address is none, whatever else it says: the shared printer of its destination serves. */
+export function isPrinterSet(printer: { impressora_nome?: unknown; host?: unknown; porta_dispositivo?: unknown }): boolean {
+  return [printer.impressora_nome, printer.host, printer.porta_dispositivo].some((text) => String(text ?? '').trim());
+}
+
+export function printerPatchKey(destino: string, campo: string): string {
+  if (destino !== 'balcao') return `impressora_${destino}_${campo}`;
+  return campo === 'nome' ? 'impressora_nome' : campo;
+}
+
+export const PRINTER_PATCH_FIELDS = [
+  'nome',
+  'modo_conexao',
+  'host',
+  'porta',
+  'porta_dispositivo',
+  'largura_papel_mm',
+  'quantidade_vias_cupom',
+  'modo_auto_impressao_venda',
+  'auto_imprimir',
+] as const;
+
+/** All printers of a station as they are saved. The route empties what is left out, so every patch begins with them. */
+export function printerPatchOf({ meta: _, ...printers }: PrinterConfigMap): PrinterConfigPatch {
+  const set = Object.entries(printers as Record<string, PrinterConfig>).filter(([, printer]) => isPrinterSet(printer));
+  return Object.fromEntries(
+    set.flatMap(([destino, printer]) =>
+      PRINTER_PATCH_FIELDS.filter((campo) => campo !== unusedField(destino)).map((campo) => [
+        printerPatchKey(destino, campo),
+        printer[campo === 'nome' ? 'impressora_nome' : campo],
+      ]),
+    ),
+  );
+}
+
+const unusedField = (destino: string) => (destino === 'balcao' ? 'auto_imprimir' : 'modo_auto_impressao_venda');

@@ -74,7 +74,7 @@ export async function attachOfflineWriteAdapter(request: Request): Promise<Reque
     );
   }
   if (write === abaterVendaOffline)
-    request.data = await aimPaymentOnScreen(pathId(normalizeApiPath(request.url)), request.data);
+    request.data = await aimPaymentOnScreen(station.companyId, pathId(normalizeApiPath(request.url)), request.data);
   request.__endWrite = await beginWrite(station.companyId, request.data?.offline_id);
   return request;
 }

@@ -13,8 +13,8 @@ const LONGEST_READ_MS = 30_000;
  * A queued debt payment, naming the instalment as the server has it now. The one that was paid here may have another id there,
  * or have been paid meanwhile; the money was taken all the same, and goes to what is open on the sale.
  */
-export async function aimDebtPayment(payment: QueuedPayload): Promise<QueuedPayload> {
-  const open = await openInstalments(idText(payment.vendaId));
+export async function aimDebtPayment(companyId: string, payment: QueuedPayload): Promise<QueuedPayload> {
+  const open = await openInstalments(companyId, idText(payment.vendaId));
   const dueThen = open.filter(({ prazoPagamento }) => sameId(dayOf(prazoPagamento), dayOf(payment.vencimento_parcela)));
   const candidates = dueThen.length > 0 ? dueThen : open;
   const target =
@@ -27,10 +27,14 @@ export async function aimDebtPayment(payment: QueuedPayload): Promise<QueuedPayl
 }
 
 /** The payment of a debt that was read before its sale was sent: the screen holds the station's id of the instalment. */
-export async function aimPaymentOnScreen(vendaId: string, payment: QueuedPayload): Promise<QueuedPayload> {
+export async function aimPaymentOnScreen(
+  companyId: string,
+  vendaId: string,
+  payment: QueuedPayload,
+): Promise<QueuedPayload> {
   if (!payment.pagamento_id || !wasSentFromThisPage(vendaId)) return payment;
   try {
-    const { pagamento_id } = await aimDebtPayment({ ...payment, vendaId });
+    const { pagamento_id } = await aimDebtPayment(companyId, { ...payment, vendaId });
     return { ...payment, pagamento_id };
   } catch {
     // The payment meets the same dead line, and is taken here.
@@ -39,9 +43,10 @@ export async function aimPaymentOnScreen(vendaId: string, payment: QueuedPayload
 }
 
 /** None for a user who may take the money but not read the sale. */
-async function openInstalments(vendaId: string): Promise<PagamentoVendaDetalhe[]> {
+async function openInstalments(companyId: string, vendaId: string): Promise<PagamentoVendaDetalhe[]> {
   try {
-    const { pagamentos = [] } = await readFromServer<VendaDetalhe>(`/vendas/${pathSegment(vendaId)}`, LONGEST_READ_MS);
+    const path = `/vendas/${pathSegment(vendaId)}`;
+    const { pagamentos = [] } = await readFromServer<VendaDetalhe>(companyId, path, LONGEST_READ_MS);
     return pagamentos.filter(
       ({ statusPagamento, saldoPendente }) => statusPagamento === 'pendente' && saldoPendente > 0,
     );

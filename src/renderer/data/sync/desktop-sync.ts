@@ -1,6 +1,7 @@
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { isOfflineMode } from '../offline-mode.ts';
 import { getCompanyId, getToken } from '../session/session.ts';
+import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 import { endRetries, LONGEST_PAUSE_MS, retrySync, syncBy, syncSoon } from './sync-later.ts';
 import {
@@ -17,8 +18,12 @@ import { recoverCutOffWrites } from './writes-under-way.ts';
 
 /** Sends what was changed here, then loads what has changed on the server. Calls during a run get that run. */
 export const runDesktopSync = sharedRun(async (force: boolean = false) => {
-  await replayWholeQueue();
-  await warmUp({ isForced: force });
+  try {
+    await replayWholeQueue();
+    await warmUp({ isForced: force });
+  } finally {
+    void replayOtherCompanies();
+  }
 });
 
 /** Synchronises in the background; `done` hears of the end, however it went. */
@@ -41,6 +46,8 @@ export async function catchUpWithServer(): Promise<void> {
     else syncBy(refreshDueAt);
   } catch (error) {
     console.warn('[DesktopSync] Falha ao sincronizar; haverá nova tentativa:', error);
+  } finally {
+    void replayOtherCompanies();
   }
 }
 

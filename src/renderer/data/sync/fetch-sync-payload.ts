@@ -11,10 +11,10 @@ export interface SyncPayload {
 /** A year of sales over a slow line. */
 const LONGEST_REQUEST_MS = 600_000;
 
-export async function fetchSyncPayload(endpoint: string): Promise<SyncPayload> {
+export async function fetchSyncPayload(companyId: string, endpoint: string): Promise<SyncPayload> {
   const stationId = getStationId();
   const payload = await getLargeAnswer(endpoint, {
-    headers: { 'x-bypass-offline': '1', ...(stationId && { 'x-device-id': stationId }) },
+    headers: { 'x-bypass-offline': '1', 'x-company-id': companyId, ...(stationId && { 'x-device-id': stationId }) },
     timeout: LONGEST_REQUEST_MS,
   });
   return payload ?? {};

@@ -22,7 +22,7 @@ export async function loadSyncResource(resource: SyncResource, run: SyncRun): Pr
   await keepSnapshot(
     async () => {
       stopWhenOver(run);
-      const payload = await fetchSyncPayload(endpoint);
+      const payload = await fetchSyncPayload(companyId, endpoint);
       stopWhenOver(run);
       return { ...payload, save: await handToHost(bridge, { companyId, replaceAll, replaceSaleRows }, payload) };
     },

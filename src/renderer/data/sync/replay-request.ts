@@ -2,9 +2,10 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { pathSegment } from '../path-segment.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
 import { aimDebtPayment } from './debt-payment-target.ts';
+import { besideLatestPrinters } from './latest-printers.ts';
 import type { QueuedChange } from './queued-change.ts';
 import { withServerIds } from './server-ids.ts';
-import { type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
+import { type ChangeKind, type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
 
 export interface ReplayRequest {
   method: SyncReplayRule['method'];
@@ -13,19 +14,29 @@ export interface ReplayRequest {
 }
 
 /** The request that tells the server of a change, or of all the lines of an order. */
-export async function buildReplayRequest(bridge: TolvarinBridge, batch: ChangeBatch): Promise<ReplayRequest> {
-  return batch.length > 1 ? orderRequest(batch) : changeRequest(bridge, batch[0]);
+export async function buildReplayRequest(
+  bridge: TolvarinBridge,
+  companyId: string,
+  batch: ChangeBatch,
+): Promise<ReplayRequest> {
+  return batch.length > 1 ? orderRequest(batch) : changeRequest(bridge, companyId, batch[0]);
 }
 
-async function changeRequest(bridge: TolvarinBridge, change: QueuedChange): Promise<ReplayRequest> {
+async function changeRequest(bridge: TolvarinBridge, companyId: string, change: QueuedChange): Promise<ReplayRequest> {
   const rule = replayRuleOf(change.tipo);
   const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
-  const payload = change.tipo === 'venda_abater' ? await aimDebtPayment(renumbered) : renumbered;
+  const payload = (await latestTerms[change.tipo]?.(companyId, renumbered)) ?? renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
   const body = { ...(rule.buildBody?.(payload) ?? payload), ...authorOf(change) };
   if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };
   return rule.method === 'delete' && Object.keys(body).length === 0 ? request : { ...request, data: body };
 }
+
+/** What depends on how the server has the record by the time it hears of the change. */
+const latestTerms: Partial<Record<ChangeKind, (companyId: string, payload: QueuedPayload) => Promise<QueuedPayload>>> = {
+  venda_abater: aimDebtPayment,
+  empresa_impressao_editar: besideLatestPrinters,
+};
 
 function orderRequest(lines: ChangeBatch): ReplayRequest {
   const [first] = lines;

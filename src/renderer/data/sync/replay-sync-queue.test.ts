@@ -4,6 +4,7 @@ import { type OfflineStation, test } from '../../../../testing/offline-station.t
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
 import { type ChargedTotal, subscribeChargedTotals } from './charged-totals.ts';
+import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 
 /** What the server answers, by method and path; {} to everything else. */
@@ -188,6 +189,34 @@ test('a run ends with the company it began in; the next company has a run of its
   ]);
 });
 
+test('each other company that the login may use gets its changes, whatever fails elsewhere', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await station.save({ empresa: [{ id: 'alheia', nome: 'Bar da Praça' }] });
+  await queue(station, 'cliente_criar', 'ana', { id: 'ana' }, { empresa_id: 'filial-1' });
+  for (const id of ['rui', 'bia']) await queue(station, 'cliente_criar', id, { id }, { empresa_id: 'filial-2' });
+  await queue(station, 'cliente_criar', 'eva', { id: 'eva' }, { empresa_id: 'alheia' });
+  const heard: string[] = [];
+  answers = { 'get /empresa': { data: [{ id: 'loja' }, { id: 'filial-1' }, { id: 'filial-2' }] } };
+  apiClient.defaults.adapter = async (config) => {
+    const companyId = config.headers.get('x-company-id');
+    heard.push(`${config.method} ${config.url} ${companyId}`);
+    if (companyId === 'filial-1') throw new AxiosError('Network Error', 'ERR_NETWORK', config);
+    return answer(config);
+  };
+
+  await replayOtherCompanies();
+  expect(heard.toSorted()).toEqual([
+    'get /empresa loja',
+    'post /clientes filial-1',
+    'post /clientes filial-2',
+    'post /clientes filial-2',
+  ]);
+  expect(await station.bridge.countUnsentByCompany({ tipos: ['cliente_criar'] })).toEqual([
+    { companyId: 'filial-1', companyName: '', count: 1 },
+    { companyId: 'alheia', companyName: 'Bar da Praça', count: 1 },
+  ]);
+});
+
 test('on a dead line no change waits for its own time-out', async ({ station }) => {
   localStorage.setItem('token', 'online');
   await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
@@ -228,11 +257,11 @@ async function queue(
   tipo: string,
   referenciaId: string,
   payload: object,
-  author: { criado_por?: string } = {},
+  more: { criado_por?: string; empresa_id?: string } = {},
 ): Promise<void> {
   const referenciaTabela = tipo === 'cliente_credito_carregar' ? 'movimentos_credito_cliente' : 'registros';
   const owner = { usuario_id: 'dono', empresa_id: station.companyId };
-  await station.bridge.queueOfflineSyncItem({ tipo, referenciaTabela, referenciaId, payload, ...owner, ...author });
+  await station.bridge.queueOfflineSyncItem({ tipo, referenciaTabela, referenciaId, payload, ...owner, ...more });
 }
 
 function answer(config: InternalAxiosRequestConfig): AxiosResponse {

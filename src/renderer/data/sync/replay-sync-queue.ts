@@ -1,4 +1,5 @@
 import { type AxiosResponse, isAxiosError } from 'axios';
+import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { apiClient } from '../api-client.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { queryClient } from '../query-client.ts';
@@ -10,7 +11,7 @@ import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRef
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
 import { endRetries, LONGEST_PAUSE_MS, PAUSE_WITH_CHANGES_MS, retrySync, warmUpSoon } from './sync-later.ts';
 import { replayRuleOf } from './sync-replay-table.ts';
-import { beginSyncRun, sharedRun } from './sync-run.ts';
+import { beginSyncRun, type SyncRun, sharedRun } from './sync-run.ts';
 import { hasWaitingChanges, noteQueueChange } from './waiting-changes.ts';
 
 export interface SyncReplayResult {
@@ -20,19 +21,43 @@ export interface SyncReplayResult {
   failed: number;
 }
 
-/** Sends the changes made without a connection to the server, oldest first. Calls during a run get that run. */
-export const replaySyncQueue = sharedRun(replay);
+/** Sends the open company's changes made without a connection to the server, oldest first. Calls during a run get that run. */
+export const replaySyncQueue = sharedRun(async (): Promise<SyncReplayResult> => {
+  const bridge = getDesktopBridge();
+  const run = beginSyncRun();
+  if (!bridge || isOfflineSession() || !run.usuarioId || !run.companyId) return { processed: 0, synced: 0, failed: 0 };
+
+  const { queueIds, mayGoBetter, ...result } = await replayCompany(bridge, run);
+  const isWaiting = await hasWaitingChanges();
+  if (isWaiting) retrySync(PAUSE_WITH_CHANGES_MS);
+  else if (mayGoBetter) retrySync(LONGEST_PAUSE_MS);
+  // Lists that were read meanwhile show the station's own numbers.
+  if (result.synced > 0 && !isWaiting) void queryClient.invalidateQueries();
+  tellRefusals(queueIds);
+  return result;
+});
 
 const LONGEST_REQUEST_MS = 120_000;
 
-async function replay(): Promise<SyncReplayResult> {
-  const result: SyncReplayResult = { processed: 0, synced: 0, failed: 0 };
-  const bridge = getDesktopBridge();
-  const run = beginSyncRun();
-  if (!bridge || isOfflineSession() || !run.usuarioId || !run.companyId) return result;
+interface CompanyReplay extends SyncReplayResult {
+  queueIds: string[];
+  /** Some failures may pass by themselves. */
+  mayGoBetter: boolean;
+}
 
+const underWay = new Map<string, Promise<unknown>>();
+
+/** Sends a company's changes, open or not. Whoever opens it meanwhile doesn't send what is on its way already. */
+export function replayCompany(bridge: TolvarinBridge, run: SyncRun): Promise<CompanyReplay> {
+  const before = underWay.get(run.companyId) ?? Promise.resolve();
+  const replay = before.catch(() => undefined).then(() => sendChanges(bridge, run));
+  underWay.set(run.companyId, replay);
+  return replay;
+}
+
+async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<CompanyReplay> {
   const changes = await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused());
-  result.processed = changes.length;
+  const result: SyncReplayResult = { processed: changes.length, synced: 0, failed: 0 };
   const failed = new Set<string>();
   const unheard = new Set<string>();
   let isShiftUnheard = false;
@@ -49,9 +74,11 @@ async function replay(): Promise<SyncReplayResult> {
     }
 
     try {
-      const request = await buildReplayRequest(bridge, batch);
+      const request = await buildReplayRequest(bridge, run.companyId, batch);
       if (!run.goesOn()) break;
-      const answer = await send(request, { mayBeGone: !batch.some((change) => buildsOn(change, failed)) });
+      const answer = await send(run.companyId, request, {
+        mayBeGone: !batch.some((change) => buildsOn(change, failed)),
+      });
       await warmUpSoon(run.companyId);
       await keepReplayedChange(bridge, run, batch, answer);
       for (const { id } of batch) noteSent(id);
@@ -76,13 +103,7 @@ async function replay(): Promise<SyncReplayResult> {
 
   noteQueueChange();
   if (result.synced > 0) endRetries();
-  const isWaiting = await hasWaitingChanges();
-  if (isWaiting) retrySync(PAUSE_WITH_CHANGES_MS);
-  else if (mayGoBetter) retrySync(LONGEST_PAUSE_MS);
-  // Lists that were read meanwhile show the station's own numbers.
-  if (result.synced > 0 && !isWaiting) void queryClient.invalidateQueries();
-  tellRefusals(changes.map(({ id }) => id));
-  return result;
+  return { ...result, mayGoBetter, queueIds: changes.map(({ id }) => id) };
 }
 
 /** Another login may send it. */
@@ -108,11 +129,15 @@ function buildsOn({ referencia_id, payload }: QueuedChange, records: Set<string>
 }
 
 /** `mayBeGone`: a record to delete that the server doesn't know was deleted before, unless its creation is still to come. */
-function send(request: ReplayRequest, { mayBeGone }: { mayBeGone: boolean }): Promise<AxiosResponse> {
+function send(
+  companyId: string,
+  request: ReplayRequest,
+  { mayBeGone }: { mayBeGone: boolean },
+): Promise<AxiosResponse> {
   const isDeleted = (status: number) => status === 404 && request.method === 'delete' && mayBeGone;
   return apiClient.request({
     ...request,
-    headers: { 'x-bypass-offline': '1' },
+    headers: { 'x-bypass-offline': '1', 'x-company-id': companyId },
     validateStatus: (status) => (status >= 200 && status < 300) || isDeleted(status),
     timeout: LONGEST_REQUEST_MS,
     __unmirrored: true,

@@ -28,7 +28,11 @@ export async function hasWaitingChanges(): Promise<boolean> {
 export async function countUnsentChanges(): Promise<number> {
   const bridge = getDesktopBridge();
   const owner = { usuarioId: getSessionIdentity().usuarioId, companyId: getCompanyId() };
-  return bridge ? (await listQueuedChanges(bridge, owner, Number.MAX_SAFE_INTEGER)).length : 0;
+  if (!bridge) return 0;
+  const lists = [false, true].map((isSetAside) =>
+    listQueuedChanges(bridge, owner, Number.MAX_SAFE_INTEGER, { isSetAside }),
+  );
+  return (await Promise.all(lists)).flat().length;
 }
 
 /** For whoever has queued, sent or given up a change. */

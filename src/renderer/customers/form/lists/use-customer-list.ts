@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { apiErrorMessage } from '../../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../../../data/api-error.ts';
 import { createRetryIds } from '../../../shell/form/retry-ids.ts';
 import { type Save, useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -48,12 +48,23 @@ export function useCustomerList<Values extends object>(kind: ListKind<Values>, c
   /** All together. Fails once every post has ended, and what failed stays pending. */
   async function postPending(savedId: string) {
     if (pending.length === 0) return;
-    const once = retryIds.forTry('');
-    const posts = pending.map((entry) => kind.create(savedId, once(kind.valuesOf(entry))).then(() => drop(entry.id)));
+    const posts = pending.map((entry) => postEntry(savedId, entry));
     await Promise.allSettled(posts);
     void queryClient.invalidateQueries({ queryKey: kind.query(savedId).queryKey });
     await Promise.all(posts);
-    retryIds.settle('');
+  }
+
+  async function postEntry(savedId: string, entry: Entry<Values>) {
+    try {
+      await kind.create(savedId, retryIds.forTry(entry.id)(kind.valuesOf(entry)));
+    } catch (error) {
+      if (mayHaveBeenTaken(error)) retryIds.leaveOpen(entry.id);
+      throw error;
+    }
+    drop(entry.id);
+    if (!retryIds.settle(entry.id)) return;
+    const attempt = `A tentativa anterior de salvar o ${kind.noun}, com outros dados, ficou sem resposta`;
+    toast.warning(`Confira se o ${kind.noun} não ficou em dobro`, `${attempt} e pode ter sido gravada também.`);
   }
 
   function drop(id: string) {

@@ -32,7 +32,7 @@ export const adicionarItemComandaOffline: OfflineHandler<ItemPedido, ItemAdicion
   item,
   path,
 ) => {
-  const [added] = await placeOrder(bridge, companyId, pathId(path), [item]);
+  const [added] = await placeOrder(bridge, companyId, pathId(path), [item], newId());
   return added;
 };
 
@@ -52,7 +52,7 @@ async function placeOrder(
   companyId: string,
   comandaId: string,
   itens: readonly ItemPedido[],
-  lote_pedido_id?: string,
+  lote_pedido_id: string,
 ): Promise<ItemAdicionado[]> {
   if (!getSessionIdentity().usuarioId) throw new Error('Comanda invalida.');
   const [found, itens_comanda] = await Promise.all([
@@ -62,10 +62,7 @@ async function placeOrder(
   if (!found) throw new Error('Comanda nao encontrada ou ja fechada.');
   assertComandaNotLocked(found);
 
-  const rows = itens.map((item) => ({
-    ...newItem(companyId, comandaId, item),
-    ...(lote_pedido_id && { lote_pedido_id }),
-  }));
+  const rows = itens.map((item) => ({ ...newItem(companyId, comandaId, item), lote_pedido_id }));
   await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
   const viewOf = await readComandaItemViews(bridge, companyId, rows);
 

@@ -135,7 +135,7 @@ test('an order reaches comanda, kitchen and server', async ({ station }) => {
   expect(first).toMatchObject({ comandaId: id, id: itens[0].id, offline_id: itens[0].id, lote_pedido_id, componentes });
   expect(second).toMatchObject({ comandaId: id, lote_pedido_id });
   expect(second).not.toHaveProperty('componentes');
-  expect(third).not.toHaveProperty('lote_pedido_id');
+  expect([undefined, lote_pedido_id]).not.toContain(third?.lote_pedido_id);
 
   const edit = { quantidade: 3, observacoes: 'gelado', lote_pedido_id: 'acrescimo' };
   await put(`/comandas/${id}/itens/${itens[0].id}`, edit);

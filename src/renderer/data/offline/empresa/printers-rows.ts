@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { isPrinterSet } from '../../company/impressao-record.ts';
 import { idText, sameId } from '../local-rows.ts';
 import { type OfflineChange, queueItems } from '../save-offline-change.ts';
 import { trimmedText } from './printers-config.ts';
@@ -18,7 +19,9 @@ export function readPrinters(bridge: TolvarinBridge, companyId: string): Promise
 /** The printers that a station uses, by destination. */
 export function printersOfStation(stored: readonly OfflineRow[], station: string): Map<string, OfflineRow> {
   const own = stored.filter((row) => sameId(stationOf(row), station));
-  return new Map([...stored.filter(isShared), ...own].map((row) => [idText(row.tipo), row]));
+  const usable = [...stored.filter(isShared), ...own];
+  const inRank = [...usable.filter((row) => !isPrinterSet(row)), ...usable.filter(isPrinterSet)];
+  return new Map(inRank.map((row) => [idText(row.tipo), row]));
 }
 
 /** The stored printer whose record a new one takes over. */

@@ -1,5 +1,11 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
-import type { PrinterConfigMap, PrinterConfigPatch } from '../../company/impressao-record.ts';
+import {
+  PRINTER_PATCH_FIELDS,
+  type PrinterConfigMap,
+  type PrinterConfigPatch,
+  printerPatchKey,
+  printerPatchOf,
+} from '../../company/impressao-record.ts';
 import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getStationId } from '../../session/station-id.ts';
@@ -37,6 +43,10 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
     readPrintDestinations(bridge, companyId),
     readPrinters(bridge, companyId),
   ]);
+  const before = printerPatchOf(await buscarConfigImpressaoOffline(bridge, companyId, {}, ''));
+  const changed = destinations.filter(
+    (tipo) => JSON.stringify(patchedPrinter(patch, tipo, station)) !== JSON.stringify(patchedPrinter(before, tipo, station)),
+  );
   const now = new Date().toISOString();
   const printers = destinations.map((tipo) => {
     const printer = patchedPrinter(patch, tipo, station);
@@ -47,11 +57,17 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
     tipo: 'empresa_impressao_editar',
     referenciaTabela: 'empresa_impressora',
     referenciaId: companyId,
-    payload: patch,
+    payload: { device_id: station, ...Object.assign({}, ...changed.map((tipo) => patchOfDestination(patch, tipo))) },
   };
   await replacePrinters(bridge, companyId, { station, stored, printers }, [change]);
   return buscarConfigImpressaoOffline(bridge, companyId, {}, '');
 };
+
+/** The replay lays them over the printers that the server has by then. */
+function patchOfDestination(patch: PrinterConfigPatch, tipo: string): PrinterConfigPatch {
+  const keys = PRINTER_PATCH_FIELDS.map((campo) => printerPatchKey(tipo, campo));
+  return Object.fromEntries(keys.filter((key) => key in patch).map((key) => [key, patch[key]]));
+}
 
 /** Everything that has a printer of its own, in the order of the settings. */
 async function readPrintDestinations(bridge: TolvarinBridge, companyId: string): Promise<string[]> {

@@ -28,9 +28,12 @@ export const mirrorComandaItemEdit: AnswerMirror = async (answer) => {
 
 /** An item that was ordered. */
 export const mirrorComandaItem: AnswerMirror = async (answer) => {
-  if (!answer.response.id) return;
-  const [line] = await keepItems(answer, [answer.response]);
-  if (line) await createPreparationItemsForComandaItem(answer.bridge, answer.companyId, line);
+  const { bridge, companyId, response } = answer;
+  if (!response.id) return;
+  const lines = await keepItems(answer, [response]);
+  const { lote_pedido_id } = response;
+  if (lote_pedido_id) await createPreparationItemsForBatch(bridge, companyId, String(lote_pedido_id), lines);
+  else for (const line of lines) await createPreparationItemsForComandaItem(bridge, companyId, line);
 };
 
 export const mirrorComandaItemBatch: AnswerMirror = async (answer) => {

@@ -33,17 +33,25 @@ export const mirrorStockMovement: AnswerMirror = async ({ bridge, companyId, pay
   await bridge.saveOfflineTables({ companyId, tables: { movimentos_estoque: [movimento] } });
 };
 
-export const readMovedProductBack = readingBack(({ payload }) => readProducts([payload.productId]));
+export const readMovedProductBack = readingBack(({ companyId, payload }) =>
+  readProducts(companyId, [payload.productId]),
+);
 
-export const readPromotedProductBack = readingBack(({ path }) => readProducts([pathId(path)]));
+export const readPromotedProductBack = readingBack(({ companyId, path }) => readProducts(companyId, [pathId(path)]));
 
 /** These requests name the promotion alone: its product is in promotion on the server now, or was so here until now. */
 export const readPromotionsBack = readingBack(async ({ bridge, companyId }) => {
-  const running = await readFromServer<OfflineRow[]>('/produtos/promocoes', LONGEST_READ_MS);
+  const running = await readFromServer<OfflineRow[]>(companyId, '/produtos/promocoes', LONGEST_READ_MS);
   const runningIds = new Set(running.map(({ id }) => idText(id)));
   const stored = await readTableSafe(bridge, 'produtos', companyId);
   const ended = stored.filter((row) => isSet(row.promocao) && !isDeleted(row) && !runningIds.has(idText(row.id)));
-  return [...running, ...(await readProducts(ended.map(({ id }) => id)))];
+  return [
+    ...running,
+    ...(await readProducts(
+      companyId,
+      ended.map(({ id }) => id),
+    )),
+  ];
 });
 
 function readingBack(read: (answer: MirroredAnswer) => Promise<OfflineRow[]>) {
@@ -58,8 +66,8 @@ function readingBack(read: (answer: MirroredAnswer) => Promise<OfflineRow[]>) {
   };
 }
 
-function readProducts(ids: readonly unknown[]): Promise<OfflineRow[]> {
+function readProducts(companyId: string, ids: readonly unknown[]): Promise<OfflineRow[]> {
   return Promise.all(
-    ids.map((id) => readFromServer<OfflineRow>(`/produtos/${pathSegment(idText(id))}`, LONGEST_READ_MS)),
+    ids.map((id) => readFromServer<OfflineRow>(companyId, `/produtos/${pathSegment(idText(id))}`, LONGEST_READ_MS)),
   );
 }

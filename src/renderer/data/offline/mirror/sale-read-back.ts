@@ -19,7 +19,8 @@ const LONGEST_READ_MS = 3000;
 /** The answer to a change doesn't tell what became of the sale, nor of its customer's credit: both are read and kept. */
 export async function readSaleBack(answer: MirroredAnswer): Promise<void> {
   try {
-    const sale = await readFromServer<VendaDetalhe>(`/vendas/${pathSegment(pathId(answer.path))}`, LONGEST_READ_MS);
+    const path = `/vendas/${pathSegment(pathId(answer.path))}`;
+    const sale = await readFromServer<VendaDetalhe>(answer.companyId, path, LONGEST_READ_MS);
     await writeInTurn(() => keepReadSale(answer, sale));
     await readCreditBack(answer, idText(answer.payload.clienteId ?? sale.clienteId));
   } catch (error) {
@@ -41,7 +42,8 @@ async function keepReadSale({ bridge, companyId, payload }: MirroredAnswer, sale
 
 async function readCreditBack({ bridge, companyId }: MirroredAnswer, clienteId: string): Promise<void> {
   if (!clienteId) return;
-  const answer = await readFromServer<OfflineRow>(`/clientes/${pathSegment(clienteId)}`, LONGEST_READ_MS);
+  const path = `/clientes/${pathSegment(clienteId)}`;
+  const answer = await readFromServer<OfflineRow>(companyId, path, LONGEST_READ_MS);
   const { saldo_credito } = (answer.cliente ?? answer) as { saldo_credito?: number };
   await writeInTurn(async () => {
     const cliente = await readRow(bridge, 'clientes', clienteId, companyId);

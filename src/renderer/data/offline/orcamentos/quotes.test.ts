@@ -23,6 +23,7 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
     colaborador_ids: ['', 'ana', 'ana'],
     forma_pagamento_id: 'pix',
     aparelho_modelo: 'Celular X',
+    aparelho_senha: 'L 1-4-7',
     aparelho_checklist: [{ item: 'Tela', estado: 'Trincada' }],
     evidencias_fotos: ['/fotos/1.jpg'],
     desconto_geral_centavos: 500,
@@ -39,6 +40,7 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
     colaborador_id: 'ana',
     colaboradores: [{ id: 'ana', nome: 'Ana', email: 'ana@loja' }],
     aparelho_modelo: 'Celular X',
+    aparelho_senha: 'L 1-4-7',
     evidencias_fotos: ['/fotos/1.jpg'],
     validade: null,
     parcelas: 1,
@@ -50,6 +52,10 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
       { ordem: 2, tipo: 'servico', produto_id: null, servico_id: 'corte', total_centavos: 2000 },
     ],
   });
+
+  expect((await apiClient.get('/orcamentos')).data.data).toEqual([
+    expect.not.objectContaining({ aparelho_senha: expect.anything() }),
+  ]);
 
   const path = `/orcamentos/${created.id}`;
   const edit = async (changes: object) => (await apiClient.patch<Orcamento>(path, changes)).data;
@@ -77,7 +83,7 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
   expect((await apiClient.get(path)).data).toBeNull();
   const { id } = created;
   expect((await station.queued()).map(({ tipo, payload }) => [tipo, payload])).toEqual([
-    ['orcamento_criar', { ...form, id, offline_id: id }],
+    ['orcamento_criar', { ...form, aparelho_senha: expect.not.stringContaining('1-4-7'), id, offline_id: id }],
     ['orcamento_editar', { id, desconto_geral_centavos: 0, aparelho_modelo: 'Celular Y', status: 'aprovado' }],
     ['orcamento_editar', { id, validade: '2030-01-31' }],
     ['orcamento_editar', { id, itens: [corte], colaborador_ids: [] }],

@@ -30,7 +30,7 @@ async function itemsOf(message: PreparationMessage): Promise<PreparationItem[]> 
 }
 
 function readItems(filter: string): Promise<PreparationItem[]> {
-  return readFromServer<PreparationItem[]>(`/itens-preparo?${filter}`, LONGEST_READ_MS);
+  return readFromServer<PreparationItem[]>(getCompanyId(), `/itens-preparo?${filter}`, LONGEST_READ_MS);
 }
 
 async function keepItems(items: readonly PreparationItem[]): Promise<void> {

@@ -228,7 +228,8 @@ function PrintButton({ owed, customer }: { owed: readonly OwedSale[]; customer: 
       icon={<ActionFeedbackIcon state={state} />}
       busy={isLoading && 'Imprimindo...'}
       disabled={owed.length === 0}
-      onClick={() => runWithFeedback(() => printOwedSales(owed, customer))}
+      // A quick printer has finished before the second click of a double one.
+      onClick={() => state === 'idle' && runWithFeedback(() => printOwedSales(owed, customer))}
     >
       {isSuccess ? 'Impresso' : 'Imprimir selecionadas'}
     </Button>
