@@ -56,7 +56,7 @@ export const deliveryPedidosQuery = (data: string) =>
   });
 
 /** An order that still waits is of today or of the evening before. */
-export const daysOfWaitingOrders = (today: string): string[] => [today, addDays(today, -1)];
+export const daysOfWaitingOrders = (today: string): [today: string, yesterday: string] => [today, addDays(today, -1)];
 
 async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<DeliveryOrder[]> {
   const { status, cliente_id, data, data_inicio, data_fim } = filter;

@@ -1,4 +1,4 @@
-import { keepPreviousData, useMutation, useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { FileText, LoaderCircle, Search, User } from 'lucide-react';
 import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
@@ -18,6 +18,7 @@ import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
+import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { LoadedSale } from '../sale-in-progress.ts';
 import { readQuoteToBill } from './read-billed.ts';
 
@@ -59,16 +60,21 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
     // A quote that was billed a moment ago must not show again.
     gcTime: 0,
   });
-  const reading = useMutation({ mutationFn: readQuoteToBill });
+  const [readingId, setReadingId] = useState<string | null>(null);
+  const isMounted = useIsMounted();
   const inside = useDialogKeys(walkRows);
 
-  function choose(id: string) {
-    if (reading.isPending) return;
-    // Given here, the handlers don't run once the dialog was closed.
-    reading.mutate(id, {
-      onSuccess: (sale) => onRead(sale),
-      onError: (error) => toastApiError(toast.error, error, 'Erro ao carregar orçamento'),
-    });
+  async function choose(id: string) {
+    if (readingId) return;
+    setReadingId(id);
+    try {
+      const sale = await readQuoteToBill(id);
+      if (isMounted.current) onRead(sale);
+    } catch (error) {
+      if (isMounted.current) toastApiError(toast.error, error, 'Erro ao carregar orçamento');
+    } finally {
+      setReadingId(null);
+    }
   }
 
   const orcamentos = list.data?.data ?? [];
@@ -91,7 +97,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
               <QuoteRow
                 key={orcamento.id}
                 orcamento={orcamento}
-                isReading={reading.isPending && reading.variables === orcamento.id}
+                isReading={readingId === orcamento.id}
                 onChoose={() => choose(orcamento.id)}
               />
             ))}
