@@ -18,6 +18,8 @@ test('of two panels that print by themselves, one prints each accepted order', a
     const texts = printer.jobs.map((job) => Buffer.from(job, 'hex').toString('latin1'));
     return texts.filter((text) => text.toUpperCase().includes(name.toUpperCase()));
   };
+  // A station's first ticket starts the browser that lays it out.
+  const expectOneTicket = (name: string) => expect.poll(() => tickets(name), { timeout: 30_000 }).toHaveLength(1);
   const shop = await apiAs('demo', ownServer.address, bar);
   const visitor = apiWithoutLogin(ownServer.address);
   await shop('POST', '/auth/salvar-ultima-empresa', { empresa_id: bar });
@@ -44,10 +46,11 @@ test('of two panels that print by themselves, one prints each accepted order', a
   };
 
   await orderSkewers(visitor, 'dinheiro', 'Anselmo');
-  const accepting = [await choose(first, 'Anselmo'), await choose(second, 'Anselmo')];
-  await Promise.all(accepting.map((button) => doubleClick(button)));
-  await expect.poll(() => tickets('Anselmo')).toHaveLength(1);
-  for (const page of [first, second]) await page.getByRole('button', { name: 'Fechar' }).last().click();
+  for (const page of [first, second]) await (await choose(page, 'Anselmo')).focus();
+  const presses = [first, second, first, second].map(({ keyboard }) => keyboard.press('Enter'));
+  await Promise.all(presses);
+  await expectOneTicket('Anselmo');
+  for (const page of [first, second]) await page.keyboard.press('Escape');
 
   await doubleClick(first.getByRole('button', { name: 'Imprimir' }));
   await expect(first.getByText('Impressao enviada')).toBeVisible({ timeout: 30_000 });
@@ -58,13 +61,13 @@ test('of two panels that print by themselves, one prints each accepted order', a
   ownServer.loseAnswers(/aceitar$/);
   await (await choose(first, 'Benedita')).click();
   await expect(first.getByRole('dialog', { name: 'Pedido Aceito!' })).toBeVisible();
-  await expect.poll(() => tickets('Benedita')).toHaveLength(1);
+  await expectOneTicket('Benedita');
   ownServer.loseAnswers(null);
 
   const settings = await shop<object>('GET', '/delivery/configuracoes');
   await shop('PUT', '/delivery/configuracoes', { ...settings, taxa_entrega_fixa: 0, aceite_automatico: true });
   await orderSkewers(visitor, 'dinheiro', 'Custódio');
-  await expect.poll(() => tickets('Cust')).toHaveLength(1);
+  await expectOneTicket('Cust');
   expect(printer.jobs).toHaveLength(4);
 
   await Promise.all(hosts.map(({ kill }) => kill()));

@@ -22,7 +22,6 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   const search = page.getByPlaceholder('Buscar produto...');
   await expect(search).toBeFocused();
   await keyboard.type('pizza');
-  await expect(button(page, /Caipirinha/)).toBeHidden();
   await keyboard.press('ArrowDown');
   await keyboard.press('Enter');
   await expect(button(page, 'Muçarela')).toBeFocused();

@@ -131,6 +131,23 @@ test('what waits rings and counts after a reload, and is one press away from ano
   await expect(card(page, numero_pedido).getByTitle('Som tocando — clique para silenciar')).toBeHidden();
 });
 
+test('a press that was meant for a step which another screen has just taken does not take the next one', async ({
+  page,
+  server,
+}) => {
+  const { shop, visitor } = await openPanel(page, server);
+  const { id, numero_pedido } = await orderSkewers(visitor);
+  await card(page, numero_pedido).click();
+  await button(page, 'Aceitar').evaluate((pressed: HTMLElement) => {
+    new MutationObserver(() => pressed.click()).observe(pressed, { childList: true });
+  });
+  await shop('POST', `/delivery/pedidos/${id}/aceitar`);
+  await expect(button(page, 'Iniciar preparo')).toBeVisible();
+  // The time in which a press that counts would have moved the order.
+  await page.waitForTimeout(1000);
+  expect((await shop<DeliveryOrder>('GET', `/delivery/pedidos/${id}`)).status).toBe('aceito');
+});
+
 test('without the server the list stays and says so, and catches up by itself', async ({ page, server }) => {
   const { visitor } = await openPanel(page, server);
   await page.route('**/api/delivery/**', (route) => route.abort());

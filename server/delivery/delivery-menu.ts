@@ -1,5 +1,8 @@
+import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import { groupsThatPrice } from '../../src/renderer/products/grupo-componentes-record.ts';
 import { optionGroupsOf } from '../products/option-groups.ts';
+import { priceOnDay } from '../products/product-reader.ts';
 import { categorias } from '../products/records/categorias.ts';
 import { type Combo, combos } from '../products/records/combos.ts';
 import { gruposComponentes, vinculosComponentes } from '../products/records/grupos-componentes.ts';
@@ -35,7 +38,7 @@ export function deliveryMenu({ company, empresa }: Loja) {
       produto_destaque_delivery: produto.produto_destaque_delivery,
       preco_centavos: toCentavos(produto.preco),
       ...promotionOf(produto),
-      grupos_componentes: groupsOf(produto.id),
+      grupos_componentes: groupsOf(produto),
     })),
     combos: company
       .list(combos, onMenu)
@@ -61,13 +64,11 @@ function promotionOf({ preco, preco_promocional, promocao_data_inicio, promocao_
 }
 
 function optionReader({ company, empresa }: Pick<Loja, 'company' | 'empresa'>) {
-  const links = empresa.componentes_produto_delivery
-    ? company.list(vinculosComponentes, { where: { ativo: true } })
-    : [];
+  const links = company.list(vinculosComponentes, { where: { ativo: true } });
   const withOptions = new Set(links.map(({ produto_id }) => produto_id));
-  return (produtoId: string) => {
-    if (!withOptions.has(produtoId)) return [];
-    return optionGroupsOf(company, produtoId)
+  return (produto: Produto) => {
+    if (!withOptions.has(produto.id)) return [];
+    const groups = optionGroupsOf(company, produto.id)
       .filter(({ ativo, grupo_id }) => ativo && company.get(gruposComponentes, grupo_id).ativo)
       .map(({ vinculo_id, grupo_id, grupo_nome, componentes, ...rules }) => ({
         id: vinculo_id,
@@ -83,5 +84,7 @@ function optionReader({ company, empresa }: Pick<Loja, 'company' | 'empresa'>) {
           .map(({ id, nome, ordem, preco_adicional_centavos }) => ({ id, nome, ordem, preco_adicional_centavos })),
       }))
       .filter((group) => group.componentes.length > 0);
+    if (empresa.componentes_produto_delivery) return groups;
+    return groupsThatPrice(toCentavos(priceOnDay(produto, todaySaoPaulo()).preco_final), groups);
   };
 }

@@ -85,10 +85,11 @@ function Register() {
   );
 }
 
-/** One button leads through all steps of an order; its note takes the focus by itself. */
+/** One button leads through all steps of an order, another closes it a moment after its question; its note takes the focus by itself. */
 function Order() {
   const [step, setStep] = useState(0);
   const [dialog, setDialog] = useState('');
+  const [isClosed, setClosed] = useState(false);
   const close = () => setDialog('');
 
   function takeStep() {
@@ -105,6 +106,11 @@ function Order() {
       <button type="button" onClick={takeStep}>
         {orderSteps[step]}
       </button>
+      <ConfirmDialog
+        trigger={<button type="button">{isClosed ? 'Reabrir' : 'Encerrar'}</button>}
+        title="Encerrar o pedido"
+        onConfirm={() => setTimeout(() => setClosed(true), 300)}
+      />
       <FormModal isOpen={dialog === 'nota'} onClose={close} title="Nota">
         {/* biome-ignore lint/a11y/noAutofocus: as forms do that know their first field */}
         <input aria-label="Texto da nota" autoFocus />

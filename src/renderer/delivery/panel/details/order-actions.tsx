@@ -1,8 +1,10 @@
 import { Check, ChefHat, type LucideIcon, Printer, Truck, X } from 'lucide-react';
+import { type MouseEvent, useLayoutEffect, useRef } from 'react';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import type { ButtonSize, ButtonVariant } from '../../../shell/ui/button-classes.ts';
 import { classes } from '../../../shell/ui/classes.ts';
+import { REACTION_MS } from '../../../shell/ui/dialogs/hasty-keys.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { isIfoodOrder } from '../ifood/ifood-order-rules.ts';
 import { type OrderStep, orderSteps } from '../orders/order-status-rules.ts';
@@ -21,6 +23,7 @@ export function DeliveryOrderActions({ pedido, actions, size, className }: Deliv
   const { refusal, next, note } = orderSteps(pedido);
   const { running } = actions;
   const printing = useSave();
+  const isHasty = useHastyPress(pedido, actions);
   const nextRuns = next && running === (next.status === 'aceito' ? 'accept' : 'status');
   const { icon: Icon, variant } = looks[next?.status ?? 'entregue'];
   return (
@@ -51,7 +54,7 @@ export function DeliveryOrderActions({ pedido, actions, size, className }: Deliv
           icon={<Icon />}
           busy={nextRuns && next.busy}
           disabled={running !== null}
-          onClick={() => actions.take(pedido, next)}
+          onClick={(event) => !isHasty(event) && actions.take(pedido, next)}
         >
           {next.label}
         </Button>
@@ -59,6 +62,22 @@ export function DeliveryOrderActions({ pedido, actions, size, className }: Deliv
       {note && <span className="px-2 text-ink-muted">{note}</span>}
     </div>
   );
+}
+
+/**
+ * Another screen may move the order while someone here is about to press its button, which then offers the next step. Tells
+ * the press that was still meant for the step before.
+ */
+function useHastyPress({ id, status }: DeliveryOrder, { running, success }: OrderActions) {
+  const shown = useRef({ id, status });
+  const movedAt = useRef(Number.NEGATIVE_INFINITY);
+  const isMovedHere = running !== null || success !== null;
+  useLayoutEffect(() => {
+    const isMovedElsewhere = shown.current.id === id && shown.current.status !== status && !isMovedHere;
+    if (isMovedElsewhere) movedAt.current = performance.now();
+    shown.current = { id, status };
+  }, [id, status, isMovedHere]);
+  return ({ timeStamp }: MouseEvent) => timeStamp - movedAt.current < REACTION_MS;
 }
 
 /** A new order of our own is refused; what the shop has accepted, and whatever the marketplace has sold, is cancelled. */

@@ -1,5 +1,6 @@
 import { LoaderCircle, PackageOpen, Search } from 'lucide-react';
 import { memo, type Ref, useDeferredValue, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { formatCentavos } from '../../../data/money.ts';
 import { CachedImage } from '../../../shell/cached-image.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
@@ -32,7 +33,13 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
   const [configured, setConfigured] = useState<StorefrontProduct | null>(null);
   const [search, setSearch] = useState('');
   const searchField = useRef<HTMLInputElement>(null);
-  const keys = useDialogKeys(walkRows);
+  const deferredSearch = useDeferredValue(search);
+  const [awaitedSearch, setAwaitedSearch] = useState('');
+  const keys = useDialogKeys((event, dialog) => {
+    // The arrow leads into what was found, not into what stood there while it was typed.
+    if (event.key === 'ArrowDown') flushSync(() => setAwaitedSearch(search));
+    return walkRows(event, dialog);
+  });
   const { change } = form;
 
   function addLine(line: ManualOrderLine) {
@@ -53,6 +60,7 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
         <Catalogue
           store={catalogue.data}
           search={search}
+          shownSearch={search === awaitedSearch ? search : deferredSearch}
           onSearch={setSearch}
           searchField={searchField}
           onPress={press}
@@ -84,14 +92,16 @@ const categoryOf = ({ categoria }: StorefrontProduct) => categoria || 'Sem categ
 interface CatalogueProps {
   store: PublicDeliveryStore;
   search: string;
+  /** What the products are of. It follows the typing a moment later. */
+  shownSearch: string;
   onSearch: (search: string) => void;
   searchField: Ref<HTMLInputElement>;
   onPress: (produto: StorefrontProduct | StorefrontCombo) => void;
 }
 
-function Catalogue({ store: { produtos, combos }, search, onSearch, searchField, onPress }: CatalogueProps) {
+function Catalogue({ store, search, shownSearch, onSearch, searchField, onPress }: CatalogueProps) {
+  const { produtos, combos } = store;
   const [category, setCategory] = useState(ALL);
-  const shownSearch = useDeferredValue(search);
   const categories = useMemo(() => [...new Set(produtos.map(categoryOf))], [produtos]);
 
   return (

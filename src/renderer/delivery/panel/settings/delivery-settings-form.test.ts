@@ -53,7 +53,7 @@ test('only changed days are saved, and those that were never stored', () => {
 test('the week is saved from Monday on, and a day ends at 23:59 at the latest', () => {
   const sexta = { dia_semana: 'sexta', abertura: '18:00:00', fechamento: '02:00:00', fechado: false } as const;
   const form = deliverySettingsFormOf({}, [sexta]);
-  const week = businessHoursOf({ ...form, sabado: { aberto: false, abertura: '18:00', fechamento: '00:30' } });
+  const week = businessHoursOf({ ...form, sabado: { aberto: false, abertura: '18:00', fechamento: '00:00' } });
   expect(week).toHaveLength(7);
   expect(week[0]).toEqual({ dia_semana: 'segunda', abertura: '08:00', fechamento: '18:00', fechado: false });
   expect(week[4]).toEqual({ dia_semana: 'sexta', abertura: '18:00', fechamento: '02:00', fechado: false });

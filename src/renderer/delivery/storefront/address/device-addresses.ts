@@ -1,4 +1,4 @@
-import { keepText, readKeptRecord } from '../api/browser-memory.ts';
+import { keepText, readKeptRecord } from '../../../data/browser-memory.ts';
 import { type EnderecoSalvo, toEnderecoSalvo } from '../api/delivery-customer-record.ts';
 
 const DEVICE_ADDRESSES_KEY = 'tolvarin_enderecos';

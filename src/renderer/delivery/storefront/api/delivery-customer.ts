@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
+import { keepText, readKeptText } from '../../../data/browser-memory.ts';
 import { pathSegment } from '../../../data/path-segment.ts';
 import { receivedList } from '../../../data/received-list.ts';
-import { keepText, readKeptText } from './browser-memory.ts';
 import type {
   DeliveryCustomer,
   DeliveryCustomerAddress,

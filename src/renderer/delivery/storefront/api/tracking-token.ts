@@ -1,4 +1,4 @@
-import { keepText, readKeptText } from './browser-memory.ts';
+import { keepText, readKeptText } from '../../../data/browser-memory.ts';
 
 export const trackingTokenKey = (pedidoId: string) => `tolvarin_delivery_tracking_token:${pedidoId}`;
 

@@ -1,4 +1,4 @@
-import { keepText, readKeptRecord } from '../api/browser-memory.ts';
+import { keepText, readKeptRecord } from '../../../data/browser-memory.ts';
 import type { DeliveryCheckoutDraft, StorefrontState } from './storefront-state.ts';
 
 export const draftStorageKey = (slug: string) => `tolvarin_delivery_publico_draft_${slug}`;

@@ -1,4 +1,4 @@
-import { keepText, readKeptRecord } from '../api/browser-memory.ts';
+import { keepText, readKeptRecord } from '../../../data/browser-memory.ts';
 import type { DeliveryOrderCreated, PublicDeliveryOrder } from '../api/public-order-record.ts';
 
 const storageKey = (slug: string) => `tolvarin_delivery_pix:${slug}`;
