@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
+import type { ValeColaborador } from '../../src/renderer/staff/comissao-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
@@ -73,25 +74,18 @@ test('pay day by keyboard: an advance from the drawer, a payment without one lin
   await expect(toPay(page, 'Luana')).toContainText('Bruto: R$ 73,13(-) Taxa: R$ 34,18(-) Vales: R$ 21,50');
 });
 
-for (const { name, path, failAt, taken } of [
-  { name: 'the third line', path: 'registrar-pagamento-comissao', failAt: 3, taken: false },
-  { name: 'the advances', path: 'vales/aplicar-desconto', failAt: 1, taken: false },
-  { name: 'the answer to the first line', path: 'registrar-pagamento-comissao', failAt: 1, taken: true },
-]) {
-  test(`a payment that loses ${name} leaves nothing behind, and is paid once on the next try`, async ({ page }) => {
+for (const taken of [true, false]) {
+  test(`a payment whose ${taken ? 'answer' : 'request'} is lost is paid once on the next try`, async ({ page }) => {
     await openPayments(page);
     await button(toPay(page, 'Rafael'), 'Pagar / Ver cálculo').click();
     await page.getByRole('button', { name: /^Registrar pagamento de R\$\s19,25/ }).click();
     const confirmation = dialog(page, 'Confirmar pagamento de comissão');
     await confirmation.getByLabel('Observação').fill('Dezembro');
-
-    let calls = 0;
-    await page.route(`**/${path}`, async (route) => {
-      calls += 1;
-      if (calls !== failAt) return route.continue();
+    const lose = async (route: Route) => {
       if (taken) await route.fetch();
       await route.abort();
-    });
+    };
+    await page.route('**/registrar-pagamento-comissao', lose, { times: 1 });
     await button(confirmation, 'Confirmar pagamento').click();
     await expect(page.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible();
     await expect(confirmation.getByLabel('Observação')).toHaveValue('Dezembro');
@@ -105,6 +99,22 @@ for (const { name, path, failAt, taken } of [
     await expect(paid.first()).toContainText('R$ 19,25');
   });
 }
+
+test('an advance that was deleted meanwhile is shown, not taken off', async ({ page, server }) => {
+  await openPayments(page);
+  await button(toPay(page, 'Rafael'), 'Pagar / Ver cálculo').click();
+  await page.getByRole('button', { name: /^Registrar pagamento de R\$\s19,25/ }).click();
+  const owner = await apiAs('demo', server);
+  const advances = await owner<ValeColaborador[]>('GET', '/colaboradores/vales');
+  const open = advances.find(
+    ({ colaborador_nome, status }) => colaborador_nome.startsWith('Rafael') && status === 'ativo',
+  );
+  await owner('DELETE', `/colaboradores/vales/${open?.id}`);
+  await button(page, 'Confirmar pagamento').click();
+  await expect(page.getByText('Os valores mudaram. Confira e confirme de novo.')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Registrar pagamento de R\$\s29,25/ })).toBeEnabled();
+  await expect(dialog(page, 'Confirmar pagamento de comissão')).toBeHidden();
+});
 
 async function openPayments(page: Page, beginning = {}): Promise<void> {
   await openAs(page, 'demo', { path: 'colaboradores', ...beginning });

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import { isPixOnline } from '../../src/renderer/data/payment-codes.ts';
 import type { PagamentoVenda as GivenPayment, VendaPayloadItem } from '../../src/renderer/sale/venda-payload-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { clientes } from '../customers/records/clientes.ts';
@@ -10,7 +11,7 @@ import { combos } from '../products/records/combos.ts';
 import { demandOpenQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { ordensServico } from '../quotes/records/ordens-servico.ts';
-import { changeServiceOrder } from '../quotes/service-order-form.ts';
+import { changeServiceOrder, demandUnbilledOrder } from '../quotes/service-order-form.ts';
 import { reopenSince } from '../staff/open-accounts.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
@@ -37,9 +38,10 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
   if (!form.pagamentos?.length) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe ao menos um pagamento.');
   const itens = form.items.map(soldItem).flatMap((item) => [item, ...comboContents(call.company, item)]);
   const madeOffline = Boolean(form.criado_em_offline);
-  if (!madeOffline) demandStock(call, itens);
-  const quote = form.orcamento_id && call.company.find(orcamentos, form.orcamento_id);
-  if (quote && !madeOffline) demandOpenQuote(quote, 'faturar');
+  // A PIX Online is in before the sale: its money is recorded whatever has changed while the customer paid.
+  const exists = madeOffline || form.pagamentos.some(({ metodo }) => isPixOnline(metodo));
+  if (!exists) demandStock(call, itens);
+  const { quote, order } = billedRecords(call.company, form, exists);
 
   const venda = recordSale(call, {
     offline_id: form.offline_id ?? null,
@@ -52,17 +54,30 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
     venda_ficha: form.venda_ficha ?? false,
     total_centavos: toCentavos(form.total),
     desconto_geral_centavos: form.desconto_geral_centavos ?? 0,
-    orcamento_id: form.orcamento_id ?? null,
+    orcamento_id: quote?.id ?? null,
+    ordem_servico_id: order?.id ?? null,
     itens,
     pagamentos: form.pagamentos,
     madeOffline,
   });
   if (quote) {
-    call.company.update(orcamentos, quote.id, { status: 'finalizado', venda_id: quote.venda_id ?? venda.id });
+    call.company.update(orcamentos, quote.id, { status: 'finalizado', venda_id: venda.id });
   }
-  const order = form.ordem_servico_id && call.company.find(ordensServico, form.ordem_servico_id);
-  if (order && !(madeOffline && order.venda_id)) changeServiceOrder(call.company, order.id, { venda_id: venda.id });
+  if (order) changeServiceOrder(call.company, order.id, { venda_id: venda.id });
   return venda;
+}
+
+/** What the sale bills. One that exists already is recorded whatever has become of that, and stands on its own if need be. */
+function billedRecords(company: Records, form: VendaBody, exists: boolean) {
+  const quote = form.orcamento_id ? company.find(orcamentos, form.orcamento_id) : undefined;
+  // A quote may have become a service order meanwhile, which is billed with it.
+  const [made] = quote ? company.list(ordensServico, { where: { orcamento_id: quote.id } }) : [];
+  const order = form.ordem_servico_id ? company.find(ordensServico, form.ordem_servico_id) : made;
+  if (!exists) {
+    if (quote) demandOpenQuote(quote, 'faturar');
+    if (order) demandUnbilledOrder(order);
+  }
+  return { quote: quote?.venda_id ? undefined : quote, order: order?.venda_id ? undefined : order };
 }
 
 /** Every sale comes here: it is numbered and kept, takes its goods from the stock and spends the customer's credit. */

@@ -1,65 +1,91 @@
-import { randomUUID } from 'node:crypto';
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import type { PagamentoComissao, PagamentoComissaoItem } from '../../src/renderer/staff/comissao-record.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
-import { firstSaleBeyond, revenueCommission, salesWithOpenFees, unpaidLines } from './commissions.ts';
+import { type CommissionAccount, commissionAccount } from './commissions.ts';
+import { reopenSince, settleUntil } from './open-accounts.ts';
 import type { Colaborador } from './records/colaboradores.ts';
 import {
-  type ComissaoPaga,
   comissoesPagas,
   contasComissao,
+  faturamentosPagos,
   pagamentosComissao,
   taxasRepassadas,
 } from './records/comissoes-pagas.ts';
 import { vales } from './records/vales.ts';
 
-export type LineToPay = Pick<
-  ComissaoPaga,
-  | 'venda_id'
-  | 'itens_venda_id'
-  | 'tipo_item'
-  | 'valor_original_venda'
-  | 'valor_comissao'
-  | 'valor_pago'
-  | 'status'
-  | 'observacao'
-> & { pagamento_id?: string; empresa_id: string; usuario_id: string };
+type GivenPayment = Pick<PagamentoComissao, 'calculado_em' | 'itens' | 'vale_ids' | 'observacao'>;
 
-/** Adds a line to a payment, or begins one with it. Answers the payment's id. */
-export function payLine(company: Records, member: Colaborador, line: LineToPay): string {
-  refusePaidLine(company, member, line);
+/** Pays what was worked out at a moment, or refuses it when any of that has changed since. Answers the payment's id. */
+export function registerPayment(company: Records, member: Colaborador, payment: GivenPayment): string {
+  const { calculado_em, itens, vale_ids, observacao } = payment;
   const colaborador_id = member.id;
-  const payment = line.pagamento_id ? company.get(pagamentosComissao, line.pagamento_id) : null;
-  const pagamento_id = payment?.id ?? randomUUID();
-  if (!payment) {
-    const open = unpaidLines(company, member);
-    for (const { id: venda_id } of salesWithOpenFees(company, member, open)) {
-      company.insert(taxasRepassadas, { colaborador_id, venda_id, pagamento_id });
-    }
-    const oldest = open.at(-1)?.venda.criado_em;
-    if (oldest) settleUntil(company, colaborador_id, oldest);
+  const account = commissionAccount(company, member, calculado_em);
+  const paid = paidDebts(account, payment);
+  const isSettled = sumOf(paid, ({ valor_centavos }) => valor_centavos) === account.bruta_centavos;
+
+  const { id: pagamento_id } = company.insert(pagamentosComissao, {
+    colaborador_id,
+    pago_centavos: sumOf(itens, ({ valor_pago }) => toCentavos(valor_pago)),
+    quantidade_itens: itens.length,
+    quitado_ate: isSettled ? calculado_em : null,
+  });
+  for (const { item, comissao_centavos } of paid) {
+    company.insert(comissoesPagas, { ...item, colaborador_id, pagamento_id, observacao, comissao_centavos });
   }
-  const faturamento_ate =
-    line.tipo_item === 'faturamento_total'
-      ? firstSaleBeyond(company, member, toCentavos(line.valor_original_venda))?.criado_em
-      : undefined;
-  const paid = { ...line, colaborador_id, pagamento_id, faturamento_ate };
-  const { criado_em: ultimo_em } = company.insert(comissoesPagas, paid);
-  const pago_centavos = (payment?.pago_centavos ?? 0) + toCentavos(line.valor_pago);
-  const total = { pago_centavos, quantidade_itens: (payment?.quantidade_itens ?? 0) + 1, ultimo_em };
-  if (payment) company.update(pagamentosComissao, pagamento_id, total);
-  else company.insert(pagamentosComissao, { id: pagamento_id, colaborador_id, ...total });
+  if (itens.some(({ tipo_item }) => tipo_item === 'faturamento_total')) {
+    for (const { venda, valor_centavos } of account.revenue.sales) {
+      company.insert(faturamentosPagos, { colaborador_id, pagamento_id, venda_id: venda.id, valor_centavos });
+    }
+  }
+  for (const { id: venda_id } of account.salesWithFees) {
+    company.insert(taxasRepassadas, { colaborador_id, venda_id, pagamento_id });
+  }
+  for (const id of vale_ids) company.update(vales, id, { status: 'descontado', pagamento_id });
+  settleUntil(company, colaborador_id, isSettled ? calculado_em : String(account.oldest));
   return pagamento_id;
+}
+
+/** Each line with what is owed for it. Every line and advance must be open and worth what was shown, and so must the rest. */
+function paidDebts(account: CommissionAccount, { itens, vale_ids }: GivenPayment) {
+  const debts = debtsOf(account);
+  const paid = itens.flatMap((item) => {
+    const debt = debts.get(debtKey(item));
+    // Found once, it is paid: the same line doesn't count twice.
+    debts.delete(debtKey(item));
+    return debt && debt.valor_centavos === toCentavos(item.valor_comissao) ? [{ item, ...debt }] : [];
+  });
+  const advances = account.vales.filter(({ id }) => vale_ids.includes(id));
+  const net =
+    sumOf(paid, ({ valor_centavos }) => valor_centavos) -
+    sumOf(advances, ({ valor_centavos }) => valor_centavos) -
+    account.taxa_centavos;
+  const isAsShown =
+    paid.length === itens.length &&
+    advances.length === vale_ids.length &&
+    net > 0 &&
+    net === sumOf(itens, ({ valor_pago }) => toCentavos(valor_pago));
+  if (!isAsShown) throw new Refusal(409, 'COMISSAO_ALTERADA', 'Os valores mudaram. Confira e confirme de novo.');
+  return paid;
 }
 
 /** What was paid, and what was taken off it, is open again. */
 export function cancelPayment(company: Records, colaborador_id: string, pagamento_id: string): void {
   const where = { colaborador_id, pagamento_id };
   const lines = company.list(comissoesPagas, { where });
-  const saleIds = [...new Set(lines.flatMap(({ venda_id }) => venda_id ?? []))];
-  for (const { criado_em } of company.list(vendas, { where: { id: saleIds } })) reopenSince(company, criado_em);
+  const revenue = company.list(faturamentosPagos, { where });
+  const saleIds = [...new Set([...lines, ...revenue].flatMap(({ venda_id }) => venda_id ?? []))];
+  const [oldest] = company.list(vendas, { where: { id: saleIds }, sort: 'criado_em' });
+  if (oldest) reopenSince(company, oldest.criado_em);
+  // Older payments for the revenue name no sales.
+  if (revenue.length === 0 && lines.some(({ tipo_item }) => tipo_item === 'faturamento_total')) {
+    for (const { id } of company.list(contasComissao, { where: { colaborador_id } }))
+      company.remove(contasComissao, id);
+  }
+
   for (const { id } of lines) company.remove(comissoesPagas, id);
+  for (const { id } of revenue) company.remove(faturamentosPagos, id);
   for (const { id } of company.list(taxasRepassadas, { where })) company.remove(taxasRepassadas, id);
   for (const { id } of company.list(pagamentosComissao, { where: { colaborador_id, id: pagamento_id } })) {
     company.remove(pagamentosComissao, id);
@@ -69,27 +95,27 @@ export function cancelPayment(company: Records, colaborador_id: string, pagament
   }
 }
 
-export function settleUntil(company: Records, colaborador_id: string, aberta_desde: string): void {
-  const account = company.first(contasComissao, { where: { colaborador_id } });
-  if (account) company.update(contasComissao, account.id, { aberta_desde });
-  else company.insert(contasComissao, { colaborador_id, aberta_desde });
+interface Debt {
+  valor_centavos: number;
+  /** With what was paid of it before. */
+  comissao_centavos: number;
 }
 
-/** A sale of that time has come late, was changed, or is no longer paid. */
-export function reopenSince(company: Records, time: string): void {
-  for (const { id, aberta_desde } of company.list(contasComissao)) {
-    if (aberta_desde > time) company.update(contasComissao, id, { aberta_desde: time });
-  }
+/** All that is owed, by the line of a payment that pays it. */
+function debtsOf({ lines, extras, revenue }: CommissionAccount): Map<string, Debt> {
+  const debt = (valor_centavos: number, comissao_centavos = valor_centavos) => ({ valor_centavos, comissao_centavos });
+  return new Map<string, Debt>([
+    ['faturamento_total', debt(revenue.valor_comissao_centavos)],
+    ...extras.map((extra) => [`comissao_extra ${extra.venda.id}`, debt(extra.valor_centavos)] as const),
+    ...lines.map((line) => [line.item.id, debt(line.valor_centavos, line.comissao_centavos)] as const),
+  ]);
 }
 
-function refusePaidLine(company: Records, member: Colaborador, line: LineToPay): void {
-  const { tipo_item, venda_id, itens_venda_id } = line;
-  const where = { colaborador_id: member.id, venda_id };
-  const isPaid =
-    tipo_item === 'faturamento_total'
-      ? revenueCommission(company, member).valor_comissao_centavos <= 0
-      : company
-          .list(comissoesPagas, { where })
-          .some((paid) => paid.tipo_item === tipo_item && paid.itens_venda_id === itens_venda_id);
-  if (isPaid) throw new Refusal(409, 'COMISSAO_JA_PAGA', 'Esta comissão já foi paga.');
+function debtKey({ tipo_item, venda_id, itens_venda_id }: PagamentoComissaoItem): string {
+  if (tipo_item === 'comissao_extra') return `${tipo_item} ${venda_id}`;
+  return tipo_item === 'faturamento_total' ? tipo_item : String(itens_venda_id);
+}
+
+function sumOf<Row>(rows: readonly Row[], centavosOf: (row: Row) => number): number {
+  return rows.reduce((sum, row) => sum + centavosOf(row), 0);
 }

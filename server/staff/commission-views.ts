@@ -10,7 +10,7 @@ import type { Vale } from './records/vales.ts';
 
 export function lineViews(company: Records, lines: readonly CommissionLine[]) {
   const customerOf = customerNames(company);
-  return lines.map(({ venda, item, percentual, valor_centavos }) => ({
+  return lines.map(({ venda, item, vendido_centavos, percentual, valor_centavos }) => ({
     id: item.id,
     venda_id: venda.id,
     servico_id: item.servico_id,
@@ -21,7 +21,7 @@ export function lineViews(company: Records, lines: readonly CommissionLine[]) {
     data: venda.criado_em,
     pagamento: paymentName(venda),
     valor: valor_centavos / 100,
-    total_centavos: item.total_centavos,
+    total_centavos: vendido_centavos,
   }));
 }
 
@@ -32,7 +32,7 @@ export function paidLineViews(company: Records, lines: readonly ComissaoPaga[]) 
   const sales = new Map(company.list(vendas, { where: { id: saleIds } }).map((venda) => [venda.id, venda]));
   return lines.map((line) => {
     const venda = sales.get(line.venda_id ?? '');
-    const item = venda?.itens.find(({ id }) => id === line.itens_venda_id);
+    const item = venda && soldItem(venda, line.itens_venda_id);
     return {
       id: line.id,
       venda_id: line.venda_id ?? null,
@@ -41,7 +41,7 @@ export function paidLineViews(company: Records, lines: readonly ComissaoPaga[]) 
       cliente_nome: venda ? customerOf(venda) : null,
       criado_em: line.criado_em,
       forma_pagamento: venda ? paymentName(venda) : null,
-      total_item_centavos: item?.total_centavos ?? toCentavos(line.valor_original_venda),
+      total_item_centavos: toCentavos(line.valor_original_venda),
       valor_pago: line.valor_comissao,
       observacao: line.observacao,
     };
@@ -70,6 +70,11 @@ export function customerNames(company: Records): (venda: Venda) => string | null
     if (!names.has(cliente_id)) names.set(cliente_id, company.find(clientes, cliente_id)?.nome);
     return names.get(cliente_id) || nome_consumidor;
   };
+}
+
+/** Also one that was exchanged since. */
+function soldItem({ itens, vendido_antes = [] }: Venda, itemId: string | undefined) {
+  return [itens, ...vendido_antes.map((before) => before.itens)].flat().find(({ id }) => id === itemId);
 }
 
 function nameWithoutItem(company: Records, { tipo_item, venda_id }: ComissaoPaga): string | null {

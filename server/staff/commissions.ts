@@ -1,180 +1,215 @@
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
-import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
+import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { type ItemVenda, isService, type Venda, vendas } from '../sales/records/vendas.ts';
+import { soldLines } from '../sales/sold-lines.ts';
+import { type PeriodOf, rangePercent, type SaleWithTerms, sumByPeriod } from './commission-ranges.ts';
+import { type Terms, termsAt, termsOf } from './commission-terms.ts';
 import type { Colaborador } from './records/colaboradores.ts';
-import { comissoesPagas, contasComissao, taxasRepassadas } from './records/comissoes-pagas.ts';
-import { faixasComissao } from './records/faixas-comissao.ts';
-import { vales } from './records/vales.ts';
+import { comissoesPagas, contasComissao, pagamentosComissao, taxasRepassadas } from './records/comissoes-pagas.ts';
+import { type Vale, vales } from './records/vales.ts';
+import { type RevenueCommission, revenueCommission } from './revenue-commission.ts';
+
+/** All that a member has to receive for what was sold up to a moment. Each sale goes by the terms of its time. */
+export interface CommissionAccount {
+  /** Newest first. */
+  lines: CommissionLine[];
+  extras: ExtraCommission[];
+  revenue: RevenueCommission;
+  /** The sales whose payment fee the member has yet to bear. */
+  salesWithFees: Venda[];
+  vales: Vale[];
+  bruta_centavos: number;
+  /** Payment fees that the member bears. */
+  taxa_centavos: number;
+  vales_centavos: number;
+  liquida_centavos: number;
+  /** When the oldest sale was made for which something is owed. */
+  oldest: string | undefined;
+}
 
 /** A sold line whose commission is unpaid. */
-export interface CommissionLine {
-  venda: Venda;
+export interface CommissionLine extends SaleWithTerms {
   item: ItemVenda;
+  /** What the line came to after its share of the discount. */
+  vendido_centavos: number;
   /** Percent. */
   percentual: number;
+  /** The line's whole commission, and what of it is still owed. */
+  comissao_centavos: number;
   valor_centavos: number;
 }
 
 /** The sale of a quote on which a member worked beside its seller. */
 export interface ExtraCommission {
   venda: Venda;
-  orcamento: Orcamento;
+  orcamento: { id: string; numero: number };
   /** Percent. */
   percentual: number;
   valor_centavos: number;
 }
 
-export interface RevenueCommission {
-  valor_comissao_centavos: number;
-  faturamento_total_centavos: number;
-  percentual: number;
-  data_inicio: string | null;
-}
+export function commissionAccount(company: Records, member: Colaborador, until: string): CommissionAccount {
+  const terms = termsOf(company, member);
+  const settled = settledTimes(company, member);
+  const periodOf = (time: string) => settled.findLast((end) => end < time) ?? '';
+  const sales = salesSince(company, member, { terms, periodOf, until });
 
-export interface CommissionBalance {
-  bruta_centavos: number;
-  /** Payment fees that the member bears. */
-  taxa_centavos: number;
-  vales_centavos: number;
-  liquida_centavos: number;
-}
+  const lines = openLines(company, member, sales, periodOf);
+  const extras = extraCommissions(company, member, terms, until);
+  const revenue = revenueCommission(company, member, sales, periodOf);
+  const bearing = withOpenFees(company, member, lines);
+  const open = company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } });
 
-/** What a member sold, newest first. In the mode "faixa" all of it counts towards the range. */
-export function unpaidLines(company: Records, member: Colaborador): CommissionLine[] {
-  if (member.modo_comissao === 'faturamento_total') return [];
-  const sales = openSales(company, member);
-  const paid = new Set(
-    company
-      .list(comissoesPagas, { where: { colaborador_id: member.id }, anyOf: { venda_id: sales.map(({ id }) => id) } })
-      .map(({ itens_venda_id }) => itens_venda_id),
+  const bruta_centavos = sumCentavos([...lines, ...extras]) + revenue.valor_comissao_centavos;
+  const taxa_centavos = passedOnFees(bearing);
+  const vales_centavos = sumCentavos(open);
+  const times = [...lines, ...extras, ...(revenue.valor_comissao_centavos > 0 ? revenue.sales : [])].map(
+    ({ venda }) => venda.criado_em,
   );
-  const sold = sales
-    .flatMap((venda) => linesOf(venda, member).map((item) => ({ venda, item })))
-    .filter(({ item }) => earnsCommission(member, item) && !paid.has(item.id));
-
-  const soldCentavos = sold.reduce((sum, { item }) => sum + item.total_centavos, 0);
-  const percentual =
-    member.modo_comissao === 'faixa' ? rangePercent(company, member, soldCentavos) : (member.comissao ?? 0);
-  if (!percentual) return [];
-  return sold.map((line) => ({
-    ...line,
-    percentual,
-    valor_centavos: roundCentavos((line.item.total_centavos * percentual) / 100),
-  }));
-}
-
-export function extraCommissions(company: Records, member: Colaborador): ExtraCommission[] {
-  const percentual = member.comissao ?? 0;
-  if (!percentual) return [];
-  const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: member.id } });
-  const paid = new Set(extras.map(({ venda_id }) => venda_id));
-  return company
-    .list(orcamentos, { where: { venda_id: { from: '' } } })
-    .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(member.id) && !paid.has(venda_id))
-    .flatMap((orcamento) => {
-      const venda = company.find(vendas, String(orcamento.venda_id));
-      if (venda?.status !== 'concluida' || venda.responsavel_venda_id === member.id) return [];
-      const valor_centavos = roundCentavos((venda.total_centavos * percentual) / 100);
-      return [{ venda, orcamento, percentual, valor_centavos }];
-    });
-}
-
-/** A share of all that the company sold since the member was last paid for it. */
-export function revenueCommission(company: Records, member: Colaborador): RevenueCommission {
-  const { data_inicio, sales } = openRevenue(company, member);
-  const faturamento_total_centavos = sales.reduce((sum, venda) => sum + venda.total_centavos, 0);
-  const percentual =
-    rangePercent(company, member, faturamento_total_centavos) ?? member.comissao_faturamento_total_percentual ?? 0;
-  const valor_comissao_centavos = roundCentavos((faturamento_total_centavos * percentual) / 100);
-  return { valor_comissao_centavos, faturamento_total_centavos, percentual, data_inicio };
-}
-
-/** The shop sells on between the reading of its revenue and the payment for it. Answers the first sale left out. */
-export function firstSaleBeyond(company: Records, member: Colaborador, paidCentavos: number): Venda | undefined {
-  let counted = 0;
-  return openRevenue(company, member).sales.find(({ total_centavos }) => {
-    counted += total_centavos;
-    return counted > paidCentavos;
-  });
-}
-
-function openRevenue(company: Records, { id: colaborador_id }: Colaborador) {
-  const payments = company.list(comissoesPagas, { where: { tipo_item: 'faturamento_total', colaborador_id } });
-  const last = payments.at(-1);
-  const data_inicio = last?.faturamento_ate ?? last?.criado_em ?? null;
-  const where = { status: 'concluida', ...(data_inicio && { criado_em: { from: data_inicio } }) } as const;
-  return { data_inicio, sales: company.list(vendas, { where, sort: 'criado_em' }) };
-}
-
-export function commissionBalance(company: Records, member: Colaborador): CommissionBalance {
-  const lines = unpaidLines(company, member);
-  const onRevenue =
-    member.modo_comissao === 'faturamento_total' ? revenueCommission(company, member).valor_comissao_centavos : 0;
-  const bruta_centavos = onRevenue + sumCentavos([...lines, ...extraCommissions(company, member)]);
-  const taxa_centavos = openFees(company, member, lines);
-  const vales_centavos = sumCentavos(company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } }));
   return {
+    lines,
+    extras,
+    revenue,
+    salesWithFees: bearing.map(({ venda }) => venda),
+    vales: open,
     bruta_centavos,
     taxa_centavos,
     vales_centavos,
     liquida_centavos: bruta_centavos - taxa_centavos - vales_centavos,
+    oldest: times.reduce<string | undefined>((oldest, time) => (oldest && oldest < time ? oldest : time), undefined),
   };
+}
+
+function settledTimes(company: Records, { id }: Colaborador): string[] {
+  return company
+    .list(pagamentosComissao, { where: { colaborador_id: id } })
+    .flatMap(({ criado_em, quitado_ate = criado_em }) => quitado_ate ?? [])
+    .sort();
+}
+
+/** All that may still earn the member something, newest first, and what counts towards a range with it. */
+function salesSince(
+  company: Records,
+  { id }: Colaborador,
+  { terms, periodOf, until }: { terms: readonly Terms[]; periodOf: PeriodOf; until: string },
+): SaleWithTerms[] {
+  const openSince = company.first(contasComissao, { where: { colaborador_id: id } })?.aberta_desde;
+  const hasRanges = terms.some(({ modo_comissao, faixas }) => modo_comissao !== 'fixo' && faixas.length > 0);
+  const from = openSince && hasRanges ? periodOf(openSince) : openSince;
+  const leaving = terms.find(({ saiu }) => saiu)?.desde;
+  const to = leaving && leaving < until ? leaving : until;
+  const where = { status: 'concluida', criado_em: { from, to } } as const;
+
+  const countsRevenue = terms.some(({ modo_comissao }) => modo_comissao === 'faturamento_total');
+  const sales = countsRevenue
+    ? company.list(vendas, { where, sort: '-criado_em' })
+    : [
+        ...company
+          .list(vendas, { where: { ...where, responsavel_venda_id: id } })
+          .filter(({ agendamento_id }) => !agendamento_id),
+        // The lines of an appointment's comanda each name their own member of staff.
+        ...company.list(vendas, { where: { ...where, agendamento_id: { from: '' } } }),
+      ].sort((one, other) => other.criado_em.localeCompare(one.criado_em));
+  return sales.flatMap((venda) => {
+    const ofItsTime = termsAt(terms, venda.criado_em);
+    return ofItsTime ? [{ venda, terms: ofItsTime }] : [];
+  });
+}
+
+function openLines(
+  company: Records,
+  member: Colaborador,
+  sales: readonly SaleWithTerms[],
+  periodOf: PeriodOf,
+): CommissionLine[] {
+  const sold = sales.flatMap(({ venda, terms }) =>
+    terms.modo_comissao === 'faturamento_total'
+      ? []
+      : soldLines(venda)
+          .filter(({ item }) => earnsCommission(terms, item) && isSoldBy(member, venda, item))
+          .map(({ item, receita_centavos }) => ({ venda, terms, item, vendido_centavos: receita_centavos })),
+  );
+  const towardsRange = sumByPeriod(
+    sold.filter(({ terms }) => terms.modo_comissao === 'faixa'),
+    periodOf,
+    ({ vendido_centavos }) => vendido_centavos,
+  );
+  const paymentsOf = paidLines(company, member, sold);
+  return sold.flatMap((line) => {
+    const { terms, item, vendido_centavos } = line;
+    const percentual =
+      (terms.modo_comissao === 'faixa' ? rangePercent(terms, towardsRange(line)) : terms.comissao) ?? 0;
+    const own = paymentsOf(item.id);
+    const latest = own.at(-1);
+    // Once a line was paid, its commission stays what it was then.
+    const comissao_centavos = latest
+      ? (latest.comissao_centavos ?? toCentavos(latest.valor_comissao))
+      : roundCentavos((vendido_centavos * percentual) / 100);
+    const paid = [...own, ...(item.trocado_de ?? []).flatMap(paymentsOf)];
+    const valor_centavos =
+      comissao_centavos - paid.reduce((sum, { valor_comissao }) => sum + toCentavos(valor_comissao), 0);
+    return valor_centavos > 0 ? [{ ...line, percentual, comissao_centavos, valor_centavos }] : [];
+  });
+}
+
+function paidLines(company: Records, { id }: Colaborador, sold: readonly SaleWithTerms[]) {
+  const venda_id = [...new Set(sold.map(({ venda }) => venda.id))];
+  const paid = company.list(comissoesPagas, { where: { colaborador_id: id }, anyOf: { venda_id } });
+  const ofLines = groupById(paid, ({ itens_venda_id }) => itens_venda_id);
+  return (itemId: string) => ofLines.get(itemId) ?? [];
+}
+
+function isSoldBy({ id }: Colaborador, { responsavel_venda_id }: Venda, item: ItemVenda): boolean {
+  const { brinde, colaborador_id = responsavel_venda_id } = item;
+  return !brinde && colaborador_id === id;
+}
+
+function earnsCommission(terms: Terms, item: ItemVenda): boolean {
+  return isService(item) ? terms.comissiona_servicos : terms.comissiona_produtos;
+}
+
+function extraCommissions(
+  company: Records,
+  { id }: Colaborador,
+  terms: readonly Terms[],
+  until: string,
+): ExtraCommission[] {
+  if (!terms.some(({ comissao }) => comissao)) return [];
+  const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: id } });
+  const paid = new Set(extras.map(({ venda_id }) => venda_id));
+  return company
+    .list(orcamentos, { where: { venda_id: { from: '' } } })
+    .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(id) && !paid.has(venda_id))
+    .flatMap((orcamento) => {
+      const venda = company.find(vendas, String(orcamento.venda_id));
+      if (venda?.status !== 'concluida' || venda.responsavel_venda_id === id || venda.criado_em > until) return [];
+      const percentual = termsAt(terms, venda.criado_em)?.comissao ?? 0;
+      const valor_centavos = roundCentavos((venda.total_centavos * percentual) / 100);
+      return valor_centavos > 0 ? [{ venda, orcamento, percentual, valor_centavos }] : [];
+    });
+}
+
+/** The first payment after a sale takes its fee off, also when it leaves lines of the sale open. */
+function withOpenFees(company: Records, { id }: Colaborador, lines: readonly CommissionLine[]): SaleWithTerms[] {
+  const sales = new Map(
+    lines.filter(({ terms }) => terms.repasse_taxa_pagamento).map((line) => [line.venda.id, line] as const),
+  );
+  if (sales.size === 0) return [];
+  const ofSales = { where: { colaborador_id: id }, anyOf: { venda_id: [...sales.keys()] } };
+  for (const { venda_id } of company.list(taxasRepassadas, ofSales)) sales.delete(venda_id);
+  return [...sales.values()];
+}
+
+function passedOnFees(sales: readonly SaleWithTerms[]): number {
+  const fees = sales.map(({ venda, terms: { repasse_taxa_tipo, repasse_taxa_valor } }) => {
+    if (repasse_taxa_tipo === 'fixo') return toCentavos(repasse_taxa_valor);
+    return (venda.pagamentos.reduce((sum, { taxa_centavos }) => sum + taxa_centavos, 0) * repasse_taxa_valor) / 100;
+  });
+  return roundCentavos(fees.reduce((sum, fee) => sum + fee, 0));
 }
 
 function sumCentavos(rows: readonly { valor_centavos: number }[]): number {
   return rows.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
-}
-
-/** Newest first. The lines of an appointment's comanda each name their own member of staff. */
-function openSales(company: Records, { id }: Colaborador): Venda[] {
-  const from = company.first(contasComissao, { where: { colaborador_id: id } })?.aberta_desde;
-  const where = { status: 'concluida', criado_em: { from } } as const;
-  const own = company.list(vendas, { where: { ...where, responsavel_venda_id: id } });
-  const ofAppointments = company.list(vendas, { where: { ...where, agendamento_id: { from: '' } } });
-  return [...own.filter(({ agendamento_id }) => !agendamento_id), ...ofAppointments].sort((one, other) =>
-    other.criado_em.localeCompare(one.criado_em),
-  );
-}
-
-/** What a member sold in a sale, whether it earns them anything or not. */
-export function linesOf({ responsavel_venda_id, itens }: Venda, { id }: Colaborador): ItemVenda[] {
-  return itens.filter(
-    ({ brinde, combo_item, colaborador_id = responsavel_venda_id }) => !brinde && !combo_item && colaborador_id === id,
-  );
-}
-
-/** The first payment after a sale takes its fee off, also when it leaves lines of the sale open. */
-export function salesWithOpenFees(company: Records, member: Colaborador, lines: readonly CommissionLine[]): Venda[] {
-  if (!member.repasse_taxa_pagamento) return [];
-  const sales = [...new Set(lines.map(({ venda }) => venda))];
-  const ofSales = { where: { colaborador_id: member.id }, anyOf: { venda_id: sales.map(({ id }) => id) } };
-  const borne = new Set(company.list(taxasRepassadas, ofSales).map(({ venda_id }) => venda_id));
-  return sales.filter(({ id }) => !borne.has(id));
-}
-
-function earnsCommission(member: Colaborador, item: ItemVenda): boolean {
-  return isService(item) ? member.comissiona_servicos : member.comissiona_produtos;
-}
-
-/** Of the first range that reaches the amount; undefined without any range. */
-function rangePercent(company: Records, { id }: Colaborador, centavos: number): number | undefined {
-  const limit = (range: { valor_limite_centavos: number | null }) => range.valor_limite_centavos ?? Infinity;
-  const ranges = company
-    .list(faixasComissao, { where: { colaborador_id: id, ativo: true } })
-    .sort((a, b) => limit(a) - limit(b));
-  return (ranges.find((range) => centavos <= limit(range)) ?? ranges.at(-1))?.percentual;
-}
-
-/** What the member bears of the fees of what they sold. */
-export function openFees(company: Records, member: Colaborador, lines: readonly CommissionLine[]): number {
-  return passedOnFees(member, salesWithOpenFees(company, member, lines));
-}
-
-function passedOnFees(member: Colaborador, sales: Venda[]): number {
-  const { repasse_taxa_pagamento, repasse_taxa_tipo, repasse_taxa_valor } = member;
-  if (!repasse_taxa_pagamento) return 0;
-  if (repasse_taxa_tipo === 'fixo') return toCentavos(repasse_taxa_valor) * sales.length;
-  const fees = sales.flatMap(({ pagamentos }) => pagamentos).reduce((sum, { taxa_centavos }) => sum + taxa_centavos, 0);
-  return roundCentavos((fees * repasse_taxa_valor) / 100);
 }

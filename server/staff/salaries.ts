@@ -1,5 +1,6 @@
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { ParcelaSalario } from '../../src/renderer/staff/colaborador-record.ts';
+import type { StoredRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
 import { dayInBrazil } from '../frame/sao-paulo-time.ts';
 import { contasPagar } from '../payables/records/contas-pagar.ts';
@@ -9,6 +10,8 @@ import { type SalarioPago, salariosPagos } from './records/salarios-pagos.ts';
 
 type ReceivedSalary = Pick<SalarioPago, 'id' | 'valor_centavos' | 'vencimento' | 'data_pagamento' | 'observacoes'>;
 
+type StoredInstalment = ParcelaSalario & Pick<StoredRecord, 'criado_em'>;
+
 export interface PendingSalary {
   id: string;
   /** yyyy-mm-dd */
@@ -16,14 +19,19 @@ export interface PendingSalary {
   valor_centavos: number;
 }
 
-/** Each instalment's next due day that no salary has been paid for, from this month on. */
+/** Each instalment's due days that no salary has been paid for: all that have passed since it was set up, else the next one. */
 export function pendingSalaries(company: Records, member: Colaborador, today: string): PendingSalary[] {
   const open = company
     .list(parcelasSalario, { where: { colaborador_id: member.id } })
     .flatMap((instalment) => {
       const valor_centavos = amountOf(member, instalment);
       const days = valor_centavos > 0 ? dueDays(member, instalment, today) : [];
-      return days.map((vencimento) => ({ id: instalment.id, vencimento, valor_centavos }));
+      return days.map((vencimento) => ({
+        id: `${instalment.id}-${vencimento}`,
+        parcela_id: instalment.id,
+        vencimento,
+        valor_centavos,
+      }));
     })
     .sort((one, other) => one.vencimento.localeCompare(other.vencimento));
 
@@ -33,7 +41,9 @@ export function pendingSalaries(company: Records, member: Colaborador, today: st
     const covered = open.findIndex(({ vencimento }) => vencimento.slice(0, period) === paid.slice(0, period));
     if (covered >= 0) open.splice(covered, 1);
   }
-  return open.filter(({ id }, place) => open.findIndex((other) => other.id === id) === place);
+  const isFirst = ({ parcela_id }: (typeof open)[number], place: number) =>
+    open.findIndex((other) => other.parcela_id === parcela_id) === place;
+  return open.filter((salary, place) => salary.vencimento <= today || isFirst(salary, place));
 }
 
 /** What the member was paid, also by the bills that the business has settled. */
@@ -57,13 +67,19 @@ function amountOf({ salario }: Colaborador, { valor_centavos, percentual }: Parc
   return valor_centavos ?? roundCentavos((toCentavos(salario) * (percentual ?? 0)) / 100);
 }
 
-/** Of this month and the next. Who is paid by the day is paid today. */
-function dueDays(member: Colaborador, instalment: ParcelaSalario, today: string): string[] {
+/** From the day on which the instalment was set up to the next month. Who is paid by the day is paid today. */
+function dueDays(member: Colaborador, instalment: StoredInstalment, today: string): string[] {
   if (member.pagamento_periodicidade === 'diario') return [today];
+  const since = dayInBrazil(instalment.criado_em);
   const [year = 0, month = 0] = today.split('-').map(Number);
-  return [month - 1, month].flatMap((place) => {
+  const [firstYear = 0, firstMonth = 0] = since.split('-').map(Number);
+  const monthsBefore = Math.max(0, (year - firstYear) * 12 + month - firstMonth);
+  const places = Array.from({ length: monthsBefore + 2 }, (_, place) => month - 1 - monthsBefore + place);
+  return places.flatMap((place) => {
     const day = dayInMonth(instalment, year, place);
-    return day ? [new Date(Date.UTC(year, place, day)).toISOString().slice(0, 10)] : [];
+    const due = day ? new Date(Date.UTC(year, place, day)).toISOString().slice(0, 10) : '';
+    const isOwed = due >= since || due.slice(0, 'yyyy-mm'.length) === today.slice(0, 'yyyy-mm'.length);
+    return due && isOwed ? [due] : [];
   });
 }
 

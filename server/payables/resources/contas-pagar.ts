@@ -1,10 +1,12 @@
 import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { toCentavos } from '../../../src/renderer/data/money.ts';
 import { searchKey } from '../../../src/renderer/data/search-text.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { fornecedores } from '../../products/records/cadastros.ts';
 import { categorias } from '../../products/records/categorias.ts';
+import { releaseAdvances, settleAdvances } from '../../staff/salary-advances.ts';
 import { ageBills, newBill, statusByDate, statusChange } from '../bill-status.ts';
 import { type ContaPagar, contasPagar, type StatusConta } from '../records/contas-pagar.ts';
 import { makeRecurringBills } from '../recurring-bills.ts';
@@ -32,7 +34,7 @@ export const contasPagarResource: Resource = ({ routes }) => {
   });
 
   routes
-    .withBody<BillBody & ChargesBody & { status: StatusConta }>()
+    .withBody<BillBody & ChargesBody & { status: StatusConta; vale_ids?: string[] }>()
     .put('/contas-pagar/:id', ({ caller, company, now, params, body }) => {
       caller.demandPermission(permission);
       const before = company.get(contasPagar, params.id);
@@ -42,8 +44,10 @@ export const contasPagarResource: Resource = ({ routes }) => {
       const status = isLeftToTheDate
         ? statusByDate(bill.vencimento, todaySaoPaulo(new Date(now)))
         : checkedStatus(body.status);
-      const { juros = 0, multa = 0, desconto = 0, outros_encargos = 0 } = body;
+      const { juros = 0, multa = 0, desconto: given = 0, outros_encargos = 0, vale_ids = [] } = body;
+      const desconto = status === 'pago' ? given : withoutAdvances(company, { id: params.id, desconto: given });
       const charges = { juros, multa, desconto, outros_encargos };
+      if (status === 'pago') settleAdvances(company, { ...bill, id: params.id }, vale_ids);
       return company.update(contasPagar, params.id, { ...bill, ...charges, ...statusChange(before, status, now) });
     });
 
@@ -51,15 +55,23 @@ export const contasPagarResource: Resource = ({ routes }) => {
     .withBody<{ status: StatusConta }>()
     .patch('/contas-pagar/:id/status', ({ caller, company, now, params, body }) => {
       caller.demandPermission(permission);
-      const change = statusChange(company.get(contasPagar, params.id), checkedStatus(body.status), now);
-      return company.update(contasPagar, params.id, change);
+      const before = company.get(contasPagar, params.id);
+      const change = statusChange(before, checkedStatus(body.status), now);
+      const desconto = change.status === 'pago' ? before.desconto : withoutAdvances(company, before);
+      return company.update(contasPagar, params.id, { ...change, desconto });
     });
 
   routes.delete('/contas-pagar/:id', ({ caller, company, params }) => {
     caller.demandPermission(permission);
     company.remove(contasPagar, params.id);
+    releaseAdvances(company, params.id);
   });
 };
+
+/** The discount of a salary that isn't paid any more: its advances are open again. */
+function withoutAdvances(company: Records, { id, desconto }: Pick<ContaPagar, 'id' | 'desconto'>): number {
+  return Math.max(0, toCentavos(desconto) - releaseAdvances(company, id)) / 100;
+}
 
 export const permission = 'contas_pagar:listar';
 

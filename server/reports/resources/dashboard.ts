@@ -5,6 +5,7 @@ import type { DashboardOverview, ResultadoItem } from '../../../src/renderer/rep
 import type { Resource } from '../../frame/resource.ts';
 import { dayInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import type { Venda } from '../../sales/records/vendas.ts';
+import { shareOfSale } from '../../sales/share-of-sale.ts';
 import { saleMethod, salePayments, soldLines } from '../../sales/sold-lines.ts';
 import { salesBetween } from '../sales-reading.ts';
 import { resultsOf, withProducts } from '../sold-results.ts';
@@ -15,8 +16,8 @@ export const dashboardResource: Resource = ({ routes, store }) => {
     const asked = caller.may('relatorios:todos_responsaveis') ? query.responsavel_venda_id : 'me';
     const seller = asked === 'me' ? caller.account.id : asked || undefined;
     const soldWithin = (first?: string, last?: string) =>
-      salesBetween(store, company, daysInBrazil(first, last)).filter(
-        ({ responsavel_venda_id }) => !seller || responsavel_venda_id === seller,
+      salesBetween(store, company, daysInBrazil(first, last)).flatMap((venda) =>
+        seller ? (shareOfSale(venda, seller) ?? []) : venda,
       );
     const today = soldWithin(todaySaoPaulo(), todaySaoPaulo());
     // Read last, the period's sales are at hand for the calls that follow.

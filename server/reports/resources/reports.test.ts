@@ -2,10 +2,10 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { AnaliseOperacional, ResultadoItem, ResumoDia } from '../../../src/renderer/reports/dashboard-record.ts';
+import { calculatePayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { mercado, oficina } from '../../demo/empresas.ts';
-import { demoOwner } from '../../shell/demo/usuarios.ts';
 import { caixa, gerente } from '../../staff/demo/colaboradores.ts';
 import { vendedora } from '../../staff/demo/mercado.ts';
 
@@ -140,32 +140,20 @@ test('an advance that comes off a commission is spent once', async () => {
     data_vale: today,
     usou_dinheiro_caixa: false,
   });
-  const paid = {
-    colaborador_id: vendedora,
-    empresa_id: mercado,
-    usuario_id: demoOwner,
-    status: 'pago',
-    observacao: '',
-  };
-  const { venda } = await send('/vendas', {
+  await send('/vendas', {
     total: 1000,
     responsavel_venda_id: vendedora,
     items: [line('Avulso', 1, 100_000)],
     pagamentos: [{ metodo: 'dinheiro', valor_centavos: 100_000, troco_centavos: 0 }],
   });
-  await send('/colaboradores/registrar-pagamento-comissao', {
-    ...paid,
-    venda_id: venda.id,
-    itens_venda_id: venda.itens[0].id,
-    tipo_item: 'produto',
-    valor_original_venda: 1000,
-    valor_comissao: 50,
-    valor_pago: 35,
-  });
+  const payment = await calculatePayment(owner, vendedora);
+  const paid = payment.itens.reduce((sum, { valor_pago }) => sum + valor_pago, 0);
+  await send('/colaboradores/registrar-pagamento-comissao', payment);
   const after = await analysis();
-  expect(after.resumo.despesasTotal - before.resumo.despesasTotal).toBeCloseTo(50);
+  expect(after.resumo.despesasTotal - before.resumo.despesasTotal).toBeCloseTo(paid + 15);
   expect(after.vales.total - before.vales.total).toBeCloseTo(15);
-  expect(after.comissoes).toMatchObject({ total: 35, detalhes: [{ nome: 'Luana Teixeira', quantidade_itens: 1 }] });
+  expect(after.comissoes.total).toBeCloseTo(paid);
+  expect(after.comissoes.detalhes).toMatchObject([{ nome: 'Luana Teixeira', quantidade_itens: payment.itens.length }]);
 });
 
 test('the days add up to the period, and each list to its total', async () => {

@@ -4,7 +4,7 @@ import type { NotaFiscal } from '../records/notas-fiscais.ts';
 import { textPdf } from './text-pdf.ts';
 
 type Printed = Pick<NotaFiscal, 'emitente' | 'destinatario' | 'itens' | 'total_centavos'> &
-  Partial<Pick<NotaFiscal, 'numero' | 'serie' | 'chave' | 'protocolo' | 'status' | 'avulsa'>>;
+  Partial<Pick<NotaFiscal, 'dados_adicionais' | 'numero' | 'serie' | 'chave' | 'protocolo' | 'status' | 'avulsa'>>;
 
 /** The printed form of a note; one without a key is a preview. */
 export function danfe(nota: Printed): Buffer {
@@ -23,6 +23,7 @@ export function danfe(nota: Printed): Buffer {
     '',
     `Total: ${formatCentavos(nota.total_centavos)}`,
     ...(nota.avulsa ? standaloneLines(nota.avulsa) : []),
+    ...(nota.dados_adicionais ? ['', 'Dados adicionais', ...(nota.dados_adicionais.match(/.{1,80}/g) ?? [])] : []),
     ...(chave ? ['', `Chave de acesso: ${chave}`, `Protocolo: ${nota.protocolo}`] : []),
   ]);
 }

@@ -7,6 +7,7 @@ import { type NotaFiscal, type NoteDraft, notasFiscais, type TipoNota } from '..
 import { isService, type Venda } from '../records/vendas.ts';
 import { soldLines } from '../sold-lines.ts';
 import { accessKey } from './access-key.ts';
+import { additionalData } from './additional-data.ts';
 import { type Recipient, recipientOf } from './recipient.ts';
 import { refusedNote } from './refused-note.ts';
 
@@ -56,6 +57,7 @@ export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: 
   const lines = sold.filter(({ item }) => isService(item) === (tipo === 'nfse'));
   if (lines.length === 0) throw refusedNote(`A venda não tem itens para a ${noteNames[tipo]}.`);
   const sum = lines.reduce((total, { receita_centavos }) => total + receita_centavos, 0);
+  const total_centavos = lines.length === sold.length ? venda.total_centavos : sum;
   return {
     tipo,
     venda_id: venda.id,
@@ -69,7 +71,8 @@ export function draftNote(caller: Caller, empresa: Empresa, venda: Venda, tipo: 
       quantidade,
       total_centavos,
     })),
-    total_centavos: lines.length === sold.length ? venda.total_centavos : sum,
+    total_centavos,
+    ...(tipo !== 'nfse' && { dados_adicionais: additionalData(caller.company, total_centavos) }),
     motivo_cancelamento: null,
   };
 }

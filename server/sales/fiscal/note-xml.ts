@@ -28,6 +28,7 @@ export function noteXml(nota: NotaFiscal): string {
       ),
     ),
     element('vNF', amount(nota.total_centavos)),
+    ...(nota.dados_adicionais ? [element('infCpl', text(nota.dados_adicionais))] : []),
     ...(nota.tipo === 'nfce' ? consultation : []),
     element('infProt', element('chNFe', text(nota.chave)), element('nProt', text(nota.protocolo))),
   )}`;

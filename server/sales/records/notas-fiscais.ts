@@ -21,6 +21,8 @@ export interface NotaFiscal extends StoredRecord {
   destinatario: { nome: string | null; documento: string | null };
   itens: ItemNota[];
   total_centavos: number;
+  /** At the foot of a note for goods. */
+  dados_adicionais?: string;
   motivo_cancelamento: string | null;
   /** Of a stand-alone NF-e. */
   operacao?: OperacaoNotaAvulsa;

@@ -119,7 +119,7 @@ test('a day at the till', async () => {
   expect(await read('/caixa/resumo')).toMatchObject({ totalVendas: 83.7, observacao: 'Conferido' });
 });
 
-test('a sale is refused without stock, but not when it was made without a connection, and only one comes of it', async () => {
+test('a sale is refused without stock, unless it was paid or made before, and only one comes of it', async () => {
   const eggs = await productCalled('Ovos Brancos');
   const order = sale(eggs, 2, 2298, { offline_id: 'estacao-1' });
   const refused = await owner('POST', '/vendas', order);
@@ -133,6 +133,9 @@ test('a sale is refused without stock, but not when it was made without a connec
   expect((await productCalled('Ovos Brancos')).estoque).toBe(eggs.estoque - 2);
   const { tables } = await read('/sync/vendas');
   expect(tables.vendas.filter(({ offline_id }: { offline_id: string }) => offline_id === 'estacao-1')).toHaveLength(1);
+
+  const pagamentos = [{ metodo: 'pix_online', valor_centavos: 2298, troco_centavos: 0 }];
+  expect((await owner('POST', '/vendas', sale(eggs, 2, 2298, { pagamentos }))).status).toBe(200);
 });
 
 test('what staff did without a connection is booked on them, whoever brings it in', async () => {

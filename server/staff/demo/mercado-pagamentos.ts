@@ -8,13 +8,12 @@ import { orcamentos } from '../../quotes/records/orcamentos.ts';
 import { demoCustomer, sellByName, timeOf } from '../../sales/demo/demo-sale.ts';
 import type { Venda } from '../../sales/records/vendas.ts';
 import { restock } from '../../stock/demo/restock.ts';
-import { payLine } from '../commission-payments.ts';
-import { commissionBalance, unpaidLines } from '../commissions.ts';
-import { type Colaborador, colaboradores } from '../records/colaboradores.ts';
+import { colaboradores } from '../records/colaboradores.ts';
 import { salariosPagos } from '../records/salarios-pagos.ts';
 import { vales } from '../records/vales.ts';
 import { gerente } from './colaboradores.ts';
 import { atendente, vendedora } from './mercado.ts';
+import { payEverything } from './pay-everything.ts';
 
 const bigOrder = { 'Leite Integral 1 L': 90, 'Café Torrado e Moído 500 g': 25, 'Entrega no bairro': 10 };
 const smallOrder = { 'Café Torrado e Moído 500 g': 6, 'Biscoito de Polvilho 200 g': 8, 'Embrulho para presente': 4 };
@@ -25,14 +24,13 @@ export function fillPagamentos({ store, companyId, company }: DemoCompany): void
   const sell = (seller: string, daysAgo: number, sale: Parameters<typeof sellByName>[1]) =>
     sold.push(sellByName(demoCall(store, companyId, seller, timeOf(daysAgo, 10)), sale));
   const member = (id: string) => store.everything.get(colaboradores, id);
-  const asOf = (daysAgo: number) => company.asOf(timeOf(daysAgo, 18).toISOString());
   const customer = 'Escola Pequeno Jardim Ltda';
 
   sell(gerente, 58, { basket: bigOrder, methods: ['pix'], customer });
   sell(vendedora, 57, { basket: smallOrder, methods: ['cartao_credito'] });
-  advance(asOf(55), gerente, 500, 'Vale-transporte', 55);
-  payEverything(asOf(50), member(gerente));
-  payEverything(asOf(50), member(vendedora));
+  advance(company, gerente, 500, 'Vale-transporte', 55);
+  payEverything(company, member(gerente), timeOf(50, 18));
+  payEverything(company, member(vendedora), timeOf(50, 18));
 
   sell(gerente, 30, { basket: bigOrder, methods: ['pix'], customer });
   sell(gerente, 28, { basket: smallOrder, methods: ['cartao_debito'] });
@@ -88,30 +86,4 @@ function advance(
   const data_vale = todaySaoPaulo(timeOf(daysAgo, 12));
   const state = { status: 'ativo', pagamento_id: null, usou_dinheiro_caixa: false } as const;
   company.insert(vales, { colaborador_id, valor_centavos, data_vale, observacoes, ...state });
-}
-
-/** All open lines, less the fees and the open advances, which come off the first ones. */
-function payEverything(company: Records, member: Colaborador): void {
-  const open = company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } });
-  const { taxa_centavos, vales_centavos } = commissionBalance(company, member);
-  let taken = taxa_centavos + vales_centavos;
-  let pagamento_id: string | undefined;
-  for (const { venda, item, valor_centavos } of unpaidLines(company, member)) {
-    const less = Math.min(taken, valor_centavos - 1);
-    taken -= less;
-    pagamento_id = payLine(company, member, {
-      pagamento_id,
-      empresa_id: String(company.companyId),
-      usuario_id: member.usuario_id,
-      venda_id: venda.id,
-      itens_venda_id: item.id,
-      tipo_item: item.servico_id ? 'servico' : 'produto',
-      valor_original_venda: item.total_centavos / 100,
-      valor_comissao: valor_centavos / 100,
-      valor_pago: (valor_centavos - less) / 100,
-      status: 'pago',
-      observacao: '',
-    });
-  }
-  for (const { id } of open) company.update(vales, id, { status: 'descontado', pagamento_id: pagamento_id ?? null });
 }

@@ -2,10 +2,16 @@ import type { PagamentoComissaoItem } from '../../../src/renderer/staff/comissao
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** One line of a commission payment. */
-export interface ComissaoPaga extends Omit<PagamentoComissaoItem, 'offline_id'>, StoredRecord {
-  empresa_id: string;
+export interface ComissaoPaga extends PagamentoComissaoItem, StoredRecord {
+  colaborador_id: string;
   pagamento_id: string;
-  /** Of a share of the revenue: the first sale that was not in it yet. */
+  observacao: string;
+  /**
+   * The line's whole commission, a part of which may have been paid for the line that it came in exchange for. Absent in
+   * older records, whose `valor_comissao` is the whole.
+   */
+  comissao_centavos?: number;
+  /** On an older record of a share of the revenue, which names no sales: the first one that was not in it yet. */
   faturamento_ate?: string;
 }
 
@@ -13,16 +19,30 @@ export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas', {
   indexes: ['pagamento_id', 'venda_id', 'tipo_item'],
 });
 
-/** A payment as a whole, changed with each line that joins it. */
+/** A payment as a whole. */
 interface PagamentoComissao extends StoredRecord {
   colaborador_id: string;
   pago_centavos: number;
   quantidade_itens: number;
-  /** When its last line joined. */
-  ultimo_em: string;
+  /** When its last line joined, on older records, to which the lines came one by one. */
+  ultimo_em?: string;
+  /** Until when nothing that was sold stayed open; null when it left something. Absent in older records, which left nothing. */
+  quitado_ate?: string | null;
 }
 
 export const pagamentosComissao = recordKind<PagamentoComissao>('pagamentos_comissao', { indexes: ['colaborador_id'] });
+
+/** A sale whose revenue a payment has shared with the member, as far as it went by then. */
+interface FaturamentoPago extends StoredRecord {
+  colaborador_id: string;
+  venda_id: string;
+  pagamento_id: string;
+  valor_centavos: number;
+}
+
+export const faturamentosPagos = recordKind<FaturamentoPago>('faturamentos_pagos', {
+  indexes: ['venda_id', 'pagamento_id'],
+});
 
 /** Of the sales before this time a member has nothing more to receive: after years, only the others are read. */
 interface ContaComissao extends StoredRecord {

@@ -1,51 +1,69 @@
 import { saoPauloDay } from '../../../src/renderer/data/days.ts';
+import type { PagamentoComissao } from '../../../src/renderer/staff/comissao-record.ts';
+import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { isService, vendas } from '../../sales/records/vendas.ts';
-import { cancelPayment, payLine } from '../commission-payments.ts';
+import { shareOfSale } from '../../sales/share-of-sale.ts';
+import { cancelPayment, registerPayment } from '../commission-payments.ts';
+import { canBeCorrected, termsOf } from '../commission-terms.ts';
 import { lineViews, paidLineViews, takenOffView } from '../commission-views.ts';
-import { commissionBalance, extraCommissions, revenueCommission, unpaidLines } from '../commissions.ts';
+import { commissionAccount } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { vales } from '../records/vales.ts';
-import { getStaffMember, staffFaces, staffOf } from '../staff.ts';
+import { formerStaffOf, getPaidMember, staffFaces, staffOf } from '../staff.ts';
 
 /** What staff earn by selling, and how they are paid for it. */
 export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
-  const memberOf = (call: MemberCall): Colaborador => getStaffMember(store, call.company, readableId(call));
+  /** What a payment is made of takes several calls, which name the moment that it is worked out for. */
+  const accountOf = (call: MemberCall) =>
+    commissionAccount(call.company, getPaidMember(store, call.company, readableId(call)), momentOf(call));
 
   routes.get('/colaboradores/:id/resumo-vendas', (call) => {
     const { company, query } = call;
+    const id = readableId(call);
     const criado_em = daysInBrazil(query.data_inicio, query.data_fim);
-    const where = { responsavel_venda_id: memberOf(call).id, status: 'concluida', criado_em } as const;
-    const sold = company.list(vendas, { where });
+    const sold = company
+      .list(vendas, { where: { status: 'concluida', criado_em } })
+      .flatMap((venda) => shareOfSale(venda, id) ?? []);
     return { total: sold.reduce((sum, { total_centavos }) => sum + total_centavos, 0) / 100, count: sold.length };
   });
 
-  routes.get('/colaboradores/:id/total-comissoes', (call) => ({
-    total_comissoes: commissionBalance(call.company, memberOf(call)).bruta_centavos / 100,
-  }));
+  routes.get('/colaboradores/:id/total-comissoes', (call) => {
+    const { company, now } = call;
+    const { bruta_centavos, taxa_centavos, oldest } = accountOf(call);
+    const latest = termsOf(company, getPaidMember(store, company, call.params.id)).at(-1);
+    const isCorrectable = latest && canBeCorrected(latest, now) && oldest !== undefined && oldest >= latest.desde;
+    return {
+      total_comissoes: bruta_centavos / 100,
+      total_taxa_repasse_centavos: taxa_centavos,
+      calculado_em: momentOf(call),
+      trava_regras: bruta_centavos > 0 && !isCorrectable,
+    };
+  });
 
-  routes.get('/colaboradores/:id/comissao-faturamento-total', (call) =>
-    revenueCommission(call.company, memberOf(call)),
-  );
+  routes.get('/colaboradores/:id/comissao-faturamento-total', (call) => {
+    const { sales, ...revenue } = accountOf(call).revenue;
+    return revenue;
+  });
 
   routes.get('/colaboradores/:id/servicos-venda', (call) =>
     lineViews(
       call.company,
-      unpaidLines(call.company, memberOf(call)).filter(({ item }) => isService(item)),
+      accountOf(call).lines.filter(({ item }) => isService(item)),
     ),
   );
 
   routes.get('/colaboradores/:id/produtos-venda', (call) =>
     lineViews(
       call.company,
-      unpaidLines(call.company, memberOf(call)).filter(({ item }) => !isService(item)),
+      accountOf(call).lines.filter(({ item }) => !isService(item)),
     ),
   );
 
   routes.get('/colaboradores/:id/comissoes-extras', (call) =>
-    extraCommissions(call.company, memberOf(call)).map(({ venda, orcamento, percentual, valor_centavos }) => ({
+    accountOf(call).extras.map(({ venda, orcamento, percentual, valor_centavos }) => ({
       id: orcamento.id,
       venda_id: venda.id,
       descricao: `Orçamento #${orcamento.numero}`,
@@ -55,27 +73,37 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
     })),
   );
 
-  routes.get('/colaboradores/comissoes-a-pagar', ({ caller, company }) => {
+  /** With those who have left until they have received everything. */
+  routes.get('/colaboradores/comissoes-a-pagar', ({ caller, company, now }) => {
     caller.demandPermission('colaboradores:listar');
-    return staffOf(store, company)
-      .map((member) => ({ member, balance: commissionBalance(company, member) }))
-      .filter(({ balance }) => balance.bruta_centavos > 0)
-      .map(({ member, balance }) => ({
+    const withAccount = (member: Colaborador) => ({ member, account: commissionAccount(company, member, now) });
+    return [
+      ...staffOf(store, company).map(withAccount),
+      // Advances that exceed the rest leave nothing to pay to someone who earns no more.
+      ...formerStaffOf(store, company)
+        .map(withAccount)
+        .filter(({ account }) => account.liquida_centavos > 0),
+    ]
+      .filter(({ account }) => account.bruta_centavos > 0)
+      .map(({ member, account }) => ({
         colaborador_id: member.id,
         nome: member.nome,
         url_imagem_perfil: member.url_imagem_perfil,
         modo_comissao: member.modo_comissao,
-        total_comissao_bruta_centavos: balance.bruta_centavos,
-        total_taxa_repasse_centavos: balance.taxa_centavos,
-        total_vales_centavos: balance.vales_centavos,
-        total_comissao_centavos: balance.liquida_centavos,
-        total_comissao_reais: balance.liquida_centavos / 100,
+        total_comissao_bruta_centavos: account.bruta_centavos,
+        total_taxa_repasse_centavos: account.taxa_centavos,
+        total_vales_centavos: account.vales_centavos,
+        total_comissao_centavos: account.liquida_centavos,
+        total_comissao_reais: account.liquida_centavos / 100,
       }));
   });
 
-  routes.withBody<PaidLineBody>().post('/colaboradores/registrar-pagamento-comissao', ({ caller, company, body }) => {
-    caller.demandPermission('colaboradores:listar');
-    return { pagamento_id: payLine(company, getStaffMember(store, company, body.colaborador_id), body) };
+  routes.withBody<PagamentoComissao>().post('/colaboradores/registrar-pagamento-comissao', (call) => {
+    const { caller, company, body } = call;
+    caller.demandOwner();
+    const calculado_em = readMoment(body.calculado_em, call.now);
+    const member = getPaidMember(store, company, body.colaborador_id);
+    return { pagamento_id: registerPayment(company, member, { ...body, calculado_em }) };
   });
 
   routes.get('/colaboradores/comissoes-pagas', ({ caller, company }) => {
@@ -87,7 +115,7 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
       colaborador_id: payment.colaborador_id,
       ...faceOf(payment.colaborador_id),
       data_pagamento: saoPauloDay(payment.criado_em),
-      ultimo_pagamento: saoPauloDay(payment.ultimo_em),
+      ultimo_pagamento: saoPauloDay(payment.ultimo_em ?? payment.criado_em),
       total_pago: payment.pago_centavos / 100,
       quantidade_itens: payment.quantidade_itens,
     }));
@@ -111,12 +139,12 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
   routes
     .withBody<{ comissao_id: string }>()
     .patch('/colaboradores/:id/cancelar-pagamentos', ({ caller, company, params, body }) => {
-      caller.demandPermission('colaboradores:listar');
+      caller.demandOwner();
       cancelPayment(company, params.id, String(body.comissao_id));
     });
 };
 
-type MemberCall = LoggedInCall & { params: { id: string } };
+type MemberCall = LoggedInCall & { params: { id: string }; query: Record<string, string | undefined> };
 
 /** Members see what is theirs, managers what is anyone's. */
 function readableId({ caller, params }: MemberCall): string {
@@ -124,19 +152,12 @@ function readableId({ caller, params }: MemberCall): string {
   return params.id;
 }
 
-/** Amounts in reais. */
-interface PaidLineBody {
-  colaborador_id: string;
-  empresa_id: string;
-  usuario_id: string;
-  /** Absent in a payment's first line, whose answer names it. */
-  pagamento_id?: string;
-  venda_id?: string;
-  itens_venda_id?: string;
-  tipo_item: 'servico' | 'produto' | 'comissao_extra' | 'faturamento_total';
-  valor_original_venda: number;
-  valor_comissao: number;
-  valor_pago: number;
-  status: 'pago';
-  observacao: string;
+function momentOf({ query, now }: MemberCall): string {
+  return query.calculado_em ? readMoment(query.calculado_em, now) : now;
+}
+
+function readMoment(text: string, now: string): string {
+  const moment = Date.parse(text);
+  if (!(moment <= Date.parse(now))) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe quando os valores foram lidos.');
+  return new Date(moment).toISOString();
 }

@@ -1,7 +1,9 @@
 import type { NewRecord, RecordKind, StoredRecord } from '../../frame/record-kind.ts';
-import type { Where } from '../../frame/records.ts';
+import type { Records, Where } from '../../frame/records.ts';
+import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import type { diasDaSemana } from '../../settings/records/horarios-funcionamento.ts';
+import { changeTerms } from '../commission-terms.ts';
 import { colaboradores } from '../records/colaboradores.ts';
 import { faixasComissao } from '../records/faixas-comissao.ts';
 import { horariosTrabalho } from '../records/horarios-trabalho.ts';
@@ -15,7 +17,7 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
   );
 
   routes.withBody<WeekBody>().post('/colaboradores/:id/horarios-trabalho', ({ caller, company, params, body }) => {
-    caller.demandPermission('colaboradores:listar');
+    caller.demandOwner();
     const colaborador_id = getStaffMember(store, company, params.id).id;
     for (const { id } of company.list(horariosTrabalho, { where: { colaborador_id } })) {
       company.remove(horariosTrabalho, id);
@@ -34,25 +36,36 @@ export const colaboradoresCondicoesResource: Resource = ({ routes, store }) => {
       return company.list(kind, { where: { colaborador_id: params.id } as Where<T> });
     });
 
-    routes.withBody<NewRecord<T>>().post(path, ({ caller, company, params, body }) => {
-      caller.demandPermission('colaboradores:listar');
+    routes.withBody<NewRecord<T>>().post(path, ({ caller, company, now, params, body }) => {
+      caller.demandOwner();
       const colaborador_id = getStaffMember(store, company, params.id).id;
-      const entry = company.insert(kind, { ...given, ...body, colaborador_id });
+      const insert = () => company.insert(kind, { ...given, ...body, colaborador_id });
+      const entry = changeTerms({ store, colaborador_id, now }, insert);
       onSaved(entry);
       return entry;
     });
 
-    routes.withBody<Partial<T>>().patch(`${path}/:entryId`, ({ caller, company, params, body }) => {
-      caller.demandPermission('colaboradores:listar');
-      const entry = company.update(kind, params.entryId, { ...body, colaborador_id: params.id });
+    routes.withBody<Partial<T>>().patch(`${path}/:entryId`, ({ caller, company, now, params, body }) => {
+      caller.demandOwner();
+      const colaborador_id = memberOf(company, params);
+      const update = () => company.update(kind, params.entryId, { ...body, colaborador_id });
+      const entry = changeTerms({ store, colaborador_id, now }, update);
       onSaved(entry);
       return entry;
     });
 
-    routes.delete(`${path}/:entryId`, ({ caller, company, params }) => {
-      caller.demandPermission('colaboradores:listar');
-      company.remove(kind, params.entryId);
+    /** What was sold until then keeps its commission, as the question before it says. */
+    routes.delete(`${path}/:entryId`, ({ caller, company, now, params }) => {
+      caller.demandOwner();
+      const colaborador_id = memberOf(company, params);
+      changeTerms({ store, colaborador_id, now, corrects: false }, () => company.remove(kind, params.entryId));
     });
+
+    function memberOf(company: Records, { id, entryId }: { id: string; entryId: string }): string {
+      const { colaborador_id } = company.get(kind, entryId);
+      if (colaborador_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Registro não encontrado.');
+      return getStaffMember(store, company, id).id;
+    }
   }
 
   register('parcelas', parcelasSalario, {

@@ -16,12 +16,9 @@ export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => 
     .withBody<GrantBody>()
     .post('/colaboradores/:id/permissoes', ({ caller, params, body: { empresa_id, permissao_id } }) => {
       const manager = caller.within(empresa_id);
-      manager.demandPermission('colaboradores:listar');
-      const permissao = permissoes.find(({ id }) => id === permissao_id);
-      if (!permissao) throw new Refusal(404, 'NAO_ENCONTRADO', 'Permissão não encontrada.');
-      // Nobody hands out more than they have.
-      manager.demandPermission(permissao.chave);
-
+      manager.demandOwner();
+      if (!permissoes.some(({ id }) => id === permissao_id))
+        throw new Refusal(404, 'NAO_ENCONTRADO', 'Permissão não encontrada.');
       const grant = { colaborador_id: getStaffMember(store, manager.company, params.id).id, permissao_id };
       return (
         manager.company.first(colaboradorPermissoes, { where: grant }) ??
@@ -31,7 +28,7 @@ export const colaboradoresPermissoesResource: Resource = ({ routes, store }) => 
 
   routes.delete('/colaboradores/:id/empresas/:empresaId/permissoes/:permissaoId', ({ caller, params }) => {
     const manager = caller.within(params.empresaId);
-    manager.demandPermission('colaboradores:listar');
+    manager.demandOwner();
     const grant = { colaborador_id: params.id, permissao_id: params.permissaoId };
     const given = manager.company.first(colaboradorPermissoes, { where: grant });
     if (given) manager.company.remove(colaboradorPermissoes, given.id);

@@ -21,7 +21,7 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
 
   routes.withBody<ValeBody>().post('/colaboradores/vales', (call) => {
     const { caller, company, now, body } = call;
-    caller.demandPermission('colaboradores:listar');
+    caller.demandOwner();
     const member = getStaffMember(store, company, body.colaborador_id);
     const valor_centavos = toCentavos(Number(body.valor));
     if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
@@ -40,7 +40,7 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
 
   routes.delete('/colaboradores/vales/:id', (call) => {
     const { caller, company, params } = call;
-    caller.demandPermission('colaboradores:listar');
+    caller.demandOwner();
     const vale = company.get(vales, params.id);
     if (vale.status === 'descontado') {
       throw new Refusal(409, 'VALE_DESCONTADO', 'Este vale já foi descontado de um pagamento.');
@@ -50,16 +50,6 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       putBackIntoDrawer(call, vale.movimento_caixa_id, staffFaces(store)(vale.colaborador_id).nome);
     }
   });
-
-  routes
-    .withBody<DeductionBody>()
-    .post('/colaboradores/:id/vales/aplicar-desconto', ({ caller, company, params, body }) => {
-      caller.demandPermission('colaboradores:listar');
-      const where = { id: body.vale_ids, colaborador_id: params.id, status: 'ativo' } as const;
-      for (const { id } of company.list(vales, { where })) {
-        company.update(vales, id, { status: 'descontado', pagamento_id: body.pagamento_id ?? null });
-      }
-    });
 };
 
 /** Answers the withdrawal. */
@@ -92,10 +82,4 @@ interface ValeBody {
   observacoes?: string;
   data_vale?: string;
   usou_dinheiro_caixa: boolean;
-}
-
-interface DeductionBody {
-  valor_centavos: number;
-  vale_ids: string[];
-  pagamento_id: string;
 }

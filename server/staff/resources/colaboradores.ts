@@ -6,6 +6,7 @@ import type { Resource } from '../../frame/resource.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { findAccountByLogin } from '../../shell/accounts.ts';
 import { acessos } from '../../shell/records/acessos.ts';
+import { beginTerms, changeTerms, endTerms } from '../commission-terms.ts';
 import { type Colaborador, colaboradorEmpresas, colaboradores, newColaborador } from '../records/colaboradores.ts';
 import { getStaffMember, staffOf } from '../staff.ts';
 
@@ -18,8 +19,8 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     return caller.may('colaboradores:listar') ? staff : staff.map(asColleague);
   });
 
-  routes.withBody<ColaboradorBody>().post('/colaboradores', ({ caller, company, body }) => {
-    caller.demandPermission('colaboradores:listar');
+  routes.withBody<ColaboradorBody>().post('/colaboradores', ({ caller, company, now, body }) => {
+    caller.demandOwner();
     const fields = { nome: '', email: '', ...staffFields(body) };
     demandLogin(fields);
 
@@ -29,22 +30,26 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     const senha = hashPassword(body.senha || randomUUID());
     everything.insert(acessos, { id: colaborador.id, senha, ultima_empresa_id: null });
     company.insert(colaboradorEmpresas, { colaborador_id: colaborador.id });
+    beginTerms(company, colaborador, now);
     return colaborador;
   });
 
-  routes.withBody<ColaboradorBody>().patch('/colaboradores/:id', ({ caller, company, params, body }) => {
-    caller.demandPermission('colaboradores:listar');
+  routes.withBody<ColaboradorBody>().patch('/colaboradores/:id', ({ caller, company, now, params, body }) => {
+    caller.demandOwner();
     const before = getStaffMember(store, company, params.id);
     const fields = staffFields(body);
     demandLogin({ ...before, ...fields });
     if (body.senha) everything.update(acessos, before.id, { senha: hashPassword(String(body.senha)) });
-    return everything.update(colaboradores, before.id, fields);
+    const terms = { store, colaborador_id: before.id, now };
+    return changeTerms(terms, () => everything.update(colaboradores, before.id, fields));
   });
 
-  /** Sales go on naming their seller; the login is free for someone else. */
-  routes.delete('/colaboradores/:id', ({ caller, company, params }) => {
-    caller.demandPermission('colaboradores:listar');
-    const { id } = getStaffMember(store, company, params.id);
+  /** Sales go on naming their seller, what they earned by them stays owed, and the login is free for someone else. */
+  routes.delete('/colaboradores/:id', ({ caller, company, now, params }) => {
+    caller.demandOwner();
+    const member = getStaffMember(store, company, params.id);
+    const { id } = member;
+    endTerms(store, member, now);
     for (const link of everything.list(colaboradorEmpresas, { where: { colaborador_id: id } })) {
       everything.remove(colaboradorEmpresas, link.id);
     }

@@ -4,8 +4,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { isService } from '../../sales/records/vendas.ts';
 import { customerNames, paidLineViews, takenOffView } from '../commission-views.ts';
-import { extraCommissions, openFees, revenueCommission, unpaidLines } from '../commissions.ts';
-import type { Colaborador } from '../records/colaboradores.ts';
+import { type CommissionAccount, commissionAccount } from '../commissions.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { vales } from '../records/vales.ts';
 import { pendingSalaries, receivedSalaries } from '../salaries.ts';
@@ -19,10 +18,10 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
     const { company, now } = call;
     const member = self(call);
     const where = { colaborador_id: member.id };
-    const lines = unpaidLines(company, member);
+    const account = commissionAccount(company, member, now);
     const customerOf = customerNames(company);
     const commissionOf = (ofServices: boolean) =>
-      lines
+      account.lines
         .filter(({ item }) => isService(item) === ofServices)
         .map(({ venda, item, valor_centavos }) => ({
           id: item.id,
@@ -42,17 +41,17 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
             valor: valor_centavos / 100,
           }),
         ),
-        comissoes_servicos: [...commissionOf(true), ...extrasOf(company, member)],
-        comissoes_produtos: [...commissionOf(false), ...revenueShareOf(company, member, now)],
+        comissoes_servicos: [...commissionOf(true), ...extrasOf(company, account)],
+        comissoes_produtos: [...commissionOf(false), ...revenueShareOf(account, now)],
         vales: [
-          ...company.list(vales, { where: { ...where, status: 'ativo' } }).map((vale) => ({
+          ...account.vales.map((vale) => ({
             id: vale.id,
             observacoes: vale.observacoes,
             data_vale: vale.data_vale,
             status: vale.status,
             valor: vale.valor_centavos / 100,
           })),
-          ...feeRow(openFees(company, member, lines), now),
+          ...feeRow(account, now),
         ],
       },
       recebidos: {
@@ -97,9 +96,9 @@ export const meusRecebimentosResource: Resource = ({ routes, store }) => {
   });
 };
 
-function extrasOf(company: Records, member: Colaborador) {
+function extrasOf(company: Records, { extras }: CommissionAccount) {
   const customerOf = customerNames(company);
-  return extraCommissions(company, member).map(({ venda, orcamento, valor_centavos }) => ({
+  return extras.map(({ venda, orcamento, valor_centavos }) => ({
     id: orcamento.id,
     item_nome: `Orçamento #${orcamento.numero}`,
     cliente_nome: customerOf(venda),
@@ -108,15 +107,13 @@ function extrasOf(company: Records, member: Colaborador) {
   }));
 }
 
-function revenueShareOf(company: Records, member: Colaborador, now: string) {
-  if (member.modo_comissao !== 'faturamento_total') return [];
-  const { valor_comissao_centavos } = revenueCommission(company, member);
+function revenueShareOf({ revenue: { valor_comissao_centavos } }: CommissionAccount, now: string) {
   if (valor_comissao_centavos === 0) return [];
   const row = { id: 'faturamento', item_nome: 'Comissão sobre faturamento total', cliente_nome: null };
   return [{ ...row, data_referencia: saoPauloDay(now), valor: valor_comissao_centavos / 100 }];
 }
 
-function feeRow(taxa_centavos: number, now: string) {
+function feeRow({ taxa_centavos }: CommissionAccount, now: string) {
   if (taxa_centavos === 0) return [];
   const row = { id: 'taxa', observacoes: FEE, data_vale: saoPauloDay(now), status: 'ativo' };
   return [{ ...row, valor: taxa_centavos / 100 }];

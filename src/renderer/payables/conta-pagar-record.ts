@@ -34,6 +34,8 @@ export type ContaPagarPayload = DadosConta &
   Encargos & {
     vencimento: string;
     status: StatusContaPagar;
+    /** The advances that a paid salary takes off; `desconto` counts them. */
+    vale_ids: string[];
   };
 
 /** What a bill and a recurring rule share. */

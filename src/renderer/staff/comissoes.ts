@@ -13,7 +13,8 @@ import type {
   DetalhePagamentoComissao,
   FaixaComissao,
   ItemComissao,
-  PagamentoComissaoItem,
+  PagamentoComissao,
+  TotalComissoes,
   ValeColaborador,
   ValePayload,
 } from './comissao-record.ts';
@@ -72,30 +73,37 @@ export async function listarComissoesPagas(): Promise<ComissaoPaga[]> {
   return (await apiClient.get<ComissaoPaga[]>('/colaboradores/comissoes-pagas')).data.map(normalizeColaborador);
 }
 
-/** `total_comissoes` is in reais. */
-export async function calcularTotalComissoesAPagar(id: string): Promise<{ total_comissoes: number }> {
-  return (await apiClient.get<{ total_comissoes: number }>(`${colaboradorPath(id)}/total-comissoes`)).data;
+export async function calcularTotalComissoesAPagar(id: string): Promise<TotalComissoes> {
+  return (await apiClient.get<TotalComissoes>(`${colaboradorPath(id)}/total-comissoes`)).data;
 }
 
-export async function listarServicosVenda(id: string): Promise<ItemComissao[]> {
-  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/servicos-venda`)).data;
+/** As of the moment for which the total was worked out. */
+export async function listarServicosVenda(id: string, calculado_em: string): Promise<ItemComissao[]> {
+  const params = { calculado_em };
+  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/servicos-venda`, { params })).data;
 }
 
-export async function listarProdutosVenda(id: string): Promise<ItemComissao[]> {
-  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/produtos-venda`)).data;
+export async function listarProdutosVenda(id: string, calculado_em: string): Promise<ItemComissao[]> {
+  const params = { calculado_em };
+  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/produtos-venda`, { params })).data;
 }
 
-export async function listarComissoesExtras(id: string): Promise<ComissaoExtra[]> {
-  return (await apiClient.get<ComissaoExtra[]>(`${colaboradorPath(id)}/comissoes-extras`)).data;
+export async function listarComissoesExtras(id: string, calculado_em: string): Promise<ComissaoExtra[]> {
+  const params = { calculado_em };
+  return (await apiClient.get<ComissaoExtra[]>(`${colaboradorPath(id)}/comissoes-extras`, { params })).data;
 }
 
-export async function obterComissaoFaturamentoTotal(id: string): Promise<ComissaoFaturamentoTotal> {
-  return (await apiClient.get<ComissaoFaturamentoTotal>(`${colaboradorPath(id)}/comissao-faturamento-total`)).data;
+export async function obterComissaoFaturamentoTotal(
+  id: string,
+  calculado_em: string,
+): Promise<ComissaoFaturamentoTotal> {
+  const path = `${colaboradorPath(id)}/comissao-faturamento-total`;
+  return (await apiClient.get<ComissaoFaturamentoTotal>(path, { params: { calculado_em } })).data;
 }
 
-/** The first answer's `pagamento_id` goes into the payment's other lines. */
-export async function registrarPagamentoComissao(line: PagamentoComissaoItem): Promise<{ pagamento_id?: string }> {
-  return (await apiClient.post<{ pagamento_id?: string }>('/colaboradores/registrar-pagamento-comissao', line)).data;
+/** Refused when any of its amounts has changed since they were worked out. */
+export async function registrarPagamentoComissao(payment: PagamentoComissao): Promise<void> {
+  await apiClient.post('/colaboradores/registrar-pagamento-comissao', payment);
 }
 
 /** What was paid can be paid again afterwards. */
@@ -122,17 +130,6 @@ export async function emitirValeColaborador(vale: ValePayload): Promise<ValeCola
 
 export async function excluirValeColaborador(valeId: string): Promise<void> {
   await deleteRecord(`/colaboradores/vales/${pathSegment(valeId)}`);
-}
-
-/** Takes the advances off a payment. */
-export async function aplicarDescontoValesColaborador(
-  id: string,
-  valor_centavos: number,
-  vale_ids: string[],
-  pagamento_id: string | undefined,
-): Promise<unknown> {
-  const discount = { valor_centavos, vale_ids, pagamento_id };
-  return (await apiClient.post(`${colaboradorPath(id)}/vales/aplicar-desconto`, discount)).data;
 }
 
 export async function listarFaixasComissao(id: string): Promise<FaixaComissao[]> {

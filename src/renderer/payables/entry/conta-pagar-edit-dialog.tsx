@@ -13,10 +13,13 @@ import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import type { ValeColaborador } from '../../staff/comissao-record.ts';
+import { comissoesKey } from '../../staff/comissoes.ts';
+import { SalaryAdvances } from '../../staff/payments/salary-advances.tsx';
 import type { ContaPagar, ContaPagarPayload, StatusContaPagar } from '../conta-pagar-record.ts';
 import { atualizarContaPagar, contasPagarKey, excluirContaPagar } from '../contas-pagar.ts';
 import { useBillDeletion } from '../use-bill-deletion.tsx';
-import { type BillForm, billBody, billFormOf, requiredErrors, staffError } from './bill-form.ts';
+import { type BillForm, billBody, billFormOf, isSalary, requiredErrors, staffError } from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
 
 interface ContaPagarEditDialogProps {
@@ -56,7 +59,7 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
         ),
       success: 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
-      refresh: [contasPagarKey],
+      refresh: [contasPagarKey, comissoesKey],
       onSaved: onClose,
     });
   }
@@ -103,6 +106,13 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
             ))}
           </div>
         </fieldset>
+        {values.status === 'pago' && isSalary(values) && values.colaborador_id && (
+          <SalaryAdvances
+            colaboradorId={values.colaborador_id}
+            taken={values.vales}
+            onChange={(vales) => form.change({ vales })}
+          />
+        )}
         <BillTotal values={values} />
         {values.status === 'pago' && conta.data_pagamento && (
           <Field
@@ -124,10 +134,12 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
 function BillTotal({ values }: { values: EditBillForm }) {
   const { valorCentavos, juros, multa, outros_encargos, desconto, status } = values;
   const added = (juros ?? 0) + (multa ?? 0) + (outros_encargos ?? 0);
+  const advances = advanceCentavos(values);
   const rows: [label: string, text: string, isShown: boolean][] = [
     ['Valor Original:', formatCentavos(valorCentavos ?? 0), true],
     ['Encargos (+):', `+ ${formatCentavos(added)}`, added > 0],
     ['Desconto (-):', `- ${formatCentavos(desconto ?? 0)}`, Boolean(desconto)],
+    ['Vales (-):', `- ${formatCentavos(advances)}`, advances > 0],
   ];
   const isPaid = status === 'pago';
   return (
@@ -143,7 +155,7 @@ function BillTotal({ values }: { values: EditBillForm }) {
       <div className="flex items-baseline justify-between gap-4 text-base font-semibold">
         <dt>{isPaid ? 'Total Pago:' : 'Total a Pagar:'}</dt>
         <dd className={`money ${isPaid ? 'text-success-ink' : 'text-accent-ink'}`}>
-          {formatCentavos((valorCentavos ?? 0) + added - (desconto ?? 0))}
+          {formatCentavos((valorCentavos ?? 0) + added - (desconto ?? 0) - advances)}
         </dd>
       </div>
     </dl>
@@ -157,6 +169,7 @@ interface EditBillForm extends BillForm {
   multa: number | null;
   desconto: number | null;
   outros_encargos: number | null;
+  vales: ValeColaborador[];
 }
 
 function editFormOf(conta: ContaPagar): EditBillForm {
@@ -169,6 +182,7 @@ function editFormOf(conta: ContaPagar): EditBillForm {
     multa: amount(conta.multa),
     desconto: amount(conta.desconto),
     outros_encargos: amount(conta.outros_encargos),
+    vales: [],
   };
 }
 
@@ -181,11 +195,21 @@ function checkEdit(form: EditBillForm): CheckedForm<EditBillForm, ContaPagarPayl
       status: form.status,
       juros: reais(form.juros),
       multa: reais(form.multa),
-      desconto: reais(form.desconto),
+      desconto: reais((form.desconto ?? 0) + advanceCentavos(form)),
       outros_encargos: reais(form.outros_encargos),
+      vale_ids: takenAdvances(form).map(({ id }) => id),
     },
     errors: { ...requiredErrors(form), colaborador_id: staffError(form) },
   };
+}
+
+/** Only a paid salary takes advances off, and only those of whom it pays. */
+function takenAdvances({ status, colaborador_id, vales, ...bill }: EditBillForm): ValeColaborador[] {
+  return status === 'pago' && isSalary(bill) ? vales.filter((vale) => vale.colaborador_id === colaborador_id) : [];
+}
+
+function advanceCentavos(form: EditBillForm): number {
+  return takenAdvances(form).reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
 }
 
 function paymentTime(value: string): string {

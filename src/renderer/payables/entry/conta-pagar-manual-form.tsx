@@ -3,7 +3,7 @@ import { Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { nextDateForDayOfMonth } from '../../data/dates.ts';
-import { localDay } from '../../data/days.ts';
+import { localDay, todaySaoPaulo } from '../../data/days.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -33,7 +33,7 @@ export function ContaPagarManualForm({ isOpen, ...props }: ContaPagarManualFormP
 }
 
 function ManualForm({ onClose, onVoltar }: Omit<ContaPagarManualFormProps, 'isOpen'>) {
-  const [initial] = useState(() => ({ ...billFormOf(null, null), vencimento: localDay(new Date()) }));
+  const [initial] = useState(() => ({ ...billFormOf(null, null), vencimento: todaySaoPaulo() }));
   const form = useForm({ initial, check: checkNewBill });
   const saving = useSave();
   const { data: staff = [] } = useQuery(colaboradoresQuery());

@@ -1,5 +1,5 @@
 import { formatDateBR } from '../../data/dates.ts';
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { toCentavos } from '../../data/money.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 import type { ContaPagarRecorrente, ContaPagarRecorrentePayload, Frequencia } from '../conta-recorrente-record.ts';
@@ -20,7 +20,7 @@ export function ruleFormOf(regra: ContaPagarRecorrente | null): RuleForm {
     frequencia: regra?.frequencia || 'mensal',
     dia: String(regra?.dia || 1),
     dias_semana: regra?.dias_semana ?? [],
-    primeira_data: regra?.primeira_data?.slice(0, 10) || localDay(new Date()),
+    primeira_data: regra?.primeira_data?.slice(0, 10) || todaySaoPaulo(),
     fim_data: regra?.fim_data?.slice(0, 10) ?? '',
   };
 }

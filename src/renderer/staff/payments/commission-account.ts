@@ -10,40 +10,38 @@ import {
   obterComissaoFaturamentoTotal,
 } from '../comissoes.ts';
 import type { CommissionAccount } from './commission-payment.ts';
-import { cancelUnanswered } from './pay-commission.ts';
 
 /**
  * Read afresh for each payment, and only whole: a payment without the advances would pay them out again. It changes under
- * no one's hands, so nothing but a failed payment reads it again.
+ * no one's hands, so nothing but a refused payment reads it again.
  */
-export const commissionAccountQuery = (id: string, earnsOnRevenue: boolean) =>
+export const commissionAccountQuery = (id: string) =>
   queryOptions({
-    queryKey: ['conta-comissao', getCompanyId(), id, earnsOnRevenue],
-    queryFn: () => readCommissionAccount(id, earnsOnRevenue),
+    queryKey: ['conta-comissao', getCompanyId(), id],
+    queryFn: () => readCommissionAccount(id),
     gcTime: 0,
     refetchOnWindowFocus: false,
     refetchOnReconnect: false,
   });
 
-async function readCommissionAccount(id: string, earnsOnRevenue: boolean): Promise<CommissionAccount> {
-  await cancelUnanswered(id);
-  const [servicos, produtos, vales, extras, faturamento, totalCentavos] = await Promise.all([
-    listarServicosVenda(id),
-    listarProdutosVenda(id),
+async function readCommissionAccount(id: string): Promise<CommissionAccount> {
+  const total = await calcularTotalComissoesAPagar(id);
+  const { calculado_em } = total;
+  const [servicos, produtos, vales, extras, faturamento] = await Promise.all([
+    listarServicosVenda(id, calculado_em),
+    listarProdutosVenda(id, calculado_em),
     listarValesColaborador({ colaborador_id: id }),
-    listarComissoesExtras(id),
-    earnsOnRevenue ? obterComissaoFaturamentoTotal(id) : null,
-    calcularTotalComissoesAPagar(id).then(
-      ({ total_comissoes }) => toCentavos(total_comissoes),
-      () => null,
-    ),
+    listarComissoesExtras(id, calculado_em),
+    obterComissaoFaturamentoTotal(id, calculado_em),
   ]);
   return {
+    calculado_em,
     servicos,
     produtos,
     extras,
     vales: vales.filter(({ status }) => status === 'ativo'),
-    faturamento,
-    totalCentavos,
+    faturamento: faturamento.valor_comissao_centavos > 0 ? faturamento : null,
+    taxaCentavos: total.total_taxa_repasse_centavos,
+    totalCentavos: toCentavos(total.total_comissoes),
   };
 }

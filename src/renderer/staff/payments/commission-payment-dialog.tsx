@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
+import { mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -11,11 +12,11 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { comissoesKey } from '../comissoes.ts';
+import { comissoesKey, registrarPagamentoComissao } from '../comissoes.ts';
 import { commissionAccountQuery } from './commission-account.ts';
-import { commissionPayment } from './commission-payment.ts';
+import { commissionPayment, isOnRevenueAlone } from './commission-payment.ts';
 import { ItemPayment } from './item-payment.tsx';
-import { IncompletePayment, payCommission } from './pay-commission.ts';
+import { paymentBody } from './payment-body.ts';
 import { PaymentConfirmation } from './payment-confirmation.tsx';
 import { RevenuePayment } from './revenue-payment.tsx';
 
@@ -32,11 +33,8 @@ interface CommissionPaymentDialogProps {
   /** Called after `onClose`. */
   onPaid?: () => void;
   colaborador: PaidMember;
-  /** Payment fees that the member bears, in reais. */
-  taxaRepasse?: number;
   /** In reais. */
   valoresDetalhados: { pacotes: number };
-  modoComissao: string;
 }
 
 /** Works out what a member gets for their sales up to today, and registers it. */
@@ -48,19 +46,17 @@ function PaymentDialog({
   onClose,
   onPaid,
   colaborador,
-  taxaRepasse = 0,
   valoresDetalhados,
-  modoComissao,
 }: Omit<CommissionPaymentDialogProps, 'isOpen'>) {
-  const earnsOnRevenue = modoComissao === 'faturamento_total';
-  const account = useQuery(commissionAccountQuery(colaborador.id, earnsOnRevenue));
+  const account = useQuery(commissionAccountQuery(colaborador.id));
+  const earnsOnRevenue = account.data !== undefined && isOnRevenueAlone(account.data);
   const [unticked, setUnticked] = useState<ReadonlySet<string>>(new Set());
   const [isConfirming, setConfirming] = useState(false);
   const [note, setNote] = useState('');
   const saving = useSave();
   const rows = useDialogKeys(walkRows);
 
-  const payment = account.data && commissionPayment(account.data, unticked, taxaRepasse);
+  const payment = account.data && commissionPayment(account.data, unticked);
   const canRegister = account.isSuccess && !account.isFetching && payment?.canRegister === true;
   const ticks = {
     has: (id: string) => !unticked.has(id),
@@ -74,9 +70,10 @@ function PaymentDialog({
   }
 
   function register() {
-    if (!payment || !canRegister) return;
+    if (!account.data || !payment || !canRegister) return;
+    const body = paymentBody(colaborador.id, account.data, payment, note);
     void saving.run({
-      write: () => payCommission(colaborador.id, payment, note),
+      write: (once) => registrarPagamentoComissao(once(body)),
       success: [
         'Pagamento registrado!',
         `Pagamento ${earnsOnRevenue ? 'líquido' : 'liquido'} de ${formatCentavos(payment.liquido)} para ${colaborador.nome}.`,
@@ -90,12 +87,12 @@ function PaymentDialog({
     });
   }
 
+  /** A refusal shows what has changed. After a lost answer the same payment is sent again. */
   function tellFailure(error: unknown) {
-    const isIncomplete = error instanceof IncompletePayment;
-    const reason = isIncomplete ? error.message : 'Não foi possível concluir. Tente novamente.';
-    toast.error('Erro ao registrar pagamento', reason);
-    if (isIncomplete) onClose();
-    else void account.refetch();
+    toast.error('Erro ao registrar pagamento', refusalMessage(error, 'Não foi possível concluir. Tente novamente.'));
+    if (mayHaveBeenTaken(error)) return;
+    setConfirming(false);
+    void account.refetch();
   }
 
   return (

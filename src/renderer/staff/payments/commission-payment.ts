@@ -9,15 +9,24 @@ import type {
 
 /** All that one member has open. */
 export interface CommissionAccount {
+  /** The moment for which all of it was worked out. */
+  calculado_em: string;
   servicos: ItemComissao[];
   produtos: ItemComissao[];
   extras: ComissaoExtra[];
   /** Those that no payment has taken off yet. */
   vales: ValeColaborador[];
-  /** The server's own total; null when it could not be read. */
-  totalCentavos: number | null;
-  /** Only of a member who earns on all that the company sells. */
+  /** Payment fees that the member bears. */
+  taxaCentavos: number;
+  /** The server's own total. */
+  totalCentavos: number;
+  /** Only where all that the company sold earns the member something. */
   faturamento: ComissaoFaturamentoTotal | null;
+}
+
+/** Whoever earned by other rules before has lines of their own too. */
+export function isOnRevenueAlone({ servicos, produtos, faturamento }: CommissionAccount): boolean {
+  return faturamento !== null && servicos.length + produtos.length === 0;
 }
 
 /** What is paid with the present ticks. All amounts are in centavos. */
@@ -43,23 +52,18 @@ export interface PaidLine
 }
 
 /** Lines and advances are ticked unless `unticked` names them; extra commissions are always paid. */
-export function commissionPayment(
-  account: CommissionAccount,
-  unticked: ReadonlySet<string>,
-  taxaRepasse: number,
-): CommissionPayment {
+export function commissionPayment(account: CommissionAccount, unticked: ReadonlySet<string>): CommissionPayment {
   const ticked = <Row extends { id: string }>(rows: readonly Row[]) => rows.filter(({ id }) => !unticked.has(id));
   const servicos = ticked(account.servicos).map((item) => soldLine('servico', item));
   const produtos = ticked(account.produtos).map((item) => soldLine('produto', item));
   const extras = account.extras.map(extraLine);
   const vales = ticked(account.vales);
-  const { faturamento } = account;
+  const { faturamento, taxaCentavos: taxa } = account;
 
-  const lines = faturamento ? [revenueLine(faturamento), ...extras] : [...servicos, ...produtos, ...extras];
+  const lines = [...servicos, ...produtos, ...(faturamento ? [revenueLine(faturamento)] : []), ...extras];
   const bruto = sumOf(lines);
   // Without a ticked line the screen still shows what is open.
-  const base = bruto > 0 || faturamento ? bruto : openTotal(account);
-  const taxa = faturamento ? 0 : toCentavos(taxaRepasse);
+  const base = bruto || account.totalCentavos;
   const advances = vales.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const desconto = Math.min(advances, base);
   const liquido = Math.max(0, base - desconto - taxa);
@@ -88,12 +92,6 @@ export function shareOut(comissoes: readonly number[], liquido: number): number[
     net -= share;
     return share;
   });
-}
-
-function openTotal(account: CommissionAccount): number {
-  if (account.totalCentavos) return account.totalCentavos;
-  const lines = [...account.servicos, ...account.produtos, ...account.extras];
-  return lines.reduce((sum, { valor }) => sum + toCentavos(valor), 0);
 }
 
 function soldLine(tipo_item: 'servico' | 'produto', item: ItemComissao): PaidLine {

@@ -72,7 +72,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   return (
     <SectionCard title="Financeiro" description="Configure comissão, regras de pagamento e salário.">
       <div ref={form.ref} className="space-y-4">
-        <CommissionRulesSection colaboradorId={id} form={form} isLocked={(pending?.total_comissoes ?? 0) > 0} />
+        <CommissionRulesSection colaboradorId={id} form={form} isLocked={pending?.trava_regras === true} />
         <FormSection title="Carteira">
           <SwitchRow
             label="Liberar carteira (Meus Recebimentos)"

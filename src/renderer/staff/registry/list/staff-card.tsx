@@ -7,7 +7,7 @@ import { StaffPhoto } from '../../staff-photo.tsx';
 import { StaffStatus } from '../staff-status.tsx';
 import { registeredOn, staffPhoneText } from '../staff-texts.ts';
 import { BlockSwitch } from './block-switch.tsx';
-import type { StaffBlocking } from './use-staff-actions.ts';
+import type { StaffBlocking } from './use-staff-actions.tsx';
 
 interface StaffCardProps {
   colaborador: Colaborador;

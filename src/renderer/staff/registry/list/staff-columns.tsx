@@ -4,7 +4,7 @@ import { StaffPhoto } from '../../staff-photo.tsx';
 import { StaffStatus } from '../staff-status.tsx';
 import { registeredOn, staffPhoneText } from '../staff-texts.ts';
 import { BlockSwitch } from './block-switch.tsx';
-import type { StaffBlocking } from './use-staff-actions.ts';
+import type { StaffBlocking } from './use-staff-actions.tsx';
 
 export function staffColumns({ isBlocked, setBlocked }: StaffBlocking): TableColumn<Colaborador>[] {
   return [

@@ -20,7 +20,7 @@ import type { Colaborador } from '../../colaborador-record.ts';
 import { CreateStaffDialog } from './create-staff-dialog.tsx';
 import { StaffCard } from './staff-card.tsx';
 import { staffColumns } from './staff-columns.tsx';
-import { useStaffActions } from './use-staff-actions.ts';
+import { useStaffActions } from './use-staff-actions.tsx';
 import { useStaffList } from './use-staff-list.ts';
 
 const StaffPaymentsModal = lazyDialog(() => import('../../payments/staff-payments-modal.tsx'), 'StaffPaymentsModal');

@@ -8,13 +8,19 @@ import type { RowSelection } from '../../../shell/page/use-selection.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
 import { atualizarColaborador, colaboradoresQuery, excluirColaborador } from '../../colaboradores.ts';
+import { comissoesKey } from '../../comissoes.ts';
+import { OwedOnLeaving } from './owed-on-leaving.tsx';
 
 export type StaffBlocking = ReturnType<typeof useStaffActions>['blocking'];
 
 export function useStaffActions(selection: RowSelection<Colaborador>, open: (id: string) => void) {
   const switches = useInstantSwitches();
   const refresh = () => queryClient.invalidateQueries(colaboradoresQuery());
-  const deleteRows = useDeletion<Colaborador>({ remove: ({ id }) => excluirColaborador(id), refresh, selection });
+  const deleteRows = useDeletion<Colaborador>({
+    remove: ({ id }) => excluirColaborador(id),
+    refresh: () => Promise.all([refresh(), queryClient.invalidateQueries({ queryKey: comissoesKey })]),
+    selection,
+  });
   const count = selection.rows.length;
 
   const blocking = {
@@ -36,7 +42,12 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
       danger: true,
       confirm: {
         title: 'Confirmar exclusão',
-        description: `Deseja remover o colaborador "${colaborador.nome}"?`,
+        description: (
+          <>
+            <p>Deseja remover o colaborador "{colaborador.nome}"?</p>
+            <OwedOnLeaving ids={[colaborador.id]} />
+          </>
+        ),
       },
       run: () =>
         deleteRows([colaborador], {
@@ -53,7 +64,14 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
       danger: true,
       confirm: {
         title: 'Excluir colaboradores',
-        description: `Deseja excluir ${count} ${count === 1 ? 'colaborador' : 'colaboradores'}? Esta ação não pode ser desfeita.`,
+        description: (
+          <>
+            <p>
+              Deseja excluir {count} {count === 1 ? 'colaborador' : 'colaboradores'}? Esta ação não pode ser desfeita.
+            </p>
+            <OwedOnLeaving ids={selection.rows.map(({ id }) => id)} />
+          </>
+        ),
         confirmText: 'Excluir',
       },
       run: () =>

@@ -1,0 +1,16 @@
+import type { Records } from '../frame/records.ts';
+import { contasComissao } from './records/comissoes-pagas.ts';
+
+/** The member has nothing more to receive for what was sold before that time. */
+export function settleUntil(company: Records, colaborador_id: string, aberta_desde: string): void {
+  const account = company.first(contasComissao, { where: { colaborador_id } });
+  if (account) company.update(contasComissao, account.id, { aberta_desde });
+  else company.insert(contasComissao, { colaborador_id, aberta_desde });
+}
+
+/** A sale of that time has come late, was changed, is no longer paid or earns by other terms. */
+export function reopenSince(company: Records, time: string): void {
+  for (const { id, aberta_desde } of company.list(contasComissao)) {
+    if (aberta_desde > time) company.update(contasComissao, id, { aberta_desde: time });
+  }
+}
