@@ -10,8 +10,9 @@ import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
 import { button, comandaCard, dialog, openTable } from '../../testing/browser/ordering.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test as testWithStoppableServer } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 const beginning = { company: bar, path: 'comandas', registerOpen: true };
 const beer = 'Cerveja Pilsen 600 ml';
@@ -228,9 +229,7 @@ testWithStoppableServer(
     await button(closing, 'Confirmar').dblclick();
     await button(page, 'Não').click();
     await button(dialog(page, 'Comanda finalizada!'), 'Imprimir recibo').click();
-    await expect
-      .poll(() => printedText(printer), { timeout: 30_000 })
-      .toMatch(/Rita.*Cerveja.*27,00.*10,00.*7,50.*129,50/is);
+    await expectPrinted(printer, /Rita.*Cerveja.*27,00.*10,00.*7,50.*129,50/is);
 
     await ownServer.restart();
     await page.reload();

@@ -76,14 +76,32 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
 test.describe('with a finger', () => {
   test.use({ hasTouch: true, isMobile: true });
 
-  test('the back gesture leads from the menu to the comanda, and then to the list', async ({ page, server }) => {
+  test('the back gesture leads from the menu to the comanda and to the list, and the order is kept', async ({
+    page,
+    server,
+  }) => {
     await page.goto(`${server}/sistema/mesa/${mesaId}`);
     await openMarinasComanda(page);
     await button(page, 'Cardápio').click();
+    await button(page, 'Adicionar Chope 300 ml').click();
     await page.goBack();
     await expect(page.getByText('Total da comanda')).toBeVisible();
     await page.goBack();
     await expect(button(page, /Marina/)).toBeVisible();
+
+    await page.reload();
+    await button(page, /Marina/).click();
+    await button(page, /Ver pedido: 1/).click();
+    // The answer is lost, and the page is loaded anew before the retry.
+    await page.route('**/pedido', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+    await button(page, 'Confirmar pedido').click();
+    await expect(page.getByText('Não foi possível enviar o pedido. Tente novamente.')).toBeVisible();
+    await page.reload();
+    await button(page, /Marina/).click();
+    await button(page, /Ver pedido: 1/).click();
+    await button(page, 'Confirmar pedido').click();
+    await expect(page.getByText('Pedido enviado! Aguarde a preparação.')).toBeVisible();
+    await expect(page.getByRole('listitem').filter({ hasText: 'Chope 300 ml' })).toHaveCount(1);
   });
 });
 

@@ -9,8 +9,9 @@ import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop
 import { expect } from '../../testing/browser/fixtures.ts';
 import { expectInside, logIn } from '../../testing/browser/log-in.ts';
 import { addToOrder, button, openTable, pickProduct, sendButton } from '../../testing/browser/ordering.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 test.slow();
 
@@ -33,7 +34,8 @@ test('each ticket comes out once: in every mode, with the board open too, and ac
   const due: string[] = [];
   async function expectTickets(...tickets: string[]) {
     due.push(...tickets);
-    await expect.poll(printed).toEqual(due.toSorted());
+    // They come out one after the other, the first one once the host has started the browser that turns pages into text.
+    await expect.poll(printed, { timeout: 30_000 }).toEqual(due.toSorted());
   }
   async function orderIn(modo_impressao_pedido: string) {
     await phone('PUT', '/itens-preparo/configuracoes', { modo_impressao_pedido });
@@ -71,7 +73,7 @@ test('tickets that found the printer off come out when it is back', async ({ ser
   await phone('POST', `/comandas/${id}/itens/lote`, {
     itens: [barLine('Isca de Peixe'), barLine('Picadinho da Casa')],
   });
-  await expect(page.getByText('Erro ao imprimir')).toBeVisible();
+  await expect(page.getByText('Erro ao imprimir')).toBeVisible({ timeout: 30_000 });
 
   const switchedOn = await startRecordingPrinter(undefined, printer.port);
   await expect.poll(() => switchedOn.jobs.length, { timeout: 30_000 }).toBe(2);
@@ -95,7 +97,7 @@ test('without the server an order gets its ticket and moves on the board; its re
   await page.getByLabel('Observação').fill('sem sal');
   await addToOrder(page);
   await sendButton(page).click();
-  await expect.poll(() => printedText(printer)).toMatch(/Isca de Peixe.*sem sal/i);
+  await expectPrinted(printer, /Isca de Peixe.*sem sal/i);
   await page.getByRole('list', { name: 'Itens da comanda' }).getByRole('button', { name: 'Editar' }).last().click();
   await page.getByLabel('Quantidade').fill('3');
   await page.keyboard.press('Enter');
@@ -114,7 +116,7 @@ test('without the server an order gets its ticket and moves on the board; its re
   await page.getByRole('link', { name: 'Voltar' }).click();
   await restart(page);
   await phone('POST', `/comandas/${id}/itens`, barLine('Bolinho de Mandioca'));
-  await expect.poll(() => printedText(printer)).toMatch(/Bolinho/i);
+  await expectPrinted(printer, /Bolinho/i);
   expect(printer.jobs).toHaveLength(3);
   await close();
 });

@@ -110,6 +110,14 @@ test.describe('with a finger', () => {
     await page.goBack();
     await expect(page.getByRole('dialog')).toHaveCount(0);
     await expect(page).toHaveURL(/comandas$/);
+
+    await page.reload();
+    await page.getByRole('button', { name: /1 item não enviado/ }).click();
+    await button(comandaCard(page, 'Marina'), 'Abrir comanda').click();
+    await button(dialog(page, 'Detalhes da comanda'), 'Ver pedido').click();
+    await sendButton(page).click();
+    await expect(dialog(page, 'Detalhes da comanda')).toContainText('Pudim');
+    await expect(page.getByText('não enviado')).toHaveCount(0);
   });
 });
 

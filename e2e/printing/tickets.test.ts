@@ -2,6 +2,7 @@ import { bar } from '../../server/demo/empresas.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
 import { startStation } from '../../testing/browser/desktop-station.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
 import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
 
@@ -27,10 +28,8 @@ test('printers that get text alone lose nothing of an order, nor the code of a t
     valor_total_centavos: 6590,
   } as unknown as DeliveryOrder;
   expect(await page.evaluate((order) => tested.printDeliveryOrder({ pedido: order }), pedido)).toBe(true);
-  await expect.poll(() => printer.jobs).toHaveLength(1);
-  const ticket = printedText(printer);
-  expect(ticket).toContain('2 X-Burger artesanal R$ 65,90 com queijo Bacon x3 +R$ 3,00 Obs: sem cebola');
-  expect(ticket).toContain('COBRAR DO CLIENTE: R$ 65,90');
+  await expectPrinted(printer, /COBRAR DO CLIENTE: R\$ 65,90/);
+  expect(printedText(printer)).toContain('2 X-Burger artesanal R$ 65,90 com queijo Bacon x3 +R$ 3,00 Obs: sem cebola');
 
   const conteudo = 'https://tolvarin.example/mesa/7';
   await page.evaluate((text) => tested.printTableQrCard(7, '<svg></svg>', { conteudo: text }), conteudo);
@@ -58,8 +57,8 @@ test('the kitchen gets its ticket without the server, and only once', async ({ o
     ];
     return (await tested.apiClient.post(`/comandas/${id}/itens/lote`, { itens })).data.lote_pedido_id;
   }, comanda.id);
-  await expect.poll(() => printer.jobs).toHaveLength(1);
-  expect(printedText(printer)).toMatch(
+  await expectPrinted(
+    printer,
     /ORDEM DE PREPARO.*COZINHA.*MESA 3 CLIENTE Marina.*2x.*PICADINHO DA CASA.*\+FAROFA.*OBS: SEM ARROZ/,
   );
 

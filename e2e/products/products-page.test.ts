@@ -7,8 +7,9 @@ import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn, openAs } from '../../testing/browser/log-in.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const tick = (page: Page, name: string) => page.getByRole('checkbox', { name: `Marcar ${name}`, exact: true }).click();
@@ -84,9 +85,7 @@ test('without the server the list is filtered, printed and deleted from', async 
   await expect(page.getByText(/A impressora Documentos A4 nao esta configurada/)).toBeVisible();
   await page.getByRole('radio', { name: 'Térmica' }).click();
   await button(page, 'Imprimir lista').click();
-  await expect
-    .poll(() => printedText(printer))
-    .toMatch(/TOTAL DE PRODUTOS: 5 .*Cerveja Pilsen.* 3,99 .*Suco de Uva.*FIM/);
+  await expectPrinted(printer, /TOTAL DE PRODUTOS: 5 .*Cerveja Pilsen.* 3,99 .*Suco de Uva.*FIM/);
   await button(page, 'Fechar').click();
 
   await button(page, 'Mais ações de Chá Mate 1,5 L').click();

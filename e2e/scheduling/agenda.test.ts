@@ -8,6 +8,7 @@ import type { Servico } from '../../src/renderer/products/servico-record.ts';
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 /** A day on which the demonstration books nobody. */
@@ -54,7 +55,8 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await form.getByLabel('Data').press('Enter');
   await page.keyboard.press('Enter');
   await expect(form.getByLabel('Horário de fim')).toBeFocused();
-  await page.keyboard.press('Enter');
+  // The second one was meant for the form, and answers nothing.
+  await typeBlind(page, 'Enter Enter');
   await expect(page.getByText('Notificar cliente?')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
@@ -195,7 +197,7 @@ async function loseAnswer(route: Route): Promise<void> {
 
 async function saveWithoutNotice(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Salvar' }).press('Enter');
-  await page.getByRole('button', { name: 'Não, só agendar' }).press('Enter');
+  await page.getByRole('button', { name: 'Não, só agendar' }).click();
 }
 
 /** Answers the id. */

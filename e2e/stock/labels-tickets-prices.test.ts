@@ -10,8 +10,9 @@ import { expect } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 import { button, dialog } from '../../testing/browser/ordering.ts';
 import { pdfPageSizes } from '../../testing/browser/pdf-page-sizes.ts';
+import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
-import { printedText, startRecordingPrinter } from '../../testing/recording-printer.ts';
+import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 test('all prices of a search rise, and the undoing spares one that was edited meanwhile', async ({ page, server }) => {
   const api = await apiAs('demo', server);
@@ -144,8 +145,8 @@ test('the desktop edition prints labels of every size, and sells tickets without
   await page.getByRole('button', { name: 'Finalizar' }).click();
   await button(page, 'Imprimir 3 Fichas').click();
   await dialog(page, 'Venda Realizada!').waitFor({ state: 'detached' });
-  await expect.poll(() => printer.jobs).toHaveLength(3);
-  expect(printedText(printer)).toMatch(/VALE 1.*Barraca Suco/);
+  await expectPrinted(printer, /VALE 1.*Barraca Suco/);
+  expect(printer.jobs).toHaveLength(3);
   const marked = await page.evaluate(async () => {
     const companyId = localStorage.getItem('companyId');
     return tolvarinDesktop?.readOfflineTables({ table: 'vendas', companyId, where: { venda_ficha: [1] } });

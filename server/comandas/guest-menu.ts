@@ -1,6 +1,6 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import { groupExtra } from '../../src/renderer/products/grupo-componentes-record.ts';
+import { groupExtra, groupsThatPrice } from '../../src/renderer/products/grupo-componentes-record.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { OfflineMarks } from '../frame/resource.ts';
@@ -9,7 +9,13 @@ import { priceOnDay } from '../products/product-reader.ts';
 import { categorias } from '../products/records/categorias.ts';
 import { gruposComponentes } from '../products/records/grupos-componentes.ts';
 import { type Produto, produtos } from '../products/records/produtos.ts';
+import type { Empresa } from '../settings/records/empresas.ts';
 import type { LineToOrder } from './comanda-bodies.ts';
+
+interface Shop {
+  empresa: Pick<Empresa, 'componentes_produto_comandas'>;
+  company: Records;
+}
 
 /** Of what a guest sends, only this is believed. */
 export interface GuestLine extends Pick<OfflineMarks, 'offline_id'> {
@@ -19,25 +25,22 @@ export interface GuestLine extends Pick<OfflineMarks, 'offline_id'> {
 }
 
 /** What guests may order, by category and name. */
-export function guestMenu(company: Records) {
-  return company
+export function guestMenu(shop: Shop) {
+  return shop.company
     .list(produtos, { sort: 'nome' })
     .filter(isOnMenu)
-    .map((produto) => menuEntry(company, produto))
+    .map((produto) => menuEntry(shop, produto))
     .sort((one, other) => one.categoria.localeCompare(other.categoria, 'pt-BR'));
 }
 
 /** Names and prices a guest's line from the menu, and refuses what that doesn't offer. */
-export function pricedLine(
-  company: Records,
-  { produto_id, quantidade, componentes, offline_id }: GuestLine,
-): LineToOrder {
-  const produto = company.find(produtos, String(produto_id));
+export function pricedLine(shop: Shop, { produto_id, quantidade, componentes, offline_id }: GuestLine): LineToOrder {
+  const produto = shop.company.find(produtos, String(produto_id));
   if (!produto) throw invalid('Produto indisponível no cardápio.');
   if (!isOnMenu(produto)) throw invalid(`"${produto.nome}" não está mais no cardápio.`);
   if (!Number.isSafeInteger(quantidade) || quantidade < 1) throw invalid('Informe uma quantidade maior que zero.');
 
-  const { nome, preco_centavos, grupos_componentes } = menuEntry(company, produto);
+  const { nome, preco_centavos, grupos_componentes } = menuEntry(shop, produto);
   const ids = Array.isArray(componentes) ? componentes.map((option) => option?.componente_item_id) : [];
   const groups = grupos_componentes.map((group) => choiceIn(group, ids));
   const chosen = groups.flatMap((group) => group.chosen);
@@ -57,16 +60,18 @@ function isOnMenu({ ativo, visivel_catalogo, visivel_comanda_digital }: Produto)
   return ativo && visivel_catalogo && visivel_comanda_digital;
 }
 
-function menuEntry(company: Records, produto: Produto) {
+function menuEntry({ empresa, company }: Shop, produto: Produto) {
   const { id, nome, descricao, url_imagem, categoria_id } = produto;
+  const preco_centavos = toCentavos(priceOnDay(produto, todaySaoPaulo()).preco_final);
+  const groups = offeredGroups(company, id);
   return {
     id,
     nome,
     descricao: descricao || null,
-    preco_centavos: toCentavos(priceOnDay(produto, todaySaoPaulo()).preco_final),
+    preco_centavos,
     url_imagem,
     categoria: (categoria_id && company.find(categorias, categoria_id)?.descricao) || 'Outros',
-    grupos_componentes: offeredGroups(company, id),
+    grupos_componentes: empresa.componentes_produto_comandas ? groups : groupsThatPrice(preco_centavos, groups),
   };
 }
 

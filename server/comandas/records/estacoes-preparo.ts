@@ -8,6 +8,8 @@ interface EstacaoPreparo extends StoredRecord {
   icone: string;
   ativo: boolean;
   ordem: number;
+  /** Kept, so that a company without any station isn't taken for a new one. */
+  excluido?: boolean;
 }
 
 export const estacoesPreparo = recordKind<EstacaoPreparo>('estacoes_preparo');
@@ -17,7 +19,7 @@ export function preparationStations(company: Records): EstacaoPreparo[] {
   if (company.count(estacoesPreparo) === 0) {
     for (const station of first) company.insert(estacoesPreparo, { ...station, ativo: true });
   }
-  return company.list(estacoesPreparo, { sort: 'ordem' });
+  return company.list(estacoesPreparo, { sort: 'ordem' }).filter(({ excluido }) => !excluido);
 }
 
 const first = [

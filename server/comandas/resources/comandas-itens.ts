@@ -33,7 +33,8 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
   });
 
   routes.withBody<LineToOrder>().post('/comandas/:id/itens', (call) => {
-    const item = addItem(call, call.body);
+    // Without an order of its own, the line's ticket would go by its notes and its table, and come out again when they change.
+    const item = addItem(call, { ...call.body, lote_pedido_id: call.body.lote_pedido_id || randomUUID() });
     sendToStations(call, [item]);
     return itemAnswer(call.company, item);
   });
@@ -91,9 +92,7 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     const [first] = added;
     if (!first) return;
     const comanda = company.get(comandas, first.comanda_id);
-    const units = prepareItems(call, comanda, added);
-    if (first.lote_pedido_id) tellOrder(channels, company, comanda, units);
-    else tellUnits(channels, company, 'novo_item_preparo', units);
+    tellOrder(channels, company, comanda, prepareItems(call, comanda, added));
     tellComanda(channels, company, comanda);
   }
 };

@@ -67,6 +67,19 @@ test('the server names and prices the lines, takes a repeated one once, and hide
   expect((await bill()).body.itens).toHaveLength(4);
 });
 
+test('without options in the comandas, guests choose only those that give a product its price', async () => {
+  await owner('PATCH', `/empresa/${bar}`, { componentes_produto_comandas: false });
+  const { produto_id } = line('Pizza Meio a Meio');
+  const groups = async () => {
+    menu = (await guest(`${table}/cardapio`, '')).body.produtos;
+    return menu.find(({ id }) => id === produto_id)?.grupos_componentes.length;
+  };
+  expect(await groups()).toBe(0);
+  await owner('PATCH', `/produtos/${produto_id}`, { preco: 0 });
+  expect(await groups()).toBe(1);
+  expect((await order([line('Pizza Meio a Meio')])).body.mensagem).toContain('ao menos 2');
+});
+
 test('one line that the menu does not offer refuses the whole order', async () => {
   await owner('PATCH', `/empresa/${bar}`, { permitir_venda_estoque_zerado: false });
   const wrongLines = {

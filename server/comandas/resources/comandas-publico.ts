@@ -52,7 +52,7 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
     });
 
   publicRoutes.get('/comandas/publico/mesa/:mesaId/cardapio', ({ params }) => ({
-    produtos: guestMenu(tableOf(params.mesaId).company),
+    produtos: guestMenu(tableOf(params.mesaId)),
   }));
 
   publicRoutes.get('/comandas/publico/mesa/:mesaId/comanda/:id', (call) => {
@@ -85,7 +85,7 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
     const added: ItemComanda[] = [];
     for (const line of itens) {
       once(guest, line.offline_id, () => {
-        const item = orderItem(guest, comanda, { ...pricedLine(company, line), lote_pedido_id });
+        const item = orderItem(guest, comanda, { ...pricedLine({ empresa, company }, line), lote_pedido_id });
         added.push(item);
         return item.id;
       });

@@ -226,6 +226,9 @@ test('the kitchen follows an edited line, and what was added is an order of its 
   for (const unit of await board())
     await send(`/itens-preparo/${unit.id}/status`, { status_preparo: 'entregue' }, 'PATCH');
   expect(await read(`/comandas/${id}`)).toMatchObject({ itens: [{ status: 'entregue' }] });
+
+  await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 1));
+  expect(await board()).toMatchObject([{ lote_pedido_id: expect.any(String) }]);
 });
 
 test('kitchen and screens hear of an order at once', async () => {

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar } from '../../demo/empresas.ts';
+import { bar, mercado } from '../../demo/empresas.ts';
 
 test('a station is created once, and its code is no key that the printers have already', async () => {
   const app = createDemoServer();
@@ -17,4 +17,19 @@ test('a station is created once, and its code is no key that the printers have a
     codes.push((await owner('POST', '/estacoes-preparo', { nome })).body.codigo);
   }
   expect(codes).toEqual(['espetos', 'forno_2', 'delivery_2', 'balcao_2', 'meta_2']);
+});
+
+test('a station that products name stays on, and the last one can go', async () => {
+  const app = createDemoServer();
+  onTestFinished(() => app.close());
+  const stations = async (send: typeof barOwner) => (await send('GET', '/estacoes-preparo')).body;
+  const barOwner = await logIn(app, 'demo', bar);
+  const [kitchen] = await stations(barOwner);
+  expect((await barOwner('PATCH', `/estacoes-preparo/${kitchen.id}`, { ativo: false })).body.erro).toBe(
+    'ESTACAO_EM_USO',
+  );
+
+  const marketOwner = await logIn(app, 'demo', mercado);
+  for (const { id } of await stations(marketOwner)) await marketOwner('DELETE', `/estacoes-preparo/${id}`);
+  expect(await stations(marketOwner)).toEqual([]);
 });

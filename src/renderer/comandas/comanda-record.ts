@@ -174,8 +174,9 @@ export interface NovoItemComanda {
   componentes?: ComandaItemComponente[];
 }
 
+/** Of quantity and note, what was changed. */
 export interface ComandaItemEdicao {
-  quantidade: number;
+  quantidade?: number;
   observacoes?: string;
   /** Sent back as they were. */
   status: ComandaItemStatus;

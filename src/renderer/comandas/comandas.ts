@@ -111,10 +111,8 @@ export async function adicionarItensComandaLote(id: string, itens: readonly Novo
   return { ...data, itens: receivedList(data.itens).map(normalizeComandaItem) };
 }
 
-/** The note always travels, also empty: the server keeps the text of a field that is left out. */
 export async function atualizarItemComanda(id: string, itemId: string, item: ComandaItemEdicao): Promise<ComandaItem> {
-  const body = { ...item, observacoes: item.observacoes ?? '' };
-  return normalizeComandaItem((await apiClient.put<ComandaItem>(itemPath(id, itemId), body)).data);
+  return normalizeComandaItem((await apiClient.put<ComandaItem>(itemPath(id, itemId), item)).data);
 }
 
 export async function cancelarItemComanda(id: string, itemId: string, motivo_cancelamento: string): Promise<void> {

@@ -14,6 +14,7 @@ import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
 import { isBilled } from '../comanda-items-total-rules.ts';
 import type { Comanda } from '../comanda-record.ts';
 import { cancelarComanda, comandaQuery, liberarComanda } from '../comandas.ts';
+import { UnsentNotice } from '../ordering/unsent-notice.tsx';
 import { paidComandaMessage } from '../paid-comanda-rules.ts';
 import { CancelItemDialog } from './cancel-item-dialog.tsx';
 import { ChangeComandaTableModal } from './change-comanda-table-modal.tsx';
@@ -31,6 +32,8 @@ interface ComandaDetailModalProps {
   comanda: Comanda | null;
   onFecharComanda: FecharComanda;
   onAdicionarProduto: (comanda: Comanda) => void;
+  /** Shows what was chosen for it and not sent. */
+  onVerPedido: (comanda: Comanda) => void;
   /** The close is running. */
   isLoading?: boolean;
 }
@@ -47,7 +50,7 @@ interface OnTop {
   itemId?: string;
 }
 
-function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, isLoading }: ComandaDetailsProps) {
+function ComandaDetails({ listed, onClose, onFecharComanda, isLoading, ...ordering }: ComandaDetailsProps) {
   const read = useQuery(comandaQuery(listed.id));
   const comanda = read.data ?? listed;
   const { id, itens } = comanda;
@@ -80,6 +83,9 @@ function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, 
         <ComandaDetailHeader comanda={comanda} onEdit={show('edit')} onCancel={show('cancel')} />
         <UndoneSaleBanner {...comanda} />
         {isLocked && <LockBanner comanda={comanda} onUnlock={show('unlock')} />}
+        {isOpen && (
+          <UnsentNotice comandaId={id} className="mx-5 mt-3" onOpenOrder={() => ordering.onVerPedido(comanda)} />
+        )}
         <DialogBody className="py-1 sm:min-h-64">
           {!itens &&
             (read.isPending ? (
@@ -110,7 +116,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, onAdicionarProduto, 
         {isOpen && (
           <ComandaDetailFooter
             comanda={comanda}
-            onAdd={() => onAdicionarProduto(comanda)}
+            onAdd={() => ordering.onAdicionarProduto(comanda)}
             onMove={show('move')}
             onEditCard={show('edit')}
             onFinish={show('close')}

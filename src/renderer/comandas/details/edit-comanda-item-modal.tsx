@@ -1,8 +1,9 @@
 import { Pencil } from 'lucide-react';
-import { type SubmitEvent, useState } from 'react';
+import type { SubmitEvent } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
+import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -26,9 +27,15 @@ export interface ItemDialogProps {
 
 /** Mounted once per opening. */
 export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogProps) {
-  const [quantityText, setQuantityText] = useState(String(finiteNumber(item.quantidade)));
-  const [observacoes, setObservacoes] = useState(item.observacoes ?? '');
-  const quantidade = finiteNumber(quantityText) || 1;
+  const form = useForm({
+    initial: { quantidade: String(finiteNumber(item.quantidade)), observacoes: item.observacoes ?? '' },
+    followsRecord: true,
+    check: ({ quantidade, observacoes }) => ({
+      body: { quantidade: finiteNumber(quantidade) || 1, observacoes },
+      errors: {},
+    }),
+  });
+  const { quantidade } = form.body;
   const saving = useSave();
 
   function save(event: SubmitEvent) {
@@ -37,7 +44,9 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     void saving.run({
       write(once) {
         const { offline_id: lote_pedido_id } = once({ quantidade });
-        return atualizarItemComanda(comandaId, id, { quantidade, observacoes, status, brinde, lote_pedido_id });
+        return form.sendChanges((changes) =>
+          atualizarItemComanda(comandaId, id, { ...changes, status, brinde, lote_pedido_id }),
+        );
       },
       success: ['Item atualizado', 'Item da comanda foi atualizado com sucesso.'],
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao atualizar item')),
@@ -50,27 +59,25 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     <Dialog open size="sm" onOpenChange={onClose}>
       <DialogHeader icon={<Pencil />} title="Editar Item" subtitle={item.descricao} />
       <form className="flex min-h-0 flex-1 flex-col" onSubmit={save}>
-        <DialogBody isLocked={saving.isSaving} className="space-y-4">
-          <Field label="Quantidade" required>
-            <TextField
-              type="number"
-              inputMode="decimal"
-              required
-              min={0.001}
-              step={0.001}
-              value={quantityText}
-              onChange={(event) => setQuantityText(event.target.value)}
-              onBlur={() => setQuantityText(String(quantidade))}
-            />
-          </Field>
-          <Field label="Observações">
-            <TextArea
-              rows={3}
-              placeholder="Observações sobre o item..."
-              value={observacoes}
-              onChange={(event) => setObservacoes(event.target.value)}
-            />
-          </Field>
+        <DialogBody isLocked={saving.isSaving}>
+          <div ref={form.ref} className="space-y-4">
+            <Field label="Quantidade" required>
+              <TextField
+                type="number"
+                inputMode="decimal"
+                required
+                min={0.001}
+                step={0.001}
+                {...form.text('quantidade')}
+                onBlur={({ currentTarget }) =>
+                  !currentTarget.validity.badInput && form.change({ quantidade: String(quantidade) })
+                }
+              />
+            </Field>
+            <Field label="Observações">
+              <TextArea rows={3} placeholder="Observações sobre o item..." {...form.text('observacoes')} />
+            </Field>
+          </div>
         </DialogBody>
         <DialogFooter>
           <Button onClick={onClose}>Cancelar</Button>

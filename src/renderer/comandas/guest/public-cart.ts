@@ -9,6 +9,8 @@ export type PublicCart = readonly PublicCartLine[];
 export interface PublicCartLine {
   /** Known only to this page. */
   key: string;
+  /** By it the server knows the line when an order comes again. Another quantity is another order. */
+  offline_id: string;
   item: PedidoMesaPublicaItem;
 }
 
@@ -24,13 +26,16 @@ export function addToPublicCart(
 
   const valor_unitario_centavos = produto.preco_centavos + extraCentavos;
   const item = { produto_id: produto.id, descricao: produto.nome, quantidade: 1, valor_unitario_centavos, componentes };
-  return [...cart, { key: newId(), item }];
+  return [...cart, { key: newId(), offline_id: newId(), item }];
 }
 
 /** A line that reaches zero leaves. */
 export function stepLine(cart: PublicCart, key: string, step: number): PublicCart {
   return cart
-    .map((line) => (line.key === key ? { key, item: { ...line.item, quantidade: line.item.quantidade + step } } : line))
+    .map((line) => {
+      if (line.key !== key) return line;
+      return { key, offline_id: newId(), item: { ...line.item, quantidade: line.item.quantidade + step } };
+    })
     .filter(({ item }) => item.quantidade > 0);
 }
 
@@ -46,9 +51,10 @@ export function withoutSent(cart: PublicCart, sent: PublicCart): PublicCart {
 
 /** The server charges what the menu says when the order arrives, so the cart follows the menu. */
 export function atMenuPrices(cart: PublicCart, menu: readonly CardapioPublicoProduto[] = []): PublicCart {
-  return cart.map(({ key, item }) => {
+  return cart.map((line) => {
+    const { item } = line;
     const produto = menu.find(({ id }) => id === item.produto_id);
-    return { key, item: produto ? { ...item, ...pricesOf(produto, item.componentes) } : item };
+    return produto ? { ...line, item: { ...item, ...pricesOf(produto, item.componentes) } } : line;
   });
 }
 

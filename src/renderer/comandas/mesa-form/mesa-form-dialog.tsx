@@ -86,7 +86,9 @@ function MesaForm({ mesa: table, onClose }: Omit<MesaFormDialogProps, 'isOpen'>)
             max={20}
             placeholder="4"
             {...form.text('capacidade')}
-            onBlur={() => form.change({ capacidade: String(form.body.capacidade) })}
+            onBlur={({ currentTarget }) =>
+              !currentTarget.validity.badInput && form.change({ capacidade: String(form.body.capacidade) })
+            }
           />
         </Field>
         <div>

@@ -11,7 +11,7 @@ interface AddComandaItemsModalProps {
   comanda: Comanda | null;
 }
 
-/** Orders into one comanda. Keep it mounted: what was chosen and not sent is there at the next opening. */
+/** Orders into one comanda. What was chosen and not sent is there at the next opening. */
 export function AddComandaItemsModal({ isOpen, onClose, comanda }: AddComandaItemsModalProps) {
   const cart = useOrderCart();
   const checksStock = useQuery(empresaAtualQuery()).data?.permitir_venda_estoque_zerado === false;

@@ -13,6 +13,8 @@ export interface ComandaCartLine {
   /** Also its `offline_id`: the server knows the line by it when an order is sent again. */
   tempId: string;
   comandaId: string;
+  /** In milliseconds. */
+  chosenAt: number;
   produto: Article;
   /** With the weight, for a weighed product. */
   nome: string;
@@ -55,6 +57,7 @@ export function cartLine(comandaId: string, draft: ItemDraft, groups: readonly O
   return {
     tempId: newId(),
     comandaId,
+    chosenAt: Date.now(),
     produto,
     nome: produto.nome,
     observacoes: draft.observacoes.trim() || undefined,

@@ -7,6 +7,7 @@ import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { useOptionGroups } from '../../sale/ringing/use-option-groups.ts';
+import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -46,14 +47,18 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
   const [draft, setDraft] = useState(initial);
   const change = (changes: Partial<ItemDraft>) => setDraft((before) => ({ ...before, ...changes }));
   const { produto } = draft;
-  const hasOptions = useQuery(empresaAtualQuery()).data?.componentes_produto_comandas !== false;
-  const { state, groups, retry } = useOptionGroups(produto, { canal: 'comandas', enabled: hasOptions });
+  const offersOptions = useQuery(empresaAtualQuery()).data?.componentes_produto_comandas !== false;
+  const { state, groups, retry } = useOptionGroups(produto, {
+    canal: 'comandas',
+    offersOptions,
+    baseCentavos: basePriceCentavos(produto),
+  });
   const note = useRef<HTMLTextAreaElement>(null);
   const amounts = draftAmounts(draft, groups);
   const canAdd = state === 'loaded' && !groups.some((group) => isGroupUnmet(draft.componentes, group));
 
   function add() {
-    if (canAdd) onAdd(cartLine(comandaId, draft, groups));
+    if (canAdd && !refusesIncompleteEntry(keys.current)) onAdd(cartLine(comandaId, draft, groups));
   }
 
   const keys = useDialogKeys((event) => {
@@ -165,7 +170,7 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
           className="text-center font-semibold"
           value={text}
           onChange={(event) => onChange(event.target.value)}
-          onBlur={() => stepBy(0)}
+          onBlur={({ currentTarget }) => !currentTarget.validity.badInput && stepBy(0)}
           onKeyDown={press}
         />
         <IconButton label="Aumentar" variant="secondary" onClick={() => stepBy(1)}>

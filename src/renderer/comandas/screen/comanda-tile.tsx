@@ -2,6 +2,7 @@ import { Lock, X } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
 import type { Comanda } from '../comanda-record.ts';
 import { isMonthlyRoom, monthlyDueState } from '../monthly-due-state.ts';
+import { UnsentMark } from '../ordering/unsent-notice.tsx';
 import type { MesaWording } from '../use-mesa-wording.ts';
 import { DueBadge, Tile } from './tile.tsx';
 import { runningTotal } from './tile-figures.ts';
@@ -23,6 +24,7 @@ export function ComandaTile({ comanda, wording: { MESA }, onOpen }: ComandaTileP
           {mesa_numero ? `${MESA} ${mesa_numero}` : `SEM ${MESA}`}
         </span>
         {isMonthly && <DueBadge state={monthlyDueState(comanda.checkin_previsto)} />}
+        {status === 'aberta' && <UnsentMark comandaIds={[comanda.id]} />}
         {status === 'fechada' && <Lock />}
         {status === 'cancelada' && <X />}
       </span>

@@ -17,7 +17,7 @@ interface ComandasDialogsProps {
   onCode: (code: string) => void;
 }
 
-/** They stay mounted with the screen, for carts and drafts outlive an opening. */
+/** They stay mounted with the screen, for drafts and orders on their way outlive an opening. */
 export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, lists, onCode }: ComandasDialogsProps) {
   const { temPermissao } = usePermissions();
   const closing = useComandaClosing({ onClosed: () => close('comanda', 'mesa') });
@@ -39,6 +39,7 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
         comanda={comanda ?? null}
         isLoading={closing.isClosing}
         onAdicionarProduto={() => setOrdering(true)}
+        onVerPedido={() => setOrdering(true)}
         onFecharComanda={closing.fechar}
         onClose={() => close('comanda')}
       />

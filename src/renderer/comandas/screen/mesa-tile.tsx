@@ -1,6 +1,7 @@
 import { Pencil } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
+import { UnsentMark } from '../ordering/unsent-notice.tsx';
 import { MESA_STATUS_STYLES, mesaTileColorClass, shownMesaStatus } from '../status-styles.ts';
 import type { MesaWording } from '../use-mesa-wording.ts';
 import type { SeatedMesa } from './mesa-filter.ts';
@@ -27,7 +28,10 @@ export function MesaTile({ table, wording, onOpen, onEdit }: MesaTileProps) {
       onOpen={onOpen}
       action={onEdit && <EditButton label={`Editar ${wording.mesa}`} onClick={onEdit} />}
     >
-      <span className={classes('money font-bold', number.length > 4 ? 'text-base/7' : 'text-2xl/7')}>{number}</span>
+      <span className="flex items-center gap-1.5">
+        <span className={classes('money font-bold', number.length > 4 ? 'text-base/7' : 'text-2xl/7')}>{number}</span>
+        <UnsentMark comandaIds={table.comandas.map(({ id }) => id)} />
+      </span>
       <span className="flex w-full items-center gap-1.5">
         {dueState && <DueBadge state={dueState} />}
         {name !== number.trim() && (

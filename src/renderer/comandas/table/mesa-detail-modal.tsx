@@ -34,7 +34,7 @@ interface MesaDetailModalProps {
   onFecharComanda: FecharComanda;
 }
 
-/** A table with its open comandas. Keep it mounted: lines that were chosen and not sent outlive closings and tables. */
+/** A table with its open comandas. */
 export function MesaDetailModal({ isOpen, mesa, ...details }: MesaDetailModalProps) {
   const cart = useOrderCart();
   return isOpen && mesa && <MesaDetails key={mesa.id} mesa={mesa} cart={cart} {...details} />;
@@ -129,6 +129,7 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
         comanda={detailed ?? null}
         onFecharComanda={onFecharComanda}
         onAdicionarProduto={(comanda) => setOrdering({ comanda, startsAtPicker: true })}
+        onVerPedido={(comanda) => setOrdering({ comanda })}
         onClose={() => setDetailed([])}
       />
       {ordering && <OrderFlow cart={cart} {...ordering} onClose={() => setOrdering(null)} />}

@@ -7,6 +7,7 @@ import { classes } from '../../shell/ui/classes.ts';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Comanda } from '../comanda-record.ts';
+import { UnsentNotice } from '../ordering/unsent-notice.tsx';
 import { timeSinceOpening } from '../screen/tile-figures.ts';
 import { itemCount, runningAmount } from './batch.ts';
 
@@ -45,6 +46,7 @@ export function OpenComandaCard({ comanda, now, isSelected, onSelectedChange, on
           </div>
         </div>
       </div>
+      <UnsentNotice comandaId={comanda.id} className="mt-2" onOpenOrder={onOrder} />
       <div className="mt-2 flex flex-wrap justify-end gap-x-2 gap-y-1">
         {(temPermissao('comandas:trocar_mesa') || temPermissao('comandas:fechar')) && (
           <Checkbox checked={isSelected} onCheckedChange={onSelectedChange} className="mr-auto max-sm:w-full">

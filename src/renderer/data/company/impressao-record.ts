@@ -37,8 +37,15 @@ export type PrinterConfigMap = { [destination: string]: PrinterConfig } & {
  */
 export type PrinterConfigPatch = Record<string, string | number | boolean | null | undefined>;
 
+/** They print on sheets. */
+export const A4_PRINT_DESTINATIONS: readonly string[] = ['contrato', 'orcamento', 'documentos'];
+
 /** An entry without an address is none, whatever else it says: the shared printer of its destination serves. */
-export function isPrinterSet(printer: { impressora_nome?: unknown; host?: unknown; porta_dispositivo?: unknown }): boolean {
+export function isPrinterSet(printer: {
+  impressora_nome?: unknown;
+  host?: unknown;
+  porta_dispositivo?: unknown;
+}): boolean {
   return [printer.impressora_nome, printer.host, printer.porta_dispositivo].some((text) => String(text ?? '').trim());
 }
 

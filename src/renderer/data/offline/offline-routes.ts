@@ -129,7 +129,8 @@ export const offlineReadModelRoutes: Record<string, OfflineReadModelRoute> = {
 export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
   '/auth/user': { resolve: buscarUsuarioAutenticadoOffline, fallback: null },
   '/auth/menus': { resolve: buscarMenusUsuarioOffline, fallback: { menus: [], permissoes: [] } },
-  '/empresa': { resolve: listarEmpresasOffline, fallback: [] },
+  // A station holds only the companies that were opened on it.
+  '/empresa': { resolve: listarEmpresasOffline, fallback: [], isPlaceholder: true },
   '/empresa/impressao': { resolve: buscarConfigImpressaoOffline, fallback: null },
   '/empresa/horarios-funcionamento': { resolve: listarHorariosFuncionamentoOffline, fallback: [] },
   '/colaboradores': { resolve: listarColaboradoresOffline, isPlaceholder: true },

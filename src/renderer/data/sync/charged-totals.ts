@@ -1,12 +1,15 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { finiteNumber } from '../numbers.ts';
 import { findById, idText } from '../offline/local-rows.ts';
+import { getCompanyId } from '../session/session.ts';
 import type { QueuedChange } from './queued-change.ts';
 
 // Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server.
 
 /** A comanda's sale that the server sums up differently, in centavos. */
 export interface ChargedTotal {
+  /** Unless it is the open one. */
+  companyName?: string;
   numeroVenda: string;
   chargedCentavos: number;
   serverCentavos: number;
@@ -22,6 +25,7 @@ export function subscribeChargedTotals(listener: (sale: ChargedTotal) => void): 
 /** To be called while the station's copy of the sale is still there. */
 export async function compareChargedTotal(
   bridge: TolvarinBridge,
+  companyId: string,
   { tipo, payload }: QueuedChange,
   answer: { venda?: { numero_venda?: unknown; total_centavos?: unknown } } | undefined,
 ): Promise<void> {
@@ -32,6 +36,10 @@ export async function compareChargedTotal(
   const serverCentavos = finiteNumber(answer.venda.total_centavos);
   // Each side may round a discount in its own way.
   if (!(Math.abs(serverCentavos - chargedCentavos) > 1)) return;
-  const sale = { numeroVenda: idText(answer.venda.numero_venda), chargedCentavos, serverCentavos };
+  const sale: ChargedTotal = { numeroVenda: idText(answer.venda.numero_venda), chargedCentavos, serverCentavos };
+  if (companyId !== getCompanyId()) {
+    const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
+    sale.companyName = idText(companies[0]?.nome);
+  }
   for (const listener of listeners) listener(sale);
 }

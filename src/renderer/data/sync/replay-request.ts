@@ -33,10 +33,11 @@ async function changeRequest(bridge: TolvarinBridge, companyId: string, change: 
 }
 
 /** What depends on how the server has the record by the time it hears of the change. */
-const latestTerms: Partial<Record<ChangeKind, (companyId: string, payload: QueuedPayload) => Promise<QueuedPayload>>> = {
-  venda_abater: aimDebtPayment,
-  empresa_impressao_editar: besideLatestPrinters,
-};
+const latestTerms: Partial<Record<ChangeKind, (companyId: string, payload: QueuedPayload) => Promise<QueuedPayload>>> =
+  {
+    venda_abater: aimDebtPayment,
+    empresa_impressao_editar: besideLatestPrinters,
+  };
 
 function orderRequest(lines: ChangeBatch): ReplayRequest {
   const [first] = lines;

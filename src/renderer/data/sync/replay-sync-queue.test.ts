@@ -58,6 +58,17 @@ test('an order goes in one request, what was printed goes first, and each change
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
 });
 
+test("a station's new printer leaves the others as they were set meanwhile", async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await queue(station, 'empresa_impressao_editar', 'loja', { device_id: 'caixa 1', impressora_etiqueta_nome: 'Argox' });
+  const comanda = { impressora_nome: '', modo_conexao: 'rede', host: '10.0.0.10', porta: 9100 };
+  answers = { 'get /empresa/impressao?device_id=caixa%201': { data: { comanda, balcao: { host: null }, meta: {} } } };
+  await replaySyncQueue();
+  const { body } = requests.find(({ request }) => request === 'patch /empresa/impressao') ?? {};
+  expect(body).toMatchObject({ impressora_etiqueta_nome: 'Argox', impressora_comanda_host: '10.0.0.10' });
+  expect(body).not.toHaveProperty('host');
+});
+
 test('what was made here is found under the id that the server gave it, and its local copy goes', async ({
   station,
 }) => {

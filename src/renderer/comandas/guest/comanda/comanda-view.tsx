@@ -21,7 +21,7 @@ interface ComandaViewProps {
   onBack: () => void;
 }
 
-/** One comanda's bill, and the menu to order from. The cart ends with this view. */
+/** One comanda's bill, and the menu to order from. */
 export function ComandaView({ access, mesa, comandaId, onBack }: ComandaViewProps) {
   const { data: comanda, isPending, refetch } = useQuery(comandaPublicaQuery(access, comandaId));
   const [tab, setTab] = useState<GuestTab>('minha-comanda');

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { refusalMessage } from '../../../data/api-error.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
+import { keptList } from '../../../shell/kept-list.ts';
 import {
   cardapioPublicoQuery,
   comandaPublicaKey,
@@ -9,15 +10,16 @@ import {
   readAgain,
   type TableAccess,
 } from '../mesa-publica.ts';
-import { atMenuPrices, type PublicCart, withoutSent } from '../public-cart.ts';
+import { atMenuPrices, type PublicCart, type PublicCartLine, withoutSent } from '../public-cart.ts';
 
 const BANNER_MS = 5000;
 
 export type GuestOrder = ReturnType<typeof useGuestOrder>;
 
-/** A guest's cart on its way to one comanda. */
+/** A guest's cart on its way to one comanda. It stays in the browser's tab until it is sent. */
 export function useGuestOrder(access: TableAccess, comandaId: string, onSent: () => void) {
-  const [chosen, setCart] = useState<PublicCart>([]);
+  const keptCart = keptList<PublicCartLine>(() => `pedido-comanda-${comandaId}`, 'sessionStorage');
+  const chosen = keptCart.useItems();
   const menu = useQuery({ ...cardapioPublicoQuery(access), enabled: chosen.length > 0 });
   const cart = atMenuPrices(chosen, menu.data);
   const [failure, setFailure] = useState<{ reason: string } | null>(null);
@@ -36,13 +38,12 @@ export function useGuestOrder(access: TableAccess, comandaId: string, onSent: ()
   function send(): void {
     setFailure(null);
     void sending.run({
-      write: (once) => {
-        // A line is the same one in a retry, also when its price has changed since.
-        const itens = cart.map(({ key, item }) => ({
-          ...item,
-          offline_id: once({ key, quantidade: item.quantidade }).offline_id,
-        }));
-        return enviarPedidoMesa(access, comandaId, { itens });
+      write: async (once) => {
+        const itens = cart.map(({ offline_id, item }) => ({ ...item, offline_id }));
+        // Tells a retry from another order, whose guest is warned of having both.
+        once(itens.map(({ offline_id }) => offline_id));
+        await enviarPedidoMesa(access, comandaId, { itens });
+        keptCart.change((present) => withoutSent(present, cart));
       },
       // The sheet tells of the failure, and may have been closed meanwhile.
       failure: (error) => {
@@ -51,7 +52,6 @@ export function useGuestOrder(access: TableAccess, comandaId: string, onSent: ()
       },
       refresh: () => void readAgain(comandaPublicaKey),
       onSaved: () => {
-        setCart((present) => withoutSent(present, cart));
         setSheetOpen(false);
         setLastSent(cart);
         onSent();
@@ -61,7 +61,7 @@ export function useGuestOrder(access: TableAccess, comandaId: string, onSent: ()
 
   return {
     cart,
-    setCart,
+    setCart: (changed: PublicCart) => keptCart.change(() => changed),
     isSheetOpen,
     setSheetOpen,
     send,

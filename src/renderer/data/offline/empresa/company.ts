@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { openStaffRegisters, registersAreOpen } from '../../caixa/open-staff-registers.ts';
 import type { Empresa, TipoCupom } from '../../company/empresa-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
@@ -8,6 +9,7 @@ import { findById, idText, isSet } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
+import { readCompanyRow } from './company-row.ts';
 
 /** With flags and numbers as the server answers them. What the row lacks stays absent: each rule has its own default. */
 export const listarEmpresasOffline: OfflineHandler = async (bridge, companyId) => {
@@ -58,6 +60,7 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
 ) => {
   const id = pathId(path);
   if (!id) throw new Error('ID da empresa nao informado.');
+  if (body.modo_caixa === 'empresa') await demandClosedStaffRegisters(bridge, id);
   const company = await changedCompanyRow(bridge, companyId, id, body);
   if (!company) throw new Error('Empresa nao encontrada no cache local.');
   await saveOfflineChange(
@@ -68,6 +71,15 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
   );
   return company;
 };
+
+async function demandClosedStaffRegisters(bridge: TolvarinBridge, companyId: string): Promise<void> {
+  const company = await readCompanyRow(bridge, companyId);
+  if (company?.modo_caixa !== 'colaborador') return;
+  const open = openStaffRegisters(await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId }));
+  if (open.length === 0) return;
+  const staff = await bridge.readOfflineTables({ table: 'colaboradores', where: { id: open } }).catch(() => []);
+  throw new Error(registersAreOpen(open.map((id) => idText(findById(staff, id)?.nome) || 'um colaborador')));
+}
 
 type FiscalChoice = Pick<Empresa, 'tipo_cupom' | 'emite_nfse_venda_mista'>;
 

@@ -6,10 +6,11 @@ import { getSessionIdentity } from '../../session/session.ts';
 import { idText, isOff, isSet, sameId } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 
-/** The payment forms that the owner has switched on, in their order. */
+/** The payment forms that the owner has switched on, or all with `todas`, in their order. */
 export const listarFormasPagamentoOffline: OfflineHandler<OfflineParams, FormaPagamento[]> = async (
   bridge,
   companyId,
+  { todas },
 ) => {
   const [forms, choices] = await Promise.all([
     bridge.readOfflineTables({ table: 'sistema_forma_pagamento' }),
@@ -19,7 +20,7 @@ export const listarFormasPagamentoOffline: OfflineHandler<OfflineParams, FormaPa
   return forms
     .filter(({ ativo }) => !isOff(ativo))
     .map((form) => formaPagamento(form, choiceByForm.get(idText(form.id))))
-    .filter(({ ativo }) => ativo)
+    .filter(({ ativo }) => ativo || isSet(todas))
     .toSorted((a, b) => finiteNumber(a.ordens) - finiteNumber(b.ordens));
 };
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, vi } from 'vitest';
 import { test } from '../../../../../testing/offline-station.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
-import type { PrinterConfigMap, PrinterConfigPatch } from '../../company/impressao-record.ts';
+import { type PrinterConfigMap, type PrinterConfigPatch, printerPatchOf } from '../../company/impressao-record.ts';
 import { mirrorPrinters } from '../mirror/company.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
@@ -55,17 +55,20 @@ test('a network printer serves all stations, any other one only its own', async 
   });
   expect(saved.comanda).toMatchObject({ host: '10.0.0.9', porta: 9100, auto_imprimir: true, device_id: '' });
   expect(saved.etiqueta?.auto_imprimir).toBe(false);
+  const { impressora_etiqueta_auto_imprimir: _, ...payload } = patch;
   expect(await station.queued()).toMatchObject([
     {
       tipo: 'empresa_impressao_editar',
       referencia_tabela: 'empresa_impressora',
       referencia_id: 'loja',
-      payload: patch,
+      payload,
     },
   ]);
 
   workAt('caixa-2');
   expect(await read()).toMatchObject({ balcao: { impressora_nome: '' }, comanda: { host: '10.0.0.9' } });
+  const unset = await save({ impressora_etiqueta_nome: 'Argox' });
+  expect(unset.comanda).toMatchObject({ host: '10.0.0.9' });
   const own = await save({ impressora_comanda_modo_conexao: 'porta', impressora_comanda_porta_dispositivo: 'COM3' });
   expect(own.comanda).toMatchObject({ porta_dispositivo: 'COM3', device_id: 'caixa-2' });
 
@@ -77,6 +80,14 @@ test('a network printer serves all stations, any other one only its own', async 
 
   workAt('caixa-2');
   expect((await read()).comanda).toMatchObject({ porta_dispositivo: 'COM3' });
+});
+
+test('a change waits for the server without the printers that it leaves as they are', async ({ station }) => {
+  workAt('caixa-1');
+  await save({ impressora_comanda_modo_conexao: 'rede', impressora_comanda_host: '10.0.0.9' });
+  await save({ ...printerPatchOf(await read()), impressora_etiqueta_nome: 'Argox' });
+  const [, { payload } = {}] = await station.queued();
+  expect(payload).toEqual({ device_id: 'caixa-1', impressora_etiqueta_nome: 'Argox' });
 });
 
 test("the server's answer replaces this station's printers alone", async ({ station }) => {

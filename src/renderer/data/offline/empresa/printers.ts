@@ -45,7 +45,8 @@ export const salvarConfigImpressaoOffline: OfflineHandler<PrinterConfigPatch, Pr
   ]);
   const before = printerPatchOf(await buscarConfigImpressaoOffline(bridge, companyId, {}, ''));
   const changed = destinations.filter(
-    (tipo) => JSON.stringify(patchedPrinter(patch, tipo, station)) !== JSON.stringify(patchedPrinter(before, tipo, station)),
+    (tipo) =>
+      JSON.stringify(patchedPrinter(patch, tipo, station)) !== JSON.stringify(patchedPrinter(before, tipo, station)),
   );
   const now = new Date().toISOString();
   const printers = destinations.map((tipo) => {

@@ -53,7 +53,7 @@ test('payment forms are without a connection as they were last switched, with th
 
   line.cut();
   const offline = Object.fromEntries((await forms()).map((form) => [form.codigo, form]));
-  expect(offline).not.toHaveProperty('cartao_debito');
+  expect(offline.cartao_debito).toMatchObject({ ativo: false });
   expect(offline).toMatchObject({
     financiamento: { ativo: true },
     cartao_credito: { taxa_mensal: null },

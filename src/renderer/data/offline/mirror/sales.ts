@@ -24,7 +24,10 @@ export const mirrorSale: AnswerMirror = async (answer) => {
 };
 
 /** The counter marks the quote too, but that call may be lost, and the quote would be billed twice. */
-async function keepBilledQuote({ bridge, companyId, payload }: MirroredAnswer, { id: venda_id }: AnsweredSale) {
+async function keepBilledQuote({ bridge, companyId, payload }: MirroredAnswer, sale: AnsweredSale) {
+  const { id: venda_id, orcamento_id } = sale;
+  // The server keeps a sale on its own when the quote was billed elsewhere.
+  if (orcamento_id === null) return;
   const quote = payload.orcamento_id && (await readRow(bridge, 'orcamentos', idText(payload.orcamento_id), companyId));
   if (!quote || !venda_id) return;
   const orcamentos = [{ ...quote, status: 'finalizado', venda_id }];
