@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
-test('a company is edited with only what its form shows, and its logo stands on white', async ({ page }) => {
+test('a company is edited with only what was changed, and its logo stands on white', async ({ page }) => {
   await openAs(page, 'demo', { path: 'empresa' });
   await page.getByRole('searchbox').fill(' TAMARINDO');
   const card = page.getByRole('article');
@@ -25,7 +25,7 @@ test('a company is edited with only what its form shows, and its logo stands on 
   const saving = page.waitForRequest((request) => request.method() === 'PATCH');
   await form.getByRole('button', { name: 'Atualizar Empresa' }).click();
   const sent = (await saving).postDataJSON();
-  expect(Object.keys(sent)).toHaveLength(15);
+  expect(Object.keys(sent).toSorted()).toEqual(['cidade_id', 'estado_id', 'url_logo']);
   expect(sent.url_logo).toMatch(/^\/.*\.jpg$/);
   await expect(card).toContainText(/Belo Horizonte - /);
   expect(await card.getByRole('img').evaluate(sizeAndFirstPixel)).toEqual([1600, 400, 255, 255, 255, 255]);

@@ -98,4 +98,10 @@ test('the focus returns to the opener of a form that takes it at once, and to no
   expect(await done(page)).toEqual(['pedido: Aceitar']);
   await press(page, 'Tab', 'Tab');
   await expect(page.getByRole('button', { name: 'Entregar' })).toBeFocused();
+
+  await page.getByRole('button', { name: 'Encerrar' }).press('Enter');
+  await page.getByRole('button', { name: 'Confirmar' }).press('Enter');
+  await expect(page.getByRole('button', { name: 'Encerrar' })).toBeFocused();
+  await expect(page.getByRole('button', { name: 'Reabrir' })).not.toBeFocused();
+  await expect(page.locator('section:focus')).toBeVisible();
 });

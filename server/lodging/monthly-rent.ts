@@ -6,18 +6,34 @@ import { startDay } from './room-availability.ts';
 type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
 /** Posts the rent of each month that has fallen due since the last one, once. */
-export function postRentDue({ company, now }: Now, estadia: Estadia): Estadia {
-  const { status, tipo, mensalidade_mes, mensalidade_centavos } = estadia;
-  if (status !== 'aberta' || tipo !== 'mensal' || !mensalidade_mes || mensalidade_centavos === 0) return estadia;
+export function postRentDue(call: Now, estadia: Estadia): Estadia {
+  if (estadia.status !== 'aberta') return estadia;
+  const due = monthsDue(call, estadia);
+  for (const _ of due) postRent(call, estadia);
+  return due.length === 0 ? estadia : call.company.update(estadias, estadia.id, { mensalidade_mes: due.at(-1) });
+}
+
+/**
+ * The month whose rent counts as posted once a closed stay is open again. Who stayed on through a closing by mistake owes a rent
+ * that fell due meanwhile; after several of them nobody did.
+ */
+export function rentMonthAfterClosing(call: Now, estadia: Estadia): string | null {
+  const due = monthsDue(call, estadia);
+  return due.length > 1 ? (due.at(-1) ?? null) : estadia.mensalidade_mes;
+}
+
+function monthsDue({ now }: Now, estadia: Estadia): string[] {
+  const { tipo, mensalidade_mes, mensalidade_centavos } = estadia;
+  if (tipo !== 'mensal' || !mensalidade_mes || mensalidade_centavos === 0) return [];
   const dueDay = Number(startDay(estadia).slice(8));
   const today = todaySaoPaulo(new Date(now));
-
-  let month = mensalidade_mes;
-  while (dueDate(nextMonth(month), dueDay) <= today) {
+  const due: string[] = [];
+  let month = nextMonth(mensalidade_mes);
+  while (dueDate(month, dueDay) <= today) {
+    due.push(month);
     month = nextMonth(month);
-    postRent({ company, now }, estadia);
   }
-  return month === mensalidade_mes ? estadia : company.update(estadias, estadia.id, { mensalidade_mes: month });
+  return due;
 }
 
 /** The month whose rent counts as posted once the stay begins on another day: the first rent moves along with it. */

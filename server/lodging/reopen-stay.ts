@@ -1,6 +1,7 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import type { Venda } from '../sales/records/vendas.ts';
+import { rentMonthAfterClosing } from './monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
 import { openStays, roomObstacle } from './room-availability.ts';
 
@@ -13,7 +14,8 @@ type Now = Pick<LoggedInCall, 'company' | 'now'>;
 export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id, itens }: Venda): void {
   const estadia = estadia_id ? company.find(estadias, estadia_id) : undefined;
   if (estadia?.venda_id === venda_id && isRoomFree({ company, now }, estadia)) {
-    company.update(estadias, estadia.id, { status: 'aberta', venda_id: null, data_fechamento: null });
+    const mensalidade_mes = rentMonthAfterClosing({ company, now }, estadia);
+    company.update(estadias, estadia.id, { status: 'aberta', venda_id: null, data_fechamento: null, mensalidade_mes });
     return;
   }
   if (estadia?.status !== 'aberta') return;

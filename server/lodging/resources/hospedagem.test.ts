@@ -52,6 +52,8 @@ const goTo = async (monthAndDay: string) => {
   owner = await logIn(app, 'demo', pousada);
 };
 const openRegister = () => send('/caixa/abertura', { valor: 100 });
+const cancelSale = ({ venda_id }: { venda_id: string }) =>
+  send(`/vendas/${venda_id}/cancelar`, { motivo: 'A conta estava errada.', senha_proprietario: 'demo1234' });
 
 test('a room is given once; the day on which a guest leaves is free', async () => {
   const guest = { quarto_id: await room('4'), cliente_id: (await customer('Eduardo')).id };
@@ -106,6 +108,17 @@ test('the rent is there again on each due day, once', async () => {
   await goTo('04-30');
   expect((await read(stay)).itens).toMatchObject([{ descricao: 'Mensalidade' }]);
   expect((await read(stay)).itens).toHaveLength(1);
+
+  const closing = await send(`${stay}/fechar`, inCash(150_000));
+  await goTo('05-31');
+  await cancelSale(closing);
+  expect((await read(stay)).itens, 'the guest stayed on').toHaveLength(2);
+  const departure = await send(`${stay}/fechar`, inCash(300_000));
+  await goTo('08-31');
+  await cancelSale(departure);
+  expect((await read(stay)).itens, 'nobody was there meanwhile').toHaveLength(2);
+  await goTo('09-30');
+  expect((await read(stay)).itens).toHaveLength(3);
 });
 
 test('the first rent moves along with the start of a monthly stay', async () => {
@@ -160,8 +173,6 @@ test('who owes nothing checks out without a payment, also while the register is 
 test('a stay is open again when its sale is cancelled, unless its room is taken', async () => {
   const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
   const monthly = { ...guest, tipo: 'mensal', valor_centavos: 150_000 };
-  const consent = { motivo: 'A conta estava errada.', senha_proprietario: 'demo1234' };
-  const cancel = ({ venda_id }: { venda_id: string }) => send(`/vendas/${venda_id}/cancelar`, consent);
   await openRegister();
   await send('/hospedagem/estadias/checkin-direto', monthly);
   const stay = `/hospedagem/estadias/${await activeStay('90')}`;
@@ -170,18 +181,18 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   const month = await send(`${stay}/faturar-mes`, inCash(150_000));
   await send(`${stay}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
   const laundry = await send(`${stay}/faturar-mes`, inCash(2500));
-  await cancel(month);
+  await cancelSale(month);
   expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent });
 
   const closing = await send(`${stay}/fechar`, inCash(150_000));
-  await cancel(laundry);
+  await cancelSale(laundry);
   expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent });
-  await cancel(closing);
+  await cancelSale(closing);
   expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent, total_centavos: 150_000 });
 
   const again = await send(`${stay}/fechar`, inCash(150_000));
   await send('/hospedagem/estadias/checkin-direto', monthly);
-  await cancel(again);
+  await cancelSale(again);
   expect(await read(stay)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
 });
 

@@ -133,8 +133,12 @@ export async function checkinDireto(checkin: CheckinDireto): Promise<void> {
   await apiClient.post('/hospedagem/estadias/checkin-direto', checkin);
 }
 
-export async function atualizarEstadia(id: string, dados: DadosEstadia): Promise<void> {
-  await apiClient.put(estadiaPath(id), dados);
+/** The route replaces all of them: what isn't changed stays as another station may have left it. */
+export async function atualizarEstadia(id: string, changes: Partial<DadosEstadia>): Promise<void> {
+  const { data: stored } = await apiClient.get<Estadia>(estadiaPath(id));
+  const { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes } = stored;
+  const dados: DadosEstadia = { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes };
+  await apiClient.put(estadiaPath(id), { ...dados, ...changes });
 }
 
 export async function adicionarItemEstadia(id: string, item: NovoItemEstadia): Promise<void> {
@@ -145,12 +149,17 @@ export async function removerItemEstadia(id: string, itemId: string): Promise<vo
   await deleteRecord(`${estadiaPath(id)}/itens/${pathSegment(itemId)}`);
 }
 
-export async function fecharEstadia(id: string, faturamento: FaturamentoEstadia): Promise<void> {
-  await askAgain(() => apiClient.post(`${estadiaPath(id)}/fechar`, faturamento));
+/** None for a stay on which nothing was charged. */
+interface VendaDaEstadia {
+  venda_id?: string | null;
 }
 
-export async function faturarMesEstadia(id: string, faturamento: FaturamentoEstadia): Promise<void> {
-  await askAgain(() => apiClient.post(`${estadiaPath(id)}/faturar-mes`, faturamento));
+export async function fecharEstadia(id: string, faturamento: FaturamentoEstadia): Promise<VendaDaEstadia> {
+  return (await askAgain(() => apiClient.post(`${estadiaPath(id)}/fechar`, faturamento))).data;
+}
+
+export async function faturarMesEstadia(id: string, faturamento: FaturamentoEstadia): Promise<VendaDaEstadia> {
+  return (await askAgain(() => apiClient.post(`${estadiaPath(id)}/faturar-mes`, faturamento))).data;
 }
 
 export async function cancelarEstadia(id: string, senha_proprietario: string): Promise<void> {

@@ -142,11 +142,11 @@ export async function excluirComandaAgendamento(
   await deleteRecord(`${agendamentoPath(id)}/comanda`, { params: filledFields({ cancelar_venda: cancelarVenda }) });
 }
 
-/** Closes the comanda into a sale. */
+/** Closes the comanda into a sale, and names it. */
 export async function converterAgendamentoEmVenda(
   id: string,
   conversao: { pagamentos: PagamentoAgendamento[]; offline_id?: string },
-): Promise<unknown> {
+): Promise<{ venda_id?: string | null }> {
   return (await apiClient.post(`${agendamentoPath(id)}/converter`, conversao)).data;
 }
 

@@ -15,6 +15,7 @@ import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
 import { askForTypedWork } from './typed-work.ts';
 import { guideBackGesture } from './ui/back-gesture.ts';
+import { rememberKeys } from './ui/dialogs/hasty-keys.ts';
 import { rememberPresses } from './ui/dialogs/pressed-control.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
@@ -36,6 +37,7 @@ export function AppRoot() {
   useSessionChanges();
   useEffect(guardRepeatedClicks, []);
   useEffect(rememberPresses, []);
+  useEffect(rememberKeys, []);
   useEffect(guideBackGesture, []);
   return (
     <LucideProvider strokeWidth={1.75}>

@@ -5,6 +5,7 @@ import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
+import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -60,6 +61,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
           )}
           {mayCheckIn && (
             <Button
+              ref={ignoreHastyKeys}
               data-focus
               variant="primary"
               icon={<LogIn />}

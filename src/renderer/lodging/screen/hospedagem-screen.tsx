@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { Bed, CalendarPlus, DoorOpen } from 'lucide-react';
 import { useState } from 'react';
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -33,7 +33,7 @@ type LodgingDialog =
 export function HospedagemScreen() {
   const { temPermissao } = usePermissions();
   const [tab, setTab] = useState<LodgingTab>('reservas');
-  const [start, setStart] = useState(() => localDay(new Date()));
+  const [start, setStart] = useState(() => todaySaoPaulo());
   const [dialog, setDialog] = useState<LodgingDialog | null>(null);
   const close = () => setDialog(null);
 

@@ -1,7 +1,7 @@
 import { type UseQueryResult, useQuery } from '@tanstack/react-query';
 import { ChevronLeft, ChevronRight, DoorOpen } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import { addDays, localDay } from '../../data/days.ts';
+import { addDays } from '../../data/days.ts';
 import { FailedReadNotice, ListStates } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -9,6 +9,7 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
 import { PillFilter } from '../../shell/ui/pill-filter.tsx';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { reservasQuery } from '../hospedagem.ts';
 import type { Quarto, ReservasPeriodo } from '../hospedagem-record.ts';
 import { occupancyByRoom } from '../occupancy.ts';
@@ -36,7 +37,7 @@ export function ReservationsTab({
 }: ReservationsTabProps) {
   const [filter, setFilter] = useState<RoomFilter>('all');
   const [start = ''] = days;
-  const today = localDay(new Date());
+  const today = useBusinessDay();
   const showsToday = days.includes(today);
 
   // The filters speak of today, which another window doesn't hold.

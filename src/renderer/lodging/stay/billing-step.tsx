@@ -4,6 +4,7 @@ import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isCash } from '../../data/payment-codes.ts';
+import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -63,7 +64,10 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
 
   function bill(pagamentos: PagamentoEstadia[]) {
     return saving.run({
-      write: (once) => (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos })),
+      async write(once) {
+        const billed = await (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos }));
+        void autoPrintBilledSale(billed?.venda_id);
+      },
       success: [words.success, itens.length > 0 ? words.sold : 'O quarto está livre.'],
       failure: (error) =>
         mayHaveBeenTaken(error)

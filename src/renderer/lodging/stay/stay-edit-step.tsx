@@ -29,7 +29,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   function save() {
     if (!maySave || !form.validate()) return;
     void saving.run({
-      write: () => atualizarEstadia(estadia.id, form.body),
+      write: () => form.sendChanges((changes) => atualizarEstadia(estadia.id, changes)),
       success: 'Estadia atualizada',
       failure: (error) => toast.error('Não foi possível salvar', apiErrorMessage(error, 'Tente novamente.')),
       refresh: refreshLodging,

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { type ComponentProps, useState } from 'react';
-import { localDay } from '../../data/days.ts';
+import type { ComponentProps } from 'react';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -10,6 +9,7 @@ import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { ComandaDeletion } from './comanda-deletion.tsx';
+import { useShownDay } from './use-shown-day.ts';
 
 export const AppointmentDetailsDialog = lazyDialog(
   () => import('../details/appointment-details-dialog.tsx'),
@@ -68,7 +68,7 @@ export function AgendaDialogs({
   const onExcluirComanda = podeExcluirComanda ? (deletion: Agendamento) => onChange({ deletion }) : undefined;
 
   /** Kept from one opening to the next. It may lie in another month than the agenda. */
-  const [comandasDay, setComandasDay] = useState(() => localDay(new Date()));
+  const [comandasDay, setComandasDay] = useShownDay();
   const comandasMonth = monthRange(comandasDay || day);
   const asComandas = useQuery({
     ...agendamentosQuery({ ...comandasMonth, incluir_avulsos: true, modo_comandas: true }),

@@ -1,6 +1,6 @@
 import { CalendarDays, CalendarPlus, ClipboardList, Settings } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { addDays, localDay } from '../../data/days.ts';
+import { addDays } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
@@ -30,6 +30,7 @@ import type { AgendaColumn } from './day-grid-rules.ts';
 import { useAgendaDay } from './use-agenda-day.ts';
 import { useAgendaLiveRefresh } from './use-agenda-live-refresh.ts';
 import { useDaySwipe } from './use-day-swipe.ts';
+import { useShownDay } from './use-shown-day.ts';
 
 interface ChosenSlot {
   /** hh:mm. */
@@ -49,10 +50,10 @@ export function AgendaPage() {
   const { isProprietario, temPermissao } = usePermissions();
   const seesAllComandas = signedInStaffId() === null || temPermissao('agendamentos:visualizar_comandas_outros');
 
-  const [day, setDay] = useState(() => localDay(new Date()));
+  const [day, setDay] = useShownDay();
   const [filters, setFilters] = useState(NO_FILTERS);
   const agenda = useAgendaDay(day, filters);
-  const swipe = useDaySwipe(isNarrow, (days) => setDay((shown) => addDays(shown, days)));
+  const swipe = useDaySwipe(isNarrow, (days) => setDay(addDays(day, days)));
 
   /** The latest that was clicked: the next new appointment begins there. */
   const [slot, setSlot] = useState<ChosenSlot | null>(null);

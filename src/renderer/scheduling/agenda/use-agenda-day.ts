@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useMemo } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
-import { addDays, localDay } from '../../data/days.ts';
+import { addDays, todaySaoPaulo } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
@@ -152,7 +152,7 @@ function countsOf(agendamentos: readonly Agendamento[], day: string, filters: Ag
   const isInWeek = ({ data_agendamento }: Agendamento) =>
     sunday <= data_agendamento && data_agendamento <= addDays(sunday, 6);
   return {
-    today: appointmentsOf(agendamentos, localDay(new Date()), filters).length,
+    today: appointmentsOf(agendamentos, todaySaoPaulo(), filters).length,
     week: agendamentos.filter(isInWeek).length,
     month: agendamentos.length,
   };

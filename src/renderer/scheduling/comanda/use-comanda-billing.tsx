@@ -5,6 +5,7 @@ import { clienteQuery } from '../../customers/clientes.ts';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
@@ -78,7 +79,9 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     }
     return saving.run({
       async write(once) {
-        await converterAgendamentoEmVenda(agendamento.id, once({ pagamentos })).catch(unlessBilled);
+        const billing = converterAgendamentoEmVenda(agendamento.id, once({ pagamentos }));
+        const made = await billing.catch(unlessBilled);
+        void autoPrintBilledSale(made?.venda_id);
         const unsettled = await quitarDividasSelecionadas(billed.debts, once);
         if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
       },

@@ -1,6 +1,5 @@
 import { ClipboardList, LoaderCircle, Plus } from 'lucide-react';
 import { useState } from 'react';
-import { localDay } from '../../data/days.ts';
 import { useManySales } from '../../sales/use-many-sales.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { FailedReadNotice, type ListQuery } from '../../shell/page/list-states.tsx';
@@ -9,6 +8,7 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { DaySwitcher } from '../../shell/ui/fields/day-switcher.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
@@ -52,7 +52,7 @@ function DayComandas({
 }: Omit<SchedulingComandasDialogProps, 'isOpen'>) {
   const { temPermissao } = usePermissions();
   const [view, setView] = useState<SalesView>(SUMMARY);
-  const today = localDay(new Date());
+  const today = useBusinessDay();
   const concluded = comandasOf(agendamentos ?? [], 'fechada', day);
   const sales = useManySales(concluded.flatMap(({ venda_id }) => venda_id ?? []));
   const staffNames = colaboradores.map(({ nome }) => nome);

@@ -7,7 +7,7 @@ import { useForm } from '../form/use-form.ts';
 import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import { uploadImage } from '../upload-image.ts';
-import { checkCompanyForm, companyFormOf, emptyCompanyForm, logoUrlOf } from './company-form.ts';
+import { checkCompanyForm, companyFormOf, emptyCompanyForm } from './company-form.ts';
 import { CompanyFormFields } from './company-form-fields.tsx';
 import { useNewLogo } from './use-new-logo.ts';
 
@@ -32,7 +32,7 @@ function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOp
   function save() {
     if (!form.validate(() => toast.error('Erro', 'Preencha os campos obrigatórios da empresa para continuar.'))) return;
     const { file } = logo;
-    if (!file) return saveCompany(logoUrlOf(company));
+    if (!file) return saveCompany();
     void upload.run({
       write: () => uploadImage(file, 'empresa'),
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar empresa'),
@@ -41,10 +41,13 @@ function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOp
     });
   }
 
-  function saveCompany(url_logo: string) {
-    const body = { ...form.body, url_logo };
+  function saveCompany(url_logo?: string) {
+    const logoChange = url_logo ? { url_logo } : {};
     void saving.run({
-      write: () => (company ? editarEmpresa(company.id, body) : criarEmpresa(body)),
+      write: () =>
+        company
+          ? form.sendChanges((changes) => editarEmpresa(company.id, { ...changes, ...logoChange }))
+          : criarEmpresa({ ...form.body, ...logoChange }),
       success: [texts.saved, texts.savedDetail],
       failure: (error) => toast.error(texts.failed, refusalMessage(error, texts.failedDetail)),
       refresh: [empresasQuery().queryKey],

@@ -1,6 +1,8 @@
 import { BuildingComplex, Check, Plus } from 'lucide-react';
 import { DropdownMenu } from 'radix-ui';
 import { type ReactElement, useRef } from 'react';
+import { empresasQuery } from '../../data/company/empresa.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { classes } from '../ui/classes.ts';
 import { menuClasses, menuRowClasses } from '../ui/menu-classes.ts';
 import { type CompanyChoice, changeCompany, companyName } from './current-company.ts';
@@ -24,7 +26,7 @@ export function CompanyMenu({ choice: { companies, current }, trigger, side, onC
   }
 
   return (
-    <DropdownMenu.Root>
+    <DropdownMenu.Root onOpenChange={(isOpen) => isOpen && void queryClient.invalidateQueries(empresasQuery())}>
       <DropdownMenu.Trigger asChild>{trigger}</DropdownMenu.Trigger>
       <DropdownMenu.Portal>
         <DropdownMenu.Content

@@ -46,6 +46,7 @@ function creditSalesFigure(sales: ContaReceber[]): Figure {
 }
 
 function commissionsFigure(members: ComissaoAPagar[]): Figure {
-  const toPay = members.reduce((sum, { total_comissao_centavos }) => sum + total_comissao_centavos, 0);
+  // Who had more in advance than they earned lowers nobody else's pay.
+  const toPay = members.reduce((sum, { total_comissao_centavos }) => sum + Math.max(0, total_comissao_centavos), 0);
   return { value: formatCentavos(toPay), detail: `${members.length} colaborador(es)` };
 }

@@ -16,8 +16,11 @@ export async function criarLembrete(lembrete: ReminderPayload): Promise<Reminder
   return (await apiClient.post<Reminder>('/lembretes', lembrete)).data;
 }
 
-export async function atualizarLembrete(id: string, lembrete: ReminderPayload): Promise<Reminder> {
-  return (await apiClient.put<Reminder>(`/lembretes/${pathSegment(id)}`, lembrete)).data;
+/** The route replaces the reminder, so its body is made from the reminder as it is stored by then: others may have changed it. */
+export async function atualizarLembrete(id: string, bodyOf: (stored: Reminder) => ReminderPayload): Promise<Reminder> {
+  const stored = (await listarLembretes()).find((one) => one.id === id);
+  if (!stored) throw new Error('Este lembrete já foi excluído.');
+  return (await apiClient.put<Reminder>(`/lembretes/${pathSegment(id)}`, bodyOf(stored))).data;
 }
 
 export async function excluirLembrete(id: string): Promise<void> {

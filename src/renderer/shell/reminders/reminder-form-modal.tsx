@@ -1,5 +1,6 @@
 import { BellPlus, Check, MessageCircle, Monitor } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
 import { FormModal } from '../form/form-modal.tsx';
 import { useForm } from '../form/use-form.ts';
 import { useSave } from '../form/use-save.ts';
@@ -21,7 +22,7 @@ import {
   type ReminderRepetition,
   type ReminderTag,
 } from './lembretes-record.ts';
-import { canSaveReminder, checkReminder, emptyReminder, reminderFormOf } from './reminder-form.ts';
+import { canSaveReminder, checkReminder, emptyReminder, reminderFormOf, reminderPayload } from './reminder-form.ts';
 import { ReminderTagDot } from './reminder-tag-dot.tsx';
 
 interface ReminderFormModalProps {
@@ -44,10 +45,14 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
   function save() {
     if (!form.validate()) return;
     void saving.run({
-      // The body goes whole: the server clears what a change leaves out.
-      write: (once) => (reminder ? atualizarLembrete(reminder.id, form.body) : criarLembrete(once(form.body))),
+      write: (once) =>
+        reminder
+          ? form.sendChanges((changes) =>
+              atualizarLembrete(reminder.id, (stored) => reminderPayload({ ...reminderFormOf(stored), ...changes })),
+            )
+          : criarLembrete(once(reminderPayload(form.body))),
       success: reminder ? 'Lembrete atualizado' : 'Lembrete criado',
-      failure: () => toast.error('Erro ao salvar lembrete'),
+      failure: (error) => toast.error('Erro ao salvar lembrete', apiErrorMessage(error)),
       refresh: changedByReminder,
       onSaved: onClose,
     });

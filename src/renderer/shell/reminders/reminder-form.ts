@@ -1,4 +1,4 @@
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import type { CheckedForm } from '../form/use-form.ts';
 import type { Reminder, ReminderPayload, ReminderRepetition, ReminderTag } from './lembretes-record.ts';
 
@@ -16,7 +16,7 @@ export interface ReminderForm {
   notificar_whatsapp: boolean;
 }
 
-export function emptyReminder(day: string = localDay(new Date())): ReminderForm {
+export function emptyReminder(day: string = todaySaoPaulo()): ReminderForm {
   return {
     nome: '',
     descricao: '',
@@ -46,8 +46,9 @@ export function reminderFormOf(reminder: Reminder): ReminderForm {
   };
 }
 
-export function checkReminder(form: ReminderForm): CheckedForm<ReminderForm, ReminderPayload> {
-  return { body: reminderPayload(form), errors: reminderDateErrors(form) };
+/** The body is still a form: what was changed in it is laid over the stored reminder before `reminderPayload` is sent. */
+export function checkReminder(form: ReminderForm): CheckedForm<ReminderForm, ReminderForm> {
+  return { body: form, errors: reminderDateErrors(form) };
 }
 
 /** Only what the form shows counts: the end of a repetition that was turned off again would still end the reminder. */

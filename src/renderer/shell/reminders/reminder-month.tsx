@@ -2,6 +2,7 @@ import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useMemo } from 'react';
 import { localDay } from '../../data/days.ts';
 import { IconButton } from '../ui/icon-button.tsx';
+import { useBusinessDay } from '../use-business-day.ts';
 import type { Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES, REMINDER_WEEKDAY_ABBREVIATIONS } from './month-names.ts';
 import { ReminderDayCell } from './reminder-day-cell.tsx';
@@ -33,7 +34,7 @@ export function ReminderMonth({
       })),
     [month, reminders],
   );
-  const today = localDay(new Date());
+  const today = useBusinessDay();
   const turn = (months: number) => onMonthChange(new Date(month.getFullYear(), month.getMonth() + months, 1));
 
   return (

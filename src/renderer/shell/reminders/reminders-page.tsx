@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { BellPlus, CalendarDays } from 'lucide-react';
 import { useState } from 'react';
-import { localDay } from '../../data/days.ts';
+import { localDay, todaySaoPaulo } from '../../data/days.ts';
 import { useSave } from '../form/use-save.ts';
 import { FailedReadNotice } from '../page/list-states.tsx';
 import { PageButton } from '../page/page-button.tsx';
@@ -9,6 +9,7 @@ import { PageFrame } from '../page/page-frame.tsx';
 import { PageHeader } from '../page/page-header.tsx';
 import { Button } from '../ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
+import { monthOf } from '../ui/fields/calendar-days.ts';
 import { toast } from '../ui/toast.ts';
 import { changedByReminder } from './changed-by-reminder.ts';
 import { excluirLembrete, lembretesQuery } from './lembretes.ts';
@@ -24,7 +25,7 @@ type Edited = { reminder: Reminder } | { reminder: null; day: string };
 export function RemindersPage() {
   const query = useQuery(lembretesQuery());
   const reminders = query.data ?? noReminders;
-  const [month, setMonth] = useState(() => new Date(new Date().getFullYear(), new Date().getMonth(), 1));
+  const [month, setMonth] = useState(() => new Date(`${monthOf(todaySaoPaulo())}T00:00`));
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
   const [isDayOpen, setIsDayOpen] = useState(false);
   const [edited, setEdited] = useState<Edited | null>(null);
@@ -56,7 +57,7 @@ export function RemindersPage() {
             <PageButton
               variant="primary"
               icon={<BellPlus />}
-              onClick={() => openForm({ reminder: null, day: localDay(new Date()) })}
+              onClick={() => openForm({ reminder: null, day: todaySaoPaulo() })}
             >
               Novo lembrete
             </PageButton>

@@ -9,11 +9,11 @@ export function ChargedTotalNotice() {
   return null;
 }
 
-function tell({ numeroVenda, chargedCentavos, serverCentavos }: ChargedTotal): void {
+function tell({ companyName, numeroVenda, chargedCentavos, serverCentavos }: ChargedTotal): void {
   const missing = serverCentavos - chargedCentavos;
   toast.lastingError(
-    `charged-total-${numeroVenda}`,
-    `Confira a venda ${numeroVenda}`,
+    `charged-total-${companyName}-${numeroVenda}`,
+    `Confira a venda ${numeroVenda}${companyName ? ` de ${companyName}` : ''}`,
     `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${missing > 0 ? ` ${formatCentavos(missing)} ficaram em aberto.` : ''}`,
   );
 }

@@ -39,7 +39,7 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
         classNames: {
           toast: classes(
             'pointer-events-none flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0',
-            isOverDialog ? 'sm:w-120 sm:py-3' : 'sm:w-88',
+            isOverDialog ? 'max-sm:gap-2 max-sm:px-3 max-sm:py-2 sm:w-120 sm:py-3' : 'sm:w-88',
           ),
           icon: 'shrink-0',
           content: 'min-w-0 flex-1',

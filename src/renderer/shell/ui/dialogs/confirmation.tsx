@@ -4,6 +4,7 @@ import { Button } from '../button.tsx';
 import { classes } from '../classes.ts';
 import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
+import { ignoreHastyKeys } from './hasty-keys.ts';
 
 interface ConfirmationProps {
   open?: boolean;
@@ -20,7 +21,7 @@ interface ConfirmationProps {
   children: ReactNode;
 }
 
-/** A question above everything else. A click outside doesn't answer it. */
+/** A question above everything else. Neither a click outside answers it, nor the second Enter of a double press. */
 export function Confirmation({
   open,
   onOpenChange,
@@ -33,7 +34,7 @@ export function Confirmation({
 }: ConfirmationProps) {
   const [isTriggered, setTriggered] = useState(false);
   const isOpen = open ?? isTriggered;
-  const focusReturn = useFocusReturn(isOpen, focusUsualAnswer);
+  const focusReturn = useFocusReturn(isOpen, focusUsualAnswer, true);
   const overlay = useEscapeToClose(isOpen, () => setOpen(false));
 
   function setOpen(next: boolean) {
@@ -76,7 +77,9 @@ export function Confirmation({
 
 /** The answer marked `data-focus`; without one the focus goes to the cancel button. */
 function focusUsualAnswer(event: Event) {
-  const answer = (event.currentTarget as HTMLElement).querySelector<HTMLElement>('[data-focus]');
+  const frame = event.currentTarget as HTMLElement;
+  ignoreHastyKeys(frame);
+  const answer = frame.querySelector<HTMLElement>('[data-focus]');
   if (!answer) return;
   event.preventDefault();
   answer.focus();

@@ -5,7 +5,7 @@ import { hasNewMeaning } from './pressed-control.ts';
 
 /**
  * Moves the focus into a dialog as it opens, and back to where it was when the dialog closes. `endsStep`: the dialog tells what a
- * press has done, and the button that took it may be the next step's by now.
+ * press has done, or asks whether it should be, and the button that took it may be the next step's by now.
  */
 export function useFocusReturn(
   isOpen: boolean,
@@ -28,6 +28,7 @@ export function useFocusReturn(
     if (!(target instanceof HTMLElement) || isFocusHeldAbove(target)) return;
     if (endsStep && hasNewMeaning(target)) return focusBeside(target);
     target.focus();
+    if (endsStep) leaveNextStep(target);
     // What the dialog has changed is read again a moment later, and may take the target from the screen.
     const stayNear = () => !target.isConnected && isFocusLost() && returnTo(focusWithoutOpener(openersRow.current));
     target.addEventListener('blur', () => queueMicrotask(stayNear), { once: true });
@@ -71,6 +72,13 @@ function focusBeside({ parentElement }: HTMLElement): void {
     parentElement.addEventListener('blur', () => parentElement.removeAttribute('tabindex'), { once: true });
   }
   parentElement.focus({ preventScroll: true });
+}
+
+/** What the dialog has started may still be running, and make the button the next step's only as it ends. */
+function leaveNextStep(button: HTMLElement): void {
+  const observer = new MutationObserver(() => hasNewMeaning(button) && focusBeside(button));
+  observer.observe(button, { childList: true, characterData: true, attributes: true, subtree: true });
+  for (const end of ['blur', 'click']) button.addEventListener(end, () => observer.disconnect(), { once: true });
 }
 
 /** What had the focus may go, such as the button of a line that it removes. Answers the function that ends it. */

@@ -1,6 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { type KeyboardEvent, useEffect, useRef, useState } from 'react';
-import { localDay } from '../../../data/days.ts';
+import { useBusinessDay } from '../../use-business-day.ts';
 import { classes } from '../classes.ts';
 import { IconButton } from '../icon-button.tsx';
 import { addMonths, dayAfterKey, monthOf, monthWeeks } from './calendar-days.ts';
@@ -17,7 +17,7 @@ export interface DayCalendarProps {
 
 /** One month of days, moved through with the arrow keys. */
 export function DayCalendar({ value, onChoose, min = '', markedDays }: DayCalendarProps) {
-  const today = localDay(new Date());
+  const today = useBusinessDay();
   const [active, setActive] = useState(value || (today < min ? min : today));
   const grid = useRef<HTMLTableElement>(null);
   const followsKeys = useRef(true);

@@ -1,0 +1,9 @@
+import { useState } from 'react';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
+
+/** The day that a screen shows: today, also after a night, until another one is chosen. */
+export function useShownDay() {
+  const today = useBusinessDay();
+  const [chosen, setChosen] = useState<string | null>(null);
+  return [chosen ?? today, (day: string) => setChosen(day === today ? null : day)] as const;
+}
