@@ -7,7 +7,7 @@ import { fillWithDemonstration } from './demo/demonstration.ts';
 import { Channels } from './frame/channels.ts';
 import { serveInterface } from './frame/interface-pages.ts';
 import { acceptForms } from './frame/multipart.ts';
-import { answeringOnce, timeOfChange } from './frame/offline-changes.ts';
+import { answeringOnce, takeAuthor, timeOfChange } from './frame/offline-changes.ts';
 import { Refusal } from './frame/refusal.ts';
 import type { Resource } from './frame/resource.ts';
 import { createRoutes } from './frame/routes.ts';
@@ -67,7 +67,7 @@ export function createServer({
         routes: answeringOnce(
           createRoutes(api, store, ({ body, request: { headers } }) => {
             const token = headers.authorization?.replace(/^Bearer /i, '');
-            const caller = sessions.callerOf(token, headers['x-company-id']?.toString());
+            const caller = sessions.callerOf(token, headers['x-company-id']?.toString(), takeAuthor(body));
             const now = timeOfChange(body);
             return {
               caller,

@@ -1,10 +1,15 @@
 import { Caller } from '../frame/caller.ts';
-import type { LoggedInCall } from '../frame/resource.ts';
+import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
 import type { Store } from '../frame/store.ts';
 import { findAccount } from '../shell/accounts.ts';
 
 /** Lets someone of the demonstration do something at an earlier time, by the functions that serve real calls. */
-export function demoCall(store: Store, companyId: string, accountId: string, time: Date): LoggedInCall {
+export function demoCall(
+  store: Store,
+  companyId: string,
+  accountId: string,
+  time: Date,
+): LoggedInCall & { body: OfflineMarks } {
   const now = time.toISOString();
   const account = findAccount(store.everything, { id: accountId });
   if (!account) throw new Error(`The demonstration has no user ${accountId}`);
@@ -14,5 +19,6 @@ export function demoCall(store: Store, companyId: string, accountId: string, tim
     caller: new Caller(store, account, sessao, companyId),
     company: store.company(companyId).asOf(now),
     now,
+    body: { criado_em_offline: now },
   };
 }

@@ -96,6 +96,19 @@ test('of a damaged file all that can be read is taken over, and the file is kept
   expect(readdirSync(join(folder, 'offline'))).toContainEqual(expect.stringContaining('-danificado-'));
 });
 
+test('the queue is taken over also where the list of the tables is damaged', () => {
+  const db = getDb();
+  db.exec(
+    "INSERT INTO sincronizador_dados_offline VALUES ('1', 'venda_criar', '', '', '{}', '', '', '', 'pendente', 0, '', '', '')",
+  );
+  for (let i = 0; i < 50; i++) db.exec(`CREATE TABLE tabela_${i} (${'x'.repeat(300)} TEXT)`);
+  closeDatabase();
+  overwrite(pageWith('tabela_40', 0));
+
+  expect(getDb().prepare('SELECT id FROM sincronizador_dados_offline').pluck().all()).toEqual(['1']);
+  expect(getConfigLocal({ chave: 'banco_recuperado' })).toContain('foi recuperado');
+});
+
 test('a file that is no database at all is kept too, and the user is told', () => {
   writeFileSync(getDatabasePath(), 'this is no database, but it is long enough to be read as one'.repeat(20));
   expect(getConfigLocal({ chave: 'banco_recuperado' })).toContain('fale com o suporte');

@@ -48,14 +48,11 @@ function newsOf(isQueueWhole: boolean, aside: string): string {
 /** True when every change that waited for the server was read. */
 function takeOver(path: string, target: Database.Database): boolean {
   let source: Database.Database | undefined;
+  let isQueueWhole = false;
   try {
-    source = new Database(path, { readonly: true });
-    const tables = source.prepare(
-      "SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'",
-    );
-    const found = tables.all() as { name: string; sql: string }[];
+    source = openDamaged(path);
+    const found = listTables(source);
     const rank = ({ name }: { name: string }) => (MOST_NEEDED.includes(name) ? MOST_NEEDED.indexOf(name) : Infinity);
-    let isQueueWhole = false;
     for (const { name, sql } of found.toSorted((one, other) => (rank(one) < rank(other) ? -1 : 1))) {
       if (name === 'schema_version') continue;
       if (!tableExists(target, name)) target.exec(sql);
@@ -63,13 +60,41 @@ function takeOver(path: string, target: Database.Database): boolean {
       if (name === MOST_NEEDED[0]) isQueueWhole = isWhole;
     }
     copyIndexes(source, target);
-    return isQueueWhole;
   } catch (error) {
     if (!isDamage(error)) throw error;
-    return false;
   } finally {
     source?.close();
   }
+  return isQueueWhole;
+}
+
+/** Readable also where the list of its tables is damaged: those that it names before the damage. */
+function openDamaged(path: string): Database.Database {
+  const db = new Database(path, { readonly: true });
+  db.unsafeMode();
+  db.pragma('writable_schema = ON');
+  try {
+    db.prepare('SELECT 1 FROM sqlite_master');
+  } catch {
+    // The first statement tells of the damage, later ones work with what was read.
+  }
+  return db;
+}
+
+interface StoredTable {
+  name: string;
+  sql: string;
+}
+
+function listTables(db: Database.Database): StoredTable[] {
+  const tables: StoredTable[] = [];
+  try {
+    const listed = db.prepare("SELECT name, sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'");
+    for (const table of listed.iterate()) tables.push(table as StoredTable);
+  } catch (error) {
+    if (!isDamage(error)) throw error;
+  }
+  return tables;
 }
 
 function copyRows(source: Database.Database, target: Database.Database, table: string): boolean {

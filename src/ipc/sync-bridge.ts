@@ -34,6 +34,8 @@ export interface SyncBridge {
     /** Instead: those that were set aside. */
     isSetAside?: boolean;
   }): Promise<SyncQueueItem[]>;
+  /** The open items of all users, by company. */
+  countUnsentByCompany(request: { tipos: readonly string[] }): Promise<UnsentChanges[]>;
   markOfflineSyncSuccess(request: {
     queueId: string;
     /** A local row that the server's copy replaces. */
@@ -57,6 +59,7 @@ export const syncChannels = {
   readOfflineTables: 'desktop:read-offline-tables',
   readOfflineReadModel: 'desktop:read-offline-read-model',
   listPendingSyncQueue: 'desktop:list-pending-sync-queue',
+  countUnsentByCompany: 'desktop:count-unsent-by-company',
   markOfflineSyncSuccess: 'desktop:mark-offline-sync-success',
   markOfflineSyncError: 'desktop:mark-offline-sync-error',
   settleOfflineSyncItem: 'desktop:settle-offline-sync',
@@ -110,6 +113,13 @@ export interface SyncQueueItem {
   /** Why the server has not taken it, at the last try. */
   ultimo_erro: string | null;
   atualizado_em: string;
+}
+
+export interface UnsentChanges {
+  companyId: string;
+  /** Empty when this machine has lost the company's data. */
+  companyName: string;
+  count: number;
 }
 
 export interface NewSyncQueueItem {

@@ -42,7 +42,7 @@ afterEach(() => {
 
 test('the channels are registered in their order, all but those of the updates', () => {
   const inBridgeOrder = Object.values(bridgeChannels);
-  expect(inBridgeOrder).toHaveLength(40);
+  expect(inBridgeOrder).toHaveLength(41);
   expect([...channels.keys()].toSorted()).toEqual([...inBridgeOrder.slice(0, 2), ...inBridgeOrder.slice(7)].toSorted());
   expect([...channels.keys()].slice(10, 17)).toEqual([
     'desktop:print-silent',

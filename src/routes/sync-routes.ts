@@ -4,6 +4,7 @@ import { readOfflineTables } from '../controllers/sync/read-offline-tables.ts';
 import { saveOfflineChange } from '../controllers/sync/save-offline-change.ts';
 import { saveOfflineTables } from '../controllers/sync/save-offline-tables.ts';
 import {
+  countUnsentByCompany,
   listPendingSyncQueue,
   markOfflineSyncError,
   markOfflineSyncSuccess,
@@ -22,6 +23,7 @@ export function registerSyncRoutes(handle: HandleBridge): void {
   handle('readOfflineTables', readOfflineTables);
   handle('readOfflineReadModel', readOfflineReadModel);
   handle('listPendingSyncQueue', listPendingSyncQueue);
+  handle('countUnsentByCompany', countUnsentByCompany);
   handle('markOfflineSyncSuccess', markOfflineSyncSuccess);
   handle('markOfflineSyncError', markOfflineSyncError);
   handle('settleOfflineSyncItem', settleOfflineSyncItem);
