@@ -69,7 +69,7 @@ export function removeContract(call: LoggedInCall, contrato: Contrato, body: Rem
 }
 
 /** Refuses what was decided on a contract that has changed since. A caller may leave out what it saw. */
-function demandSame<Value>(seen: Value | undefined, stored: Value): void {
+export function demandSame<Value>(seen: Value | undefined, stored: Value): void {
   if (seen === undefined || seen === stored) return;
   throw new Refusal(
     409,

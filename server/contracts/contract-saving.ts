@@ -5,6 +5,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
+import { demandSame } from './contract-moves.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
 import { countHeldPieces, demandPieces } from './piece-availability.ts';
@@ -25,7 +26,11 @@ export type ContractBody = Pick<
   Contrato,
   'modelo_id' | 'cliente_id' | 'tipo' | 'data_inicio' | 'data_fim' | 'data_vencimento' | Amounts
 > &
-  Pick<TextoContrato, 'texto_snapshot' | 'observacoes' | 'configuracoes_json'> & { itens: ItemBody[] };
+  Pick<TextoContrato, 'texto_snapshot' | 'observacoes' | 'configuracoes_json'> & {
+    itens: ItemBody[];
+    /** The deposit's sale as the form has read it. */
+    caucao_venda_id?: string | null;
+  };
 
 type ItemBody = Omit<ItemContrato, 'contrato_id' | 'retencao' | 'id' | 'criado_em' | 'atualizado_em'> & { id?: string };
 
@@ -57,6 +62,7 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
     (body.valor_caucao_centavos === 0 ||
       deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
   if (!isSameDeposit) {
+    demandSame(body.caucao_venda_id, before.caucao_venda_id);
     if (before.caucao_venda_id && !needsCustomer(paidBefore.forma_pagamento_caucao_codigo)) {
       demandOpenRegister(call, 'mudar a caução');
     }

@@ -36,12 +36,14 @@ export function changeServiceOrder(company: Records, id: string, form: ServiceOr
 
 /** An order is billed once. The quote that it was made from names the sale too: whoever worked on it earns from that. */
 function linkSale(company: Records, order: OrdemServico, venda_id: string): void {
-  if (order.venda_id && order.venda_id !== venda_id) {
-    throw new Refusal(409, 'OS_FATURADA', 'Esta ordem de serviço já foi faturada.');
-  }
+  if (order.venda_id !== venda_id) demandUnbilledOrder(order);
   company.update(vendas, venda_id, { ordem_servico_id: order.id });
   const quote = order.orcamento_id ? company.find(orcamentos, order.orcamento_id) : undefined;
   if (quote) company.update(orcamentos, quote.id, { venda_id });
+}
+
+export function demandUnbilledOrder({ venda_id }: OrdemServico): void {
+  if (venda_id) throw new Refusal(409, 'OS_FATURADA', 'Esta ordem de serviço já foi faturada.');
 }
 
 type ServiceOrderForm = Partial<Omit<OrdemServico, 'itens'>> & { itens?: OrderLine[] };

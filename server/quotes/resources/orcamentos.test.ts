@@ -74,6 +74,10 @@ test('what was billed can be billed again once its sale is cancelled', async () 
     expect(await read(`/orcamentos/${converted.id}`)).toMatchObject({ status: 'convertido_os', venda_id: null });
     expect(await read(`/ordens-servico/${order.id}`)).toMatchObject({ venda_id: null });
   }
+
+  // A station without a connection bills the quote, and doesn't know of its service order.
+  const venda_id = await sell({ orcamento_id: converted.id, criado_em_offline: new Date().toISOString() });
+  expect(await read(`/ordens-servico/${order.id}`)).toMatchObject({ venda_id });
   await app.close();
 });
 

@@ -49,6 +49,10 @@ test('a service order keeps to its flow and is billed once', async () => {
   const sell = (billed = {}) => owner('POST', '/vendas', { total: 80, items, pagamentos, ...billed });
   const { id: venda_id } = (await sell({ ordem_servico_id: order.id })).body.venda;
   expect((await sell({ ordem_servico_id: order.id })).status).toBe(409);
+  // The customer paid online while the order was billed elsewhere.
+  const paid = { pagamentos: [{ ...pagamentos[0], metodo: 'pix_online' }] };
+  const alone = await sell({ ordem_servico_id: order.id, ...paid });
+  expect(alone.body.venda).toMatchObject({ ordem_servico_id: null, total_centavos: 8000 });
   expect(await change({ venda_id })).toBe(200);
   expect(await change({ venda_id: (await sell()).body.venda.id })).toBe(409);
   const billing = { origemVenda: 'ordem_servico', temNotaServico: true };

@@ -67,7 +67,7 @@ export function countUnsentByCompany({
     .prepare(
       `SELECT empresa_id AS companyId, count(*) AS count FROM sincronizador_dados_offline
        WHERE status IN ('pendente', 'erro') AND empresa_id <> '' AND tipo IN (SELECT value FROM json_each(?))
-       GROUP BY empresa_id ORDER BY min(criado_em)`,
+       GROUP BY empresa_id ORDER BY min(criado_em), min(rowid)`,
     )
     .all(JSON.stringify(tipos)) as Omit<UnsentChanges, 'companyName'>[];
   const names = tableExists(db, 'empresa') ? db.prepare('SELECT nome FROM empresa WHERE id = ?').pluck() : undefined;

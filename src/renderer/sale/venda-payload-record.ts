@@ -92,6 +92,9 @@ export interface VendaGravada {
   cliente_id?: string | null;
   cliente_nome?: string | null;
   cliente_cpf?: string | null;
+  /** What it bills. Null also when that was billed elsewhere while the customer paid online. */
+  orcamento_id?: string | null;
+  ordem_servico_id?: string | null;
   pagamentos?: PagamentoGravado[];
   /** Made on this station, and still to be sent. */
   offline?: boolean;

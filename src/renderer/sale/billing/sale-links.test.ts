@@ -1,6 +1,7 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { apiClient } from '../../data/api-client.ts';
+import { toast } from '../../shell/ui/toast.ts';
 import { isBilledHere, markBilled, sendSaleLinks } from './sale-links.ts';
 
 vi.mock('../../shell/ui/toast.ts');
@@ -59,7 +60,7 @@ test('a sale that was cancelled by then is not linked', async () => {
 
 test('a sale made offline is linked once the server has given it an id', async () => {
   let serverId: string | null = null;
-  vi.stubGlobal('tolvarinDesktop', { getConfigLocal: async () => serverId });
+  vi.stubGlobal('tolvarinDesktop', { getConfigLocal: async () => serverId, readOfflineTables: async () => [venda] });
   markBilled({ orcamentoId: null, os }, { ...venda, offline: true });
   await vi.advanceTimersByTimeAsync(6000);
   expect(patches).toEqual([]);
@@ -67,6 +68,21 @@ test('a sale made offline is linked once the server has given it an id', async (
   serverId = 'v9';
   await vi.advanceTimersByTimeAsync(5000);
   expect(patches).toEqual(['/ordens-servico/s1 {"venda_id":"v9"}']);
+});
+
+test('an order can be billed again when the station has lost its unsent sale', async () => {
+  vi.stubGlobal('tolvarinDesktop', { getConfigLocal: async () => null, readOfflineTables: async () => [] });
+  markBilled({ orcamentoId: null, os }, { ...venda, offline: true });
+  await sendSaleLinks();
+  expect([isBilledHere(os.id), patches]).toEqual([false, []]);
+});
+
+test('a paid sale that the server keeps on its own is told, and not linked', async () => {
+  markBilled({ orcamentoId: null, os }, { ...venda, ordem_servico_id: null });
+  markBilled({ orcamentoId: 'o1', os: null }, { ...venda, orcamento_id: null });
+  await sendSaleLinks();
+  expect(patches).toEqual([]);
+  expect(toast.lastingError).toHaveBeenCalledTimes(2);
 });
 
 async function answer(config: InternalAxiosRequestConfig) {

@@ -26,6 +26,11 @@ const PAUSE_MS = 5000;
 /** Tells the quote or the service order of a saved sale that it was billed. Nobody has to wait for it, and it never rejects. */
 export function markBilled({ orcamentoId, os }: Pick<SaleInProgress, 'orcamentoId' | 'os'>, venda: VendaGravada): void {
   if (!orcamentoId && !os) return;
+  const isUnlinked = os ? venda.ordem_servico_id === null : venda.orcamento_id === null;
+  if (isUnlinked && !venda.offline) {
+    tellUnlinked(venda.id, os);
+    return;
+  }
   const link = { empresa_id: getCompanyId(), vendaId: venda.id, madeOffline: Boolean(venda.offline), orcamentoId, os };
   justSold.add(venda.id);
   write([...read(), link]);
@@ -71,27 +76,35 @@ async function isAnswered(link: SaleLink): Promise<boolean> {
     }
     if (os) {
       const venda_id = await idAtServer(link);
-      if (!venda_id) return false;
+      if (!venda_id) return venda_id === undefined;
       if (isNew || !(await isCancelled(venda_id))) await atualizarOrdemServico(os.id, { venda_id });
     }
     return true;
   } catch (error) {
     if (!isFinalRefusal(error)) return false;
-    if (os) {
-      toast.error(
-        `A OS #${os.numero} já está faturada`,
-        'A venda foi registrada, mas não pôde ser vinculada à ordem de serviço. Não fature esta OS novamente.',
-      );
-    }
+    if (os) tellUnlinked(vendaId, os);
     return true;
   }
 }
 
-/** Null until the sale itself has been sent. */
-async function idAtServer({ vendaId, madeOffline }: SaleLink): Promise<string | null> {
-  if (isOfflineMode()) return null;
+/** It stays on the screen: the customer may have paid twice. */
+function tellUnlinked(vendaId: string, os: SaleLink['os']): void {
+  const [withIt, it] = os ? [`com a OS #${os.numero}`, 'a OS'] : ['com o orçamento', 'o orçamento'];
+  toast.lastingError(
+    `unlinked:${vendaId}`,
+    `A venda ficou sem vínculo ${withIt}`,
+    `Ela foi registrada. Não fature ${it} de novo e confira se o cliente não pagou duas vezes.`,
+  );
+}
+
+/** Null until the sale itself has been sent; undefined when the station has lost it and will never send it. */
+async function idAtServer({ vendaId, madeOffline }: SaleLink): Promise<string | null | undefined> {
   const bridge = getDesktopBridge();
-  return madeOffline && bridge ? findServerId(bridge, vendaId) : vendaId;
+  if (isOfflineMode()) return null;
+  if (!madeOffline || !bridge) return vendaId;
+  // In this order: a sale that is being sent gets its id before its row here goes.
+  const isHere = (await bridge.readOfflineTables({ table: 'vendas', where: { id: [vendaId] } })).length > 0;
+  return (await findServerId(bridge, vendaId)) ?? (isHere ? null : undefined);
 }
 
 /** What it had billed is open again, and may have another sale by now. */
