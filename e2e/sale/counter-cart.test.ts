@@ -159,6 +159,19 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByRole('button', { name: 'Pagamento' })).toBeDisabled();
 });
 
+test('who parks a sale throws it away with the owner alone', async ({ page }) => {
+  await changeCompany(page, { solicitar_senha_cancelamento_pdv: true });
+  await openWith(page, [coffee], 'caixa');
+  await press(page, 'F3');
+  await page.getByLabel('Nome da pré-venda').fill('Desistência');
+  await press(page, 'Enter');
+  await press(page, 'F3');
+  await page.getByRole('button', { name: 'Excluir', exact: true }).click();
+  await page.getByPlaceholder('Digite a senha do proprietário').fill('demo1234');
+  await press(page, 'Enter');
+  await expect(page.getByText('Nenhuma pré-venda salva')).toBeVisible();
+});
+
 test('an item without registration needs a name and a value', async ({ page }) => {
   await openCounter(page);
   await press(page, 'F9');

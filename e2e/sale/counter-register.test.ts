@@ -9,7 +9,7 @@ import {
   searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
-import { choosePayment, rice } from '../../testing/browser/counter-flows.ts';
+import { choosePayment, lines, rice } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
@@ -124,7 +124,7 @@ test("yesterday's register is kept, and cash is put in and taken out", async ({ 
   await page.keyboard.press('F4');
   await button(page, 'R$ 50,00').press('Enter');
   await pressWhenFocused(amount);
-  await pressWhenFocused(button(page, 'Abrir caixa'));
+  await button(page, 'Abrir caixa').click();
   await pressWhenFocused(openingValue(page));
   await expect(page.getByText('Entrada de R$ 50,00 registrada com sucesso.')).toBeVisible();
 });
@@ -236,16 +236,22 @@ test("where the register closes daily, a payment closes yesterday's first", asyn
   ]);
 });
 
-test('no PIX is charged for more than there is in stock', async ({ page }) => {
+test('more than there is in stock is neither rung up nor paid', async ({ page, server }) => {
   await openCounter(page);
   await page.keyboard.type('*900\n');
   await scan(page, rice);
-  await expect(page.getByLabel('Total da Venda')).toHaveText('R$ 25.110,00');
-  await choosePayment(page, 'Pix online');
+  await expect(page.getByText(/^"Arroz.* em estoque/)).toBeVisible();
+  await expect(lines(page)).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await scan(page, rice);
+  await expect(lines(page)).toHaveCount(1);
+
+  const owner = await apiAs('demo', server);
+  const found = await owner<{ data: { id: string }[] }>('GET', '/produtos?search=arroz');
+  for (const { id } of found.data) await owner('PATCH', `/produtos/${id}`, { estoque: 0 });
   await page.keyboard.press('F2');
   await expect(page.getByText('está sem estoque suficiente')).toBeVisible();
-  await expect(button(page, 'Gerar Pix')).toBeEnabled();
-  await expect(page.getByLabel('CPF obrigatório')).toHaveCount(0);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a paid PIX whose sale fails is recorded again without a second charge', async ({ page }) => {

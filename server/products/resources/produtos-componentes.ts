@@ -1,9 +1,13 @@
 import { randomUUID } from 'node:crypto';
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { toCentavos } from '../../../src/renderer/data/money.ts';
+import { groupsThatPrice } from '../../../src/renderer/products/grupo-componentes-record.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { demandName } from '../demand-name.ts';
 import { optionGroupsOf } from '../option-groups.ts';
+import { priceOnDay } from '../product-reader.ts';
 import {
   type Componente,
   type GrupoComponentes,
@@ -41,12 +45,15 @@ export const produtosComponentesResource: Resource = ({ routes, channels, store:
     tellMenu(channels, company);
   });
 
-  /** With a channel only what the company offers there. */
+  /** With a channel only what the company asks for there. */
   routes.get('/produtos/:id/componentes', ({ company, params, query: { canal } }) => {
     const empresa = everything.get(empresas, String(company.companyId));
     const isOffered =
       canal === 'pdv' ? empresa.componentes_produto_pdv : canal !== 'comandas' || empresa.componentes_produto_comandas;
-    return isOffered ? optionGroupsOf(company, params.id) : [];
+    const groups = optionGroupsOf(company, params.id);
+    if (isOffered) return groups;
+    const { preco_final } = priceOnDay(company.get(produtos, params.id), todaySaoPaulo());
+    return groupsThatPrice(toCentavos(preco_final), groups);
   });
 
   routes.withBody<LinksBody>().patch('/produtos/:id/componentes', ({ company, params, body }) => {

@@ -72,6 +72,8 @@ test('option groups belong to several products, and a channel can do without the
   expect((await owner('GET', `/produtos/${rice.id}`)).body.tem_componentes).toBe(true);
   await owner('PATCH', `/empresa/${rice.empresa_id}`, { componentes_produto_pdv: false });
   expect([await offered('pdv'), (await offered('comandas')).length]).toEqual([[], 1]);
+  await owner('PATCH', `/produtos/${rice.id}`, { preco: 0 });
+  expect(await offered('pdv')).toMatchObject([{ obrigatorio: true, minimo_escolhas: 1 }]);
 
   await owner('DELETE', `/produtos/componentes/grupos/${grupo_id}`);
   expect(await offered('comandas')).toEqual([]);

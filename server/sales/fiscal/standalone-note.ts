@@ -5,6 +5,7 @@ import type { Records } from '../../frame/records.ts';
 import type { Empresa } from '../../settings/records/empresas.ts';
 import { roundAmount } from '../../stock/stock-moves.ts';
 import { type DestinatarioCompleto, type NotaFiscal, type NoteDraft, notasFiscais } from '../records/notas-fiscais.ts';
+import { additionalData } from './additional-data.ts';
 import { seriesOf } from './issue-note.ts';
 import { refusedNote } from './refused-note.ts';
 
@@ -22,6 +23,7 @@ export function draftStandaloneNote(company: Records, empresa: Empresa, body: No
   const itens = (body.itens ?? []).map(noteItem);
   if (itens.length === 0) throw refusedNote('A nota não tem itens.');
 
+  const total = itens.reduce((sum, { total_centavos }) => sum + total_centavos, 0);
   return {
     tipo: 'nfe',
     venda_id: null,
@@ -31,7 +33,8 @@ export function draftStandaloneNote(company: Records, empresa: Empresa, body: No
     emitente: { nome: empresa.nome, cnpj: empresa.cnpj },
     destinatario: { nome: destinatario.nome, documento: destinatario.documento },
     itens,
-    total_centavos: itens.reduce((sum, { total_centavos }) => sum + total_centavos, 0),
+    total_centavos: total,
+    dados_adicionais: additionalData(company, total),
     motivo_cancelamento: null,
     operacao: kind.value,
     avulsa: { cfop, destinatario, chave_referenciada, observacao: body.observacao ?? '' },

@@ -29,13 +29,18 @@ test('a consumer note is issued once, found, and cancelled with a reason', async
   const find = async () => (await owner('GET', `/fiscal/nfce/venda/${venda_id}`)).body.nota;
   expect(await find()).toBeNull();
 
-  await owner('POST', '/fiscal', { percentual_imposto_aproximado: 10, informacoes_complementares: 'Troca só em 7 dias' });
+  await owner('POST', '/fiscal', {
+    percentual_imposto_aproximado: 10,
+    informacoes_complementares: 'Troca só em 7 dias',
+  });
   const { nfce } = (await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id, nome_consumidor: 'Ana' })).body;
   expect(nfce.chave).toMatch(/^\d{44}$/);
   expect(checkDigit(nfce.chave.slice(0, 43))).toBe(Number(nfce.chave[43]));
   expect(await find()).toMatchObject({ status: 'autorizada', chave: nfce.chave, nome_consumidor: 'Ana' });
   expect((await find()).xml_autorizado).toContain('<xProd>Pão &amp; leite</xProd>');
-  expect((await find()).xml_autorizado).toMatch(/<infCpl>Valor aproximado dos tributos: .*\(10%\) - Troca so em 7 dias</);
+  expect((await find()).xml_autorizado).toMatch(
+    /<infCpl>Valor aproximado dos tributos: .*\(10%\) - Troca so em 7 dias</,
+  );
   expect((await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id })).status).toBe(422);
 
   const cancel = (justificativa: string) => owner('POST', '/fiscal/nfce/cancelar', { venda_id, justificativa });

@@ -1,3 +1,4 @@
+import { isPrinterSet } from '../../../src/renderer/data/company/impressao-record.ts';
 import type { NewRecord } from '../../frame/record-kind.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -62,8 +63,9 @@ function printersOf(company: Records, deviceId: string) {
     .filter(({ device_id, modo_conexao }) => (device_id ? device_id === deviceId : modo_conexao === 'rede'));
   const stations = usable.map(({ tipo }) => tipo).filter((tipo) => ![...first, ...last].includes(tipo));
   const printers = [...first, ...new Set(stations), ...last].map((tipo) => {
-    const own = usable.filter((impressora) => impressora.tipo === tipo);
-    const chosen = own.find(({ device_id }) => device_id === deviceId) ?? own[0];
+    const known = usable.filter((impressora) => impressora.tipo === tipo);
+    const inRank = known.toSorted((one, other) => Number(!one.device_id) - Number(!other.device_id));
+    const chosen = inRank.find(isPrinterSet) ?? inRank[0];
     return [tipo, chosen ?? { id: null, empresa_id: company.companyId, ...printer(tipo, deviceId, {}), porta: 9100 }];
   });
   return { ...Object.fromEntries(printers), meta: { device_id: deviceId, escopo: deviceId ? 'estacao' : 'global' } };

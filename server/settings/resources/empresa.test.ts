@@ -62,6 +62,17 @@ test('companies are changed by who may, and never change hands', async () => {
   expect(answer).toMatchObject({ empresas: [{ id: mercado }], ultima_empresa_id: null });
 });
 
+test('one register for the company waits until the staff have closed theirs', async () => {
+  const owner = await logIn(app, 'demo');
+  const manager = await logIn(app, 'gerente');
+  const changeMode = (modo_caixa: string) => owner('PATCH', `/empresa/${mercado}`, { modo_caixa });
+  await changeMode('colaborador');
+  await manager('POST', '/caixa/abertura', { valor: 100 });
+  expect((await changeMode('empresa')).body.mensagem).toMatch(/^Feche antes o caixa de \w+/);
+  await manager('POST', '/caixa/fechamento', { valor: 100 });
+  expect((await changeMode('empresa')).status).toBe(200);
+});
+
 test('the code of a tab allows the saves of that tab alone', async () => {
   const owner = await logIn(app, 'demo');
   const cashier = await logIn(app, 'caixa');
@@ -109,6 +120,8 @@ test('a station has its own printers and shares those on the network', async () 
   });
   expect(await printers('balcao-2')).toMatchObject({ balcao: { id: null }, cozinha: { host: '10.0.0.9' } });
 
+  await owner('PATCH', '/empresa/impressao', { device_id: 'balcao-2', impressora_cozinha_nome: '' });
+  expect((await printers('balcao-2')).cozinha).toMatchObject({ host: '10.0.0.9' });
   const own = { impressora_cozinha_modo_conexao: 'porta', impressora_cozinha_porta_dispositivo: 'COM3' };
   await owner('PATCH', '/empresa/impressao', { device_id: 'balcao-2', ...own });
   expect((await printers('balcao-2')).cozinha).toMatchObject({ porta_dispositivo: 'COM3' });

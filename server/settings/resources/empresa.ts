@@ -1,7 +1,10 @@
+import { openStaffRegisters, registersAreOpen } from '../../../src/renderer/data/caixa/open-staff-registers.ts';
 import { SETTINGS_TAB_PERMISSIONS, type SettingsTabId } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
+import { colaboradores } from '../../staff/records/colaboradores.ts';
 import { changeCompany, createCompany } from '../company-form.ts';
 import { type Empresa, empresas } from '../records/empresas.ts';
 import { diasDaSemana, horariosFuncionamento } from '../records/horarios-funcionamento.ts';
@@ -29,6 +32,9 @@ export const empresaResource: Resource = ({ routes, store }) => {
     const editor = caller.within(params.id);
     editor.demandPermission('configuracoes:empresa');
     for (const tab of tabsThatSet(body)) editor.demandPermission(SETTINGS_TAB_PERMISSIONS[tab]);
+    const hidesStaffRegisters =
+      body.modo_caixa === 'empresa' && everything.get(empresas, params.id).modo_caixa !== 'empresa';
+    if (hidesStaffRegisters) demandClosedStaffRegisters(store.company(params.id), everything);
     return withHours(changeCompany(everything, params.id, body));
   });
 
@@ -65,6 +71,13 @@ export const empresaResource: Resource = ({ routes, store }) => {
       : company.insert(horariosFuncionamento, hours);
   });
 };
+
+function demandClosedStaffRegisters(company: Records, everything: Records): void {
+  const open = openStaffRegisters(company.list(movimentosCaixa));
+  if (open.length === 0) return;
+  const names = open.map((id) => everything.find(colaboradores, id)?.nome ?? 'um colaborador');
+  throw new Refusal(409, 'CAIXA_ABERTO', registersAreOpen(names));
+}
 
 function tabsThatSet(changes: Partial<Empresa>): Set<SettingsTabId> {
   const fields = Object.keys(changes).filter((field) => !field.startsWith('receber_'));

@@ -1,4 +1,5 @@
 import type { PrintRequest } from '../../ipc/empresa-bridge.ts';
+import { A4_PRINT_DESTINATIONS } from '../data/company/impressao-record.ts';
 import { getDesktopBridge } from '../data/desktop-bridge.ts';
 import { clampCopies } from './copies.ts';
 import { withKeptPictures } from './kept-pictures.ts';
@@ -65,11 +66,16 @@ function missingConfiguration({ printerName, configItem, explicit }: ResolvedPri
   return printerName ? null : { error: 'A impressora do sistema nao esta configurada.', printerName: null };
 }
 
+/** Receipts and tickets place their copies themselves. */
+function sheetCopies(configItem: ResolvedPrinter['configItem']): number | undefined {
+  return configItem && A4_PRINT_DESTINATIONS.includes(configItem.tipo) ? configItem.quantidade_vias_cupom : undefined;
+}
+
 function silentPrintRequest(document: DocumentToPrint, { printerName, configItem }: ResolvedPrinter): PrintRequest {
   return {
     html: document.html,
     printerName,
-    copies: clampCopies(document.copies),
+    copies: clampCopies(document.copies ?? sheetCopies(configItem)),
     modoConexao: configItem ? configItem.modo_conexao : 'sistema',
     host: configItem?.host ?? null,
     porta: configItem?.porta ?? null,

@@ -123,6 +123,26 @@ export function groupExtra(tipo: TipoCalculoComponentes, prices: readonly number
   return tipo === 'media' ? roundCentavos(sum / prices.length) : sum;
 }
 
+/**
+ * The groups that are asked for where a company offers no options: the required ones without which a product would
+ * cost nothing. Where only optional ones give it a price, the first of them is required.
+ */
+export function groupsThatPrice<Group extends PricingGroup>(baseCentavos: number, groups: readonly Group[]): Group[] {
+  if (baseCentavos > 0) return [];
+  const paid = groups.filter(({ componentes }) =>
+    componentes.some(({ preco_adicional_centavos }) => preco_adicional_centavos > 0),
+  );
+  const required = paid.filter(({ obrigatorio }) => obrigatorio);
+  if (required.length > 0) return required;
+  return paid
+    .slice(0, 1)
+    .map((group) => ({ ...group, obrigatorio: true, minimo_escolhas: Math.max(1, group.minimo_escolhas) }));
+}
+
+interface PricingGroup extends Pick<ProdutoGrupoComponentes, 'obrigatorio' | 'minimo_escolhas'> {
+  componentes: readonly Pick<Componente, 'preco_adicional_centavos'>[];
+}
+
 /** The groups in their new order, with limits that leave a choice. */
 export function toApiVinculos(grupos: VinculoGrupoComponentes[]): VinculoGrupoComponentes[] {
   return grupos.map(({ grupo_id, obrigatorio, minimo_escolhas, maximo_escolhas, ativo }, ordem) => ({

@@ -1,3 +1,4 @@
+import { useRemovalGuard } from './authorization/use-removal-guard.tsx';
 import { BudgetLoaderDialog } from './billing/budget-loader-dialog.tsx';
 import { AvulsoItemDialog } from './cart/avulso-item-dialog.tsx';
 import type { Article } from './cart/cart-item-record.ts';
@@ -21,6 +22,7 @@ interface ActionDialogsProps {
 
 /** What the buttons of the action bar open. */
 export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDialogsProps) {
+  const { guardCart, dialog: passwordDialog } = useRemovalGuard();
   const dialog = (name: CounterDialogName) => ({
     isOpen: actions.openDialog === name,
     onOpenChange: (open: boolean) => (open ? actions.run(name) : actions.close(name)),
@@ -48,8 +50,9 @@ export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDial
       <BudgetLoaderDialog
         open={actions.openDialog === 'quotes'}
         onClose={() => actions.close('quotes')}
-        onCarregar={loadSale}
+        onCarregar={(loaded) => guardCart(() => loadSale(loaded))}
       />
+      {passwordDialog}
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useLayoutEffect, useSyncExternalStore } from 'react';
-import { empresaAtualQuery } from '../data/company/empresa.ts';
+import { empresaAtualQuery, empresasQuery } from '../data/company/empresa.ts';
+import { queryClient } from '../data/query-client.ts';
 import { AppSidebar } from '../shell/app-sidebar.tsx';
 import { useStore } from '../shell/store.ts';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
@@ -42,6 +43,10 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   const { ringUp, dialogs: ringingDialogs } = useRingUp({ company, onStart: wake });
   const actions = useCounterActions();
   const isPaying = actions.openDialog === 'payment';
+  useEffect(() => {
+    // Each sale begins with the company's rules as they are by then.
+    void queryClient.invalidateQueries(empresasQuery());
+  }, [hasLines]);
   useStrayTyping();
   useDoubtNotice(() => actions.run('secondCopy'));
   useBillingAddress(wake);

@@ -8,7 +8,9 @@ import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
+import { stockShortage } from '../stock/demand-stock.ts';
 import { type BilledState, readBilledAgain } from './billing/read-billed.ts';
+import { payloadItem } from './checkout/venda-payload.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';
 import { openWithTypeAhead } from './payment/type-ahead.ts';
@@ -51,13 +53,16 @@ export function useCounterActions(): CounterActions {
   /** The last scan may still be on its way into the cart, and what is billed may have changed. */
   function openPayment() {
     let billed: BilledState = 'same';
+    let shortage: string | null = null;
     const ready = whenCodesRungUp().then(async (areRungUp) => {
       // It is read once more when the payment is confirmed.
       billed = await withinTime(readBilledAgain(), LONGEST_READ_MS).catch(() => 'same');
+      shortage = await withinTime(shortageOfSale(), LONGEST_READ_MS).catch(() => null);
       return areRungUp && billed === 'same';
     });
     return openWithTypeAhead(ready, () => {
-      const canPay = billed !== 'closed' && currentSale.get().items.length > 0 && !isDialogOpen();
+      if (shortage) toast.error('Estoque insuficiente', shortage);
+      const canPay = !shortage && billed !== 'closed' && currentSale.get().items.length > 0 && !isDialogOpen();
       if (canPay) open('payment');
       return canPay;
     });
@@ -80,6 +85,12 @@ export function useCounterActions(): CounterActions {
 
   const close = (name: CounterDialogName) => setOpenDialog((open) => (open === name ? null : open));
   return { offered, run, isDrawerOpening, openDialog, close };
+}
+
+/** None of one that is being paid by PIX, or that the server may hold already. */
+async function shortageOfSale(): Promise<string | null> {
+  const { items, pixCharge, unansweredCentavos } = currentSale.get();
+  return pixCharge || unansweredCentavos !== null ? null : stockShortage(items.map(payloadItem));
 }
 
 function isOffered(name: CounterActionName, menus: string[]): boolean {

@@ -50,8 +50,11 @@ export interface FiscalCheck {
   mensagem: string;
 }
 
-/** What the authorised XML says: the content of the QR code, or the page where consumers look the note up. */
-export function authorizedXmlText(nota: Pick<NotaFiscalVenda, 'xml_autorizado'>, element: 'qrCode' | 'urlChave') {
+/** What the authorised XML says: the content of the QR code, the page where consumers look the note up, or its foot. */
+export function authorizedXmlText(
+  nota: Pick<NotaFiscalVenda, 'xml_autorizado'>,
+  element: 'qrCode' | 'urlChave' | 'infCpl',
+) {
   const [, written] = nota.xml_autorizado?.split(new RegExp(`</?${element}>`)) ?? [];
   return written?.replace(/^\s*<!\[CDATA\[|\]\]>\s*$/g, '').replaceAll('&amp;', '&');
 }

@@ -1,5 +1,8 @@
-import { buscarEmpresaAtual } from '../data/company/empresa.ts';
+import { empresasQuery } from '../data/company/empresa.ts';
+import { currentCompany } from '../data/company/empresa-record.ts';
 import { formatNumberBR } from '../data/numbers.ts';
+import { queryClient } from '../data/query-client.ts';
+import { getCompanyId } from '../data/session/session.ts';
 import { listarCombos } from '../products/combos.ts';
 import { freeStock } from '../products/product-status-rules.ts';
 import { buscarProdutoPorId } from '../products/produtos.ts';
@@ -9,16 +12,24 @@ type SoldGoods = Pick<VendaPayloadItem, 'produto_id' | 'produto_combo_id' | 'qua
 
 /** Refuses more of a product than is free, as the server would refuse the sale: by then a PIX has been paid. */
 export async function demandStock(sold: readonly SoldGoods[]): Promise<void> {
-  if ((await buscarEmpresaAtual()).permitir_venda_estoque_zerado !== false) return;
-  const quantities = quantityByProduct([...sold, ...(await comboContents(sold))]);
-  await Promise.all([...quantities].map(demandProduct));
+  const shortage = await stockShortage(sold);
+  if (shortage) throw new Error(shortage);
 }
 
-async function demandProduct([id, quantity]: [id: string, quantity: number]): Promise<void> {
+/** What is short, by the company's rules and the stock as they are now. The screens take up the rules too. */
+export async function stockShortage(sold: readonly SoldGoods[]): Promise<string | null> {
+  const companies = await queryClient.fetchQuery({ ...empresasQuery(), staleTime: 0, retry: false });
+  if (currentCompany(companies, getCompanyId()).permitir_venda_estoque_zerado !== false) return null;
+  const quantities = quantityByProduct([...sold, ...(await comboContents(sold))]);
+  const shortages = await Promise.all([...quantities].map(productShortage));
+  return shortages.find(Boolean) ?? null;
+}
+
+async function productShortage([id, quantity]: [id: string, quantity: number]): Promise<string | null> {
   const produto = await buscarProdutoPorId(id);
   const available = freeStock(produto);
-  if (available >= quantity) return;
-  throw new Error(`Produto "${produto.nome}" está sem estoque suficiente (disponível: ${formatNumberBR(available)}).`);
+  if (available >= quantity) return null;
+  return `Produto "${produto.nome}" está sem estoque suficiente (disponível: ${formatNumberBR(available)}).`;
 }
 
 async function comboContents(sold: readonly SoldGoods[]): Promise<SoldGoods[]> {

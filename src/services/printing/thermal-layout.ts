@@ -110,12 +110,12 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
 
   function emitWrappedText(text: string, element: Element | null, isBold: boolean) {
     if (text === '') return;
-    const isSingleLine = shouldKeepSingleLine(text, element);
-    // A shop's name is rather small than cut.
-    const fitsLarge = !isSingleLine || text.length <= columns / SIZE_WIDTH_DIVISOR.L;
+    const isOfCompany = isCompanyLine(text, element);
+    // A shop's name is rather small than broken.
+    const fitsLarge = !isOfCompany || text.length <= columns / SIZE_WIDTH_DIVISOR.L;
     const size = fitsLarge && shouldUseLargeText(text, element, isBold) ? 'L' : 'N';
     const width = Math.floor(columns / SIZE_WIDTH_DIVISOR[size]);
-    const lines = isSingleLine ? [text.slice(0, width)] : wrap(text, width);
+    const lines = wrap(text, width);
     if (size !== 'N') add({ t: 'S', v: size });
     for (const line of lines) add({ t: 'l', v: line });
     if (size !== 'N') add({ t: 'S', v: 'N' });
@@ -130,8 +130,8 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
     return context === 'sale' && isBold && isShort && !text.includes(':') && !NEVER_LARGE.test(text);
   }
 
-  /** The company's lines at the head of a receipt are cut, the customer's below them are not. */
-  function shouldKeepSingleLine(text: string, element: Element | null): boolean {
+  /** At the head of a receipt, where the customer's lines may follow. */
+  function isCompanyLine(text: string, element: Element | null): boolean {
     if (!element || (context !== 'sale' && context !== 'comanda')) return false;
     const head = element.closest('.receipt-root, .receipt-copy')?.querySelector(':scope > .center');
     return head != null && element.closest('.center') === head && !/^(CLIENTE|CPF|END):/i.test(text);

@@ -41,7 +41,8 @@ const sale = `
 test('a sale receipt at 48 columns', async () => {
   expect(await read(sale, 80)).toEqual([
     '<LS sale><S N><a C><E 1>Emporio Sao Joao da Boa Vista',
-    '<S N><E 0>Rua das Flores, 1200, loja 3, Centro Historico d',
+    '<S N><E 0>Rua das Flores, 1200, loja 3, Centro Historico',
+    'de Paraty',
     'Cliente: Maria Aparecida dos Santos Albuquerque',
     'e Silva',
     '<S N><a L><S N>------------------------------------------------',
@@ -63,9 +64,10 @@ test('a sale receipt at 48 columns', async () => {
 });
 
 test('a sale receipt at 32 and at 64 columns', async () => {
-  expect((await read(sale, 58)).map(withoutMarks).slice(0, 13)).toEqual([
+  expect((await read(sale, 58)).map(withoutMarks).slice(0, 14)).toEqual([
     'Emporio Sao Joao da Boa Vista',
-    'Rua das Flores, 1200, loja 3, Ce',
+    'Rua das Flores, 1200, loja 3,',
+    'Centro Historico de Paraty',
     'Cliente: Maria Aparecida dos',
     'Santos Albuquerque e Silva',
     '--------------------------------',
@@ -177,6 +179,7 @@ test('a page that cannot be read gives nothing', async () => {
 });
 
 test.each([
+  [48, 32],
   [58, 32],
   [' 58 ', 32],
   ['110', 64],

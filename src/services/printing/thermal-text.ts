@@ -16,6 +16,6 @@ export async function extractThermalPrintText(
 
 export function getThermalColumns(paperWidth: unknown): 32 | 48 | 64 {
   const width = String(paperWidth).trim();
-  if (width === '58') return 32;
+  if (width === '48' || width === '58') return 32;
   return width === '110' ? 64 : 48;
 }

@@ -17,7 +17,8 @@ export function nfceBlock(nfce: NfceReceiptData, { title = fullTitle, qrCodeWidt
     <div class="center small bold">${title}</div>
     <div class="center small">${groupedAccessKey(nfce.chave)}</div>
     ${nfce.protocolo && html`<div class="center small">Protocolo: ${nfce.protocolo}</div>`}
-    ${nfce.qrCode && html`${qrCode(nfce.qrCode, `${qrCodeWidth}px`)}${lookup}`}`;
+    ${nfce.qrCode && html`${qrCode(nfce.qrCode, `${qrCodeWidth}px`)}${lookup}`}
+    ${nfce.dadosAdicionais && html`<div class="center small">${nfce.dadosAdicionais}</div>`}`;
 }
 
 const fullTitle = 'NFC-e - NOTA FISCAL DO CONSUMIDOR ELETRÔNICA';

@@ -9,6 +9,8 @@ export interface NfceReceiptData {
   qrCode?: string | null;
   /** Where consumers look the note up by its key. */
   urlChave?: string | null;
+  /** What the company wants on its notes, and the taxes in the total. */
+  dadosAdicionais?: string | null;
   nomeConsumidor?: string | null;
   cpfConsumidor?: string | null;
 }
@@ -21,6 +23,7 @@ export function nfceReceiptData(nota: NotaFiscalVenda | null | undefined): NfceR
     protocolo: nota.protocolo,
     qrCode: authorizedXmlText(nota, 'qrCode'),
     urlChave: authorizedXmlText(nota, 'urlChave'),
+    dadosAdicionais: authorizedXmlText(nota, 'infCpl'),
     nomeConsumidor: nota.nome_consumidor,
     cpfConsumidor: nota.cpf_consumidor,
   };

@@ -39,6 +39,7 @@ export function a4SaleReceipt({ sale, company, customer, title, operator, nfce, 
           <strong>NFC-e — NOTA FISCAL DO CONSUMIDOR ELETRÔNICA</strong>
           <div>${groupedAccessKey(nfce.chave)}</div>
           ${nfce.protocolo && html`<div>Protocolo: ${nfce.protocolo}</div>`}
+          ${nfce.dadosAdicionais && html`<div>${nfce.dadosAdicionais}</div>`}
         </div>`
       }
       ${

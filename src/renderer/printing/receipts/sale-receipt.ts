@@ -77,7 +77,12 @@ async function outputReceipt(options: SaleReceiptOptions, sale: SaleToPrint): Pr
   if (destino === 'pdf') return saveHtmlAsPdf(page, `Recibo ${receipt.sale.numero}.pdf`);
   if (printWindow) return printInWindow(printWindow, page);
   if (!isSheet) return printDocument({ html: page, copies: copies.inRequest });
-  return printDocument({ html: page, tipo: await sheetDestination(paper), pageSizeMm: { width: 210, height: 297 } });
+  return printDocument({
+    html: page,
+    copies: wantedCopies(options, paper),
+    tipo: await sheetDestination(paper),
+    pageSizeMm: { width: 210, height: 297 },
+  });
 }
 
 function wantedCopies({ copies }: SaleReceiptOptions, paper: PrintContext): number {

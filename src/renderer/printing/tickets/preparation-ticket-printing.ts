@@ -1,4 +1,5 @@
 import type { PreparationTicket } from '../../comandas/preparo-record.ts';
+import { listarEstacoesPreparo } from '../../products/estacoes-preparo.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { cutsRequestedCopies, placeCopies } from '../copies.ts';
 import { getStationPrintContext } from '../print-context.ts';
@@ -14,12 +15,18 @@ export async function printPreparationTicket(ticket: Partial<PreparationTicket>)
   if (!ticket.descricao && !ticket.itens?.length) return false;
 
   const tipo = ticketStation(ticket);
-  const paper = await getStationPrintContext(tipo);
+  const [paper, stationName] = await Promise.all([getStationPrintContext(tipo), nameOfStation(tipo)]);
   const copies = placeCopies(paper.copies, cutsRequestedCopies(paper.modo_conexao));
-  const html = buildPreparationTicketHtml(ticket, paper, copies.inPage);
+  const html = buildPreparationTicketHtml(ticket, paper, copies.inPage, stationName);
   const result = await printDocument({ html, copies: copies.inRequest, tipo });
   if (!result.ok) toast.recurringError('Erro ao imprimir', describePrintFailure(result));
   return result.ok;
+}
+
+/** As it is called now; its code never changes. */
+async function nameOfStation(codigo: string): Promise<string | undefined> {
+  const stations = await listarEstacoesPreparo().catch(() => []);
+  return stations.find((station) => station.codigo === codigo)?.nome;
 }
 
 /** The same for items that were just ordered together. */

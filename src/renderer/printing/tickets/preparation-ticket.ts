@@ -14,6 +14,7 @@ export function buildPreparationTicketHtml(
   ticket: Partial<PreparationTicket>,
   paper: PrintContext,
   copies = 1,
+  stationName = ticketStation(ticket),
 ): string {
   const sizes = paper.paperWidth === '48' || paper.paperWidth === '58' ? narrowPaper : widePaper;
   return receiptPage({
@@ -21,7 +22,7 @@ export function buildPreparationTicketHtml(
     paper,
     fontSize: sizes.text,
     styles: styles(sizes),
-    body: repeatInPage(preparationTicket(ticket, paper), copies),
+    body: repeatInPage(preparationTicket(ticket, paper, stationName), copies),
   });
 }
 
@@ -44,9 +45,9 @@ const styles = ({ title, item, note }: typeof narrowPaper) => `
 `;
 
 /** Printers that get text alone know this ticket by its classes and by "ORDEM DE PREPARO", "BAR" and "COZINHA". */
-function preparationTicket(ticket: Partial<PreparationTicket>, { company }: PrintContext): Html {
+function preparationTicket(ticket: Partial<PreparationTicket>, { company }: PrintContext, stationName: string): Html {
   const { itens, categoria_nome, descricao = '', quantidade = 1, observacoes = null } = ticket;
-  const station = [ticketStation(ticket), categoria_nome].filter(Boolean).join(' · ').toUpperCase();
+  const station = [stationName, categoria_nome].filter(Boolean).join(' · ').toUpperCase();
   const lines = itens?.length ? itens : [{ descricao, quantidade, observacoes }];
   return html`<main class="ticket">
     <div class="center">

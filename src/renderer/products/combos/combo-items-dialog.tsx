@@ -1,9 +1,10 @@
 import { Package, PackagePlus, Plus, Trash2 } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
+import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -23,16 +24,19 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
   const [stored] = useState(() => linesOf(combo));
   const [lines, setLines] = useState(stored);
   const [isPicking, setPicking] = useState(false);
+  const fields = useRef<HTMLDivElement>(null);
   const saving = useSave();
 
-  const save = () =>
-    saving.run({
+  function save() {
+    if (refusesIncompleteEntry(fields.current)) return;
+    void saving.run({
       write: () => editarCombo(combo.id, { itens: itensOf(lines) }),
       success: ['Itens atualizados', 'A composição do combo foi salva com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível salvar os itens do combo.'),
       refresh: refreshCombos,
       onSaved: onClose,
     });
+  }
 
   return (
     <FormModal
@@ -46,7 +50,7 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
       onSave={save}
       onClose={onClose}
     >
-      <div data-entered={lines !== stored || undefined} className="space-y-4">
+      <div ref={fields} data-entered={lines !== stored || undefined} className="space-y-4">
         <div className="flex flex-wrap items-center justify-between gap-3">
           <div>
             <h3 className="font-semibold">Produtos do combo</h3>

@@ -2,9 +2,9 @@ import { type ReactNode, useCallback, useState } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
-import { OwnerPasswordDialog } from '../authorization/owner-password-dialog.tsx';
-import { useOwnerPassword } from '../authorization/use-owner-password.ts';
+import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
 import { changeItems } from '../current-sale.ts';
+import { isInStock, lacksStock } from '../ringing/stock-limit.ts';
 import type { CartItem } from './cart-item-record.ts';
 import { ItemDiscountDialog } from './item-discount-dialog.tsx';
 import { type LineEdit, type RunLineAction, removesLine } from './line-actions.ts';
@@ -23,14 +23,8 @@ interface CartActions {
 
 export function useCartActions(items: readonly CartItem[], company: Empresa | null | undefined): CartActions {
   const canEditPrice = usePermissions().temPermissao('vendas:editar_preco_livre');
-  const { solicitarSenha, modalProps } = useOwnerPassword();
+  const { guard, dialog: passwordDialog } = useRemovalGuard();
   const [editing, setEditing] = useState<{ edit: LineEdit; key: string } | null>(null);
-
-  const asksPassword = Boolean(company?.solicitar_senha_cancelamento_pdv);
-  const guard = useCallback(
-    (removal: () => void) => (asksPassword ? solicitarSenha(removal) : removal()),
-    [asksPassword, solicitarSenha],
-  );
 
   const run = useCallback<RunLineAction>(
     (action, item) => {
@@ -38,11 +32,14 @@ export function useCartActions(items: readonly CartItem[], company: Empresa | nu
       if (action === 'discount' || action === 'note' || action === 'price') {
         if (action !== 'price' || canEditPrice) setEditing({ edit: action, key });
       } else if (action === 'remove' || !isWeighedProduct(item.product)) {
+        const stepBy = (step: 1 | -1) => changeLine(key, (line) => withQuantity(line, stepped(line.quantity, step)));
         if (removesLine(action, item)) guard(() => removeLine(key));
-        else changeLine(key, (line) => withQuantity(line, stepped(line.quantity, action === 'increase' ? 1 : -1)));
+        else if (action === 'decrease') stepBy(-1);
+        else if (!lacksStock(company, item.product, 1)) stepBy(1);
+        else void isInStock(company, item.product, 1).then((isThere) => isThere && stepBy(1));
       }
     },
-    [guard, canEditPrice],
+    [guard, canEditPrice, company],
   );
 
   const edited = editing && items.find(({ productId }) => productId === editing.key);
@@ -60,12 +57,7 @@ export function useCartActions(items: readonly CartItem[], company: Empresa | nu
           onClose={() => setEditing(null)}
         />
       )}
-      <OwnerPasswordDialog
-        {...modalProps}
-        titulo="Confirmar cancelamento"
-        descricao="Digite a senha do proprietário para remover o item ou cancelar a venda."
-        textoBotaoConfirmar="Confirmar"
-      />
+      {passwordDialog}
     </>
   );
   return { run, guard, canEditPrice, dialogs };

@@ -57,12 +57,13 @@ async function proceed(followUp: FollowUp): Promise<void> {
   offerReceipt(followUp);
 }
 
-async function automaticMode(): Promise<PrinterConfig['modo_auto_impressao_venda']> {
+/** What the counter's printer does by itself. */
+export async function automaticMode(): Promise<PrinterConfig['modo_auto_impressao_venda']> {
   if (!hasSilentPrinting()) return 'manual';
   const printers = await buscarConfigImpressao().catch(() => null);
   return printers?.balcao?.modo_auto_impressao_venda ?? 'manual';
 }
 
-async function readCompany(): Promise<Empresa> {
+export async function readCompany(): Promise<Empresa> {
   return currentCompany(await queryClient.ensureQueryData(empresasQuery()), getCompanyId());
 }

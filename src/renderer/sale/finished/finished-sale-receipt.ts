@@ -3,10 +3,11 @@ import { buscarConfigImpressao } from '../../data/company/impressao.ts';
 import { truncateErrorMessage } from '../../printing/automatic/auto-print-reservation.ts';
 import { clampCopies } from '../../printing/copies.ts';
 import { buscarStatusImpressaoAutomatica, registrarHistoricoImpressao } from '../../printing/print-history.ts';
-import type { NfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
+import { type NfceReceiptData, nfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
 import { printSaleReceipt, type SaleReceiptOptions } from '../../printing/receipts/sale-receipt.ts';
 import type { NfseReceiptData } from '../../printing/receipts/sale-receipt-content.ts';
 import type { SaleToPrint } from '../../printing/receipts/sale-receipt-record.ts';
+import { buscarNfceDaVenda } from '../../sales/notas-fiscais.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
@@ -35,12 +36,19 @@ export async function printFinishedSale(
   }
 }
 
-export function printFiscalReceipt(
+/** The answer to an emission lacks the note's foot, which the note itself has. */
+export async function printFiscalReceipt(
   sale: FinishedSale,
   nfce: NfceReceiptData,
   nfse?: NfseReceiptData,
 ): Promise<boolean> {
-  return printFinishedSale(sale, 'reimpressao', { cupomFiscal: true, nfceData: nfce, nfseData: nfse });
+  const issued = await buscarNfceDaVenda(sale.venda.id).catch(() => null);
+  const dadosAdicionais = nfceReceiptData(issued?.nota)?.dadosAdicionais;
+  return printFinishedSale(sale, 'reimpressao', {
+    cupomFiscal: true,
+    nfceData: { ...nfce, dadosAdicionais },
+    nfseData: nfse,
+  });
 }
 
 /** With the NFS-e of a sale that has no other note. */

@@ -4,6 +4,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useStore } from '../../shell/store.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
+import { REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
@@ -39,9 +40,6 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
   }, [next, hasNextSale]);
   return shown;
 }
-
-/** Nobody reads a dialog and answers it in less. */
-const REACTION_MS = 500;
 
 /** Two letters of one word follow each other in less. */
 const TYPING_PACE_MS = 500;

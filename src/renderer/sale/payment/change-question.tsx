@@ -39,9 +39,8 @@ export function ChangeQuestion({
   );
 }
 
-/** Arrows lead to the other answer. An Enter that is still held down gives none. */
+/** Arrows lead to the other answer. */
 function pressKey(event: KeyboardEvent<HTMLButtonElement>) {
-  if (event.key === 'Enter' && event.repeat) event.preventDefault();
   if (!event.key.startsWith('Arrow')) return;
   const { previousElementSibling, nextElementSibling } = event.currentTarget;
   ((previousElementSibling ?? nextElementSibling) as HTMLElement | null)?.focus();

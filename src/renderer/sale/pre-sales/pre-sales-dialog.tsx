@@ -13,6 +13,7 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
+import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
 import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
 import { holdQueue } from '../search/code-queue.ts';
 import { divertScan } from '../search/stray-scans.ts';
@@ -39,6 +40,7 @@ export function PreSalesDialog({ isOpen, onOpenChange, onLoaded }: PreSalesDialo
 
 function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => void }) {
   const { sale, preVendas, inUse, save, update, load, remove } = usePreSales(onClose, onLoaded);
+  const { guard, guardCart, dialog: passwordDialog } = useRemovalGuard();
   const hasLines = sale.items.length > 0;
   const [tab, setTab] = useState(inUse || hasLines ? 'cart' : 'parked');
   const [nome, setNome] = useState('');
@@ -94,7 +96,11 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
           )}
         </TabPanel>
         <TabPanel value="parked" tabIndex={-1} className="outline-none">
-          <PreSaleList preVendas={preVendas} onLoad={load} onRemove={remove} />
+          <PreSaleList
+            preVendas={preVendas}
+            onLoad={(preVenda) => guardCart(() => load(preVenda))}
+            onRemove={(preVenda) => guard(() => remove(preVenda))}
+          />
         </TabPanel>
       </DialogBody>
 
@@ -111,6 +117,7 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
             </Button>
           ))}
       </DialogFooter>
+      {passwordDialog}
     </Tabs>
   );
 }

@@ -8,6 +8,7 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
@@ -86,7 +87,13 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
         <Button disabled={isSaving} onClick={onCancel}>
           Cancelar
         </Button>
-        <Button variant="primary" data-focus busy={isSaving && 'Fechando...'} onClick={closeRegister}>
+        <Button
+          ref={ignoreHastyKeys}
+          variant="primary"
+          data-focus
+          busy={isSaving && 'Fechando...'}
+          onClick={closeRegister}
+        >
           Sim, fechar e abrir novo
         </Button>
       </DialogFooter>

@@ -31,6 +31,8 @@ interface ProductOptionsDialogProps {
   product: Article | null;
   /** In reais, as the line will get it before any option. */
   price: number;
+  /** The company offers options at the counter. */
+  offersOptions: boolean;
   onConfirm: (chosen: CartItemComponente[], extraCentavos: number) => void;
   onCancel: () => void;
 }
@@ -51,8 +53,12 @@ export function ProductOptionsDialog({ open, product, ...chooser }: ProductOptio
 
 type OptionsChooserProps = Omit<ProductOptionsDialogProps, 'open' | 'product'> & { product: Article };
 
-function OptionsChooser({ product, price, onConfirm, onCancel }: OptionsChooserProps) {
-  const { state, groups, retry } = useOptionGroups(product);
+function OptionsChooser({ product, price, offersOptions, onConfirm, onCancel }: OptionsChooserProps) {
+  const { state, groups, retry } = useOptionGroups(product, {
+    canal: 'pdv',
+    offersOptions,
+    baseCentavos: toCentavos(price),
+  });
   const [choices, setChoices] = useState<Choices>({});
   const [filter, setFilter] = useState('');
   const confirmButton = useRef<HTMLButtonElement>(null);

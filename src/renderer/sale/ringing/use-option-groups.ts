@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { isOfflineMode } from '../../data/offline-mode.ts';
-import type { ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
+import { groupsThatPrice, type ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
 import {
   type CanalComponentes,
   componentesProdutoQuery,
@@ -17,17 +17,27 @@ interface OptionGroups {
   retry: () => void;
 }
 
+interface OptionGroupsOptions {
+  canal: CanalComponentes;
+  /** The company offers options on this channel. Otherwise only those that give the product its price are asked for. */
+  offersOptions: boolean;
+  /** Of the product without any option. */
+  baseCentavos: number;
+}
+
 /** The server's groups for a channel; when it can't be asked, those that the product brought along. */
 export function useOptionGroups(
   { id, grupos_componentes }: Article,
-  { canal = 'pdv', enabled = true }: { canal?: CanalComponentes; enabled?: boolean } = {},
+  { canal, offersOptions, baseCentavos }: OptionGroupsOptions,
 ): OptionGroups {
+  const enabled = offersOptions || baseCentavos <= 0;
+  const askedChannel = offersOptions ? canal : undefined;
   // The counter asks only for products that are known to have options: there an empty list is no answer.
   const own = canal === 'pdv' && !grupos_componentes?.length ? undefined : grupos_componentes;
   const [asksServer] = useState(() => !own || !isOfflineMode());
   const { data, isError, isFetching, refetch } = useQuery({
-    ...componentesProdutoQuery(id, canal),
-    queryFn: () => inCounterTime(listarComponentesProduto(id, canal)),
+    ...componentesProdutoQuery(id, askedChannel),
+    queryFn: () => inCounterTime(listarComponentesProduto(id, askedChannel)),
     enabled: enabled && asksServer,
     retry: false,
     refetchOnWindowFocus: false,
@@ -38,5 +48,10 @@ export function useOptionGroups(
   const known = asksServer ? (data ?? (hasFailed ? own : undefined)) : own;
   const groups = enabled ? known : [];
   const state = groups ? 'loaded' : hasFailed ? 'failed' : 'loading';
-  return { state, groups: offeredGroups(groups ?? []), retry: () => void refetch() };
+  const offered = offeredGroups(groups ?? []);
+  return {
+    state,
+    groups: offersOptions ? offered : groupsThatPrice(baseCentavos, offered),
+    retry: () => void refetch(),
+  };
 }

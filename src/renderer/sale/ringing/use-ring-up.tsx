@@ -1,6 +1,8 @@
 import { type ReactNode, useCallback, useLayoutEffect, useRef } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
+import { toCentavos } from '../../data/money.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { groupsThatPrice } from '../../products/grupo-componentes-record.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Article } from '../cart/cart-item-record.ts';
@@ -12,6 +14,7 @@ import { hasWholesalePrice, unitPriceOf } from './article-price.ts';
 import { type ChosenOptions, withArticle } from './new-lines.ts';
 import { ProductOptionsDialog } from './product-options-dialog.tsx';
 import { SaleModalityDialog } from './sale-modality-dialog.tsx';
+import { isInStock } from './stock-limit.ts';
 import { useQuestion } from './use-question.ts';
 
 interface RingUpOptions {
@@ -30,6 +33,7 @@ interface RingUp {
 export function useRingUp(screen: RingUpOptions): RingUp {
   const modality = useQuestion<Article, ModalidadeVenda>();
   const options = useQuestion<Article, ChosenOptions>();
+  const offersOptions = screen.company?.componentes_produto_pdv !== false;
 
   async function add(article: Article, quantity: number): Promise<boolean> {
     if (hasWholesalePrice(article) && !currentSale.get().modalidade) {
@@ -41,10 +45,10 @@ export function useRingUp(screen: RingUpOptions): RingUp {
       toast.error('Caixa obrigatório', 'Abra um caixa antes de registrar vendas.');
       return false;
     }
+    if (!(await isInStock(screen.company, article, article.peso_kg_final || quantity))) return false;
     screen.onStart();
 
-    const hasOptions = article.tem_componentes && screen.company?.componentes_produto_pdv !== false;
-    const chosen = hasOptions ? await options.ask(article) : undefined;
+    const chosen = asksForOptions(article, offersOptions) ? await options.ask(article) : undefined;
     if (chosen === null) return false;
     const { modalidade } = currentSale.get();
     changeItems((items) => withArticle(items, { article, quantity, modalidade, options: chosen }, Date.now()));
@@ -83,12 +87,20 @@ export function useRingUp(screen: RingUpOptions): RingUp {
         open={Boolean(options.subject)}
         product={options.subject}
         price={options.subject ? unitPriceOf(options.subject, currentSale.get().modalidade) : 0}
+        offersOptions={offersOptions}
         onConfirm={(componentes, extraCentavos) => options.answer({ componentes, extraCentavos })}
         onCancel={options.dismiss}
       />
     </>
   );
   return { ringUp, dialogs };
+}
+
+/** Where the counter offers no options, only a product that they give its price. Its groups may have to be fetched first. */
+function asksForOptions(article: Article, offersOptions: boolean): boolean {
+  if (!article.tem_componentes || offersOptions) return Boolean(article.tem_componentes);
+  const base = toCentavos(unitPriceOf(article, currentSale.get().modalidade));
+  return base <= 0 && (!article.grupos_componentes || groupsThatPrice(base, article.grupos_componentes).length > 0);
 }
 
 /** Refuses only on a fresh answer: the first scan may be quicker than the status of a register just opened. */

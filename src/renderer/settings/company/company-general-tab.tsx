@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { BadgeCheck, BuildingComplex } from 'lucide-react';
-import { refusalMessage } from '../../data/api-error.ts';
+import { apiErrorMessage } from '../../data/api-error.ts';
 import { empresasQuery } from '../../data/company/empresa.ts';
 import { currentCompany, type Empresa } from '../../data/company/empresa-record.ts';
 import { verificacaoQuery } from '../../data/company/verificacao.ts';
@@ -41,13 +41,11 @@ export function CompanyGeneralTab() {
     form.save({
       onRefused: () => toast.error('Campos obrigatórios', 'Preencha os dados principais da empresa antes de salvar.'),
       write: () =>
-        saveCompanyGeneralData(stored, {
-          form: form.body,
-          newRegime: form.changes().regime_tributario,
-          newLogo: logo.file,
-        }),
+        form.sendChanges((changes) =>
+          saveCompanyGeneralData(stored, { changes, shown: form.body, newLogo: logo.file }),
+        ),
       success: ['Dados atualizados', 'As informações gerais da empresa foram salvas com sucesso.'],
-      failure: (error) => toast.error('Erro', refusalMessage(error, 'Não foi possível salvar os dados da empresa.')),
+      failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Não foi possível salvar os dados da empresa.')),
       refresh: refreshCompany,
       onSaved: logo.forget,
     });

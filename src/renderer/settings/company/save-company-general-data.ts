@@ -1,26 +1,35 @@
-import { editarEmpresa } from '../../data/company/empresa.ts';
+import { buscarEmpresaPorId, editarEmpresa } from '../../data/company/empresa.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { isOfflineMode } from '../../data/offline-mode.ts';
-import { logoUrlOf } from '../../shell/company/company-form.ts';
 import { uploadImage } from '../../shell/upload-image.ts';
 import { salvarConfiguracaoFiscal } from '../fiscal/configuracao-fiscal.ts';
-import type { GeneralForm } from './general-form.ts';
+import { withShownDefaults } from '../frame/shown-defaults.ts';
+import type { CaixaModoEmpresa, GeneralForm } from './general-form.ts';
 
 interface GeneralData {
-  form: GeneralForm;
-  /** Only a regime that the user chose is sent: the one that shows may be a default. */
-  newRegime: GeneralForm['regime_tributario'];
+  /** Holds a tax regime only when the user chose it: the one that shows may be a default. */
+  changes: Partial<GeneralForm>;
+  shown: CaixaModoEmpresa;
   newLogo: File | null;
 }
 
 export async function saveCompanyGeneralData(
   company: Empresa,
-  { form, newRegime, newLogo }: GeneralData,
+  { changes, shown, newLogo }: GeneralData,
 ): Promise<void> {
-  const { regime_tributario: _, ...fields } = form;
-  const body = { ...fields, url_logo: newLogo ? await uploadImage(newLogo, 'empresa') : logoUrlOf(company) };
-
-  if (!newRegime) await editarEmpresa(company.id, body);
-  else if (isOfflineMode()) await editarEmpresa(company.id, { ...body, regime_tributario: newRegime });
-  else await Promise.all([editarEmpresa(company.id, body), salvarConfiguracaoFiscal({ regime_tributario: newRegime })]);
+  const { modo_caixa, caixa_fechamento_diario } = shown;
+  const cashMode = await withShownDefaults<CaixaModoEmpresa>({}, { modo_caixa, caixa_fechamento_diario }, company, () =>
+    buscarEmpresaPorId(company.id),
+  );
+  const { regime_tributario, ...fields } = {
+    ...cashMode,
+    ...changes,
+    ...(newLogo && { url_logo: await uploadImage(newLogo, 'empresa') }),
+  };
+  const isRegimeFiscal = regime_tributario && !isOfflineMode();
+  const body = { ...fields, ...(!isRegimeFiscal && regime_tributario && { regime_tributario }) };
+  await Promise.all([
+    Object.keys(body).length > 0 && editarEmpresa(company.id, body),
+    isRegimeFiscal && salvarConfiguracaoFiscal({ regime_tributario }),
+  ]);
 }

@@ -27,7 +27,7 @@ test.each<[BusinessWeek, string]>([
 
 test('all seven days are saved, with the usual hours for what is missing', () => {
   const rows = businessWeekRows({ domingo: { abertura: '', fechado: true } }, 'loja');
-  expect(rows).toHaveLength(7);
-  expect(rows[0]).toEqual({ dia_semana: 'segunda', ...open('08:00', '18:00'), empresa_id: 'loja' });
-  expect(rows[6]).toMatchObject({ dia_semana: 'domingo', abertura: '08:00', fechado: true });
+  expect(Object.keys(rows)).toHaveLength(7);
+  expect(rows.segunda).toEqual({ dia_semana: 'segunda', ...open('08:00', '18:00'), empresa_id: 'loja' });
+  expect(rows.domingo).toMatchObject({ dia_semana: 'domingo', abertura: '08:00', fechado: true });
 });

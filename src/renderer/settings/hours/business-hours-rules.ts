@@ -32,17 +32,17 @@ export function withUsualHours({ abertura, fechamento, fechado }: BusinessDay = 
   return { abertura: abertura || USUAL_OPENING, fechamento: fechamento || USUAL_CLOSING, fechado: Boolean(fechado) };
 }
 
-export function businessWeekRows(week: BusinessWeek, companyId: string): HorarioFuncionamento[] {
-  return BUSINESS_WEEKDAYS.map(({ key }) => ({
-    dia_semana: key,
-    ...withUsualHours(week[key]),
-    ...(companyId && { empresa_id: companyId }),
-  }));
+export function businessWeekRows(week: BusinessWeek, companyId: string): Record<Weekday, HorarioFuncionamento> {
+  const rows = BUSINESS_WEEKDAYS.map(({ key }) => [
+    key,
+    { dia_semana: key, ...withUsualHours(week[key]), ...(companyId && { empresa_id: companyId }) },
+  ]);
+  return Object.fromEntries(rows);
 }
 
-/** A closing time that was emptied, or entered in the hour after midnight, is the end of the day. */
+/** A closing time that was emptied, or is midnight, is the end of the day. */
 export function settledClosingTime(entered: string): string {
-  return entered === '' || entered.startsWith('00') ? '23:59' : entered;
+  return entered === '' || entered === '00:00' ? '23:59' : entered;
 }
 
 /** Such as 70h, or 9h 45min. */

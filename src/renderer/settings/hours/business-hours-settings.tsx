@@ -1,11 +1,13 @@
 import { Clock } from 'lucide-react';
 import { empresasQuery } from '../../data/company/empresa.ts';
 import { horariosFuncionamentoQuery, salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { SettingsForm } from '../frame/settings-form.tsx';
+import { withShownDefaults } from '../frame/shown-defaults.ts';
 import { useSettingsForm } from '../frame/use-settings-form.ts';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
 import { BusinessHoursDayRow } from './business-hours-day-row.tsx';
@@ -23,7 +25,13 @@ export function BusinessHoursSettings() {
 
   const saveBusinessHours = () =>
     form.save({
-      write: () => salvarHorariosFuncionamento(form.body),
+      write: () =>
+        form.sendChanges(async (changes) => {
+          const days = await withShownDefaults(changes, form.body, stored.data, () =>
+            queryClient.fetchQuery({ ...businessWeekQuery(), staleTime: 0 }),
+          );
+          return salvarHorariosFuncionamento(Object.values(days));
+        }),
       success: ['Sucesso', 'Horários salvos com sucesso!'],
       failure: () => toast.error('Erro', 'Erro ao salvar horários'),
       refresh: [horariosFuncionamentoQuery().queryKey, empresasQuery().queryKey],

@@ -75,14 +75,16 @@ function useStoredNotice<Cached, Settings, Key extends QueryKey>({
   const [estado, setEstado] = useSaveState();
   const lastSave = useRef(Promise.resolve(true));
   const queryKey: QueryKey = query.queryKey;
+  const readAgain = query.queryFn as () => Promise<Cached>;
 
   const saveNow: NoticeSettings<Settings>['change'] = async (changesOf) => {
     const cached = queryClient.getQueryData<Cached>(queryKey);
-    const changes = cached && changesOf(settingsIn(cached));
-    if (!cached || !changes) return false;
+    if (!cached || !changesOf(settingsIn(cached))) return false;
     setEstado('salvando');
     try {
-      const saved = await save({ ...settingsIn(cached), ...changes });
+      // The route replaces the settings, which somebody else may have changed since they were read.
+      const stored = settingsIn(await queryClient.fetchQuery<Cached>({ queryKey, queryFn: readAgain, staleTime: 0 }));
+      const saved = await save({ ...stored, ...changesOf(stored) });
       // A read that began before the save would bring the old settings back.
       await queryClient.cancelQueries({ queryKey });
       queryClient.setQueryData<Cached>(queryKey, (latest) => latest && withSettings(latest, saved));

@@ -27,8 +27,8 @@ export function InStoreMethodCard({ method, tab }: MethodProps) {
     >
       <Switch
         checked={isOn}
-        // A disabled button would lose the focus.
-        aria-disabled={tab.isSwitchingInStore}
+        disabled={tab.isBusyBeside(method)}
+        aria-disabled={tab.isSwitching}
         onCheckedChange={(isWanted) => tab.switchInStore(method, isWanted)}
         className="w-full flex-row-reverse justify-between"
       >
@@ -47,7 +47,12 @@ export function OnlineMethodCard({ method, tab }: MethodProps) {
       fee={<FeeText label="Taxa do gateway" text={GATEWAY_FEE_TEXTS[method.codigo] ?? '—'} />}
     >
       {isOn ? 'Habilitado online' : 'Desabilitado online'}
-      <Button size="sm" aria-disabled={tab.isSwitchingOnline} onClick={() => tab.switchOnline(method, !isOn)}>
+      <Button
+        size="sm"
+        disabled={tab.isBusyBeside(method)}
+        aria-disabled={tab.isSwitching}
+        onClick={() => tab.switchOnline(method, !isOn)}
+      >
         {isOn ? 'Desativar' : 'Ativar'}
       </Button>
     </MethodCard>

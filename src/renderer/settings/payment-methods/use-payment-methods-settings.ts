@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import {
   ativarFormaPagamento,
@@ -5,6 +6,7 @@ import {
   desativarFormaPagamento,
   desativarFormaPagamentoOnline,
   formasPagamentoQuery,
+  listarTodasFormasPagamento,
   todasFormasPagamentoQuery,
 } from '../../data/company/formas-pagamento.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
@@ -47,10 +49,27 @@ export function usePaymentMethodsSettings() {
   const inStoreSwitch = useSave();
   const onlineSwitch = useSave();
   const singleFee = useSave();
+  const [switchedId, setSwitchedId] = useState('');
+  const isSaving = inStoreSwitch.isSaving || onlineSwitch.isSaving || singleFee.isSaving || form.state === 'saving';
 
   const feeOf = ({ codigo }: FormaPagamento) => form.values[codigo] ?? NO_FEE;
-  const activate = (method: FormaPagamento, fee = feeOf(method)) =>
-    ativarFormaPagamento(method.id, feeToSend(method, fee), fee.kind);
+
+  /** Saving a fee switches its method on, so none is sent for one that somebody has switched off meanwhile. */
+  async function sendFees(methods: readonly FormaPagamento[]): Promise<void> {
+    if (methods.length === 0) return;
+    const latest = await listarTodasFormasPagamento();
+    const isOff = ({ id }: FormaPagamento) => latest.some((method) => method.id === id && !isActive(method));
+    await Promise.all(
+      methods
+        .filter((method) => !isOff(method))
+        .map((method) => {
+          const fee = feeOf(method);
+          return ativarFormaPagamento(method.id, feeToSend(method, fee), fee.kind);
+        }),
+    );
+    const off = methods.filter(isOff).map(({ nome }) => nome);
+    if (off.length > 0) throw new Error(`Desativada por outra pessoa, a taxa não foi salva: ${off.join(', ')}.`);
+  }
 
   function changeListed({ id }: FormaPagamento, changes: Partial<FormaPagamento>) {
     queryClient.setQueryData(queryKey, (methods) =>
@@ -65,14 +84,16 @@ export function usePaymentMethodsSettings() {
 
   function switchInStore(method: FormaPagamento, ativo: boolean) {
     // Saving a fee switches its method on, and could overtake this call.
-    if (form.state === 'saving' || singleFee.isSavingRow(method.id)) return;
+    if (isSaving) return;
+    setSwitchedId(method.id);
     // A wrong fee is out of sight while its method is off: it is corrected once the method is on again.
-    const fee = feeError(method, feeOf(method)) ? storedFees([method])[method.codigo] : feeOf(method);
+    const typed = feeError(method, feeOf(method)) ? undefined : form.changes()[method.codigo];
+    const fee = typed && feeToSend(method, typed);
     void inStoreSwitch.run({
       async write() {
         await queryClient.cancelQueries({ queryKey });
         changeListed(method, { ativo });
-        await (ativo ? activate(method, fee) : desativarFormaPagamento(method.id));
+        await (ativo ? ativarFormaPagamento(method.id, fee, typed?.kind) : desativarFormaPagamento(method.id));
       },
       success: ativo ? 'Ativada' : 'Desativada',
       failure() {
@@ -84,6 +105,8 @@ export function usePaymentMethodsSettings() {
   }
 
   function switchOnline({ id }: FormaPagamento, isWanted: boolean) {
+    if (isSaving) return;
+    setSwitchedId(id);
     void onlineSwitch.run({
       write: () => (isWanted ? ativarFormaPagamentoOnline(id) : desativarFormaPagamentoOnline(id)),
       success: isWanted ? 'Online ativado' : 'Online desativado',
@@ -97,24 +120,23 @@ export function usePaymentMethodsSettings() {
   function saveFee(method: FormaPagamento) {
     const fee = feeOf(method);
     if (feeError(method, fee)) return;
-    const taxa_mensal = feeToSend(method, fee) || null;
     void singleFee.run({
       row: method.id,
       async write() {
-        await ativarFormaPagamento(method.id, taxa_mensal, fee.kind);
-        changeListed(method, { taxa_mensal, taxa_mensal_tipo: fee.kind });
+        await sendFees([method]);
+        changeListed(method, { taxa_mensal: feeToSend(method, fee) || null, taxa_mensal_tipo: fee.kind });
       },
       success: 'Taxa salva',
-      failure: gatewayFailure('Erro', 'Erro ao salvar taxa'),
-      refresh: [registerKey],
+      failure: (error) => toastApiError(toastGatewayError, error, 'Erro', 'Erro ao salvar taxa'),
+      refresh: readAgain,
     });
   }
 
   function saveAllFees() {
     void form.save({
-      write: () => Promise.all(withFee.map((method) => activate(method))),
+      write: () => sendFees(withFee.filter(({ codigo }) => codigo in form.changes())),
       success: 'Alterações salvas',
-      failure: gatewayFailure('Erro ao salvar', 'Falha ao salvar alterações.'),
+      failure: (error) => toastApiError(toastGatewayError, error, 'Erro ao salvar', 'Falha ao salvar alterações.'),
       refresh: readAgain,
     });
   }
@@ -129,7 +151,8 @@ export function usePaymentMethodsSettings() {
     saveAllFees,
     switchInStore,
     switchOnline,
-    isSwitchingInStore: inStoreSwitch.isSaving || form.state === 'saving',
-    isSwitchingOnline: onlineSwitch.isSaving,
+    /** The control that was pressed stays enabled, or it would lose the focus. */
+    isBusyBeside: ({ id }: FormaPagamento) => isSaving && switchedId !== id,
+    isSwitching: isSaving,
   };
 }

@@ -1,3 +1,4 @@
+import { A4_PRINT_DESTINATIONS } from '../../data/company/impressao-record.ts';
 import type { PreparationStation } from '../../products/cadastros-record.ts';
 
 /** A kind of document that has a printer of its own. */
@@ -7,7 +8,6 @@ export interface PrintDestination {
   description: string;
 }
 
-export const A4_PRINT_DESTINATIONS = ['contrato', 'orcamento', 'documentos'];
 const FIXED_FORMAT_DESTINATIONS = ['etiqueta', ...A4_PRINT_DESTINATIONS];
 
 /** A station that is switched off keeps its printer, so all of them count. */
@@ -34,7 +34,12 @@ export function takesPaperWidth(destino: string): boolean {
   return !FIXED_FORMAT_DESTINATIONS.includes(destino);
 }
 
-/** The counter has three modes in place of this switch. */
+/** Orders print by themselves. So does a sale's receipt, a comanda's too, in the way that is chosen for the counter. */
 export function hasAutoPrintSwitch(destino: string): boolean {
-  return destino !== 'balcao' && takesPaperWidth(destino);
+  return destino !== 'balcao' && destino !== 'comanda' && takesPaperWidth(destino);
+}
+
+/** Of labels each print job says how many. */
+export function takesCopies(destino: string): boolean {
+  return destino !== 'etiqueta';
 }

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { configImpressaoQuery, salvarConfigImpressao } from '../../data/company/impressao.ts';
+import { buscarConfigImpressao, configImpressaoQuery, salvarConfigImpressao } from '../../data/company/impressao.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
-import { useSave } from '../../shell/form/use-save.ts';
+import { type Save, useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
@@ -16,7 +17,9 @@ import {
   type ImpressoraDestino,
   isPrinterConfigured,
   printerAddress,
-  toPrinterConfigPatch,
+  printerFormFromConfig,
+  removedPrinter,
+  withPrinter,
 } from './printer-form.ts';
 import { PrinterOutputFields } from './printer-output-fields.tsx';
 
@@ -35,31 +38,47 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
   const [destino, setDestino] = useState((edited ?? vacant[0])?.key ?? '');
   const form = useForm({ initial: edited?.form ?? DEFAULT_PRINTER_FORM, check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
+  const { queryKey } = configImpressaoQuery();
+  const isShared = edited?.isShared === true;
   const ownName = edited?.form.modo === 'sistema' && choices.length > 0 ? [edited.form.nome] : [];
 
   const savePrinterDestination = () =>
-    store('save', form.values, {
+    store({
+      row: 'save',
+      // What an edit didn't touch stays as another station may have set it meanwhile.
+      write: () =>
+        form.sendChanges((changes) => savePrinter((stored) => (edited ? { ...stored, ...changes } : form.values))),
       success: edited ? 'Impressora atualizada' : 'Impressora adicionada',
       failure: refusalToast('Erro ao salvar', 'Nao foi possivel salvar as configuracoes de impressao.'),
     });
 
   const removePrinterDestination = () =>
-    store('remove', DEFAULT_PRINTER_FORM, {
+    store({
+      row: 'remove',
+      write: () => savePrinter(() => removedPrinter(isShared)),
       success: 'Impressora removida',
       failure: refusalToast('Erro ao remover', 'Nao foi possivel remover a configuracao da impressora.'),
     });
 
-  function store(row: string, stored: ImpressoraDestino, news: { success: string; failure(error: unknown): unknown }) {
-    const { queryKey } = configImpressaoQuery();
-    const changed = printers.map((printer) => (printer.key === destino ? { ...printer, form: stored } : printer));
-    void saving.run({
-      ...news,
-      row,
-      write: async () => queryClient.setQueryData(queryKey, await salvarConfigImpressao(toPrinterConfigPatch(changed))),
-      refresh: [queryKey],
-      onSaved: onClose,
-    });
+  async function savePrinter(next: (stored: ImpressoraDestino) => ImpressoraDestino): Promise<void> {
+    const stored = await buscarConfigImpressao();
+    const printer = next(printerFormFromConfig(stored[destino], destino));
+    queryClient.setQueryData(queryKey, await salvarConfigImpressao(withPrinter(stored, destino, printer)));
   }
+
+  const store = (save: Save<void>) => void saving.run({ ...save, refresh: [queryKey], onSaved: onClose });
+
+  const removeButton = (
+    <Button
+      variant="danger-outline"
+      className="mr-auto"
+      busy={saving.isSavingRow('remove')}
+      disabled={saving.isSaving}
+      onClick={isShared ? undefined : removePrinterDestination}
+    >
+      Remover
+    </Button>
+  );
 
   return (
     <EditorSheet
@@ -68,16 +87,16 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
       onClose={onClose}
       footer={
         <>
-          {edited && (
-            <Button
-              variant="danger-outline"
-              className="mr-auto"
-              busy={saving.isSavingRow('remove')}
-              disabled={saving.isSaving}
-              onClick={removePrinterDestination}
-            >
-              Remover
-            </Button>
+          {edited && !isShared && removeButton}
+          {isShared && (
+            <ConfirmDialog
+              trigger={removeButton}
+              title={`Remover a impressora de ${edited?.title}?`}
+              description="Esta impressora é da rede: ela deixa de imprimir em todas as estações."
+              confirmText="Remover"
+              variant="destructive"
+              onConfirm={removePrinterDestination}
+            />
           )}
           <Button onClick={onClose}>Cancelar</Button>
           <SaveButton

@@ -1,19 +1,22 @@
 import { expect, test } from 'vitest';
+import type { PrinterConfigMap } from '../../data/company/impressao-record.ts';
 import { buildPrintDestinations } from './print-destinations.ts';
 import { printerChoices } from './printer-devices.ts';
-import { DEFAULT_PRINTER_FORM, type ImpressoraDestino, toPrinterConfigPatch } from './printer-form.ts';
+import { DEFAULT_PRINTER_FORM, type ImpressoraDestino, withPrinter } from './printer-form.ts';
 import { printerSummary, printerTargetText } from './printer-texts.ts';
 
 const form: ImpressoraDestino = { ...DEFAULT_PRINTER_FORM, modo: 'rede', host: '10.0.0.9', porta: '', vias: '2' };
 const printers = buildPrintDestinations([{ codigo: 'bar', nome: 'Bar' }]).map((destination) => ({
   ...destination,
   form,
+  isShared: true,
 }));
 
 test('each destination is saved with the fields that it has a say in', () => {
-  const patch = toPrinterConfigPatch(printers);
-  const keysOf = (destino: string) => Object.keys(patch).filter((key) => key.startsWith(`impressora_${destino}_`));
-  expect(printers.slice(1).map(({ key }) => keysOf(key).length)).toEqual([8, 8, 8, 6, 7, 7, 7]);
+  const none = { meta: { device_id: '', escopo: 'global' } } as PrinterConfigMap;
+  const patches = printers.map(({ key }) => withPrinter(none, key, form));
+  const patch = Object.assign({}, ...patches);
+  expect(patches.map((fields) => Object.keys(fields).length)).toEqual([8, 7, 8, 8, 6, 7, 7, 7]);
   expect(patch).toMatchObject({
     impressora_nome: '',
     porta: 9100,
@@ -30,7 +33,8 @@ test('a row tells where and how its destination prints', () => {
   expect(printerTargetText(form)).toBe('10.0.0.9:9100');
   expect(Object.fromEntries(printers.map((printer) => [printer.key, printerSummary(printer)]))).toMatchObject({
     bar: '80mm - 2 vias - Manual',
-    etiqueta: 'Modelo da etiqueta - 2 vias',
+    comanda: '80mm - 2 vias',
+    etiqueta: 'Modelo da etiqueta',
     contrato: 'A4 - 2 vias',
   });
 });

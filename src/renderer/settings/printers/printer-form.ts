@@ -1,10 +1,12 @@
-import type { PrinterConfig, PrinterConfigPatch } from '../../data/company/impressao-record.ts';
 import {
   A4_PRINT_DESTINATIONS,
-  hasAutoPrintSwitch,
-  type PrintDestination,
-  takesPaperWidth,
-} from './print-destinations.ts';
+  type PrinterConfig,
+  type PrinterConfigMap,
+  type PrinterConfigPatch,
+  printerPatchKey,
+  printerPatchOf,
+} from '../../data/company/impressao-record.ts';
+import { hasAutoPrintSwitch, type PrintDestination, takesCopies, takesPaperWidth } from './print-destinations.ts';
 
 /** The printer of one destination, as it is typed. */
 export interface ImpressoraDestino {
@@ -22,6 +24,8 @@ export interface ImpressoraDestino {
 
 export interface DestinationPrinter extends PrintDestination {
   form: ImpressoraDestino;
+  /** A network printer, which serves every station without one of its own. */
+  isShared: boolean;
 }
 
 export const DEFAULT_PRINTER_FORM: ImpressoraDestino = {
@@ -51,6 +55,11 @@ export function printerFormFromConfig(config: Partial<PrinterConfig> | undefined
   };
 }
 
+/** What a removed printer is saved as: a shared one gives way only to another shared one. */
+export function removedPrinter(isShared: boolean): ImpressoraDestino {
+  return { ...DEFAULT_PRINTER_FORM, modo: isShared ? 'rede' : 'sistema' };
+}
+
 export function isPrinterConfigured({ nome, host, portaDispositivo }: ImpressoraDestino): boolean {
   return [nome, host, portaDispositivo].some((text) => text.trim());
 }
@@ -60,13 +69,13 @@ export function printerAddress({ modo, nome, host, portaDispositivo }: Impressor
   return { sistema: nome, rede: host, porta: portaDispositivo }[modo].trim();
 }
 
-/** Takes every destination: without a connection, one that is left out counts as emptied. */
-export function toPrinterConfigPatch(printers: readonly DestinationPrinter[]): PrinterConfigPatch {
-  return Object.fromEntries(
-    printers.flatMap(({ key, form }) =>
-      Object.entries(savedFields(key, form)).map(([campo, value]) => [printerConfigKey(key, campo), value]),
-    ),
-  );
+/** The stored printers with one of them changed. */
+export function withPrinter(stored: PrinterConfigMap, destino: string, form: ImpressoraDestino): PrinterConfigPatch {
+  const fields = Object.entries(savedFields(destino, form)).map(([campo, value]) => [
+    printerPatchKey(destino, campo),
+    value,
+  ]);
+  return { ...printerPatchOf(stored), ...Object.fromEntries(fields) };
 }
 
 function savedFields(destino: string, form: ImpressoraDestino): PrinterConfigPatch {
@@ -78,13 +87,8 @@ function savedFields(destino: string, form: ImpressoraDestino): PrinterConfigPat
     porta_dispositivo: form.portaDispositivo || null,
     ...(takesPaperWidth(destino) && { largura_papel_mm: Number(form.largura || 80) }),
     ...(A4_PRINT_DESTINATIONS.includes(destino) && { largura_papel_mm: 210 }),
-    quantidade_vias_cupom: Number(form.vias || 1),
+    quantidade_vias_cupom: takesCopies(destino) ? Number(form.vias || 1) : 1,
     ...(destino === 'balcao' && { modo_auto_impressao_venda: form.autoVendaModo }),
     ...(hasAutoPrintSwitch(destino) && { auto_imprimir: form.autoImprimir }),
   };
-}
-
-function printerConfigKey(destino: string, campo: string): string {
-  if (destino !== 'balcao') return `impressora_${destino}_${campo}`;
-  return campo === 'nome' ? 'impressora_nome' : campo;
 }

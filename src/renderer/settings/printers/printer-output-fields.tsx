@@ -3,7 +3,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
 import { OptionGroup } from './option-group.tsx';
-import { hasAutoPrintSwitch, takesPaperWidth } from './print-destinations.ts';
+import { hasAutoPrintSwitch, takesCopies, takesPaperWidth } from './print-destinations.ts';
 import type { ImpressoraDestino } from './printer-form.ts';
 
 /** Paper, copies and what prints by itself, as far as the destination has a say in them. */
@@ -16,9 +16,11 @@ export function PrinterOutputFields({ form, destino }: { form: FormFields<Impres
             <Select options={paperWidths} {...form.field('largura')} />
           </Field>
         )}
-        <Field label="Vias">
-          <Select options={copies} {...form.field('vias')} />
-        </Field>
+        {takesCopies(destino) && (
+          <Field label="Vias">
+            <Select options={copies} {...form.field('vias')} />
+          </Field>
+        )}
       </div>
       {destino === 'balcao' && (
         <OptionGroup label="Automação da venda" options={saleAutomations} {...form.field('autoVendaModo')} />

@@ -27,6 +27,7 @@ export function PrinterSettingsTab() {
   const printers = buildPrintDestinations(stations.data ?? []).map((destination) => ({
     ...destination,
     form: printerFormFromConfig(config.data?.[destination.key], destination.key),
+    isShared: config.data?.[destination.key]?.modo_conexao === 'rede',
   }));
   const counter = printers.find(({ key }) => key === 'balcao');
   // A local database that can't be read answers null.

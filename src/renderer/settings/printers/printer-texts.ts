@@ -1,4 +1,5 @@
-import { A4_PRINT_DESTINATIONS, hasAutoPrintSwitch, takesPaperWidth } from './print-destinations.ts';
+import { A4_PRINT_DESTINATIONS } from '../../data/company/impressao-record.ts';
+import { hasAutoPrintSwitch, takesCopies, takesPaperWidth } from './print-destinations.ts';
 import { type DestinationPrinter, type ImpressoraDestino, printerAddress } from './printer-form.ts';
 
 export function printerTargetText(form: ImpressoraDestino): string {
@@ -8,7 +9,7 @@ export function printerTargetText(form: ImpressoraDestino): string {
 
 /** 80mm - 2 vias - Auto nao fiscal */
 export function printerSummary({ key, form }: DestinationPrinter): string {
-  const copies = `${form.vias} ${Number(form.vias) > 1 ? 'vias' : 'via'}`;
+  const copies = takesCopies(key) && `${form.vias} ${Number(form.vias) > 1 ? 'vias' : 'via'}`;
   return [paperWidthText(key, form.largura), copies, automationText(key, form)].filter(Boolean).join(' - ');
 }
 

@@ -5,8 +5,12 @@ import type { FiscalChoice } from './fiscal-choice.ts';
 
 export type SalesRulesForm = ReturnType<typeof salesRulesFormOf>;
 
-/** The fiscal type has a call of its own, and is none of these. */
 export type RegrasVendaEmpresa = Pick<Empresa, Exclude<keyof SalesRulesForm, 'fiscal'>>;
+
+/** The fiscal type has a call of its own. */
+interface SalesRulesBody extends RegrasVendaEmpresa {
+  fiscal: FiscalChoice;
+}
 
 /** The late-payment terms are kept as text, so that 0,0 can be typed on the way to 0,033. */
 export function salesRulesFormOf(company: Partial<Empresa> = {}) {
@@ -32,9 +36,9 @@ export function salesRulesFormOf(company: Partial<Empresa> = {}) {
 
 /** An empty number is 0. Who has no delivery neither sees nor sends its stock rule. */
 export function checkSalesRules(
-  { fiscal: _, delivery_ocultar_sem_estoque, ...rules }: SalesRulesForm,
+  { delivery_ocultar_sem_estoque, ...rules }: SalesRulesForm,
   hasDelivery: boolean,
-): CheckedForm<SalesRulesForm, RegrasVendaEmpresa> {
+): CheckedForm<SalesRulesForm, SalesRulesBody> {
   return {
     body: {
       ...rules,

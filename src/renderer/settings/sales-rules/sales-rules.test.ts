@@ -18,9 +18,10 @@ test.each<[TipoCupom, boolean, FiscalCard, TipoCupom, boolean]>([
   expect(afterCardClick({ tipo, withNfse }, card)).toEqual({ tipo: newTipo, withNfse: newWithNfse });
 });
 
-test('what is unset is saved as it shows, without the fiscal type, and without delivery for who has none', () => {
+test('what is unset is saved as it shows, without delivery for who has none', () => {
   const form = salesRulesFormOf({ tipo_cupom: 'sat', multa_percentual: null, delivery_ocultar_sem_estoque: true });
   expect(checkSalesRules(form, false).body).toEqual({
+    fiscal: { tipo: 'sat', withNfse: false },
     exibir_produtos_promocionais_home: false,
     solicitar_senha_cancelamento_pdv: false,
     permitir_venda_estoque_zerado: true,

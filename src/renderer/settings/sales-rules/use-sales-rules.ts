@@ -1,8 +1,15 @@
-import { atualizarTipoCupom, editarEmpresa, empresaAtualQuery, empresasQuery } from '../../data/company/empresa.ts';
+import {
+  atualizarTipoCupom,
+  buscarEmpresaPorId,
+  editarEmpresa,
+  empresaAtualQuery,
+  empresasQuery,
+} from '../../data/company/empresa.ts';
 import { useOfflineMode } from '../../data/offline-mode.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { useMenuAccess } from '../../shell/routing/menu-access.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { withShownDefaults } from '../frame/shown-defaults.ts';
 import { announceTipoCupomChanged } from '../frame/tipo-cupom-changed.ts';
 import { useSettingsForm } from '../frame/use-settings-form.ts';
 import { useSettingsRead } from '../frame/use-settings-read.ts';
@@ -25,8 +32,12 @@ export function useSalesRules() {
   async function write(): Promise<void> {
     const companyId = getCompanyId();
     if (!companyId) throw new Error('Nenhuma empresa selecionada');
-    if (!isOffline) await atualizarTipoCupom(fiscal.tipo, fiscal.withNfse);
-    await editarEmpresa(companyId, form.body);
+    await form.sendChanges(async ({ fiscal: chosen, ...changes }) => {
+      const { fiscal: _, ...shown } = form.body;
+      const rules = await withShownDefaults(changes, shown, company.data, () => buscarEmpresaPorId(companyId));
+      if (chosen && !isOffline) await atualizarTipoCupom(chosen.tipo, chosen.withNfse);
+      if (Object.keys(rules).length > 0) await editarEmpresa(companyId, rules);
+    });
     announceTipoCupomChanged();
   }
 

@@ -1,14 +1,15 @@
 import { isAxiosError } from 'axios';
 import { useEffect, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import type { Once } from '../../shell/form/retry-ids.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import { obterStatusWhatsapp } from './integracao-whatsapp.ts';
 import { isWhatsappConnected } from './integracao-whatsapp-record.ts';
 
-/** Answers the number that the message went to. */
-export type SendOverWhatsapp = (mensagem: string) => Promise<{ numero?: string }>;
+/** Answers the number that the message went to. What it posts goes through `once`, or a retry sends it twice. */
+export type SendOverWhatsapp = (mensagem: string, once: Once) => Promise<{ numero?: string }>;
 
 type Stage = 'checking' | 'disconnected' | 'ready' | 'sent';
 
@@ -31,7 +32,7 @@ export function useWhatsappSending(sendMessage: SendOverWhatsapp, failureText: s
   function send(message: string) {
     setError(null);
     void saving.run({
-      write: () => sendMessage(message),
+      write: (once) => sendMessage(message, once),
       failure: tellFailure,
       onSaved(answer) {
         setSentTo(answer?.numero ?? '');

@@ -3,10 +3,10 @@ import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { refusalToast } from '../../frame/failure-toasts.ts';
 import { useCertificateForm } from '../certificate/use-certificate-form.ts';
-import { salvarConfiguracaoFiscal } from '../configuracao-fiscal.ts';
 import { MunicipalStep } from '../municipal/municipal-step.tsx';
 import { type MunicipalTexts, useMunicipalForm } from '../municipal/use-municipal-form.ts';
 import { type FiscalSetup, refreshFiscalSetup } from '../wizard/fiscal-setup.ts';
+import { saveFiscalStep } from '../wizard/save-fiscal-step.ts';
 import { WizardHeader } from '../wizard/wizard-header.tsx';
 import { basicsBody, basicsValuesOf, differsFromStored } from './basics-form.ts';
 import { CertificateStep, certificateTexts } from './certificate-step.tsx';
@@ -40,7 +40,10 @@ export function FiscalSetupWizard(setup: FiscalSetup) {
   function saveFiscalBasics() {
     if (!basics.validate()) return;
     void saving.run({
-      write: () => salvarConfiguracaoFiscal({ ...basics.body, ...csc.body }).then(basics.markSaved),
+      async write() {
+        await saveFiscalStep(basics, stored, csc.changedPair());
+        csc.markSaved();
+      },
       success: ['✅ Configuração salva!', 'Dados fiscais salvos com sucesso'],
       failure: refusalToast('Erro ao salvar', 'Erro ao salvar configuração'),
       refresh: refreshFiscalSetup,

@@ -29,6 +29,8 @@ export function useCscForm(stored: ConfiguracaoFiscal) {
     canSave: isValid || (isStored && !isHalfTyped),
     replace: () => startOver(true),
     cancel: () => startOver(false),
+    /** The id and the code belong together: an id beside another's code would stop every NFC-e. */
+    changedPair: () => (Object.keys(form.changes()).length > 0 ? form.body : {}),
     /** After a save. A half-typed code didn't travel, and stays in sight. */
     close: () => setReplacing(isHalfTyped),
   };

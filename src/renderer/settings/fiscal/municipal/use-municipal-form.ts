@@ -1,9 +1,9 @@
 import { useForm } from '../../../shell/form/use-form.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { refusalToast } from '../../frame/failure-toasts.ts';
-import { salvarConfiguracaoFiscal } from '../configuracao-fiscal.ts';
 import type { ConfiguracaoFiscal } from '../configuracao-fiscal-record.ts';
 import { refreshFiscalSetup, type Saving, type ToastText } from '../wizard/fiscal-setup.ts';
+import { saveFiscalStep } from '../wizard/save-fiscal-step.ts';
 import { checkMunicipal, municipalErrorTitle, municipalValuesOf } from './municipal-form.ts';
 
 /** Where the two wizards word the same form differently. */
@@ -21,7 +21,7 @@ export function useMunicipalForm(stored: ConfiguracaoFiscal, saving: Saving, tex
   function saveNfseMunicipal(): void {
     if (!form.validate((message) => toast.error(municipalErrorTitle(message), message))) return;
     void saving.run({
-      write: () => salvarConfiguracaoFiscal(form.body).then(form.markSaved),
+      write: () => saveFiscalStep(form, stored),
       success: texts.saved,
       failure: refusalToast(...texts.failure),
       refresh: refreshFiscalSetup,

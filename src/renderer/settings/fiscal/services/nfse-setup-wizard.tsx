@@ -14,12 +14,12 @@ import {
   type CertificateTexts,
   useCertificateForm,
 } from '../certificate/use-certificate-form.ts';
-import { salvarConfiguracaoFiscal } from '../configuracao-fiscal.ts';
 import { MunicipalStep } from '../municipal/municipal-step.tsx';
 import { type MunicipalTexts, useMunicipalForm } from '../municipal/use-municipal-form.ts';
 import { CompanyFact, CompanyFacts } from '../wizard/company-facts.tsx';
 import { Explanation, WithExplanations } from '../wizard/explanation.tsx';
 import { type FiscalSetup, refreshFiscalSetup } from '../wizard/fiscal-setup.ts';
+import { saveFiscalStep } from '../wizard/save-fiscal-step.ts';
 import { StepButtons } from '../wizard/step-buttons.tsx';
 import { type TaxBasis, taxBasisOf } from '../wizard/tax-basis.ts';
 import { TaxBasisFields } from '../wizard/tax-basis-fields.tsx';
@@ -41,7 +41,7 @@ export function NfseSetupWizard({ company, stored }: FiscalSetup) {
 
   const saveNfseGeneralData = () =>
     saving.run({
-      write: () => salvarConfiguracaoFiscal(general.body).then(general.markSaved),
+      write: () => saveFiscalStep(general, stored),
       failure: refusalToast('Erro ao salvar', 'Erro'),
       refresh: refreshFiscalSetup,
       onSaved: () => setStep('Certificado A1'),
