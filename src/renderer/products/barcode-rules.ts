@@ -7,3 +7,9 @@ export function respelledBarcode(code: string): string | null {
   if (/^0\d{12}$/.test(digits)) return digits.slice(1);
   return /^\d{1,12}$/.test(digits) ? `0${digits}` : null;
 }
+
+/** Whether a code that was read finds the product with this barcode. */
+export function isBarcode(code: string, barcode: string | null | undefined): boolean {
+  const known = barcode?.trim();
+  return Boolean(known) && (known === code.trim() || known === respelledBarcode(code));
+}

@@ -105,7 +105,14 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             </Field>
           )}
           {values.tipo === 'entrada' && (
-            <Field label="Data da compra" hint="Em branco, é uma correção do estoque.">
+            <Field
+              label="Data da compra"
+              hint={
+                body.data_compra && !values.dataCompra
+                  ? 'Com outro custo, é uma compra de hoje.'
+                  : 'Em branco, é uma correção do estoque.'
+              }
+            >
               <DateField max={today} {...form.field('dataCompra')} />
             </Field>
           )}

@@ -1,6 +1,7 @@
 import { isAxiosError } from 'axios';
 import { newId } from '../../data/new-id.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
+import { isBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutos } from '../../products/produtos.ts';
 import {
@@ -30,7 +31,7 @@ async function productOf(item: ItemNotaLido, firstPage: Produto[]): Promise<Prod
 
 async function byBarcode({ ean }: ItemNotaLido, firstPage: Produto[]): Promise<Produto | undefined> {
   if (!ean) return undefined;
-  const hasBarcode = (product: Produto) => product.codigo_barras?.trim() === ean;
+  const hasBarcode = ({ codigo_barras }: Produto) => isBarcode(ean, codigo_barras);
   const found = firstPage.find(hasBarcode) ?? (await buscarProdutoPorCodigoBarras(ean).catch(noneIfNotFound));
   // The server's look-up also answers to internal codes and scale labels.
   return found && hasBarcode(found) ? found : undefined;

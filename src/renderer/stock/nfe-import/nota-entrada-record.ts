@@ -1,4 +1,5 @@
 import { toCentavos } from '../../data/money.ts';
+import { isBarcode } from '../../products/barcode-rules.ts';
 import type { MovimentoEstoqueCompra, Produto } from '../../products/produto-record.ts';
 
 /** The header of a supplier's invoice. What it lacks is empty. */
@@ -93,8 +94,7 @@ export function normalizeMatchText(text: string | null | undefined): string {
 
 /** Two barcodes are two products, whatever else they share. */
 export function barcodesConflict({ ean }: Pick<ItemNotaLido, 'ean'>, product: Pick<Produto, 'codigo_barras'>): boolean {
-  const barcode = product.codigo_barras?.trim();
-  return Boolean(ean && barcode) && ean !== barcode;
+  return Boolean(ean && product.codigo_barras?.trim()) && !isBarcode(ean, product.codigo_barras);
 }
 
 export function roundQuantity(quantity: number): number {

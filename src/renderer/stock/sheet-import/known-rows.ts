@@ -1,4 +1,5 @@
 import { groupById } from '../../data/group-by-id.ts';
+import { respelledBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { barcodesConflict, normalizeMatchText } from '../nfe-import/nota-entrada-record.ts';
 import type { LinhaImportacaoPlanilha } from './sheet-rows.ts';
@@ -16,7 +17,8 @@ export function markKnownRows(
   const claimed = new Set<KnownProduct>();
 
   function knownBy({ nome, codigoBarras }: LinhaImportacaoPlanilha): LinhaImportacaoPlanilha['jaImportado'] {
-    if (codigoBarras && barcodes.has(codigoBarras)) return 'codigo';
+    if (codigoBarras && (barcodes.has(codigoBarras) || barcodes.has(respelledBarcode(codigoBarras) ?? '')))
+      return 'codigo';
     const product = namesakes
       .get(normalizeMatchText(nome))
       ?.find((namesake) => !claimed.has(namesake) && !barcodesConflict({ ean: codigoBarras }, namesake));

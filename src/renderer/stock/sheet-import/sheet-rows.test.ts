@@ -75,13 +75,13 @@ test.each([
 test('a row is known by its barcode, or by the name of a product that no other row stands for', async () => {
   const rows = await rowsOf(
     'a.csv',
-    `Nome;Categoria;Código de barras;Custo;Preço de venda
+    `Nome;Categoria;Codigo de barras;Custo;Preço de venda
 Sabão;Limpeza;789;1;2
 BALA  de mel;Doces;;1;2
 Bala de Mel;Doces;;1;2
 Vela;Casa;456;1;2`,
   );
   const product = (nome: string, codigo_barras: string) => ({ nome, codigo_barras });
-  const products = [product('Sabão em Barra', '789'), product('Bala de Mel', ''), product('Vela', '123')];
+  const products = [product('Sabão em Barra', '0789'), product('Bala de Mel', ''), product('Vela', '123')];
   expect(markKnownRows(rows, products).map(({ jaImportado }) => jaImportado)).toEqual(['codigo', 'nome', null, null]);
 });

@@ -58,7 +58,7 @@ export function productRows(
       numeroLinha: rowNumber,
       nome: text('Nome*', 'Nome'),
       categoriaNome: text('Categoria*', 'Categoria'),
-      codigoBarras: text('Código de barras'),
+      codigoBarras: text('Código de barras', 'Codigo de barras'),
       custo: price('Custo*', 'Custo'),
       preco: price('Preço de venda*', 'Preço de venda', 'Preco de venda'),
       estoque: quantity('Estoque*', 'Estoque'),
