@@ -35,6 +35,7 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   await expect(page.getByLabel('Custo (R$)')).toBeFocused();
   await keyboard.type('600\n50');
   await expect(page.getByLabel('Preço de Venda')).toHaveValue('9,00');
+  await page.getByLabel('Estoque Atual').fill('20');
 
   await tabTo(button(page, 'Informações Adicionais'), 'Enter');
   await pick(button(page, 'Imagem Principal'), 1);
