@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import { scan, searchBox, wakeCounter } from '../../testing/browser/counter.ts';
+import { scan, wakeCounter } from '../../testing/browser/counter.ts';
 import { productName, startLargeShop } from './frame/large-shop.ts';
 import { limits, report } from './frame/report.ts';
 import { measureAtStation } from './frame/station.ts';
@@ -22,7 +22,6 @@ await measureAtStation(shop, async (page) => {
   for (let round = 0; round < ROUNDS; round++) {
     afterSale.push(await timeSale(page));
     stalls.push(await longestStall(page, 2000));
-    await leaveFinishedSale(page);
     inARow.push(await timeScans(page, 10));
   }
 
@@ -59,16 +58,6 @@ async function timeSale(page: Page): Promise<number> {
   const waited = await page.evaluate(() => stopwatch.time);
   await expect(page.locator(LINE)).toContainText([productName(code)]);
   return waited;
-}
-
-/** Half a second after a sale its questions come up. */
-async function leaveFinishedSale(page: Page): Promise<void> {
-  await page.getByRole('dialog').waitFor();
-  await expect(async () => {
-    await page.keyboard.press('Escape');
-    await expect(page.getByRole('dialog')).toHaveCount(0, { timeout: 500 });
-    await expect(searchBox(page)).toBeFocused({ timeout: 500 });
-  }).toPass({ timeout: 10_000 });
 }
 
 declare const stopwatch: Stopwatch;
