@@ -95,7 +95,7 @@ for (const taken of [true, false]) {
 
     await page.getByRole('tab', { name: 'Valores pagos' }).click();
     const paid = page.getByRole('listitem').filter({ hasText: 'Rafael' });
-    await expect(paid).toHaveCount(2);
+    await expect(paid).toHaveCount(3);
     await expect(paid.first()).toContainText('R$ 19,25');
   });
 }

@@ -140,27 +140,29 @@ test('a salary goes from weeks to halves to a month as it is on the screen', asy
   expect(await stored()).toEqual([[1, 10, 90_000]]);
 });
 
-test('a salary that could not be read is not overwritten', async ({ page, server }) => {
+test('a save overwrites neither an unread salary nor what changed elsewhere', async ({ page, server }) => {
   await page.route('**/parcelas', (route) => route.fulfill({ status: 400, json: {} }));
   await openMember(page, vendedora);
   await tab(page, 'Financeiro').click();
   const salary = page.getByRole('region', { name: 'Salário', exact: true });
   await expect(salary.getByRole('alert')).toBeVisible();
+  const owner = await apiAs('demo', server);
+  await owner('PATCH', `/colaboradores/${vendedora}`, { comissao: 7 });
   await page.getByRole('switch', { name: /^Liberar carteira/ }).click();
   await saveFinances(page);
   await page.unrouteAll();
   await button(page, 'Tentar Novamente').click();
   await expect(page.getByLabel('Valor da semana 2 (R$)')).toHaveValue('900');
 
-  const owner = await apiAs('demo', server);
   const staff = await owner<{ id: string }[]>('GET', '/colaboradores');
   expect(staff.find(({ id }) => id === vendedora)).toMatchObject({
+    comissao: 7,
     liberar_carteira: false,
     pagamento_periodicidade: 'semanal',
   });
 });
 
-test('ranges are stored at once, and pending commission locks the rules', async ({ page, server }) => {
+test('a range is stored at once, and once', async ({ page }) => {
   await openMember(page, atendente);
   await tab(page, 'Financeiro').click();
   await button(page, 'Nova faixa').click();
@@ -177,22 +179,6 @@ test('ranges are stored at once, and pending commission locks the rules', async 
   await page.keyboard.press('Enter');
   await expect(page.getByText('Até R$ 30.000,00 — 0.40%')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
-
-  const owner = await apiAs('demo', server);
-  const amount = { valor_unitario: 150, total: 150, valor_unitario_centavos: 15_000, total_centavos: 15_000 };
-  await owner('POST', '/caixa/abertura', { valor: 100 });
-  await owner('POST', '/vendas', {
-    total: 150,
-    responsavel_venda_id: atendente,
-    items: [{ ...amount, produto_id: null, tipo: 'produto', descricao: 'Cesta', quantidade: 1, componentes: null }],
-    pagamentos: [{ metodo: 'dinheiro', valor_centavos: 15_000 }],
-  });
-  await page.reload();
-  await tab(page, 'Financeiro').click();
-  await expect(page.getByText(/^Existe comissão pendente para pagar/)).toBeVisible();
-  await expect(page.getByRole('radio', { name: 'Fixo' })).toBeDisabled();
-  await expect(page.getByRole('switch', { name: 'Repassar taxa de pagamento' })).toBeDisabled();
-  await expect(page.getByRole('switch', { name: 'Pagar comissão de serviços' })).toBeEnabled();
 });
 
 async function saveFinances(page: Page): Promise<void> {

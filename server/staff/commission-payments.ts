@@ -77,7 +77,7 @@ export function cancelPayment(company: Records, colaborador_id: string, pagament
   const revenue = company.list(faturamentosPagos, { where });
   const saleIds = [...new Set([...lines, ...revenue].flatMap(({ venda_id }) => venda_id ?? []))];
   const [oldest] = company.list(vendas, { where: { id: saleIds }, sort: 'criado_em' });
-  if (oldest) reopenSince(company, oldest.criado_em);
+  if (oldest) reopenSince(company, oldest.criado_em, colaborador_id);
   // Older payments for the revenue name no sales.
   if (revenue.length === 0 && lines.some(({ tipo_item }) => tipo_item === 'faturamento_total')) {
     for (const { id } of company.list(contasComissao, { where: { colaborador_id } }))

@@ -20,9 +20,11 @@ export function termsAt(terms: readonly Terms[], time: string): Terms | undefine
   return latest?.saiu ? undefined : latest;
 }
 
-/** Terms can be corrected until the end of the day on which they were saved. */
-export function canBeCorrected({ desde }: Pick<Terms, 'desde'>, now: string): boolean {
-  return desde !== '' && saoPauloDay(desde) === saoPauloDay(now);
+/** Without a percentage there is nothing to look for among years of sales. */
+export function canEarn(terms: Terms): boolean {
+  const { modo_comissao, comissao, comissao_faturamento_total_percentual, faixas } = terms;
+  if (modo_comissao === 'fixo') return Boolean(comissao);
+  return Boolean(comissao_faturamento_total_percentual) || faixas.some(({ percentual }) => percentual > 0);
 }
 
 interface TermsChange {
@@ -69,9 +71,10 @@ interface KeptTerms extends Required<Omit<TermsChange, 'store'>> {
 function keepTerms(company: Records, { colaborador_id, now, corrects, before, rules }: KeptTerms): void {
   const latest = company.first(termosComissao, { where: { colaborador_id }, sort: '-desde' });
   if (!latest) company.insert(termosComissao, { colaborador_id, desde: '', ...before });
-  if (latest && corrects && canBeCorrected(latest, now)) {
+  const isOfToday = latest?.desde && saoPauloDay(latest.desde) === saoPauloDay(now);
+  if (isOfToday && corrects) {
     company.update(termosComissao, latest.id, rules);
-    reopenSince(company, latest.desde);
+    reopenSince(company, latest.desde, colaborador_id);
   } else {
     company.insert(termosComissao, { colaborador_id, desde: now, ...rules });
   }

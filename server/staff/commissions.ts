@@ -1,13 +1,20 @@
-import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { type ItemVenda, isService, type Venda, vendas } from '../sales/records/vendas.ts';
+import { shareOfSale } from '../sales/share-of-sale.ts';
 import { soldLines } from '../sales/sold-lines.ts';
 import { type PeriodOf, rangePercent, type SaleWithTerms, sumByPeriod } from './commission-ranges.ts';
-import { type Terms, termsAt, termsOf } from './commission-terms.ts';
+import { canEarn, type Terms, termsAt, termsOf } from './commission-terms.ts';
+import { type PaidSales, paidSales } from './paid-sales.ts';
 import type { Colaborador } from './records/colaboradores.ts';
-import { comissoesPagas, contasComissao, pagamentosComissao, taxasRepassadas } from './records/comissoes-pagas.ts';
+import {
+  comissoesPagas,
+  contasComissao,
+  pagamentosComissao,
+  paidSaleId,
+  taxasRepassadas,
+} from './records/comissoes-pagas.ts';
 import { type Vale, vales } from './records/vales.ts';
 import { type RevenueCommission, revenueCommission } from './revenue-commission.ts';
 
@@ -56,14 +63,15 @@ export function commissionAccount(company: Records, member: Colaborador, until: 
   const periodOf = (time: string) => settled.findLast((end) => end < time) ?? '';
   const sales = salesSince(company, member, { terms, periodOf, until });
 
-  const lines = openLines(company, member, sales, periodOf);
+  const paid = paidSales(company, member, sales);
+  const lines = openLines(member, sales, periodOf, paid);
   const extras = extraCommissions(company, member, terms, until);
-  const revenue = revenueCommission(company, member, sales, periodOf);
+  const revenue = revenueCommission(company, member, { sales, periodOf, paid });
   const bearing = withOpenFees(company, member, lines);
   const open = company.list(vales, { where: { colaborador_id: member.id, status: 'ativo' } });
 
   const bruta_centavos = sumCentavos([...lines, ...extras]) + revenue.valor_comissao_centavos;
-  const taxa_centavos = passedOnFees(bearing);
+  const taxa_centavos = passedOnFees(member, bearing);
   const vales_centavos = sumCentavos(open);
   const times = [...lines, ...extras, ...(revenue.valor_comissao_centavos > 0 ? revenue.sales : [])].map(
     ({ venda }) => venda.criado_em,
@@ -95,9 +103,12 @@ function salesSince(
   { id }: Colaborador,
   { terms, periodOf, until }: { terms: readonly Terms[]; periodOf: PeriodOf; until: string },
 ): SaleWithTerms[] {
-  const openSince = company.first(contasComissao, { where: { colaborador_id: id } })?.aberta_desde;
+  const earning = terms.find(canEarn);
+  if (!earning) return [];
+  const { aberta_desde = '' } = company.first(contasComissao, { where: { colaborador_id: id } }) ?? {};
+  const [, openSince = ''] = [aberta_desde, earning.desde].sort();
   const hasRanges = terms.some(({ modo_comissao, faixas }) => modo_comissao !== 'fixo' && faixas.length > 0);
-  const from = openSince && hasRanges ? periodOf(openSince) : openSince;
+  const from = hasRanges ? periodOf(openSince) : openSince;
   const leaving = terms.find(({ saiu }) => saiu)?.desde;
   const to = leaving && leaving < until ? leaving : until;
   const where = { status: 'concluida', criado_em: { from, to } } as const;
@@ -118,14 +129,15 @@ function salesSince(
   });
 }
 
+/** A sale whose revenue was shared before its terms were corrected has no open lines. */
 function openLines(
-  company: Records,
   member: Colaborador,
   sales: readonly SaleWithTerms[],
   periodOf: PeriodOf,
+  paid: PaidSales,
 ): CommissionLine[] {
   const sold = sales.flatMap(({ venda, terms }) =>
-    terms.modo_comissao === 'faturamento_total'
+    terms.modo_comissao === 'faturamento_total' || paid.revenue.has(venda.id)
       ? []
       : soldLines(venda)
           .filter(({ item }) => earnsCommission(terms, item) && isSoldBy(member, venda, item))
@@ -136,29 +148,27 @@ function openLines(
     periodOf,
     ({ vendido_centavos }) => vendido_centavos,
   );
-  const paymentsOf = paidLines(company, member, sold);
+  const undone = new Map(paid.undoneLines);
   return sold.flatMap((line) => {
-    const { terms, item, vendido_centavos } = line;
+    const { venda, terms, item, vendido_centavos } = line;
     const percentual =
       (terms.modo_comissao === 'faixa' ? rangePercent(terms, towardsRange(line)) : terms.comissao) ?? 0;
-    const own = paymentsOf(item.id);
+    const own = paid.ofLine(item.id);
     const latest = own.at(-1);
     // Once a line was paid, its commission stays what it was then.
     const comissao_centavos = latest
       ? (latest.comissao_centavos ?? toCentavos(latest.valor_comissao))
       : roundCentavos((vendido_centavos * percentual) / 100);
-    const paid = [...own, ...(item.trocado_de ?? []).flatMap(paymentsOf)];
-    const valor_centavos =
-      comissao_centavos - paid.reduce((sum, { valor_comissao }) => sum + toCentavos(valor_comissao), 0);
+    const payments = [...own, ...(item.trocado_de ?? []).flatMap(paid.ofLine)];
+    const unpaid =
+      comissao_centavos - payments.reduce((sum, { valor_comissao }) => sum + toCentavos(valor_comissao), 0);
+    // What was paid for an undone sale covers the lines that bill it again, the first ones first.
+    const left = undone.get(venda.id) ?? 0;
+    const covered = Math.min(left, Math.max(0, unpaid));
+    undone.set(venda.id, left - covered);
+    const valor_centavos = unpaid - covered;
     return valor_centavos > 0 ? [{ ...line, percentual, comissao_centavos, valor_centavos }] : [];
   });
-}
-
-function paidLines(company: Records, { id }: Colaborador, sold: readonly SaleWithTerms[]) {
-  const venda_id = [...new Set(sold.map(({ venda }) => venda.id))];
-  const paid = company.list(comissoesPagas, { where: { colaborador_id: id }, anyOf: { venda_id } });
-  const ofLines = groupById(paid, ({ itens_venda_id }) => itens_venda_id);
-  return (itemId: string) => ofLines.get(itemId) ?? [];
 }
 
 function isSoldBy({ id }: Colaborador, { responsavel_venda_id }: Venda, item: ItemVenda): boolean {
@@ -178,7 +188,7 @@ function extraCommissions(
 ): ExtraCommission[] {
   if (!terms.some(({ comissao }) => comissao)) return [];
   const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: id } });
-  const paid = new Set(extras.map(({ venda_id }) => venda_id));
+  const paid = new Set(extras.map(paidSaleId));
   return company
     .list(orcamentos, { where: { venda_id: { from: '' } } })
     .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(id) && !paid.has(venda_id))
@@ -202,10 +212,13 @@ function withOpenFees(company: Records, { id }: Colaborador, lines: readonly Com
   return [...sales.values()];
 }
 
-function passedOnFees(sales: readonly SaleWithTerms[]): number {
+/** Of a comanda on which several worked, each bears the fee for their own part. */
+function passedOnFees({ id }: Colaborador, sales: readonly SaleWithTerms[]): number {
   const fees = sales.map(({ venda, terms: { repasse_taxa_tipo, repasse_taxa_valor } }) => {
     if (repasse_taxa_tipo === 'fixo') return toCentavos(repasse_taxa_valor);
-    return (venda.pagamentos.reduce((sum, { taxa_centavos }) => sum + taxa_centavos, 0) * repasse_taxa_valor) / 100;
+    const fee = venda.pagamentos.reduce((sum, { taxa_centavos }) => sum + taxa_centavos, 0);
+    const part = (shareOfSale(venda, id)?.total_centavos ?? 0) / venda.total_centavos;
+    return (fee * part * repasse_taxa_valor) / 100;
   });
   return roundCentavos(fees.reduce((sum, fee) => sum + fee, 0));
 }

@@ -8,9 +8,12 @@ export function settleUntil(company: Records, colaborador_id: string, aberta_des
   else company.insert(contasComissao, { colaborador_id, aberta_desde });
 }
 
-/** A sale of that time has come late, was changed, is no longer paid or earns by other terms. */
-export function reopenSince(company: Records, time: string): void {
-  for (const { id, aberta_desde } of company.list(contasComissao)) {
+/**
+ * A sale of that time came late or was changed, which concerns everyone, or earns one member by other terms, or is no longer
+ * paid to them.
+ */
+export function reopenSince(company: Records, time: string, colaborador_id?: string): void {
+  for (const { id, aberta_desde } of company.list(contasComissao, { where: { colaborador_id } })) {
     if (aberta_desde > time) company.update(contasComissao, id, { aberta_desde: time });
   }
 }

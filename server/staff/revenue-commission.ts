@@ -2,8 +2,9 @@ import { roundCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import type { Venda } from '../sales/records/vendas.ts';
 import { type PeriodOf, rangePercent, type SaleWithTerms, sumByPeriod } from './commission-ranges.ts';
+import type { PaidSales } from './paid-sales.ts';
 import type { Colaborador } from './records/colaboradores.ts';
-import { comissoesPagas, faturamentosPagos } from './records/comissoes-pagas.ts';
+import { comissoesPagas } from './records/comissoes-pagas.ts';
 
 /** A share of all that the company sold and that the member was not paid for yet. */
 export interface RevenueCommission {
@@ -19,14 +20,17 @@ export interface RevenueCommission {
 export function revenueCommission(
   company: Records,
   member: Colaborador,
-  sales: readonly SaleWithTerms[],
-  periodOf: PeriodOf,
+  { sales, periodOf, paid }: { sales: readonly SaleWithTerms[]; periodOf: PeriodOf; paid: PaidSales },
 ): RevenueCommission {
   const counted = sales.filter(({ terms }) => terms.modo_comissao === 'faturamento_total');
   const towardsRange = sumByPeriod(counted, periodOf, ({ venda }) => venda.total_centavos);
-  const paidOf = paidRevenue(company, member, counted);
+  const paidBefore = namelessPayment(company, member);
   const open = counted.flatMap((sale) => {
-    const valor_centavos = sale.venda.total_centavos - paidOf(sale.venda);
+    const { id, criado_em, total_centavos } = sale.venda;
+    // Lines that were paid before the terms were corrected settle their sale.
+    const isSettled = criado_em < paidBefore || paid.isPaidByLine(id);
+    // An exchange may have raised a sale since it was paid for.
+    const valor_centavos = isSettled ? 0 : total_centavos - (paid.revenue.get(id) ?? 0);
     const { comissao_faturamento_total_percentual: fixed } = sale.terms;
     const percentual = rangePercent(sale.terms, towardsRange(sale)) ?? fixed ?? 0;
     return valor_centavos > 0 && percentual > 0 ? [{ ...sale, valor_centavos, percentual }] : [];
@@ -51,18 +55,11 @@ export function revenueCommission(
   };
 }
 
-/** An exchange may have raised a sale since it was paid for. */
-function paidRevenue(company: Records, { id: colaborador_id }: Colaborador, sales: readonly SaleWithTerms[]) {
-  if (sales.length === 0) return () => 0;
-  const unnamed = company
+/** Until when older payments, which name no sales, have shared all revenue. */
+function namelessPayment(company: Records, { id: colaborador_id }: Colaborador): string {
+  const latest = company
     .list(comissoesPagas, { where: { tipo_item: 'faturamento_total', colaborador_id } })
     .filter(({ comissao_centavos }) => comissao_centavos === undefined)
     .at(-1);
-  const paidBefore = unnamed?.faturamento_ate ?? unnamed?.criado_em ?? '';
-  const named = new Map<string, number>();
-  const ofSales = { where: { colaborador_id }, anyOf: { venda_id: sales.map(({ venda }) => venda.id) } };
-  for (const { venda_id, valor_centavos } of company.list(faturamentosPagos, ofSales)) {
-    named.set(venda_id, (named.get(venda_id) ?? 0) + valor_centavos);
-  }
-  return ({ id, criado_em, total_centavos }: Venda) => (criado_em < paidBefore ? total_centavos : (named.get(id) ?? 0));
+  return latest?.faturamento_ate ?? latest?.criado_em ?? '';
 }

@@ -78,8 +78,7 @@ function dueDays(member: Colaborador, instalment: StoredInstalment, today: strin
   return places.flatMap((place) => {
     const day = dayInMonth(instalment, year, place);
     const due = day ? new Date(Date.UTC(year, place, day)).toISOString().slice(0, 10) : '';
-    const isOwed = due >= since || due.slice(0, 'yyyy-mm'.length) === today.slice(0, 'yyyy-mm'.length);
-    return due && isOwed ? [due] : [];
+    return due >= since ? [due] : [];
   });
 }
 

@@ -1,8 +1,19 @@
 import type { PagamentoComissaoItem } from '../../../src/renderer/staff/comissao-record.ts';
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
+export interface PagoPorVenda extends StoredRecord {
+  venda_id?: string;
+  /** The sale that bills the same again, where that for which it was paid has been undone. */
+  refeita_em?: string;
+}
+
+/** For which sale a payment counts. */
+export function paidSaleId({ venda_id, refeita_em }: PagoPorVenda): string | undefined {
+  return refeita_em ?? venda_id;
+}
+
 /** One line of a commission payment. */
-export interface ComissaoPaga extends PagamentoComissaoItem, StoredRecord {
+export interface ComissaoPaga extends PagamentoComissaoItem, PagoPorVenda {
   colaborador_id: string;
   pagamento_id: string;
   observacao: string;
@@ -16,7 +27,7 @@ export interface ComissaoPaga extends PagamentoComissaoItem, StoredRecord {
 }
 
 export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas', {
-  indexes: ['pagamento_id', 'venda_id', 'tipo_item'],
+  indexes: ['pagamento_id', 'venda_id', 'refeita_em', 'tipo_item'],
 });
 
 /** A payment as a whole. */
@@ -33,7 +44,7 @@ interface PagamentoComissao extends StoredRecord {
 export const pagamentosComissao = recordKind<PagamentoComissao>('pagamentos_comissao', { indexes: ['colaborador_id'] });
 
 /** A sale whose revenue a payment has shared with the member, as far as it went by then. */
-interface FaturamentoPago extends StoredRecord {
+interface FaturamentoPago extends PagoPorVenda {
   colaborador_id: string;
   venda_id: string;
   pagamento_id: string;
@@ -41,7 +52,7 @@ interface FaturamentoPago extends StoredRecord {
 }
 
 export const faturamentosPagos = recordKind<FaturamentoPago>('faturamentos_pagos', {
-  indexes: ['venda_id', 'pagamento_id'],
+  indexes: ['venda_id', 'refeita_em', 'pagamento_id'],
 });
 
 /** Of the sales before this time a member has nothing more to receive: after years, only the others are read. */

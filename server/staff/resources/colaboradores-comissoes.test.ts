@@ -113,7 +113,7 @@ test('a payment takes nothing that changed since it was worked out', async () =>
 });
 
 test('a sale goes by the terms of its time, and those of today can be corrected', async () => {
-  const { app, owner, path, sell, read, owed } = await withSeller({});
+  const { app, owner, path, sell, owed, pay } = await withSeller({});
   const change = async (terms: object) => {
     await owner('PATCH', path, terms);
     pass(MINUTE);
@@ -122,16 +122,25 @@ test('a sale goes by the terms of its time, and those of today can be corrected'
   await change({ comissao: 50 });
   expect(await owed(), 'what was sold before').toBe(0);
   await sell();
-  expect(await read(`${path}/total-comissoes`)).toMatchObject({ total_comissoes: 75, trava_regras: false });
+  expect(await owed()).toBe(75);
   await change({ comissao: 5 });
   expect(await owed()).toBe(7.5);
 
   pass(DAY);
-  expect(await read(`${path}/total-comissoes`)).toMatchObject({ total_comissoes: 7.5, trava_regras: true });
-  await change({ modo_comissao: 'faturamento_total', comissao_faturamento_total_percentual: 1 });
+  expect(await owed()).toBe(7.5);
+  const onRevenue = { modo_comissao: 'faturamento_total', comissao_faturamento_total_percentual: 1 };
+  await change(onRevenue);
   expect(await owed()).toBe(7.5);
   await sell();
   expect(await owed()).toBe(9);
+
+  await pay();
+  await change({ modo_comissao: 'fixo' });
+  expect(await owed(), 'what was paid stays paid').toBe(0);
+  await sell();
+  await pay();
+  await change(onRevenue);
+  expect(await owed()).toBe(0);
   await app.close();
 });
 

@@ -6,7 +6,6 @@ import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { isService, vendas } from '../../sales/records/vendas.ts';
 import { shareOfSale } from '../../sales/share-of-sale.ts';
 import { cancelPayment, registerPayment } from '../commission-payments.ts';
-import { canBeCorrected, termsOf } from '../commission-terms.ts';
 import { lineViews, paidLineViews, takenOffView } from '../commission-views.ts';
 import { commissionAccount } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
@@ -31,15 +30,11 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
   });
 
   routes.get('/colaboradores/:id/total-comissoes', (call) => {
-    const { company, now } = call;
-    const { bruta_centavos, taxa_centavos, oldest } = accountOf(call);
-    const latest = termsOf(company, getPaidMember(store, company, call.params.id)).at(-1);
-    const isCorrectable = latest && canBeCorrected(latest, now) && oldest !== undefined && oldest >= latest.desde;
+    const { bruta_centavos, taxa_centavos } = accountOf(call);
     return {
       total_comissoes: bruta_centavos / 100,
       total_taxa_repasse_centavos: taxa_centavos,
       calculado_em: momentOf(call),
-      trava_regras: bruta_centavos > 0 && !isCorrectable,
     };
   });
 

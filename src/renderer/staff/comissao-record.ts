@@ -60,8 +60,6 @@ export interface TotalComissoes {
   total_taxa_repasse_centavos: number;
   /** ISO. What is sold later waits for the next payment. */
   calculado_em: string;
-  /** False while all of it was sold under rules that were saved today, which can still be corrected. */
-  trava_regras: boolean;
 }
 
 /** A payment as it is registered: whole, or not at all. */

@@ -1,13 +1,10 @@
+import { matchesSearch } from '../data/search-text.ts';
 import type { Colaborador } from './colaborador-record.ts';
 
 /** The CPF is compared as it was registered, with or without its points. */
 export function findStaff(staff: readonly Colaborador[], search: string): readonly Colaborador[] {
   if (!search) return staff;
-  const text = search.toLowerCase();
-  return staff.filter(
-    ({ nome, email, cpf }) =>
-      nome.toLowerCase().includes(text) || email?.toLowerCase().includes(text) || cpf?.includes(text),
-  );
+  return staff.filter(({ nome, email, cpf }) => matchesSearch(search, nome, email, cpf));
 }
 
 /** "1 colaborador encontrado", "3 colaboradores disponíveis". */

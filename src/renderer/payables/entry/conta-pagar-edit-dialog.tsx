@@ -132,8 +132,8 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
 }
 
 function BillTotal({ values }: { values: EditBillForm }) {
-  const { valorCentavos, juros, multa, outros_encargos, desconto, status } = values;
-  const added = (juros ?? 0) + (multa ?? 0) + (outros_encargos ?? 0);
+  const { valorCentavos, desconto, status } = values;
+  const added = addedCentavos(values);
   const advances = advanceCentavos(values);
   const rows: [label: string, text: string, isShown: boolean][] = [
     ['Valor Original:', formatCentavos(valorCentavos ?? 0), true],
@@ -155,7 +155,7 @@ function BillTotal({ values }: { values: EditBillForm }) {
       <div className="flex items-baseline justify-between gap-4 text-base font-semibold">
         <dt>{isPaid ? 'Total Pago:' : 'Total a Pagar:'}</dt>
         <dd className={`money ${isPaid ? 'text-success-ink' : 'text-accent-ink'}`}>
-          {formatCentavos((valorCentavos ?? 0) + added - (desconto ?? 0) - advances)}
+          {formatCentavos(totalCentavos(values))}
         </dd>
       </div>
     </dl>
@@ -199,7 +199,12 @@ function checkEdit(form: EditBillForm): CheckedForm<EditBillForm, ContaPagarPayl
       outros_encargos: reais(form.outros_encargos),
       vale_ids: takenAdvances(form).map(({ id }) => id),
     },
-    errors: { ...requiredErrors(form), colaborador_id: staffError(form) },
+    errors: {
+      ...requiredErrors(form),
+      colaborador_id: staffError(form),
+      vales:
+        advanceCentavos(form) > 0 && totalCentavos(form) < 0 ? 'Os vales passam do salário. Desmarque algum.' : null,
+    },
   };
 }
 
@@ -210,6 +215,14 @@ function takenAdvances({ status, colaborador_id, vales, ...bill }: EditBillForm)
 
 function advanceCentavos(form: EditBillForm): number {
   return takenAdvances(form).reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+}
+
+function addedCentavos({ juros, multa, outros_encargos }: EditBillForm): number {
+  return (juros ?? 0) + (multa ?? 0) + (outros_encargos ?? 0);
+}
+
+function totalCentavos(form: EditBillForm): number {
+  return (form.valorCentavos ?? 0) + addedCentavos(form) - (form.desconto ?? 0) - advanceCentavos(form);
 }
 
 function paymentTime(value: string): string {

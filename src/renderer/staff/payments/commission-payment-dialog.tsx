@@ -3,6 +3,7 @@ import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
 import { mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
@@ -93,6 +94,7 @@ function PaymentDialog({
     if (mayHaveBeenTaken(error)) return;
     setConfirming(false);
     void account.refetch();
+    void queryClient.invalidateQueries({ queryKey: comissoesKey });
   }
 
   return (

@@ -58,7 +58,11 @@ interface IssueAdvanceFormProps {
 }
 
 export function IssueAdvanceForm({ colaborador, colaboradorId, draft, onLeave, onIssued }: IssueAdvanceFormProps) {
-  const form = useForm({ initial: draft, check: (values: AdvanceValues) => advanceBody(values, colaboradorId) });
+  const form = useForm({
+    initial: draft,
+    check: (values: AdvanceValues) => advanceBody(values, colaboradorId),
+    isQuick: true,
+  });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;

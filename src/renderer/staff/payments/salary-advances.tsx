@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { formatCentavos } from '../../data/money.ts';
+import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
+import { usePermissions } from '../../shell/use-permissions.ts';
 import type { ValeColaborador } from '../comissao-record.ts';
 import { valesQuery } from '../comissoes.ts';
 import { formatReferenceDateBr } from '../payment-dates.ts';
@@ -14,8 +16,13 @@ interface SalaryAdvancesProps {
 
 /** The open advances of whoever gets a salary. */
 export function SalaryAdvances({ colaboradorId, taken, onChange }: SalaryAdvancesProps) {
-  const { data = [] } = useQuery(valesQuery({ colaborador_id: colaboradorId }));
-  const open = data.filter(({ status }) => status === 'ativo');
+  const { temPermissao } = usePermissions();
+  const vales = useQuery({
+    ...valesQuery({ colaborador_id: colaboradorId }),
+    enabled: temPermissao('colaboradores:listar'),
+  });
+  const open = vales.data?.filter(({ status }) => status === 'ativo') ?? [];
+  if (vales.isError) return <FailedReadNotice query={vales}>Não foi possível carregar os vales.</FailedReadNotice>;
   if (open.length === 0) return null;
   return (
     <fieldset>

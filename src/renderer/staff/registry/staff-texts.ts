@@ -1,11 +1,10 @@
 import { formatDateBR } from '../../data/dates.ts';
-import { onlyDigits } from '../../data/digits.ts';
-import { formatCpf, formatPhoneBr } from '../../data/input-masks.ts';
+import { formatCpf } from '../../data/input-masks.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import type { Colaborador } from '../colaborador-record.ts';
 
-/** A number stored as bare digits gets its punctuation; one that was typed with some stays as it is. */
 export function staffPhoneText({ telefone }: Pick<Colaborador, 'telefone'>): string {
-  return telefone && /^\+?\d{10,13}$/.test(telefone) ? formatPhoneBr(onlyDigits(telefone)) : (telefone ?? '');
+  return writtenPhone(telefone ?? '');
 }
 
 export function staffCpfText({ cpf }: Pick<Colaborador, 'cpf'>): string {

@@ -1,3 +1,4 @@
+import { matchesSearch } from '../../../data/search-text.ts';
 import type { PermissaoDisponivel } from '../../colaborador-record.ts';
 
 export interface PermissionGroup {
@@ -8,11 +9,10 @@ export interface PermissionGroup {
 
 /** What a search finds in a permission's words or in its menu's, by menu. */
 export function permissionGroups(permissions: readonly PermissaoDisponivel[], search: string): PermissionGroup[] {
-  const wanted = search.trim().toLowerCase();
   const groups = new Map<string, PermissaoDisponivel[]>();
   for (const permission of permissions) {
     const { descricao, menu } = permission;
-    if (![descricao, menu].some((text) => text?.toLowerCase().includes(wanted))) continue;
+    if (!matchesSearch(search, descricao, menu)) continue;
     const name = menu?.trim() || 'Geral';
     groups.set(name, [...(groups.get(name) ?? []), permission]);
   }

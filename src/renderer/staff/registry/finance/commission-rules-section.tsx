@@ -2,7 +2,6 @@ import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
-import { Notice } from '../../../shell/ui/notice.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
 import { FormSection } from '../form-section.tsx';
 import { CommissionRangesEditor } from './commission-ranges-editor.tsx';
@@ -13,38 +12,25 @@ import { keepDecimal } from './typed-decimal.ts';
 interface CommissionRulesSectionProps {
   colaboradorId: string;
   form: FormFields<StaffFinanceForm>;
-  /** Commission waits to be paid: other rules would change it. */
-  isLocked: boolean;
 }
 
-export function CommissionRulesSection({ colaboradorId, form, isLocked }: CommissionRulesSectionProps) {
+export function CommissionRulesSection({ colaboradorId, form }: CommissionRulesSectionProps) {
   const { modo_comissao } = form.values;
   return (
     <FormSection title="Regras de comissão">
-      {isLocked && (
-        <Notice tone="warning" className="font-normal">
-          Existe comissão pendente para pagar deste colaborador. O campo de comissão foi bloqueado para evitar impacto
-          nas vendas.
-        </Notice>
-      )}
+      <p className="-mt-3 text-ink-muted">Cada venda segue as regras do dia em que foi feita.</p>
       <div>
         <p className="mb-1.5 font-medium">Modo de comissão</p>
         <ViewSwitch
           label="Modo de comissão"
           choices={modes}
-          disabled={isLocked}
           className="flex sm:inline-flex max-sm:*:flex-1 max-sm:*:px-1"
           {...form.field('modo_comissao')}
         />
       </div>
       {modo_comissao === 'fixo' && (
         <Field label="Comissão (%)" error={form.errors.comissao} className="max-w-60">
-          <TextField
-            inputMode="decimal"
-            placeholder="0.00"
-            disabled={isLocked}
-            {...form.text('comissao', keepDecimal)}
-          />
+          <TextField inputMode="decimal" placeholder="0.00" {...form.text('comissao', keepDecimal)} />
         </Field>
       )}
       {modo_comissao === 'faixa' && <CommissionRangesEditor colaboradorId={colaboradorId} />}
@@ -58,7 +44,6 @@ export function CommissionRulesSection({ colaboradorId, form, isLocked }: Commis
             <TextField
               inputMode="decimal"
               placeholder="0.00"
-              disabled={isLocked}
               className="max-w-60"
               {...form.text('comissao_faturamento_total_percentual', keepDecimal)}
             />
@@ -80,7 +65,7 @@ export function CommissionRulesSection({ colaboradorId, form, isLocked }: Commis
           />
         </div>
       )}
-      {mayPassFeesOn(form.values) && <FeeShareFields form={form} isLocked={isLocked} />}
+      {mayPassFeesOn(form.values) && <FeeShareFields form={form} />}
     </FormSection>
   );
 }

@@ -11,7 +11,7 @@ import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
 import { atualizarColaborador, colaboradoresQuery, parcelasSalarioQuery } from '../../colaboradores.ts';
-import { comissoesKey, totalComissoesAPagarQuery } from '../../comissoes.ts';
+import { comissoesKey } from '../../comissoes.ts';
 import { FormSection } from '../form-section.tsx';
 import { TabFooter } from '../tab-footer.tsx';
 import { CommissionRulesSection } from './commission-rules-section.tsx';
@@ -20,10 +20,9 @@ import { SalaryScheduleEditor } from './salary-schedule-editor.tsx';
 import { saveInstalments } from './save-instalments.ts';
 import { checkStaffFinance, staffFinanceFormOf } from './staff-finance-form.ts';
 
-/** How a member is paid. While commission waits to be paid, its rules are locked. */
+/** How a member is paid. */
 export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   const { id } = colaborador;
-  const { data: pending } = useQuery(totalComissoesAPagarQuery(id));
   const instalments = useQuery(parcelasSalarioQuery(id));
   const saving = useSave();
   // What a save changes is read in several answers, and shows once all of them are there.
@@ -37,16 +36,15 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   });
 
   async function write() {
-    // A schedule that could not be read is not on the screen, and stays as it is stored.
-    const schedule = salary.isReady ? salary.body : null;
-    await atualizarColaborador(id, {
-      ...form.body,
-      pagamento_periodicidade: schedule?.periodicidade ?? colaborador.pagamento_periodicidade ?? 'mensal',
-      dia_pagamento_salario: colaborador.dia_pagamento_salario ?? undefined,
-      dia_da_semana: colaborador.dia_da_semana ?? null,
-    });
-    if (schedule) {
-      await saveInstalments(id, schedule.parcelas);
+    // One that could not be read is not on the screen, and stays as it is stored.
+    const isNewSchedule =
+      salary.isReady && (instalments.data?.length === 0 || Object.keys(salary.changes()).length > 0);
+    const { periodicidade, parcelas } = salary.body;
+    await form.sendChanges((changes) =>
+      atualizarColaborador(id, { ...changes, ...(isNewSchedule && { pagamento_periodicidade: periodicidade }) }),
+    );
+    if (isNewSchedule) {
+      await saveInstalments(id, parcelas);
       salary.markSaved();
     }
     form.markSaved();
@@ -72,7 +70,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   return (
     <SectionCard title="Financeiro" description="Configure comissão, regras de pagamento e salário.">
       <div ref={form.ref} className="space-y-4">
-        <CommissionRulesSection colaboradorId={id} form={form} isLocked={pending?.trava_regras === true} />
+        <CommissionRulesSection colaboradorId={id} form={form} />
         <FormSection title="Carteira">
           <SwitchRow
             label="Liberar carteira (Meus Recebimentos)"

@@ -33,7 +33,7 @@ interface OpenStaffFormProps extends Omit<CreateStaffDialogProps, 'isOpen'> {
 }
 
 function OpenStaffForm({ draft, keepDraft, onClose, onCreated }: OpenStaffFormProps) {
-  const form = useForm({ initial: draft, check: checkNewStaff });
+  const form = useForm({ initial: draft, check: checkNewStaff, isQuick: true });
   const saving = useSave();
   const [error, setError] = useState<string | null>(null);
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
+import { matchesSearch } from '../../../data/search-text.ts';
 import { useSelection } from '../../../shell/page/use-selection.ts';
 import { colaboradoresQuery } from '../../colaboradores.ts';
 
@@ -7,10 +8,10 @@ import { colaboradoresQuery } from '../../colaboradores.ts';
 export function useStaffList() {
   const query = useQuery(colaboradoresQuery());
   const [search, setText] = useState('');
-  const shown = useMemo(() => {
-    const wanted = search.trim().toLowerCase();
-    return query.data?.filter(({ nome, email }) => [nome, email].some((text) => text?.toLowerCase().includes(wanted)));
-  }, [query.data, search]);
+  const shown = useMemo(
+    () => query.data?.filter(({ nome, email }) => matchesSearch(search, nome, email)),
+    [query.data, search],
+  );
   const selection = useSelection(shown, { onlyListed: true });
 
   function setSearch(text: string) {

@@ -1,0 +1,28 @@
+import type { Records } from '../frame/records.ts';
+import { type Venda, vendas } from '../sales/records/vendas.ts';
+import { comissoesPagas, faturamentosPagos, type PagoPorVenda, paidSaleId } from './records/comissoes-pagas.ts';
+
+/** What staff were paid for an undone sale counts for the one that bills the same again. */
+export function carryCommissions(company: Records, venda: Venda): void {
+  const links = billed.filter((link) => venda[link]);
+  if (links.length === 0) return;
+  // A contract and a long stay have several sales.
+  const sold = new Set(venda.itens.map(({ descricao }) => descricao));
+  const undone = company
+    .list(vendas, { where: { desfeita_em: { from: '' } } })
+    .filter((other) => links.some((link) => other[link] === venda[link]))
+    .filter(({ itens }) => itens.some(({ descricao }) => sold.has(descricao)))
+    .map(({ id }) => id);
+
+  const ofUndone = { anyOf: { venda_id: undone, refeita_em: undone } };
+  const isFree = (paid: PagoPorVenda) => undone.includes(String(paidSaleId(paid)));
+  const refeita_em = venda.id;
+  for (const { id } of company.list(comissoesPagas, ofUndone).filter(isFree)) {
+    company.update(comissoesPagas, id, { refeita_em });
+  }
+  for (const { id } of company.list(faturamentosPagos, ofUndone).filter(isFree)) {
+    company.update(faturamentosPagos, id, { refeita_em });
+  }
+}
+
+const billed = ['agendamento_id', 'orcamento_id', 'ordem_servico_id', 'estadia_id', 'contrato_id'] as const;
