@@ -71,6 +71,18 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   expect(agreed(await newestContract(api))).toEqual(agreed(stored));
   expect((await api<ResumoCaixa>('GET', '/caixa/resumo')).totalVendas).toBe(270);
 
+  // Somebody else gives the customer two more days while the notes are typed.
+  await choose(page, /927,00/, 'Editar');
+  await page.getByLabel('Observações').fill('Ligar antes');
+  const longer = { data_fim: addDays(inTwoMonths, 5) };
+  await api('PATCH', `/contratos/${stored.id}`, { ...stored, ...longer, atualizado_em: undefined });
+  await button(page, 'Salvar contrato').click();
+  await expect(page.getByText('Outra pessoa salvou mudanças enquanto isso')).toBeVisible();
+  await expect(page.getByLabel('Data da devolução')).toHaveValue(longer.data_fim);
+  await button(page, 'Salvar contrato').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(await newestContract(api)).toMatchObject({ observacoes: 'Ligar antes', ...longer });
+
   await choose(page, /927,00/, 'Ver detalhes');
   await expect(page.getByRole('dialog')).toContainText(/10% aplicado.*927,00.*A prazo em 3x — R\$\s657,00/s);
   await button(page, 'Ver detalhes da venda').click();

@@ -159,15 +159,28 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByRole('button', { name: 'Pagamento' })).toBeDisabled();
 });
 
-test('who parks a sale throws it away with the owner alone', async ({ page }) => {
+test('who leaves, parks or replaces a sale throws it away with the owner alone', async ({ page }) => {
   await changeCompany(page, { solicitar_senha_cancelamento_pdv: true });
   await openWith(page, [coffee], 'caixa');
+  const password = page.getByPlaceholder('Digite a senha do proprietário');
+  await page.getByRole('button', { name: 'Sair' }).click();
+  await pressWhenFocused(password, 'Escape');
+
   await press(page, 'F3');
   await page.getByLabel('Nome da pré-venda').fill('Desistência');
   await press(page, 'Enter');
+  const load = page.getByRole('button', { name: 'Carregar', exact: true });
   await press(page, 'F3');
+  await pressWhenFocused(load);
+  await scan(page, ean13(1006));
+  await expect(lines(page)).toHaveText([/Café/, /Arroz/]);
+  await press(page, 'F3');
+  await page.getByRole('tab', { name: 'Carregar' }).click();
+  await load.click();
+  await pressWhenFocused(password, 'Escape');
+
   await page.getByRole('button', { name: 'Excluir', exact: true }).click();
-  await page.getByPlaceholder('Digite a senha do proprietário').fill('demo1234');
+  await password.fill('demo1234');
   await press(page, 'Enter');
   await expect(page.getByText('Nenhuma pré-venda salva')).toBeVisible();
 });

@@ -68,6 +68,7 @@ test('a session that ends leaves the sale to its user, and a logout drops it', a
   await expect(lines(page)).toHaveText([/Arroz/]);
 
   await button(page, 'Sair').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sair' }).click();
   await logIn(page);
   await wakeCounter(page);
   await expect(lines(page)).toHaveCount(0);
@@ -162,6 +163,15 @@ test('what is typed from the saving of a sale on stands whole in the search box,
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.keyboard.press('Escape');
   await declineConsumer(page);
+});
+
+test('two articles that are scanned while a sale is being saved begin the next one', async ({ page }) => {
+  await slowDownSaving(page);
+  await payByPix(page);
+  await scan(page, beans);
+  await scan(page, rice);
+  await expect(lines(page)).toHaveText([/Feijão/, /Arroz/]);
+  await expect(searchBox(page)).toHaveValue('');
 });
 
 test('two tabs that show the same PIX Online record one sale', async ({ page, context }) => {

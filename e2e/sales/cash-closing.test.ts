@@ -98,10 +98,9 @@ test("on a phone: a day that can't be read offers nothing, and yesterday prints 
   await page.setViewportSize({ width: 390, height: 844 });
   await openAs(page, 'demo');
   await button(page, 'Abrir Caixa').click();
-  await expect(page.getByRole('heading', { name: 'Caixa Fechado' })).toBeVisible();
-  await button(page, 'Abrir Caixa').click();
   await page.getByLabel('Valor inicial em caixa').fill('8000');
   await button(page, 'Confirmar Abertura').click();
+  await button(page, 'Fechar Caixa').click();
   await expect(balance(page)).toHaveText('R$ 80,00');
   await note(page).fill('Nota de hoje');
 

@@ -60,6 +60,7 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await expect(page.getByText('Notificar cliente?')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Sair sem salvar' }).click();
 
   await showDay(page, addDays(freeDay, 7));
   await page.locator('[data-drag-item]', { hasText: 'Vera Lúcia' }).press('Enter');

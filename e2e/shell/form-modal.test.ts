@@ -44,6 +44,39 @@ test('a form keeps its entries from a stray click, and takes none while it is sa
   await page.keyboard.type(' do salão');
   await expect(description).toHaveValue('Aluguel do salão');
 
+  const question = page.getByRole('alertdialog', { name: 'Sair sem salvar?' });
   await page.keyboard.press('Escape');
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(description).toBeFocused();
+  await page.goBack();
+  await question.getByRole('button', { name: 'Sair sem salvar' }).click();
   await expect(form).toBeHidden();
+  await expect(page).toHaveURL(/contas-pagar$/);
+});
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
+
+  test('the back gesture asks before typed work is lost, and only then', async ({ page }) => {
+    await openAs(page, 'demo', { path: 'produtos' });
+    const form = page.getByRole('dialog', { name: 'Cadastrar Produto' });
+    const question = page.getByRole('alertdialog', { name: 'Sair sem salvar?' });
+    const name = form.getByLabel('Nome do Produto');
+    await page.getByRole('button', { name: 'Novo Produto' }).click();
+    await name.fill('Bolo');
+    await page.goBack();
+    await question.getByRole('button', { name: 'Continuar editando' }).click();
+    await expect(name).toHaveValue('Bolo');
+    await name.fill('');
+    await page.goBack();
+    await expect(form, 'nothing is left to lose').toBeHidden();
+
+    await page.goto('configuracoes/empresa');
+    await page.getByLabel('Nome Fantasia').fill('Três Ipês');
+    await expect(page.getByRole('navigation', { name: 'Menu' }), 'the keyboard needs the room').toBeHidden();
+    await page.goBack();
+    await question.getByRole('button', { name: 'Sair sem salvar' }).click();
+    await expect(page).toHaveURL(/produtos$/);
+  });
 });

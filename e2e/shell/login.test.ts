@@ -2,7 +2,7 @@ import { pathToFileURL } from 'node:url';
 import { chromium } from '@playwright/test';
 import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
-import { expectInside } from '../../testing/browser/log-in.ts';
+import { expectInside, openAs } from '../../testing/browser/log-in.ts';
 
 test('the login page opens from the server, also at a deep address', async ({ page }) => {
   for (const address of ['', 'produtos/lista']) {
@@ -73,11 +73,39 @@ test("a login handed on in a link replaces someone else's only when asked to", a
   expect(page.url()).toBe(`${server}/sistema/`);
   expect(await userName()).toBe('caixa');
 
+  // Whoever makes the link can say that it is the same user's.
+  const { id } = await page.evaluate(() => JSON.parse(localStorage.user));
   await page.unrouteAll();
-  await page.goto(toManager);
+  await page.goto(await handoffTo('gerente', server, { id, nome: 'Caixa' }));
   await expect(page.getByRole('alertdialog', { name: 'Entrar como Rafael Nogueira?' })).toBeVisible();
   await page.getByRole('button', { name: 'Trocar de usuário' }).click();
   await expect.poll(userName).toBe('gerente');
+});
+
+test('a login that ends takes no typed work along', async ({ page, context, server }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
+  await page.getByRole('button', { name: 'Novo Cliente' }).click();
+  await page.getByLabel('Nome do Cliente').fill('Otávio Brandão');
+  const token = await page.evaluate(() => localStorage.token);
+  await fetch(`${server}/api/auth/logout`, { method: 'POST', headers: { authorization: `Bearer ${token}` } });
+
+  // Another window has nothing to lose. It notices first, and the two share their login.
+  const other = await context.newPage();
+  await other.goto('');
+  await expect(other.getByText('Sessão expirada. Faça login novamente.')).toBeVisible();
+
+  const renewal = page.getByRole('dialog', { name: 'Sessão expirada' });
+  const password = renewal.getByLabel('Senha', { exact: true });
+  await renewal.getByLabel('Usuário, e-mail ou CPF').fill('caixa');
+  await password.fill('demo1234');
+  await password.press('Enter');
+  await expect(renewal.getByRole('alert')).toContainText('Este login é de outra pessoa');
+  await renewal.getByLabel('Usuário, e-mail ou CPF').fill('demo');
+  await password.press('Enter');
+  await expect(renewal).toBeHidden();
+  await page.getByRole('button', { name: 'Criar Cliente' }).click();
+  await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
+  await expectInside(other);
 });
 
 test('a window follows when another one goes on to a different company', async ({ page, context, server }) => {
@@ -93,11 +121,12 @@ test('a window follows when another one goes on to a different company', async (
   await expect(page.getByRole('button', { name: 'Tamarindo Bar e Cozinha', includeHidden: true })).toBeVisible();
 });
 
-async function handoffTo(nome_usuario: string, server: string): Promise<string> {
+async function handoffTo(nome_usuario: string, server: string, claimedUser?: object): Promise<string> {
   const answer = await fetch(`${server}/api/auth/login`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ nome_usuario, senha: 'demo1234' }),
   });
-  return `?auth=${Buffer.from(JSON.stringify(await answer.json())).toString('base64url')}`;
+  const login = { ...(await answer.json()), user: claimedUser };
+  return `?auth=${Buffer.from(JSON.stringify(login)).toString('base64url')}`;
 }

@@ -90,6 +90,13 @@ test('a phone has a home and a bar with what its user may open', async ({ page }
   await sheet.getByRole('link', { name: 'Produtos' }).click();
   await expect(sheet).toBeHidden();
   await expect(page.getByRole('heading', { name: 'Produtos', exact: true })).toBeVisible();
+
+  await page.route('**/api/auth/menus', () => {});
+  await page.goto('');
+  await expect(page.getByRole('navigation').getByRole('link'), 'until the rights are read').toHaveText([
+    'Inicio',
+    'Vender',
+  ]);
 });
 
 test('rights that could not be read are not taken for a refusal, and are asked for again', async ({ page }) => {

@@ -67,13 +67,13 @@ test('an owner without a company is led into the system, and gets one company wh
   // The last step has its own button in the same place.
   await doubleClick(page.getByRole('button', { name: 'Continuar' }));
 
-  await page.getByLabel('Sábado: fechamento').fill('07:00');
+  await page.getByLabel('Sábado: fechamento').fill('08:00');
   await page.keyboard.press('Enter');
-  await expect(page.getByText('O fechamento precisa ser depois da abertura.')).toBeVisible();
-  await page.getByLabel('Sábado: fechamento').fill('23:00');
+  await expect(page.getByText('Informe a abertura e um fechamento diferente dela.')).toBeVisible();
+  await page.getByLabel('Sábado: fechamento').fill('02:00');
   const saved = page.waitForRequest((request) => Boolean(request.postData()?.includes('sabado')));
   await page.keyboard.press('Enter');
-  expect((await saved).postDataJSON()).toMatchObject({ abertura: '08:00', fechamento: '23:00', fechado: false });
+  expect((await saved).postDataJSON()).toMatchObject({ abertura: '08:00', fechamento: '02:00', fechado: false });
 
   await expect(page.getByRole('heading', { name: 'Empresa configurada com sucesso!' })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Sabiá Lanches' })).toBeVisible();

@@ -34,7 +34,8 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
   await card(page, 'QUEIJO').getByLabel('Preço:').click();
   await page.keyboard.press('Backspace');
   await page.keyboard.type('4990');
-  await expect(card(page, 'Vela')).toContainText('Feijão Carioca');
+  await expect(card(page, 'Vela')).toContainText(/Só o código coincide, confira.*Feijão Carioca/s);
+  await expect(page.getByText('Só o código coincide')).toHaveCount(1);
   await button(card(page, 'Vela'), 'Desvincular').click();
   for (const side of ['Nova categoria', 'Novo fornecedor', 'Vincular']) {
     await button(card(page, 'Vela'), side).click();
@@ -52,7 +53,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
 
   await api('PATCH', `/produtos/${rice.id}`, { estoque: rice.estoque - 2, nome: 'Arroz Branco Tipo 1' });
   await page.route('**/api/produtos{,/*}', async (route) => {
-    if (route.request().method() === 'GET') return route.continue();
+    if (route.request().method() === 'GET' || route.request().url().endsWith(rice.id)) return route.continue();
     await route.fetch();
     if (route.request().url().endsWith(cheese.id)) {
       await api('POST', '/estoque/movimentos', { productId: cheese.id, type: 'saida', quantity: 0.3, reason: 'Venda' });
@@ -129,11 +130,11 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
     await chooser(page).setInputFiles({ name: 'NOTA.XML', mimeType: 'text/xml', buffer });
     await expect(page.getByText('Verifique se o arquivo está válido.')).toHaveCount(before + 1);
   }
-  await page.route('**/produtos/barcode/*', (route) =>
-    route.fulfill({ status: 500, json: { mensagem: 'Busca fora do ar.' } }),
-  );
+  const isProductList = ({ pathname }: URL) => pathname.endsWith('/produtos');
+  await page.route(isProductList, (route) => route.fulfill({ status: 500, json: { mensagem: 'Busca fora do ar.' } }));
   await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
   await expect(page.getByText('Busca fora do ar.')).toBeVisible();
+  await page.unroute(isProductList);
   await chooser(page).setInputFiles('testing/samples/nfe-antiga.xml');
   await expect(page.getByRole('dialog').getByRole('article')).toHaveText([/Banana Prata.*Qtd: 0,4 KG/]);
   await card(page, 'Banana').getByLabel('Margem:').fill('50');

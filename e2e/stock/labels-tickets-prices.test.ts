@@ -71,6 +71,8 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   const paid = { metodo: 'pix_online', valor_centavos: 15_750, externo_id: expect.any(String) };
   expect(posted).toMatchObject([{ venda_ficha: true, pagamentos: [paid] }]);
   expect((await productsCalled(api, 'Barraca')).map(({ estoque }) => estoque)).toEqual([11, 1]);
+  await page.reload();
+  await button(page, 'Imprimir 20 Fichas').waitFor();
 
   const printed = page.evaluate(
     () =>

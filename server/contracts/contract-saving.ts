@@ -1,11 +1,11 @@
 import { contractTotalCentavos } from '../../src/renderer/contracts/amount-rules.ts';
 import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { clientes } from '../customers/records/clientes.ts';
+import { demandLatestState } from '../frame/latest-state.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
-import { demandSame } from './contract-moves.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
 import { countHeldPieces, demandPieces } from './piece-availability.ts';
@@ -28,8 +28,8 @@ export type ContractBody = Pick<
 > &
   Pick<TextoContrato, 'texto_snapshot' | 'observacoes' | 'configuracoes_json'> & {
     itens: ItemBody[];
-    /** The deposit's sale as the form has read it. */
-    caucao_venda_id?: string | null;
+    /** The contract's as the form has read it. */
+    atualizado_em?: string;
   };
 
 type ItemBody = Omit<ItemContrato, 'contrato_id' | 'retencao' | 'id' | 'criado_em' | 'atualizado_em'> & { id?: string };
@@ -50,10 +50,11 @@ export function createContract(call: LoggedInCall, body: ContractBody): Contrato
   return company.update(contratos, contrato.id, chargeDeposit(call, contrato, body.configuracoes_json));
 }
 
-/** The body replaces the contract. Another deposit, or one received otherwise, is charged anew. */
+/** The body replaces the contract, unless somebody else has changed it since it was read. Another deposit, or one received otherwise, is charged anew. */
 export function editContract(call: LoggedInCall, id: string, body: ContractBody): Contrato {
   const { company } = call;
   const before = getContract(company, id);
+  demandLatestState(body.atualizado_em, before.atualizado_em);
   const paidBefore = company.get(textosContrato, id).configuracoes_json;
   if (before.status !== 'aberto') demandSameTerms(before, contractItems(company, id), body);
   const deposit = body.configuracoes_json;
@@ -62,7 +63,6 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
     (body.valor_caucao_centavos === 0 ||
       deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
   if (!isSameDeposit) {
-    demandSame(body.caucao_venda_id, before.caucao_venda_id);
     if (before.caucao_venda_id && !needsCustomer(paidBefore.forma_pagamento_caucao_codigo)) {
       demandOpenRegister(call, 'mudar a caução');
     }

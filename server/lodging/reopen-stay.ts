@@ -1,6 +1,7 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import type { Venda } from '../sales/records/vendas.ts';
+import { type Venda, vendas } from '../sales/records/vendas.ts';
 import { rentMonthAfterClosing } from './monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
 import { openStays, roomObstacle } from './room-availability.ts';
@@ -14,8 +15,7 @@ type Now = Pick<LoggedInCall, 'company' | 'now'>;
 export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id, itens }: Venda): void {
   const estadia = estadia_id ? company.find(estadias, estadia_id) : undefined;
   if (estadia?.venda_id === venda_id && isRoomFree({ company, now }, estadia)) {
-    const mensalidade_mes = rentMonthAfterClosing({ company, now }, estadia);
-    company.update(estadias, estadia.id, { status: 'aberta', venda_id: null, data_fechamento: null, mensalidade_mes });
+    openAgain({ company, now }, estadia);
     return;
   }
   if (estadia?.status !== 'aberta') return;
@@ -23,6 +23,25 @@ export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id, it
     const line = { produto_id, descricao, quantidade, valor_unitario_centavos };
     company.insert(itensEstadia, { ...line, estadia_id: estadia.id });
   }
+}
+
+/** For a stay that was closed by mistake, without a sale that could be cancelled. */
+export function reopenUnbilledStay(call: Now, estadia: Estadia): Estadia {
+  if (estadia.status === 'aberta') return estadia;
+  const venda = estadia.venda_id ? call.company.find(vendas, estadia.venda_id) : undefined;
+  if (estadia.status !== 'fechada' || (venda && venda.status !== 'cancelada')) {
+    throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Para reabrir esta estadia, cancele a venda dela.');
+  }
+  if (!isRoomFree(call, estadia)) {
+    throw new Refusal(409, 'QUARTO_INDISPONIVEL', 'O quarto já está ocupado ou reservado para outra pessoa.');
+  }
+  return openAgain(call, estadia);
+}
+
+function openAgain(call: Now, estadia: Estadia): Estadia {
+  const mensalidade_mes = rentMonthAfterClosing(call, estadia);
+  const open = { status: 'aberta', venda_id: null, data_fechamento: null, mensalidade_mes } as const;
+  return call.company.update(estadias, estadia.id, open);
 }
 
 /** For the nights that were still planned. A guest who should have left by today can be billed all the same. */

@@ -4,9 +4,11 @@ import { tipoDoItem, withCosts } from '../../src/renderer/quotes/orcamento-recor
 import { savedTotals } from '../../src/renderer/quotes/pricing/saved-totals-rules.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
+import { demandLatestState } from '../frame/latest-state.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
+import { clockTimeInBrazil } from '../frame/sao-paulo-time.ts';
 import { type Produto, produtos } from '../products/records/produtos.ts';
 import { type ItemOrcamento, type Orcamento, orcamentos } from './records/orcamentos.ts';
 
@@ -36,6 +38,7 @@ export function changeQuote(company: Records, id: string, form: QuoteForm): Orca
   if (!['rascunho', 'emitido', 'entregue'].includes(before.status)) {
     throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento não pode mais ser editado.');
   }
+  demandLatestState(form.atualizado_em, clockTimeInBrazil(before.atualizado_em));
   const itens = form.itens ? quoteLines(company, form.itens, before.itens) : before.itens;
   const fields = { ...before, ...formFields(blank, form), itens };
   return company.update(orcamentos, id, { ...fields, ...derivedFields(company, fields) });

@@ -4,8 +4,8 @@ import { Refusal } from '../frame/refusal.ts';
 import { type Orcamento, orcamentos } from './records/orcamentos.ts';
 
 /** A quote is delivered, billed and converted only while the customer still decides about it. */
-export function demandOpenQuote({ status }: Orcamento, action: 'entregar' | 'faturar' | 'converter'): void {
-  if (status === 'emitido' || status === 'entregue') return;
+export function demandOpenQuote({ status, venda_id }: Orcamento, action: 'entregar' | 'faturar' | 'converter'): void {
+  if (!venda_id && (status === 'emitido' || status === 'entregue')) return;
   throw new Refusal(409, 'ORCAMENTO_ENCERRADO', `Só é possível ${action} um orçamento emitido ou entregue.`);
 }
 

@@ -2,9 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { tipoDoItem } from '../../src/renderer/quotes/orcamento-record.ts';
 import type { ItemOrdemServicoSalvo } from '../../src/renderer/quotes/ordem-servico-record.ts';
 import { lineTotalCentavos } from '../../src/renderer/quotes/pricing/saved-totals-rules.ts';
-import { canChangeStatus } from '../../src/renderer/quotes/service-orders/ordem-servico-rules.ts';
+import { canChangeStatus, canEditServiceOrder } from '../../src/renderer/quotes/service-orders/ordem-servico-rules.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { formFields } from '../frame/form-fields.ts';
+import { demandLatestState } from '../frame/latest-state.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
@@ -25,6 +26,10 @@ export function openServiceOrder(company: Records, form: ServiceOrderForm): Orde
 /** Fields that the form doesn't carry stay as they are. */
 export function changeServiceOrder(company: Records, id: string, form: ServiceOrderForm): OrdemServico {
   const before = company.get(ordensServico, id);
+  if (form.itens && !canEditServiceOrder(before)) {
+    throw new Refusal(409, 'OS_ENCERRADA', 'Esta OS já foi faturada ou cancelada.');
+  }
+  demandLatestState(form.atualizado_em, before.atualizado_em);
   const { status = before.status, venda_id } = form;
   if (status !== before.status && !canChangeStatus(before.status, status)) {
     throw new Refusal(409, 'STATUS_INVALIDO', 'A ordem de serviço não aceita mais esta mudança de status.');

@@ -26,7 +26,10 @@ export function reopenBilled(call: LoggedInCall, venda: Venda, became: 'cancelad
   for (const quote of company.list(orcamentos, { where: { venda_id: id } })) {
     // One that is cancelled with its sale still names it.
     if (quote.status === 'cancelado') continue;
-    const status = quote.status === 'finalizado' ? 'emitido' : quote.status;
+    // With a service order made from it, the work is billed through that alone.
+    const isConverted = company.count(ordensServico, { where: { orcamento_id: quote.id } }) > 0;
+    const open = isConverted ? 'convertido_os' : 'emitido';
+    const status = quote.status === 'finalizado' ? open : quote.status;
     company.update(orcamentos, quote.id, { status, venda_id: null });
   }
 }

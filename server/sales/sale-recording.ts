@@ -12,6 +12,7 @@ import { demandOpenQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { ordensServico } from '../quotes/records/ordens-servico.ts';
 import { changeServiceOrder, demandUnbilledOrder } from '../quotes/service-order-form.ts';
+import { carryCommissions } from '../staff/billed-again.ts';
 import { reopenSince } from '../staff/open-accounts.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
 import { demandStock } from '../stock/stock-check.ts';
@@ -102,6 +103,7 @@ export function recordSale(
     }),
   );
   if (madeOffline) reopenSince(company, venda.criado_em);
+  carryCommissions(company, venda);
 
   takeSoldGoods(call, venda.numero_venda, venda.itens);
   const spending: { metodo: string; valor_centavos: number; cliente_id?: string }[] = [...paidBefore, ...given];

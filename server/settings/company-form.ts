@@ -9,13 +9,17 @@ export function createCompany(everything: Records, usuario_id: string, form: Par
   return everything.insert(empresas, newEmpresa({ ...firstRules, ...fields, nome, usuario_id }));
 }
 
-/** A new company can sell before it has counted its stock, and charges delay as its settings show it. */
+/**
+ * A new company can sell before it has counted its stock, charges delay as its settings show it, and sets up its fiscal
+ * notes before it issues any.
+ */
 const firstRules: Partial<Empresa> = {
   permitir_venda_estoque_zerado: true,
   mostrar_sku_orcamento: true,
   juros_dia_percentual: 1,
   multa_percentual: 10,
   dias_carencia_atraso: 0,
+  exige_certificado: true,
 };
 
 export function changeCompany(everything: Records, id: string, form: Partial<Empresa>): Empresa {

@@ -1,8 +1,10 @@
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import { changedStock } from '../../src/renderer/products/product-status-rules.ts';
+import type { AjusteEstoque } from '../../src/renderer/products/produto-record.ts';
 import type { Caller } from '../frame/caller.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
-import { produtos } from '../products/records/produtos.ts';
+import { type Produto, produtos } from '../products/records/produtos.ts';
 import { type MovimentoEstoque, movimentosEstoque } from './records/movimentos-estoque.ts';
 
 type StockMove = Pick<MovimentoEstoque, 'produto_id' | 'tipo' | 'quantidade' | 'motivo'> &
@@ -15,6 +17,13 @@ export function moveStock(company: Records, { ownerId }: Pick<Caller, 'ownerId'>
   const change = move.tipo === 'entrada' ? move.quantidade : -move.quantidade;
   company.update(produtos, produto.id, { estoque: roundAmount(produto.estoque + change) });
   noteStockMove(company, { ownerId }, move);
+}
+
+/** What a changed stock comes to. A change that has come before brings only what it hasn't brought yet. */
+export function adjustedStock(company: Records, produto: Produto, wanted: number, { id, lido }: AjusteEstoque): number {
+  const moves = company.list(movimentosEstoque, { where: { produto_id: produto.id, ajuste_id: id } });
+  const brought = moves.reduce((sum, { tipo, quantidade }) => sum + (tipo === 'entrada' ? quantidade : -quantidade), 0);
+  return changedStock(produto.estoque - brought, lido, wanted);
 }
 
 /** For a stock that was set to a new number already. */

@@ -11,10 +11,7 @@ export async function openCounter(page: Page, user: DemoUser = 'demo', company?:
 
 /** Answers the question that a closed register asks, with R$ 100,00 in the drawer. */
 export async function openRegister(page: Page): Promise<void> {
-  const open = page.getByRole('button', { name: 'Abrir Novo Caixa' });
-  // In the desktop edition the question waits for the first synchronisation.
-  await expect(open).toBeFocused({ timeout: 30_000 });
-  await page.keyboard.press('Enter');
+  await answerRegisterQuestion(page, 'Enter');
   await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
   await page.keyboard.type('10000\n');
   await expect(page.getByText('Novo caixa aberto')).toBeVisible();
@@ -23,8 +20,14 @@ export async function openRegister(page: Page): Promise<void> {
 
 /** For whoever isn't here to sell: the register stays closed. */
 export async function dismissRegisterCheck(page: Page): Promise<void> {
-  await pressWhenFocused(page.getByRole('button', { name: 'Abrir Novo Caixa' }), 'Escape');
+  await answerRegisterQuestion(page, 'Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
+async function answerRegisterQuestion(page: Page, key: 'Enter' | 'Escape'): Promise<void> {
+  // In the desktop edition the question waits for the first synchronisation.
+  await expect(page.getByRole('button', { name: 'Abrir Novo Caixa' })).toBeFocused({ timeout: 30_000 });
+  await page.keyboard.press(key);
 }
 
 /** Does no harm to a counter that is awake. */

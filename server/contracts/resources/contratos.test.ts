@@ -211,9 +211,8 @@ test('an untouched save changes nothing; another deposit takes the place of the 
   expect(await read(`/vendas/${contrato.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
   expect(await read(`/vendas/${changed.caucao_venda_id}`)).toMatchObject({ valorTotal: 50 });
   expect(await refusalOf(path, { ...form, valor_caucao_centavos: 30_001 }, 'PATCH')).toBe('DADOS_INVALIDOS');
-  // Another form still has the first deposit.
-  const { caucao_venda_id } = contrato;
-  expect(await refusalOf(path, { ...form, caucao_venda_id }, 'PATCH')).toBe('CONTRATO_ALTERADO');
+  // Another form still has the contract as it was first.
+  expect(await refusalOf(path, { ...form, atualizado_em }, 'PATCH')).toBe('EDICAO_DESATUALIZADA');
 });
 
 test('a removal undoes the sales and frees the pieces, or leaves both as they are', async () => {

@@ -1,3 +1,4 @@
+import { once } from '../../frame/offline-changes.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { type MoveBody, moveContract, type RemovalBody, removeContract } from '../contract-moves.ts';
 import { contractAnswer, getContract, listContracts } from '../contract-reader.ts';
@@ -21,7 +22,9 @@ export const contratosResource: Resource = ({ routes }) => {
 
   routes.withBody<ContractBody>().patch('/contratos/:id', (call) => {
     call.caller.demandPermission('contratos:listar');
-    return contractAnswer(call.company, editContract(call, call.params.id, call.body));
+    return once(call, call.body.offline_id, () =>
+      contractAnswer(call.company, editContract(call, call.params.id, call.body)),
+    );
   });
 
   routes.withBody<MoveBody>().patch('/contratos/:id/status', (call) => {

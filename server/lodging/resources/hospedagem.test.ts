@@ -157,6 +157,9 @@ test('who owes nothing checks out without a payment, also while the register is 
   const empty = await checkIn({});
   expect(await send(`${empty}/fechar`, nothingPaid)).toEqual({ venda_id: null, numero_venda: null });
   expect((await read('/hospedagem/estadias/historico'))[0]).toMatchObject({ quarto_numero: '90', total_centavos: 0 });
+  await send(`${empty}/reabrir`);
+  expect(await read(empty)).toMatchObject({ status: 'aberta' });
+  await send(`${empty}/fechar`, nothingPaid);
 
   await openRegister();
   const paidAhead = await checkIn({ valor_centavos: 30_000, sinal_centavos: 40_000 });
@@ -187,6 +190,7 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   const closing = await send(`${stay}/fechar`, inCash(150_000));
   await cancelSale(laundry);
   expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent });
+  expect(await refusalOf(`${stay}/reabrir`)).toBe('ESTADIA_ENCERRADA');
   await cancelSale(closing);
   expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent, total_centavos: 150_000 });
 
@@ -194,6 +198,7 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   await send('/hospedagem/estadias/checkin-direto', monthly);
   await cancelSale(again);
   expect(await read(stay)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
+  expect(await refusalOf(`${stay}/reabrir`)).toBe('QUARTO_INDISPONIVEL');
 });
 
 test('cancelling asks for the owner’s password and frees the days', async () => {

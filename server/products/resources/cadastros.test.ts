@@ -41,7 +41,8 @@ test('a position and a barcode belong to one record, which may send them again',
   expect((await owner('PATCH', `/categorias/${id}`, { ordem_delivery: 3 })).status).toBe(200);
 
   const [butter, onion] = [await product('Manteiga'), await product('Cebola')];
-  const { codigo_barras } = butter;
+  const codigo_barras = '012345678905';
+  await owner('PATCH', `/produtos/${butter.id}`, { codigo_barras: '12345678905' });
   expect((await owner('POST', '/produtos', { nome: 'Nata', codigo_barras })).body.mensagem).toContain('Manteiga');
   expect((await owner('PATCH', `/produtos/${onion.id}`, { codigo_barras })).status).toBe(409);
   expect((await owner('PATCH', `/produtos/${butter.id}`, { codigo_barras })).status).toBe(200);

@@ -32,6 +32,10 @@ test('products are filtered and paged', async () => {
 
   expect(await find('localizacao_id=Dep%C3%B3sito')).toMatchObject({ total: 1, data: [{ localizacao: 'Depósito' }] });
   expect(await find(`categoria_id=${categoria_id}&page=2&perPage=10`)).toMatchObject({ page: 2, total: 11 });
+  expect(await find('resumo=true&perPage=1&page=2')).toMatchObject({
+    data: [{}],
+    resumo: { ativos: 45, baixo_estoque: 3, vencidos: 1, repor: [{}, {}, { status_estoque: 'Acabou o estoque' }] },
+  });
   expect((await find('marca_id=sem_marca&search=iogurte')).total).toBe(0);
   expect((await find('marca_id=sem_marca&search=sabonete')).total).toBe(1);
   expect((await find('status=em_promocao')).data).toMatchObject([{ nome: 'Café Torrado e Moído 500 g' }]);
@@ -77,4 +81,22 @@ test('option groups belong to several products, and a channel can do without the
 
   await owner('DELETE', `/produtos/componentes/grupos/${grupo_id}`);
   expect(await offered('comandas')).toEqual([]);
+});
+
+test('a changed stock keeps what was sold meanwhile, and is changed once', async () => {
+  const { id } = (await owner('POST', '/produtos', { nome: 'Vela', estoque: 10 })).body;
+  const change = (estoque: number, ajuste: string) =>
+    owner('PATCH', `/produtos/${id}`, { estoque, ajuste_estoque: { id: ajuste, lido: 10 } });
+  await owner('POST', '/estoque/movimentos', { productId: id, type: 'saida', quantity: 3, reason: 'Venda' });
+
+  for (const [typed, stock] of [
+    [22, 19],
+    [22, 19],
+    [21, 18],
+    [10, 7],
+    [0, 0],
+  ] as const) {
+    expect((await change(typed, 'mesmo')).body.estoque).toBe(stock);
+  }
+  expect((await change(12, 'outro')).body.estoque).toBe(2);
 });

@@ -1,13 +1,15 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
-import { stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
+import { barcodeSpellings } from '../../../src/renderer/products/barcode-rules.ts';
+import { listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
+import type { AjusteEstoque } from '../../../src/renderer/products/produto-record.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import { pageOf } from '../../frame/page.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { noteStockMove, roundAmount } from '../../stock/stock-moves.ts';
+import { adjustedStock, noteStockMove, roundAmount } from '../../stock/stock-moves.ts';
 import { demandName } from '../demand-name.ts';
 import { marginsAfter } from '../margins.ts';
 import { productReader, promotionRuns } from '../product-reader.ts';
@@ -18,7 +20,7 @@ import { readScaleLabel, withLabel } from '../scale-label.ts';
 
 export const produtosResource: Resource = ({ routes, channels }) => {
   routes.get('/produtos', ({ caller, company, query }) => {
-    const { search, busca, q, status, categoria_id, fornecedor_id, marca_id, localizacao_id, tamanho } = query;
+    const { search, busca, q, status, categoria_id, fornecedor_id, marca_id, localizacao_id, tamanho, resumo } = query;
     const where = {
       categoria_id: categoria_id || undefined,
       fornecedor_id: fornecedor_id || undefined,
@@ -27,10 +29,14 @@ export const produtosResource: Resource = ({ routes, channels }) => {
       tamanho: tamanho || undefined,
     };
     const selection = { where, search: search ?? busca ?? q, sort: 'nome' } as const;
-    const page = status
-      ? pageOf(company.list(produtos, selection).filter(hasStatus(status)), query)
-      : company.page(produtos, selection, query);
-    return { ...page, data: page.data.map(productReader(caller)) };
+    const readProduct = productReader(caller);
+    const isWanted = status ? hasStatus(status) : () => true;
+    const whole = (status || resumo) && company.list(produtos, selection).filter(isWanted);
+    const page = whole ? pageOf(whole, query) : company.page(produtos, selection, query);
+    const answer = { ...page, data: page.data.map(readProduct) };
+    if (!whole || !resumo) return answer;
+    const figures = listFigures(whole);
+    return { ...answer, resumo: { ...figures, repor: figures.repor.map(readProduct) } };
   });
 
   routes.get('/produtos/:id', ({ caller, company, params }) => productReader(caller)(company.get(produtos, params.id)));
@@ -56,12 +62,14 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const cost = caller.may('produtos:ver_custo') ? formFields(entered, { custo, margem, margem_atacado }) : {};
     const before = company.get(produtos, params.id);
     if (fields.codigo_barras !== before.codigo_barras) demandFreeBarcode(company, fields.codigo_barras, before.id);
+    const { ajuste_estoque: ajuste } = body;
+    if (fields.estoque !== undefined && ajuste) fields.estoque = adjustedStock(company, before, fields.estoque, ajuste);
     const changes = { ...fields, ...cost };
     const produto = company.update(produtos, before.id, { ...changes, ...marginsAfter(before, changes) });
 
     const change = roundAmount(produto.estoque - before.estoque);
     if (change !== 0) {
-      const move = { produto_id: produto.id, quantidade: Math.abs(change) };
+      const move = { produto_id: produto.id, quantidade: Math.abs(change), ajuste_id: ajuste?.id };
       const tipo = change > 0 ? 'entrada' : 'saida';
       noteStockMove(company, caller, { motivo: 'Alteração no cadastro', ...move, tipo, ...body.movimento_estoque });
     }
@@ -125,7 +133,9 @@ const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;
 
 function demandFreeBarcode(company: Records, codigo_barras: string | undefined, ownId: string | undefined): void {
   if (!codigo_barras) return;
-  const holder = company.list(produtos, { where: { codigo_barras } }).find(({ id }) => id !== ownId);
+  const holder = company
+    .list(produtos, { where: { codigo_barras: barcodeSpellings(codigo_barras) } })
+    .find(({ id }) => id !== ownId);
   if (holder) throw new Refusal(409, 'CODIGO_EM_USO', `O produto "${holder.nome}" já tem este código de barras.`);
 }
 
@@ -143,4 +153,5 @@ function placesCalled(company: Records, idOrName: string): string[] {
 interface ProdutoBody extends Partial<Produto> {
   /** Why the stock is what the form says. */
   movimento_estoque?: { motivo: string; custo_unitario_centavos: number | null; data_compra: string | null };
+  ajuste_estoque?: AjusteEstoque;
 }

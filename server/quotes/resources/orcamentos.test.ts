@@ -78,6 +78,14 @@ test('what was billed can be billed again once its sale is cancelled', async () 
   // A station without a connection bills the quote, and doesn't know of its service order.
   const venda_id = await sell({ orcamento_id: converted.id, criado_em_offline: new Date().toISOString() });
   expect(await read(`/ordens-servico/${order.id}`)).toMatchObject({ venda_id });
+  // Once that sale is undone, the work is billed once more, not twice.
+  await owner('POST', `/vendas/${venda_id}/cancelar`, {
+    motivo: 'Faturado por engano',
+    senha_proprietario: 'demo1234',
+  });
+  const sale = { total: 90, items, pagamentos };
+  expect((await owner('POST', '/vendas', { ...sale, ordem_servico_id: order.id })).status).toBe(200);
+  expect((await owner('POST', '/vendas', { ...sale, orcamento_id: converted.id })).status).toBe(409);
   await app.close();
 });
 

@@ -1,5 +1,6 @@
 import { withoutDevicePassword } from '../../../src/renderer/quotes/aparelho-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
+import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
@@ -31,7 +32,9 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
 
   routes
     .withBody<QuoteForm>()
-    .patch('/orcamentos/:id', (call) => answer(call, changeQuote(call.company, call.params.id, call.body)));
+    .patch('/orcamentos/:id', (call) =>
+      once(call, call.body.offline_id, () => answer(call, changeQuote(call.company, call.params.id, call.body))),
+    );
 
   routes.delete('/orcamentos/:id', ({ company, params }) => {
     company.remove(orcamentos, params.id);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar } from '../../demo/empresas.ts';
@@ -29,6 +29,26 @@ test('a service order is found by its plate and changed field by field', async (
     itens: order.itens,
     valor_total_centavos: 8100,
   });
+  await app.close();
+});
+
+test('an edit of an older state is refused, and one whose answer was lost is made once', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', bar);
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const itens = [{ tipo: 'servico', descricao: 'Revisão', quantidade: 1, preco_unitario_centavos: 8000 }];
+  vi.useFakeTimers({ now: Date.now() - 60_000, toFake: ['Date'] });
+  for (const path of ['/ordens-servico', '/orcamentos']) {
+    const { body: opened } = await owner('POST', path, { cliente_id: cliente.id, itens });
+    const edit = (fields: object) => owner('PATCH', `${path}/${opened.id}`, fields);
+    vi.setSystemTime(Date.now() + 5000);
+    const { atualizado_em } = opened;
+    const mine = { observacoes: 'Ligar antes', atualizado_em, offline_id: `edit-${opened.id}` };
+    expect((await edit(mine)).status).toBe(200);
+    expect(await edit(mine)).toMatchObject({ status: 200, body: { observacoes: 'Ligar antes' } });
+    expect((await edit({ itens, atualizado_em })).body.erro).toBe('EDICAO_DESATUALIZADA');
+  }
+  vi.useRealTimers();
   await app.close();
 });
 

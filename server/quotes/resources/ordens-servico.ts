@@ -1,6 +1,7 @@
 import { withoutDevicePassword } from '../../../src/renderer/quotes/aparelho-record.ts';
 import { empresaEmitente } from '../../../src/renderer/quotes/orcamento-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
+import { once } from '../../frame/offline-changes.ts';
 import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { clockTimeInBrazil } from '../../frame/sao-paulo-time.ts';
@@ -33,8 +34,10 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
 
   routes
     .withBody<Partial<OrdemServico>>()
-    .patch('/ordens-servico/:id', ({ company, params, body }) =>
-      serviceOrderReader(company)(changeServiceOrder(company, params.id, body)),
+    .patch('/ordens-servico/:id', (call) =>
+      once(call, call.body.offline_id, () =>
+        serviceOrderReader(call.company)(changeServiceOrder(call.company, call.params.id, call.body)),
+      ),
     );
 
   routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {

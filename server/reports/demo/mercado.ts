@@ -5,8 +5,8 @@ import type { ItemVenda } from '../../sales/records/vendas.ts';
 import { demoOwner } from '../../shell/demo/usuarios.ts';
 import { caixa, gerente } from '../../staff/demo/colaboradores.ts';
 import { vendedora } from '../../staff/demo/mercado.ts';
-import { settleUntil } from '../../staff/open-accounts.ts';
-import { contasComissao } from '../../staff/records/comissoes-pagas.ts';
+import { payEverything } from '../../staff/demo/pay-everything.ts';
+import { colaboradores } from '../../staff/records/colaboradores.ts';
 import { restock } from '../../stock/demo/restock.ts';
 import { quantityByProduct } from '../../stock/stock-check.ts';
 
@@ -14,8 +14,6 @@ import { quantityByProduct } from '../../stock/stock-check.ts';
 export function fillHistorico({ store, companyId, company }: DemoCompany): void {
   const at = (seller: string, daysAgo: number, hour: number) =>
     demoCall(store, companyId, seller, timeOf(daysAgo, hour));
-  // The staff was paid for these months long ago.
-  const settled = company.list(contasComissao);
 
   const sold: ItemVenda[] = [];
   for (let daysAgo = 125; daysAgo > 60; daysAgo--) {
@@ -32,7 +30,8 @@ export function fillHistorico({ store, companyId, company }: DemoCompany): void 
     methods: ['pix'],
   });
   restock(at(demoOwner, 7, 21), quantityByProduct(clearance.itens));
-  for (const { colaborador_id, aberta_desde } of settled) settleUntil(company, colaborador_id, aberta_desde);
+  for (const id of [gerente, vendedora])
+    payEverything(company, store.everything.get(colaboradores, id), timeOf(60, 18));
 }
 
 const baskets: Record<string, number>[] = [

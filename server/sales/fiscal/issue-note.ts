@@ -38,6 +38,7 @@ export function authorize(
   emissao = new Date().toISOString(),
 ): NotaFiscal {
   const { tipo, serie } = draft;
+  if (empresa.exige_certificado) demandFiscalSetup(company, tipo);
   const numero = 1 + company.count(notasFiscais, { where: { tipo, serie } });
   const chave = accessKey({
     estado: empresa.estado_id,
@@ -49,6 +50,13 @@ export function authorize(
   });
   const protocolo = `1${chave.slice(0, 4)}${String(numero).padStart(10, '0')}`;
   return company.insert(notasFiscais, { ...draft, numero, chave, protocolo, criado_em: emissao });
+}
+
+function demandFiscalSetup(company: Records, tipo: TipoNota): void {
+  const { certificado_validade, csc_hash } = fiscalConfigurationOf(company) ?? {};
+  const missing = !certificado_validade ? 'certificado digital' : tipo === 'nfce' && !csc_hash && 'código CSC';
+  if (missing)
+    throw refusedNote(`Empresa sem ${missing}. Informe-o em Configurar Fiscal, nas configurações da empresa.`);
 }
 
 /** The note as it would be issued, without number and key. */

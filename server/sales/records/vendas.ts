@@ -123,6 +123,7 @@ export const vendas = recordKind<Venda>('vendas', {
     'nome_consumidor',
     'recebimento',
     'agendamento_id',
+    'desfeita_em',
   ],
 });
 

@@ -49,6 +49,13 @@ test('a consumer note is issued once, found, and cancelled with a reason', async
   expect((await find()).status).toBe('cancelada');
 });
 
+test('a newly founded company sets up its notes before it issues one', async () => {
+  const { id } = (await owner('POST', '/empresa', { nome: 'Filial', cnpj: '12345678000195' })).body;
+  owner = await logIn(app, 'demo', id);
+  const emission = await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id: await sell() });
+  expect([emission.status, emission.body.detalhe]).toEqual([422, expect.stringContaining('sem certificado')]);
+});
+
 test('where a sale needs two notes, each takes its share of the discount', async () => {
   const line = { quantidade: 1, valor_unitario_centavos: 3000, total_centavos: 3000 };
   const sale = {

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { calculatePayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { barbearia } from '../../demo/empresas.ts';
@@ -170,6 +171,45 @@ test('after a refund the comanda can be deleted, and the appointment billed agai
   );
   await send(`/agendamentos/${id}/itens`, line('Corte Masculino', 45));
   await send(`/agendamentos/${id}/converter`, pay(4500));
+});
+
+test('a service that is billed again after its sale was cancelled earns its commission once', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  const earned = async () => (await read(`/colaboradores/${breno}/total-comissoes`)).total_comissoes;
+  const payCommission = async () =>
+    send('/colaboradores/registrar-pagamento-comissao', await calculatePayment(owner, breno));
+  const bill = async (centavos: number) => (await send(`/agendamentos/${id}/converter`, pay(centavos))).venda_id;
+  const consent = { motivo: 'O cliente pagou de outra forma.', senha_proprietario: 'demo1234' };
+
+  await send(`/agendamentos/${id}/itens`, line('Barba', 80));
+  const first = await bill(8000);
+  await payCommission();
+  await send(`/vendas/${first}/cancelar`, consent);
+  const second = await bill(8000);
+  expect(await earned()).toBe(0);
+  await send(`/vendas/${second}/cancelar`, consent);
+  await send(`/agendamentos/${id}/itens`, line('Corte Masculino', 45));
+  await bill(12_500);
+  expect(await earned(), '40 % of what was added').toBe(18);
+  await payCommission();
+  expect(await earned()).toBe(0);
+});
+
+test('those who share a comanda bear the fee of its payment once', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const pix = (await read('/pagamentos/formas')).find(({ codigo }: { codigo: string }) => codigo === 'pix');
+  await send('/pagamentos/ativar', { formaPagamentoId: pix.id, taxa_mensal: 2 });
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  for (const colaborador_id of [breno, icaro]) {
+    await send(`/colaboradores/${colaborador_id}`, { repasse_taxa_pagamento: true }, 'PATCH');
+    await send(`/agendamentos/${id}/itens`, { ...line('Barba', 50), colaborador_id });
+  }
+  await send(`/agendamentos/${id}/converter`, pay(10_000));
+  for (const colaborador_id of [breno, icaro]) {
+    const { total_taxa_repasse_centavos } = await read(`/colaboradores/${colaborador_id}/total-comissoes`);
+    expect(total_taxa_repasse_centavos).toBe(100);
+  }
 });
 
 test('a comanda lives on when only its appointment is deleted, and a paid one of a series stays', async () => {

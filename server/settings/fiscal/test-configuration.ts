@@ -3,11 +3,11 @@ import type { Empresa } from '../records/empresas.ts';
 
 type Stored = Partial<ConfiguracaoFiscal>;
 
-/** What is missing of certificate and CSC only warns: in test mode notes are issued without them. */
+/** What is missing of certificate and CSC only warns where notes are issued without them. */
 export function testConfiguration(empresa: Empresa, stored: Stored, now: string) {
   const checks = {
     configuracao: checkRegistration(empresa),
-    certificado: checkCertificate(stored, now),
+    certificado: checkCertificate(empresa, stored, now),
     csc: checkCsc(empresa, stored),
     sefaz: passed(`O ambiente de teste responde. As notas saem na série ${stored.serie_nfce ?? '1'}.`),
   };
@@ -21,14 +21,16 @@ function checkRegistration({ cnpj, inscricao_estadual }: Empresa) {
     : failed('Informe o CNPJ e a inscrição estadual da empresa.');
 }
 
-function checkCertificate({ certificado_validade: validade }: Stored, now: string) {
+function checkCertificate({ exige_certificado }: Empresa, { certificado_validade: validade }: Stored, now: string) {
+  if (!validade && exige_certificado) return failed('Instale o certificado digital A1.');
   if (!validade) return warned('Nenhum certificado instalado: as notas saem em modo de teste.');
   const check = validade > now ? passed('Certificado instalado e válido.') : failed('O certificado está vencido.');
   return { ...check, detalhes: { validade } };
 }
 
-function checkCsc({ tipo_cupom }: Empresa, { csc_hash, csc_id }: Stored) {
+function checkCsc({ tipo_cupom, exige_certificado }: Empresa, { csc_hash, csc_id }: Stored) {
   if (tipo_cupom === 'nfe' || tipo_cupom === 'nfse') return passed('Só a NFC-e precisa de CSC.');
+  if (!csc_hash && exige_certificado) return failed('Informe o código CSC e seu ID.');
   if (!csc_hash) return warned('Nenhum CSC informado: as notas saem em modo de teste.');
   return csc_id ? passed('CSC e seu ID informados.') : failed('Informe o ID do CSC.');
 }

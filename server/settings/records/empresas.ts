@@ -27,6 +27,8 @@ export interface Empresa extends StoredRecord {
   url_logo: string;
   tipo_cupom: 'nfce' | 'nfe' | 'nfce_nfe' | 'nfse' | 'sat' | 'nao_fiscal';
   emite_nfse_venda_mista: boolean;
+  /** The demonstration's own companies issue notes without one. */
+  exige_certificado?: boolean;
   exibir_produtos_promocionais_home: boolean;
   solicitar_senha_cancelamento_pdv: boolean;
   permitir_venda_estoque_zerado: boolean;

@@ -13,6 +13,8 @@ export interface MovimentoEstoque extends StoredRecord {
   custo_unitario_centavos: number | null;
   /** Of a sale. */
   valor_unitario_centavos: number | null;
+  /** Of a change that may come again. */
+  ajuste_id?: string;
 }
 
 export const movimentosEstoque = recordKind<MovimentoEstoque>('movimentos_estoque', {

@@ -6,8 +6,9 @@ import { movimentosEstoque } from '../records/movimentos-estoque.ts';
 import { movementReader, moveStock } from '../stock-moves.ts';
 
 export const estoqueResource: Resource = ({ routes }) => {
-  routes.get('/estoque/movimentos/:produtoId', ({ caller, company, params }) => {
-    const moves = company.list(movimentosEstoque, { where: { produto_id: params.produtoId }, sort: '-criado_em' });
+  routes.get('/estoque/movimentos/:produtoId', ({ caller, company, params, query: { motivo } }) => {
+    const where = { produto_id: params.produtoId, motivo: motivo || undefined };
+    const moves = company.list(movimentosEstoque, { where, sort: '-criado_em' });
     return moves.map(movementReader(caller));
   });
 

@@ -4,7 +4,7 @@ import type { Comanda } from './comanda-record.ts';
 export interface ComandaFechamentoPayload {
   pagamentos: ComandaPagamento[];
   adicionais: ComandaAdicionais;
-  offline_id?: string;
+  offline_id: string;
 }
 
 /** A paid PIX Online charge is sent as the server returned it, without the status. */

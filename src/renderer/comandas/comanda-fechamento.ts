@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { askAgain } from '../data/ask-again.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import type {
@@ -34,7 +35,7 @@ export async function estornarPagamentoParcial(id: string, pagamentoId: string):
 }
 
 export async function fecharComanda(id: string, body: ComandaFechamentoPayload): Promise<ComandaFechamentoResultado> {
-  const { data } = await apiClient.post<ComandaFechamentoResultado>(`${comandaPath(id)}/fechar`, body);
+  const { data } = await askAgain(() => apiClient.post<ComandaFechamentoResultado>(`${comandaPath(id)}/fechar`, body));
   return { ...data, comanda: normalizeComanda(data.comanda) };
 }
 
@@ -42,9 +43,9 @@ export async function fecharComanda(id: string, body: ComandaFechamentoPayload):
 export async function fecharComandasLote(body: {
   comanda_ids: readonly string[];
   pagamentos: readonly ComandaPagamento[];
-  offline_id?: string;
+  offline_id: string;
 }): Promise<ComandaFechamentoResultado> {
-  return (await apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body)).data;
+  return (await askAgain(() => apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body))).data;
 }
 
 function partialsPath(id: string): string {

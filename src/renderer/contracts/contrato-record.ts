@@ -104,8 +104,6 @@ export type ContratoPayload = Pick<
 > & {
   /** Left out for a new contract, which the server numbers. */
   numero_contrato?: string;
-  /** As it was read: the server refuses to change a deposit that somebody else has changed since. */
-  caucao_venda_id?: string | null;
   texto_snapshot: string;
 };
 

@@ -5,6 +5,7 @@ import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import type { EditMarks } from '../shell/form/use-latest-record.ts';
 import {
   type Contrato,
   type ContratoPayload,
@@ -62,7 +63,7 @@ export async function criarContrato(contrato: ContratoPayload): Promise<Contrato
 }
 
 /** The body goes whole. */
-export async function atualizarContrato(id: string, contrato: ContratoPayload): Promise<Contrato> {
+export async function atualizarContrato(id: string, contrato: ContratoPayload & EditMarks): Promise<Contrato> {
   return normalizeContrato((await apiClient.patch<ContratoRecebido>(contratoPath(id), contrato)).data);
 }
 

@@ -7,6 +7,7 @@ import axios, {
 } from 'axios';
 import { connections } from './client-connections.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
+import { hideRequestSecrets } from './failed-request.ts';
 import { failureWording } from './failure-wording.ts';
 import { givingUpOffline, timeLimitOf } from './request-limits.ts';
 import { getApiBaseUrl } from './server-address.ts';
@@ -72,6 +73,7 @@ async function apiResponseErrorInterceptor(failure: unknown): Promise<AxiosRespo
     void endRefusedSession(failure, failure.response);
     if (failure.response.status === 403) explainRefusal(failure.response);
   }
+  hideRequestSecrets(failure);
   throw failure;
 }
 

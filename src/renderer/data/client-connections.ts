@@ -18,6 +18,8 @@ export interface ClientConnections {
   logout(): Promise<void>;
   /** Ends the session here only. */
   expireSession(): void;
+  /** Whether a page or dialog holds typed work, which must not go with the login. */
+  isWorkTyped(): boolean;
   /** Takes a GET while offline, or while changes wait in the queue: marks the request and sets the adapter that answers it. */
   attachOfflineReadAdapter(request: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig>;
   /** Takes a write in the same way. */
@@ -34,6 +36,8 @@ export interface ClientConnections {
   replayWholeQueue(): Promise<void>;
   /** Sends what is still queued and loads what is still missing. It never fails: it plans its next try. */
   catchUpWithServer(): Promise<void>;
+  /** A live channel is back: what other stations did meanwhile is loaded in a moment. */
+  refreshAfterLoss(): void;
   /** Keeps in the local database what the server tells of the kitchen's work; without a message, what may have been missed. */
   keepPreparationNews(message?: PreparationMessage): Promise<void>;
   /** Brings the local database up to date after a login, in the background. */

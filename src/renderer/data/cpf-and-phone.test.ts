@@ -1,16 +1,5 @@
 import { expect, test } from 'vitest';
-import { formatCpfCnpj, formatCpfDisplay, formatPhoneDisplay } from './cpf-and-phone.ts';
-
-test.each([
-  ['11987654321', '(11) 98765-4321'],
-  ['(11) 8765-4321', '(11) 8765-4321'],
-  ['+5511987654321', '+55 (11) 98765-4321'],
-  ['551187654321', '+55 (11) 8765-4321'],
-  ['55987654321', '(55) 98765-4321'],
-  [null, 'N/A'],
-])('the phone number %s reads %s', (phone, text) => {
-  expect(formatPhoneDisplay(phone)).toBe(text);
-});
+import { formatCpfCnpj, formatCpfDisplay } from './cpf-and-phone.ts';
 
 test('a CPF is punctuated, anything else stays as it is', () => {
   expect(['12345678901', '123.456.789-01', ''].map(formatCpfDisplay)).toEqual([

@@ -1,4 +1,5 @@
 import { onlyDigits } from './digits.ts';
+import { writtenPhone } from './written-phone.ts';
 
 /** 123.456.789-01 */
 export function formatCpfDisplay(cpf: string | null | undefined): string {
@@ -12,10 +13,6 @@ export function formatCpfCnpj(document: string): string {
   return digits.length === 11 ? formatCpfDisplay(digits) : document;
 }
 
-/** (11) 98765-4321, with +55 before it when the number names its country. */
 export function formatPhoneDisplay(phone: string | null | undefined): string {
-  if (!phone) return 'N/A';
-  const digits = onlyDigits(phone);
-  const [, country, number = ''] = /^(55(?=\d{10,11}$))?(.*)$/.exec(digits) ?? [];
-  return (country ? '+55 ' : '') + number.replace(/(\d{2})(\d{4,5})(\d{4})/, '($1) $2-$3');
+  return phone ? writtenPhone(phone) : 'N/A';
 }

@@ -8,7 +8,12 @@ import { keepPreparationNews } from './offline/preparo/preparation-news.ts';
 import { productList, readReadModel } from './offline/read-models.ts';
 import { getCompanyId } from './session/session.ts';
 import { syncStationIdToLocalConfig } from './session/station-id.ts';
-import { catchUpWithServer, replayWholeQueue, runDesktopSyncAfterLogin } from './sync/desktop-sync.ts';
+import {
+  catchUpWithServer,
+  refreshAfterLoss,
+  replayWholeQueue,
+  runDesktopSyncAfterLogin,
+} from './sync/desktop-sync.ts';
 import { withServerRecordId } from './sync/server-ids.ts';
 
 // All of this works on the host's database, so a browser never loads it.
@@ -17,6 +22,7 @@ connectClient({
   mirrorResponseToLocalTables,
   replayWholeQueue,
   catchUpWithServer,
+  refreshAfterLoss,
   keepPreparationNews,
   runDesktopSyncAfterLogin,
 });

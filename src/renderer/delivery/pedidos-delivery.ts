@@ -1,7 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
-import axios, { CanceledError } from 'axios';
+import axios, { CanceledError, isAxiosError } from 'axios';
 import { refusalMessage } from '../data/api-error.ts';
 import { addDays } from '../data/days.ts';
+import { hideRequestSecrets } from '../data/failed-request.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
@@ -26,6 +27,10 @@ deliveryOrdersClient.interceptors.request.use((request) => {
   if (getToken()) request.headers.set('Authorization', `Bearer ${getToken()}`);
   if (getCompanyId()) request.headers.set('x-company-id', getCompanyId());
   return request;
+});
+deliveryOrdersClient.interceptors.response.use(undefined, (failure) => {
+  if (isAxiosError(failure)) hideRequestSecrets(failure);
+  throw failure;
 });
 
 export const deliveryPedidosApi = {

@@ -1,7 +1,7 @@
 import type { Empresa } from '../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
+import { writtenPhone } from '../data/written-phone.ts';
 import { type Content, type Html, html } from './html.ts';
-import { printedPhone } from './printed-phone.ts';
 
 /** The shop at the head of a receipt. `customer` holds lines under it. */
 export function companyHeader(company: Partial<Empresa>, customer?: Content): Html {
@@ -11,7 +11,7 @@ export function companyHeader(company: Partial<Empresa>, customer?: Content): Ht
     <div>${company.rua || company.endereco}${bairro && `, ${bairro}`}</div>
     <div>${cidade}${estado && ` - ${estado}`}</div>
     <div>${cnpj ? `CNPJ: ${formatCpfCnpj(cnpj)}` : '\u00a0'}</div>
-    ${telefone && html`<div>Tel: ${printedPhone(telefone)}</div>`}
+    ${telefone && html`<div>Tel: ${writtenPhone(telefone)}</div>`}
     ${customer}
   </div>`;
 }

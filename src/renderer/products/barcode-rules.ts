@@ -1,15 +1,17 @@
-/**
- * The same barcode with or without the 0 in front, which some scanners and shops leave out; null for a code that has no
- * such spelling.
- */
-export function respelledBarcode(code: string): string | null {
+/** A barcode with and without the 0 in front, which some scanners and shops leave out: all of them find the same product. */
+export function barcodeSpellings(code: string): string[] {
   const digits = code.trim();
-  if (/^0\d{12}$/.test(digits)) return digits.slice(1);
-  return /^\d{1,12}$/.test(digits) ? `0${digits}` : null;
+  const bare = digits.replace(/^0/, '');
+  return /^\d{1,12}$/.test(bare) ? [bare, `0${bare}`] : [digits];
+}
+
+/** The other way to write a barcode; null for a code that has none. */
+export function respelledBarcode(code: string): string | null {
+  return barcodeSpellings(code).find((spelling) => spelling !== code.trim()) ?? null;
 }
 
 /** Whether a code that was read finds the product with this barcode. */
 export function isBarcode(code: string, barcode: string | null | undefined): boolean {
   const known = barcode?.trim();
-  return Boolean(known) && (known === code.trim() || known === respelledBarcode(code));
+  return Boolean(known) && barcodeSpellings(code).includes(known ?? '');
 }

@@ -21,7 +21,13 @@ export async function criarCombo(combo: ComboPayload): Promise<Combo> {
   return normalizeCombo((await apiClient.post<ComboRecebido>('/produtos/combos', toApiCombo(combo))).data);
 }
 
-/** Items that are given replace the whole composition. */
+/** The route replaces the composition, so it is made from the combo as it is stored by then. */
+export async function editarItensCombo(id: string, itensOf: (combo: Combo) => ComboPayload['itens']): Promise<Combo> {
+  const combo = (await listarCombos()).find((one) => one.id === id);
+  if (!combo) throw new Error('Este combo já foi excluído.');
+  return editarCombo(id, { itens: itensOf(combo) });
+}
+
 export async function editarCombo(id: string, changes: Partial<ComboPayload>): Promise<Combo> {
   return normalizeCombo((await apiClient.patch<ComboRecebido>(comboPath(id), toApiCombo(changes))).data);
 }

@@ -19,22 +19,48 @@ export function freeStock({ estoque, estoque_reservado }: StoredStock): number {
   return Math.max(0, Number((finiteNumber(estoque) - finiteNumber(estoque_reservado)).toFixed(6)));
 }
 
+/** A stock that was read as `lido` and was changed to `wanted`, when some has been sold or bought since. */
+export function changedStock(current: unknown, lido: number, wanted: number): number {
+  const changed = Number((finiteNumber(current) + wanted - lido).toFixed(6));
+  return Math.max(Math.min(0, wanted), changed);
+}
+
 /** Numbers may be text in the station's database, and what is reserved may be absent. */
 interface StoredStock {
   estoque?: unknown;
   estoque_reservado?: unknown;
 }
 
-/** The server and `expiryStatus` word it differently. */
-export function isExpired({ status_produto }: Pick<Produto, 'status_produto'>): boolean {
-  return status_produto === 'vencido' || status_produto === 'Produto já vencido';
+/** How many products of a whole list are active, expired or running out, and the first of these last. */
+export function listFigures<Product extends ListedProduct>(products: readonly Product[], now: Date = new Date()) {
+  const today = todaySaoPaulo(now);
+  const low = products.filter(({ estoque, estoque_minimo }) => finiteNumber(estoque) <= finiteNumber(estoque_minimo));
+  return {
+    ativos: products.filter(({ ativo }) => ativo).length,
+    vencidos: products.filter(({ data_validade }) => lastDayOf(data_validade, today) < today).length,
+    baixo_estoque: low.length,
+    repor: low.slice(0, MOST_LOW_PRODUCTS),
+  };
+}
+
+const MOST_LOW_PRODUCTS = 30;
+
+interface ListedProduct {
+  ativo?: unknown;
+  data_validade?: unknown;
+  estoque?: unknown;
+  estoque_minimo?: unknown;
 }
 
 /** The state of its expiry date, a day of the calendar with or without a time. It is good until that day ends in Brasília. */
 export function expiryStatus(dataValidade: unknown, now: Date = new Date()): string {
-  const [lastDay] = /^\d{4}-\d\d-\d\d/.exec(String(dataValidade ?? '')) ?? [];
+  const lastDay = lastDayOf(dataValidade, '');
   if (!lastDay) return 'Sem validade cadastrada';
   const today = todaySaoPaulo(now);
   if (lastDay < today) return 'Produto já vencido';
   return lastDay <= addDays(today, 30) ? 'Produto está próximo de vencer' : 'valido';
+}
+
+function lastDayOf(dataValidade: unknown, otherwise: string): string {
+  return /^\d{4}-\d\d-\d\d/.exec(String(dataValidade ?? ''))?.[0] ?? otherwise;
 }

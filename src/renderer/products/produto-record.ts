@@ -61,6 +61,14 @@ export interface ProdutoPayload extends DadosProduto {
   url_imagem?: string | null;
   /** The purchase that an imported invoice records with the product. */
   movimento_estoque?: MovimentoEstoqueCompra;
+  ajuste_estoque?: AjusteEstoque;
+}
+
+/** Beside a changed `estoque`: what is sold meanwhile stays sold, and a change that comes again under its id counts once. */
+export interface AjusteEstoque {
+  id: string;
+  /** The stock from which the change counts. */
+  lido: number;
 }
 
 /** What is entered and read back alike. */
@@ -134,6 +142,16 @@ export interface ProdutoListaPaginada {
   page: number;
   perPage: number;
   total: number;
+}
+
+/** What of a list asks for attention. */
+export interface ResumoProdutos {
+  ativos: number;
+  vencidos: number;
+  /** At or below their minimum. */
+  baixo_estoque: number;
+  /** The first of these. */
+  repor: Produto[];
 }
 
 export interface ProdutoFiltros {

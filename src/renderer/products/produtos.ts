@@ -14,6 +14,7 @@ import {
   type ProdutoFiltros,
   type ProdutoListaPaginada,
   type ProdutoRecebido,
+  type ResumoProdutos,
   toApiProduto,
   toApiProdutoAlterado,
 } from './produto-record.ts';
@@ -25,6 +26,14 @@ export const produtosQuery = (search = '', page = 1, perPage = 30, filtros: Prod
   queryOptions({
     queryKey: [...produtosKey, getCompanyId(), 'lista', { ...filtros, search, page, perPage }],
     queryFn: () => listarProdutosPaginado(search, page, perPage, filtros),
+  });
+
+/** Of the whole search, whichever page is shown. */
+export const resumoProdutosQuery = (search: string, filtros: ProdutoFiltros) =>
+  queryOptions({
+    queryKey: [...produtosKey, getCompanyId(), 'resumo', { ...filtros, search }],
+    queryFn: () => resumirProdutos(search, filtros),
+    retry: false,
   });
 
 export const produtoQuery = (id: string) =>
@@ -54,6 +63,14 @@ export async function listarProdutosPaginado(
     perPage: answer?.perPage || perPage,
     total: answer?.total || 0,
   };
+}
+
+/** Null from a server that counts nothing. */
+async function resumirProdutos(search: string, filtros: ProdutoFiltros): Promise<ResumoProdutos | null> {
+  type Answer = { resumo?: Omit<ResumoProdutos, 'repor'> & { repor: ProdutoRecebido[] } };
+  const params = { ...filtros, search, page: 1, perPage: 1, resumo: true };
+  const resumo = (await apiClient.get<Answer>('/produtos', { params })).data?.resumo;
+  return resumo ? { ...resumo, repor: resumo.repor.map(normalizeProduto) } : null;
 }
 
 /** The sizes in use. */

@@ -5,6 +5,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import type { EditMarks } from '../shell/form/use-latest-record.ts';
 import {
   type NovoOrcamento,
   normalizeOrcamento,
@@ -65,7 +66,7 @@ export async function criarOrcamento(orcamento: NovoOrcamento): Promise<Orcament
   return normalizeOrcamento((await apiClient.post<Orcamento>('/orcamentos', toApiOrcamento(orcamento))).data);
 }
 
-export async function atualizarOrcamento(id: string, changes: OrcamentoEdicao): Promise<Orcamento> {
+export async function atualizarOrcamento(id: string, changes: OrcamentoEdicao & EditMarks): Promise<Orcamento> {
   return normalizeOrcamento((await apiClient.patch<Orcamento>(orcamentoPath(id), toApiOrcamento(changes))).data);
 }
 

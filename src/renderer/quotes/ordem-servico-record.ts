@@ -22,6 +22,7 @@ export interface OrdemServico extends AparelhoRegistrado, EmpresaEmitente {
 
   /** As in `Orcamento`. */
   criado_em: string;
+  atualizado_em: string;
   /** The deadline, a calendar day; a time that comes with it doesn't count. */
   prazo_entrega: string | null;
   veiculo_nome: string | null;

@@ -4,6 +4,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import type { EditMarks } from '../shell/form/use-latest-record.ts';
 import type {
   NovaOrdemServico,
   OrdemServico,
@@ -59,7 +60,10 @@ export async function criarOrdemServico(ordem: NovaOrdemServico): Promise<OrdemS
   return (await apiClient.post<OrdemServico>('/ordens-servico', ordem)).data;
 }
 
-export async function atualizarOrdemServico(id: string, changes: OrdemServicoEdicao): Promise<OrdemServico> {
+export async function atualizarOrdemServico(
+  id: string,
+  changes: OrdemServicoEdicao & EditMarks,
+): Promise<OrdemServico> {
   return (await apiClient.patch<OrdemServico>(ordemServicoPath(id), changes)).data;
 }
 

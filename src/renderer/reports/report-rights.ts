@@ -1,6 +1,7 @@
 import type { MenuAccess } from '../shell/routing/menu-access.ts';
 
 export interface ReportRights {
+  podeVerPainel: boolean;
   podeVerAnalise: boolean;
   canViewTodosResponsaveis: boolean;
   podeVerResultadoServicos: boolean;
@@ -10,6 +11,7 @@ export interface ReportRights {
 export function reportRights({ user, menus, permissoes }: MenuAccess): ReportRights {
   const isOwner = user?.papel === 'proprietario' || user?.papel === 'superadmin';
   return {
+    podeVerPainel: isOwner || permissoes.has('dashboard:overview'),
     podeVerAnalise: isOwner || permissoes.has('relatorios:analise_operacional'),
     canViewTodosResponsaveis: isOwner || permissoes.has('relatorios:todos_responsaveis'),
     podeVerResultadoServicos: menus.has('servicos'),

@@ -31,6 +31,7 @@ const REPORT_TABS: readonly ReportTab[] = [
     id: 'vendas',
     label: 'Vendas',
     icon: ShoppingCart,
+    isOffered: ({ podeVerPainel }) => podeVerPainel,
     content: ({ canViewTodosResponsaveis }) => <SalesReportTab canViewTodosResponsaveis={canViewTodosResponsaveis} />,
   },
   {
@@ -43,7 +44,13 @@ const REPORT_TABS: readonly ReportTab[] = [
     ),
   },
   { id: 'contas-receber', label: 'Contas a Receber', icon: HandCoins, content: () => <ReceivablesTab /> },
-  { id: 'fiscal', label: 'Fiscal', icon: FileText, content: () => <FiscalNotesReportTab /> },
+  {
+    id: 'fiscal',
+    label: 'Fiscal',
+    icon: FileText,
+    isOffered: ({ podeVerPainel }) => podeVerPainel,
+    content: () => <FiscalNotesReportTab />,
+  },
 ];
 
 /** Only the selected tab is mounted: one that is left starts afresh the next time. */

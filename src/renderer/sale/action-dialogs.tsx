@@ -1,5 +1,6 @@
 import { useRemovalGuard } from './authorization/use-removal-guard.tsx';
 import { BudgetLoaderDialog } from './billing/budget-loader-dialog.tsx';
+import { useBillingAddress } from './billing/use-billing-address.ts';
 import { AvulsoItemDialog } from './cart/avulso-item-dialog.tsx';
 import type { Article } from './cart/cart-item-record.ts';
 import { changeItems, loadSale } from './current-sale.ts';
@@ -16,13 +17,19 @@ import type { CounterActions, CounterDialogName } from './use-counter-actions.ts
 interface ActionDialogsProps {
   actions: CounterActions;
   onProductSelect: (article: Article, quantity: number) => void;
-  /** A pre-sale has filled the cart. */
+  /** A pre-sale, a quote or a service order has filled the cart. */
   onLoaded: () => void;
 }
 
 /** What the buttons of the action bar open. */
 export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDialogsProps) {
-  const { guardCart, dialog: passwordDialog } = useRemovalGuard();
+  const { guardCart, dialog: guardDialog } = useRemovalGuard();
+  useBillingAddress((loaded) =>
+    guardCart(() => {
+      loadSale(loaded);
+      onLoaded();
+    }),
+  );
   const dialog = (name: CounterDialogName) => ({
     isOpen: actions.openDialog === name,
     onOpenChange: (open: boolean) => (open ? actions.run(name) : actions.close(name)),
@@ -52,7 +59,7 @@ export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDial
         onClose={() => actions.close('quotes')}
         onCarregar={(loaded) => guardCart(() => loadSale(loaded))}
       />
-      {passwordDialog}
+      {guardDialog}
     </>
   );
 }

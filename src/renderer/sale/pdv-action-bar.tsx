@@ -32,7 +32,7 @@ export function PdvActionBar({ actions }: { actions: CounterActions }) {
             <span className="mt-0.5 text-xs font-medium whitespace-nowrap text-ink group-disabled:text-ink-faint">
               {label}
             </span>
-            <span aria-hidden className="min-h-lh text-2xs max-md:hidden">
+            <span aria-hidden className="min-h-lh text-2xs max-md:hidden pointer-coarse:hidden">
               {key}
             </span>
           </button>

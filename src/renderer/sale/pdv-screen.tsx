@@ -8,7 +8,6 @@ import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useCompanyId } from '../shell/use-company-id.ts';
 import { ActionDialogs } from './action-dialogs.tsx';
-import { useBillingAddress } from './billing/use-billing-address.ts';
 import { PdvCart } from './cart/pdv-cart.tsx';
 import { Checkout } from './checkout/checkout.tsx';
 import { cancelSale, currentSale, isSavingSale } from './current-sale.ts';
@@ -49,7 +48,6 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   }, [hasLines]);
   useStrayTyping();
   useDoubtNotice(() => actions.run('secondCopy'));
-  useBillingAddress(wake);
 
   useEffect(() => {
     // On a touch screen the focus would bring up a keyboard over the cart.

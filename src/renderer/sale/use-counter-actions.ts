@@ -8,12 +8,11 @@ import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
-import { stockShortage } from '../stock/demand-stock.ts';
 import { type BilledState, readBilledAgain } from './billing/read-billed.ts';
-import { payloadItem } from './checkout/venda-payload.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';
 import { openWithTypeAhead } from './payment/type-ahead.ts';
+import { shortageOfSale } from './ringing/stock-limit.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
 import { focusSearchBox } from './search/search-box.ts';
 
@@ -85,12 +84,6 @@ export function useCounterActions(): CounterActions {
 
   const close = (name: CounterDialogName) => setOpenDialog((open) => (open === name ? null : open));
   return { offered, run, isDrawerOpening, openDialog, close };
-}
-
-/** None of one that is being paid by PIX, or that the server may hold already. */
-async function shortageOfSale(): Promise<string | null> {
-  const { items, pixCharge, unansweredCentavos } = currentSale.get();
-  return pixCharge || unansweredCentavos !== null ? null : stockShortage(items.map(payloadItem));
 }
 
 function isOffered(name: CounterActionName, menus: string[]): boolean {

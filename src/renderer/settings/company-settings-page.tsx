@@ -1,4 +1,4 @@
-import { CloudOff, Settings } from 'lucide-react';
+import { CloudOff, LockKeyhole, Settings } from 'lucide-react';
 import { useDeferredValue } from 'react';
 import { LazyBoundary } from '../shell/lazy-boundary.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
@@ -48,6 +48,13 @@ export function CompanySettingsPage() {
       >
         <LazyBoundary fallback={<SettingsLoading />}>
           {isLoading && <SettingsLoading />}
+          {!isLoading && tabs.length === 0 && (
+            <EmptyState
+              icon={<LockKeyhole />}
+              title="Nenhuma configuração liberada para você"
+              description="Peça ao proprietário a permissão para as áreas que você precisa configurar."
+            />
+          )}
           {shown && (
             <TabPanel key={shown.id} ref={startAtTop} value={shown.id} forceMount tabIndex={-1} className={paneClasses}>
               {isUsable(shown, isOffline) ? <shown.content /> : <EmptyState icon={<CloudOff />} title={NEEDS_SERVER} />}

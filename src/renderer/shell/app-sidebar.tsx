@@ -4,7 +4,7 @@ import { queryClient } from '../data/query-client.ts';
 import { notifyAuthChanged } from '../data/session/session-store.ts';
 import { useCompanyChoice } from './company/current-company.ts';
 import { CompanySwitcher } from './sidebar/company-switcher.tsx';
-import { collapseSidebar, useSidebarCollapsed } from './sidebar/sidebar-collapsed.ts';
+import { toggleSidebar, useSidebarCollapsed } from './sidebar/sidebar-collapsed.ts';
 import { SidebarFooter } from './sidebar/sidebar-footer.tsx';
 import { SidebarHeader } from './sidebar/sidebar-header.tsx';
 import { SidebarMenus } from './sidebar/sidebar-menus.tsx';
@@ -51,7 +51,8 @@ function ReopenTab() {
       type="button"
       aria-label="Abrir menu"
       title="Abrir menu"
-      onClick={() => collapseSidebar(false)}
+      data-sidebar-toggle
+      onClick={() => toggleSidebar(false)}
       className="fixed bottom-[65px] left-0 z-10 flex h-10 w-6 items-center justify-center rounded-r-control bg-surface text-ink-muted shadow-menu hover:bg-sunken hover:text-ink"
     >
       <ChevronRight className="size-4" />

@@ -8,12 +8,14 @@ import { appLocation } from './routing/app-location.ts';
 import { publicPage } from './routing/public-page.ts';
 import { findPublicRoute, publicPath } from './routing/public-routes.ts';
 import { ScreenFailure } from './routing/screen-failure.tsx';
+import { makeRoomForKeyboard } from './ui/keyboard-room.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
 /** The pages for the business's customers who only book or order: light enough for a phone on a slow line. */
 export function GuestRoot() {
   useEffect(guardRepeatedClicks, []);
+  useEffect(makeRoomForKeyboard, []);
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>

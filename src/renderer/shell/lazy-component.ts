@@ -47,12 +47,11 @@ export function withLoader<Props>(component: ComponentType<Props>, load: () => P
  * Begins to load a component that will probably be drawn in a moment, once the page has drawn what it is about to. A
  * failure shows when it is drawn.
  */
-export function loadAhead(component: object): void {
-  setTimeout(() => {
-    loaders
-      .get(component)?.()
-      .catch(() => undefined);
-  });
+export async function loadAhead(component: object): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve));
+  await loaders
+    .get(component)?.()
+    .catch(() => undefined);
 }
 
 /** How many components have been loaded, for who waits for one. */

@@ -1,4 +1,5 @@
 import { type ComponentType, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { ComingSign } from './coming-sign.tsx';
 import { withLoader } from './lazy-component.ts';
 import { toast } from './ui/toast.ts';
 
@@ -23,7 +24,7 @@ export function lazyDialog<File, Name extends keyof File>(
     hasFailed = false;
   }
 
-  function Opening({ onUnavailable, ...props }: { onUnavailable?: () => void; onClose?: () => void }) {
+  function Opening({ onUnavailable, ...props }: OpeningProps) {
     const [isLoaded, setLoaded] = useState(Dialog !== undefined);
     const giveUp = useEffectEvent(() => (onUnavailable ?? props.onClose)?.());
     useEffect(() => {
@@ -41,11 +42,23 @@ export function lazyDialog<File, Name extends keyof File>(
         isWanted = false;
       };
     }, [isLoaded]);
-    return Dialog ? <Dialog {...props} /> : null;
+    if (Dialog) return <Dialog {...props} />;
+    return isAskedFor(props) && <ComingSign />;
   }
 
   return withLoader(Opening, loadDialog) as LazyDialog<File[Name]>;
 }
+
+interface OpeningProps {
+  onUnavailable?: () => void;
+  onClose?: () => void;
+  isOpen?: boolean;
+  open?: boolean;
+  aberto?: boolean;
+}
+
+/** Some pages keep their dialogs mounted while they are closed, and so have them loaded before the first click. */
+const isAskedFor = ({ isOpen, open, aberto }: OpeningProps) => ![isOpen, open, aberto].includes(false);
 
 /** The last dialog could not be loaded either: the server may have been updated under the open page. */
 let hasFailed = false;

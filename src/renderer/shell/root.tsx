@@ -10,13 +10,15 @@ import { lazyComponent } from './lazy-component.ts';
 import { loadPatiently } from './load-patiently.ts';
 import { appLocation } from './routing/app-location.ts';
 import { AuthenticatedShell } from './start-up/authenticated-shell.tsx';
-import { readAuthHandoff } from './start-up/session-handoff.ts';
+import { offeredLogin } from './start-up/session-handoff.ts';
 import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
+import { useStore } from './store.ts';
 import { askForTypedWork } from './typed-work.ts';
 import { guideBackGesture } from './ui/back-gesture.ts';
 import { rememberKeys } from './ui/dialogs/hasty-keys.ts';
 import { rememberPresses } from './ui/dialogs/pressed-control.ts';
+import { makeRoomForKeyboard } from './ui/keyboard-room.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
@@ -39,11 +41,13 @@ export function AppRoot() {
   useEffect(rememberPresses, []);
   useEffect(rememberKeys, []);
   useEffect(guideBackGesture, []);
+  useEffect(makeRoomForKeyboard, []);
+  const isLoginOffered = useStore(offeredLogin) !== null;
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>
         <LazyBoundary>{getDesktopBridge() && isLoggedIn() && <ReconnectionModal />}</LazyBoundary>
-        <LazyBoundary>{readAuthHandoff(window.location.search) && <HandoffQuestion />}</LazyBoundary>
+        <LazyBoundary>{isLoginOffered && <HandoffQuestion />}</LazyBoundary>
         <SyncProgressToast />
         <Toaster />
         <Router {...appLocation} aroundNav={askForTypedWork}>

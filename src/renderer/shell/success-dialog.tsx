@@ -13,6 +13,7 @@ import { focusFrame } from './ui/dialogs/focus-return.ts';
 import { useStrayEnter } from './ui/dialogs/stray-enter.ts';
 import { SuccessBand } from './ui/dialogs/success-band.tsx';
 import { Fact, FactList } from './ui/fact-list.tsx';
+import { keyHint } from './ui/key-hint.ts';
 import { inkTone, type Tone } from './ui/tone.ts';
 
 export interface SuccessInfoItem {
@@ -124,7 +125,8 @@ function ActionButton({ action, look }: { action: SuccessAction; look: ButtonVar
         look === 'quiet' ? 'sm:min-h-10 sm:flex-auto sm:px-2 sm:text-sm' : 'sm:flex-auto',
       )}
     >
-      {hotkey ? `${label} (${hotkey})` : label}
+      {label}
+      {hotkey && keyHint(` (${hotkey})`)}
     </Button>
   );
 }

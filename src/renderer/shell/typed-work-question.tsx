@@ -1,20 +1,22 @@
+import { useEffect } from 'react';
 import { ConfirmDialog } from './confirm-dialog.tsx';
-import type { TypedWork } from './typed-work.ts';
+import { useStore } from './store.ts';
+import { guardTypedWork, leavingQuestion } from './typed-work.ts';
 
-export function TypedWorkQuestion({ work: { leave, stay, release } }: { work: TypedWork }) {
-  if (!leave) return null;
+/** Asks for every page and dialog before typed work is lost. */
+export function TypedWorkQuestion() {
+  useEffect(guardTypedWork, []);
+  const question = useStore(leavingQuestion);
+  if (!question) return null;
   return (
     <ConfirmDialog
       title="Sair sem salvar?"
-      description="O que você digitou nesta página será perdido."
+      description="O que você digitou será perdido."
       confirmText="Sair sem salvar"
       cancelText="Continuar editando"
       variant="destructive"
-      onClose={stay}
-      onConfirm={() => {
-        release();
-        leave();
-      }}
+      onClose={() => leavingQuestion.set(null)}
+      onConfirm={question.leave}
     />
   );
 }

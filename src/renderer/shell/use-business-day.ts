@@ -1,11 +1,16 @@
 import { useSyncExternalStore } from 'react';
-import { todaySaoPaulo } from '../data/days.ts';
+import { localDay, todaySaoPaulo } from '../data/days.ts';
 
 const CHECK_MS = 20_000;
 
 /** Today's date, also on a screen that stays open through the night. */
 export function useBusinessDay(): string {
   return useSyncExternalStore(subscribe, todaySaoPaulo);
+}
+
+/** The same on this device's calendar, for lists that are grouped by its days. */
+export function useDeviceDay(): string {
+  return useSyncExternalStore(subscribe, () => localDay(new Date()));
 }
 
 function subscribe(listener: () => void): () => void {

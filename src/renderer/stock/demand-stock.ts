@@ -16,14 +16,31 @@ export async function demandStock(sold: readonly SoldGoods[]): Promise<void> {
   if (shortage) throw new Error(shortage);
 }
 
-/** What is short, by the company's rules and the stock as they are now. The screens take up the rules too. */
-export async function stockShortage(sold: readonly SoldGoods[]): Promise<string | null> {
+/**
+ * What is short, by the company's rules and the stock as they are now. The screens take up the rules too. `freeLately` says
+ * how much of a product was free a moment ago: of many products, those that had plenty aren't asked for again.
+ */
+export async function stockShortage(
+  sold: readonly SoldGoods[],
+  freeLately: ReadonlyMap<string, number> = new Map(),
+): Promise<string | null> {
   const companies = await queryClient.fetchQuery({ ...empresasQuery(), staleTime: 0, retry: false });
   if (currentCompany(companies, getCompanyId()).permitir_venda_estoque_zerado !== false) return null;
   const quantities = quantityByProduct([...sold, ...(await comboContents(sold))]);
-  const shortages = await Promise.all([...quantities].map(productShortage));
-  return shortages.find(Boolean) ?? null;
+  const isDoubtful = ([id, quantity]: [string, number]) => (freeLately.get(id) ?? 0) < quantity + PLENTY;
+  const doubtful = quantities.size > QUICKLY_ASKED ? [...quantities].filter(isDoubtful) : [...quantities];
+  while (doubtful.length > 0) {
+    const shortages = await Promise.all(doubtful.splice(0, QUESTIONS_AT_ONCE).map(productShortage));
+    const shortage = shortages.find(Boolean);
+    if (shortage) return shortage;
+  }
+  return null;
 }
+
+/** More than other stations sell of one product while a customer is served. */
+const PLENTY = 20;
+const QUICKLY_ASKED = 20;
+const QUESTIONS_AT_ONCE = 6;
 
 async function productShortage([id, quantity]: [id: string, quantity: number]): Promise<string | null> {
   const produto = await buscarProdutoPorId(id);

@@ -1,8 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { HandCoins, Wallet } from 'lucide-react';
+import { HandCoins, Send, Wallet } from 'lucide-react';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { useUnsentCount } from '../ordering/unsent-lines.ts';
+import { unsentText } from '../ordering/unsent-notice.tsx';
 import { overpaidCentavos } from './bill.ts';
 import { ReadFailure } from './read-failure.tsx';
 import type { ReadBill } from './use-bill-sources.ts';
@@ -12,6 +14,7 @@ export function BillNotices({ sources }: { sources: ReadBill }) {
   const { comanda, summary } = sources;
   return (
     <>
+      <UnsentLines comandaIds={comanda.comandaIds ?? [comanda.id]} />
       {comanda.cliente_id && <StoreCredit clienteId={comanda.cliente_id} />}
       {summary && summary.soma_paga_centavos > 0 && (
         <Notice>
@@ -32,6 +35,17 @@ export function BillNotices({ sources }: { sources: ReadBill }) {
         <ReadFailure onRetry={sources.retry}>Não foi possível consultar o couvert e a taxa de serviço.</ReadFailure>
       )}
     </>
+  );
+}
+
+function UnsentLines({ comandaIds }: { comandaIds: readonly string[] }) {
+  const count = useUnsentCount(comandaIds);
+  if (count === 0) return null;
+  return (
+    <Notice tone="warning" icon={<Send />}>
+      {unsentText(count)}
+      <p className="text-xs font-normal">O que foi escolhido e não enviado fica fora desta conta.</p>
+    </Notice>
   );
 }
 

@@ -1,4 +1,4 @@
-import { OwnerChangeDialog } from '../../sale/authorization/owner-change-dialog.tsx';
+import { OwnerChangeDialog } from '../../shell/owner-password/owner-change-dialog.tsx';
 import { refreshComandas } from '../refresh-comandas.ts';
 
 interface OwnerActionDialogProps {

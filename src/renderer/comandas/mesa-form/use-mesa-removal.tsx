@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { finiteNumber } from '../../data/numbers.ts';
-import { OwnerPasswordDialog } from '../../sale/authorization/owner-password-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
+import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Mesa } from '../comanda-record.ts';

@@ -64,6 +64,7 @@ function NewComandaForm({
       body: novaComanda(values),
       errors: { mesa_id: values.mesa_id ? null : `Selecione uma ${mesa}` },
     }),
+    isQuick: true,
   });
   const saving = useSave();
 

@@ -131,7 +131,7 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
       <DialogFooter className="border-t-0">
         <Button onClick={onCancel}>Cancelar</Button>
         <Button variant="primary" icon={<Plus />} disabled={!canAdd} onClick={add}>
-          Adicionar ao pedido <span className="text-xs font-normal max-sm:hidden">[F2]</span>
+          Adicionar ao pedido <span className="text-xs font-normal max-sm:hidden pointer-coarse:hidden">[F2]</span>
         </Button>
       </DialogFooter>
     </Dialog>

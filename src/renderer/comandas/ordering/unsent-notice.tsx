@@ -39,6 +39,6 @@ export function UnsentMark({ comandaIds }: { comandaIds: readonly string[] }) {
   );
 }
 
-function unsentText(count: number): string {
+export function unsentText(count: number): string {
   return count === 1 ? '1 item não enviado' : `${count} itens não enviados`;
 }

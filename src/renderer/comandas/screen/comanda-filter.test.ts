@@ -31,9 +31,11 @@ test('in a lodging the period asks for the stay', () => {
 });
 
 test.each([
-  ['11', '0011'],
-  ['tam-77', '0011'],
-  ['TAM-7', undefined],
-])('the code %s is comanda %s', (code, numero) => {
-  expect(findComandaByCode(comandas, code)?.numero).toBe(numero);
+  ['tam-77', '0011', false],
+  ['1', '0010', false],
+  ['11', '0011', true],
+  ['TAM-7', undefined, undefined],
+])('the code %s is comanda %s', (code, numero, mayBeCard) => {
+  const found = findComandaByCode(comandas, code);
+  expect([found?.comanda.numero, found?.mayBeCard]).toEqual([numero, mayBeCard]);
 });

@@ -1,5 +1,6 @@
 import { parseDateValue } from '../../data/dates.ts';
 import { dayRange } from '../../data/days.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 import type { Comanda, ComandaStatus } from '../comanda-record.ts';
 import { type MonthlyDueState, monthlyDueState } from '../monthly-due-state.ts';
 
@@ -18,12 +19,17 @@ export function filterComandas(comandas: readonly Comanda[], filter: ComandaFilt
   return comandas.filter((comanda) => hasStatus(comanda, filter) && isFound(comanda, text) && isInPeriod(comanda));
 }
 
-/** The first whose number or card is exactly this code. */
-export function findComandaByCode(comandas: readonly Comanda[], code: string): Comanda | undefined {
+/**
+ * The comanda on the card with exactly this code, else the one with this number. In a bar with numbered cards the second may be
+ * another guest's: a card that is free has the number of somebody's comanda.
+ */
+export function findComandaByCode(comandas: readonly Comanda[], code: string) {
   const wanted = code.trim().toLowerCase();
-  return comandas.find((comanda) =>
-    codesOf(comanda).some((own) => own === wanted || (isDigits(wanted) && isSameNumber(own, wanted))),
-  );
+  const isWanted = (own: string) => own === wanted || (isDigits(wanted) && isSameNumber(own, wanted));
+  const onCard = comandas.find((comanda) => cardCodesOf(comanda).some(isWanted));
+  const numbered = comandas.find(({ numero }) => isWanted(numero));
+  const comanda = onCard ?? numbered;
+  return comanda && { comanda, mayBeCard: !onCard && cardCodesOf(comanda).length > 0 };
 }
 
 export function isDigits(text: string): boolean {
@@ -37,7 +43,7 @@ function hasStatus(comanda: Comanda, { status }: ComandaFilter): boolean {
 
 /** Digits find just that number: 1 is not 0010. */
 function isFound(comanda: Comanda, text: string): boolean {
-  if (!text || comanda.cliente_nome?.toLowerCase().includes(text)) return true;
+  if (!text || matchesSearch(text, comanda.cliente_nome)) return true;
   const isNumber = isDigits(text);
   return codesOf(comanda).some((code) => (isNumber && isDigits(code) ? isSameNumber(code, text) : code.includes(text)));
 }
@@ -52,8 +58,12 @@ function periodTest({ from, to }: ComandaFilter, isLodging: boolean): (comanda: 
   };
 }
 
-function codesOf({ numero, cartao_numero, cartao_codigo_barras }: Comanda): string[] {
-  return [numero, cartao_numero, cartao_codigo_barras].filter(Boolean).map((code) => String(code).trim().toLowerCase());
+function codesOf(comanda: Comanda): string[] {
+  return [comanda.numero, ...cardCodesOf(comanda)];
+}
+
+function cardCodesOf({ cartao_numero, cartao_codigo_barras }: Comanda): string[] {
+  return [cartao_numero, cartao_codigo_barras].filter(Boolean).map((code) => String(code).trim().toLowerCase());
 }
 
 /** As texts: a barcode can have more digits than a number holds. */

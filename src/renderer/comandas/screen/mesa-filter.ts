@@ -1,3 +1,4 @@
+import { searchKey } from '../../data/search-text.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
 import { isMonthlyRoom, type MonthlyDueState, monthlyDueState } from '../monthly-due-state.ts';
 
@@ -25,9 +26,9 @@ export function seatComandas(mesas: readonly Mesa[], open: readonly Comanda[]): 
 
 /** "mesa 01" finds Mesa 1. The status is the server's, not the tile's. */
 export function filterMesas(tables: readonly SeatedMesa[], { search, status }: MesaFilter): SeatedMesa[] {
-  const text = search.trim().toLowerCase();
+  const text = searchKey(search);
   return tables.filter(({ mesa, dueState }) => {
-    const words = `${mesa.nome ?? ''} ${mesa.numero}`.toLowerCase();
+    const words = searchKey(`${mesa.nome ?? ''} ${mesa.numero}`);
     const isFound = words.includes(text) || withoutLeadingZeros(words).includes(withoutLeadingZeros(text));
     return isFound && (status === 'all' || status === mesa.status || status === dueState);
   });

@@ -17,8 +17,9 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
 
   function lookUp(code: string) {
     lastCode.current = code;
-    const comanda = findComandaByCode(open, code);
-    if (comanda) dialogs.open({ name: 'comanda', comanda });
+    const found = findComandaByCode(open, code);
+    if (found?.mayBeCard) void askServer(code, found.comanda);
+    else if (found) dialogs.open({ name: 'comanda', comanda: found.comanda });
     else if (isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
   }
 
@@ -28,12 +29,14 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
     else lookUp(code);
   }
 
-  /** Of two cards read in a row, the second counts. */
-  async function askServer(code: string) {
+  /** Of two cards read in a row, the second counts. What is no card's code is the number of `numbered`. */
+  async function askServer(code: string, numbered?: Comanda) {
     lastCode.current = code;
     try {
       const card = await buscarCartaoComanda(code);
-      if (isMounted.current && lastCode.current === code) show(code, card);
+      if (!isMounted.current || lastCode.current !== code) return;
+      if (numbered && !card.encontrado) dialogs.open({ name: 'comanda', comanda: numbered });
+      else show(code, card);
     } catch (error) {
       toast.error('Erro ao buscar cartão', apiErrorMessage(error, 'Não foi possível buscar o cartão bipado.'));
     }

@@ -4,8 +4,8 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
-import { printedPhone } from '../../printing/printed-phone.ts';
 import { SaleDetailsById } from '../../sales/details/sale-details-by-id.tsx';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
@@ -94,7 +94,7 @@ function ContractFacts({ contrato, onVerVenda }: { contrato: Contrato; onVerVend
           <FactList className="wrap-anywhere [&_dt]:shrink-0">
             <Fact label="Nome:">{cliente?.nome || NOT_GIVEN}</Fact>
             <Fact label="CPF:">{cliente?.cpf ? formatCpfCnpj(cliente.cpf) : NOT_GIVEN}</Fact>
-            <Fact label="Telefone:">{cliente?.telefone ? printedPhone(cliente.telefone) : NOT_GIVEN}</Fact>
+            <Fact label="Telefone:">{cliente?.telefone ? writtenPhone(cliente.telefone) : NOT_GIVEN}</Fact>
             <Fact label="Endereço:">{formatCustomerAddress(cliente) || NOT_GIVEN}</Fact>
           </FactList>
         </Section>

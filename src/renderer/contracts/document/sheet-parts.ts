@@ -1,6 +1,6 @@
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { type Html, html } from '../../printing/html.ts';
-import { printedPhone } from '../../printing/printed-phone.ts';
 import type { Contrato, ContratoCliente, ContratoEmpresa } from '../contrato-record.ts';
 
 /** A line of a sheet; an empty value prints as a dash. */
@@ -26,14 +26,14 @@ export function storeName(empresa: ContratoEmpresa | null | undefined): Fact {
 }
 
 export function storePhone(empresa: ContratoEmpresa | null | undefined): Fact {
-  return ['Telefone', empresa?.telefone && printedPhone(empresa.telefone)];
+  return ['Telefone', empresa?.telefone && writtenPhone(empresa.telefone)];
 }
 
 export function customerFacts(cliente: ContratoCliente | null): Fact[] {
   return [
     ['Nome do cliente', cliente?.nome],
     ['CPF/CNPJ', cliente?.cpf && formatCpfCnpj(cliente.cpf)],
-    ['Telefone', cliente?.telefone && printedPhone(cliente.telefone)],
+    ['Telefone', cliente?.telefone && writtenPhone(cliente.telefone)],
   ];
 }
 

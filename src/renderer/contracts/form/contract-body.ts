@@ -30,7 +30,6 @@ export function contractBody(values: ContractFormValues, sources: ContractSource
     modelo_id: modelo?.id ?? contrato?.modelo_id ?? null,
     cliente_id: cliente?.id ?? null,
     ...(contrato?.numero_contrato && { numero_contrato: contrato.numero_contrato }),
-    ...(contrato && { caucao_venda_id: contrato.caucao_venda_id }),
     tipo: contractType(sources),
     status: contrato?.status ?? 'aberto',
     data_inicio: values.data_inicio || null,

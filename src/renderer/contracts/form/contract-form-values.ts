@@ -1,5 +1,6 @@
 import { newId } from '../../data/new-id.ts';
 import { finiteNumber, formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import { mergedRows } from '../../shell/form/merged-rows.ts';
 import {
   type ContractAmounts,
   contractAmounts,
@@ -110,6 +111,15 @@ function storedPart(
 /** An extra charge goes by its description, which can be changed. */
 function lineOf(item: ContratoItem): ItemLine {
   return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: item.id ?? newId() };
+}
+
+/** For a contract that somebody else has changed while the form was open. */
+export function withNewItems(
+  { itens }: Partial<ContractFormValues>,
+  typed: ContractFormValues,
+  read: ContractFormValues,
+): Partial<ContractFormValues> {
+  return itens ? { itens: mergedRows(read.itens, typed.itens, itens, ({ key }) => key) } : {};
 }
 
 function dayOf(date: string | null): string {

@@ -1,11 +1,12 @@
 import { FileSignature } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
+import { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
@@ -16,11 +17,11 @@ import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { depositChange, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
-import { atualizarContrato, criarContrato } from '../contratos.ts';
+import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
 import { contractBody, contractProblem, contractType, isContractComplete } from './contract-body.ts';
-import { contractFormOf } from './contract-form-values.ts';
+import { contractFormOf, withNewItems } from './contract-form-values.ts';
 import { ContractItems } from './contract-items.tsx';
 import { ContractPayment } from './contract-payment.tsx';
 import { ContractSummary } from './contract-summary.tsx';
@@ -43,15 +44,21 @@ export function ContractForm({ isOpen, ...form }: ContractFormProps) {
 }
 
 function OpenContractForm({
-  contrato = null,
+  contrato: opened = null,
   clienteSelecionado = null,
   modeloSelecionadoInicial = null,
   onClose,
 }: Omit<ContractFormProps, 'isOpen'>) {
+  const latest = useLatestRecord(opened, () => obterContrato(opened?.id ?? ''));
+  const contrato = latest.record;
   const chosen = { contrato, cliente: clienteSelecionado, modelo: modeloSelecionadoInicial };
   const { sources, isRead, query } = useContractSources(chosen);
-  const [initial] = useState(() => contractFormOf(contrato));
-  const form = useForm({ initial, check: (values) => ({ body: contractBody(values, sources), errors: {} }) });
+  const form = useForm({
+    initial: useMemo(() => contractFormOf(contrato), [contrato]),
+    followsRecord: true,
+    mergeNews: withNewItems,
+    check: (values) => ({ body: contractBody(values, sources), errors: {} }),
+  });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const tipo = contractType(sources);
@@ -83,7 +90,8 @@ function OpenContractForm({
       async write(once) {
         if (!isInDoubt.current) await demandFreePieces(body, contratoId);
         try {
-          return await (contratoId ? atualizarContrato(contratoId, body) : criarContrato(once(body)));
+          if (!contratoId) return await criarContrato(once(body));
+          return await latest.saveOver(body, (marked) => atualizarContrato(contratoId, marked));
         } catch (error) {
           isInDoubt.current = mayHaveBeenTaken(error);
           throw error;

@@ -1,5 +1,5 @@
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
-import { printedPhone } from '../../printing/printed-phone.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
 import type { ContractSources } from './contract-body.ts';
@@ -56,5 +56,5 @@ type Text = string | null | undefined;
 
 function numbersOf(registration: Text, unregistered: string, phone: Text): string {
   const number = registration ? formatCpfCnpj(registration) : unregistered;
-  return phone ? `${number} - ${printedPhone(phone)}` : number;
+  return phone ? `${number} - ${writtenPhone(phone)}` : number;
 }

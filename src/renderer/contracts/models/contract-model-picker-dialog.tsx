@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { FileSearch, FileText, Search } from 'lucide-react';
 import { useState } from 'react';
+import { matchesSearch } from '../../data/search-text.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -40,7 +41,7 @@ function ModelSearch({ onSelect }: Pick<ContractModelPickerDialogProps, 'onSelec
   const [search, setSearch] = useState('');
   const query = useQuery(modelosContratoQuery());
   const offered = query.data?.filter(({ ativo }) => ativo);
-  const shown = offered?.filter((modelo) => matches(modelo, search.trim().toLowerCase()));
+  const shown = offered?.filter(({ nome, tipo, descricao }) => matchesSearch(search, nome, tipo, descricao));
   const keys = useDialogKeys(walkRows);
 
   return (
@@ -97,8 +98,4 @@ function ModelSearch({ onSelect }: Pick<ContractModelPickerDialogProps, 'onSelec
       </ListStates>
     </div>
   );
-}
-
-function matches({ nome, tipo, descricao }: ModeloContrato, search: string): boolean {
-  return [nome, tipo, descricao ?? ''].some((text) => text.toLowerCase().includes(search));
 }

@@ -1,9 +1,9 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
 import { usePagedRows } from '../../shell/page/paging.ts';
 import type { ListFilter } from '../../shell/page/search-filter-bar.tsx';
 import { useSelection } from '../../shell/page/use-selection.ts';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { CONTRACT_STATUS_FILTERS, type ContratoResumo } from '../contrato-record.ts';
 import { contratosQuery } from '../contratos.ts';
 import { type ContractFilters, passesFilters, type YesNo } from './contract-filters.ts';
@@ -14,7 +14,7 @@ const PER_PAGE = 20;
 export function useContractList(search: string) {
   const [status, setStatus] = useState('todos');
   const [filters, setFilters] = useState(noFilters);
-  const [today] = useState(() => todaySaoPaulo());
+  const today = useBusinessDay();
   const change = (changes: Partial<ContractFilters>) => setFilters((before) => ({ ...before, ...changes }));
 
   const query = useQuery({ ...contratosQuery(search, status), placeholderData: keepPreviousData });

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Pencil, Trash2 } from 'lucide-react';
 import { useMemo } from 'react';
+import { matchesSearch } from '../../data/search-text.ts';
 import type { Action } from '../../shell/page/action.tsx';
 import { CutText } from '../../shell/page/cut-text.tsx';
 import type { TableColumn } from '../../shell/page/table-layout.ts';
@@ -13,10 +14,7 @@ import { excluirModeloContrato, modelosContratoKey, modelosContratoQuery } from 
 /** The models whose name holds the search, and what can be done to them. */
 export function useModelList(search: string, edit: (modelo: ModeloContrato) => void) {
   const query = useQuery(modelosContratoQuery());
-  const rows = useMemo(() => {
-    const text = search.toLowerCase();
-    return query.data?.filter(({ nome }) => nome.toLowerCase().includes(text));
-  }, [query.data, search]);
+  const rows = useMemo(() => query.data?.filter(({ nome }) => matchesSearch(search, nome)), [query.data, search]);
   const selection = useSelection(rows);
   const deleteRows = useDeletion<ModeloContrato>({
     remove: ({ id }) => excluirModeloContrato(id),

@@ -28,7 +28,11 @@ interface CreditFormDialogProps {
 
 export function CreditFormDialog({ customer, onLoaded, onClose }: CreditFormDialogProps) {
   const { load, withdraw, isSaving, balance, withdrawable } = useCreditMovement(customer);
-  const form = useForm({ initial: emptyCreditForm, check: (values) => checkCredit(values, withdrawable) });
+  const form = useForm({
+    initial: emptyCreditForm,
+    check: (values) => checkCredit(values, withdrawable),
+    isQuick: true,
+  });
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const direction = directions[form.values.tipo];
   const isBusy = checkingStatus || isSaving;

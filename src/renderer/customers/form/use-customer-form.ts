@@ -5,12 +5,14 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { isAutomotiveSegment } from '../../data/company/segment-wording.ts';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { clientesKey, criarCliente, editarCliente } from '../clientes.ts';
 import { addressList } from './addresses/address-list.ts';
 import { checkCustomer, customerFormOf } from './customer-form.ts';
 import { dependantList } from './dependants/dependant-list.ts';
+import { isPending } from './lists/pending-entries.ts';
 import { useCustomerList } from './lists/use-customer-list.ts';
 import { vehicleList } from './vehicles/vehicle-list.ts';
 
@@ -28,6 +30,11 @@ export function useCustomerForm(customer: Cliente | null | undefined, onSaved: (
   const enderecos = useCustomerList(addressList, storedId);
   const dependentes = useCustomerList(dependantList, storedId);
   const veiculos = useCustomerList(vehicleList, hasVehicles ? storedId : undefined);
+  const entries = [...enderecos.entries, ...dependentes.entries, ...veiculos.entries];
+  useTypedWork(
+    entries.some(({ id }) => isPending(id)),
+    form.ref,
+  );
 
   function save() {
     if (!form.validate((message) => toast.error('Erro', message))) return;

@@ -34,7 +34,7 @@ export function CustomersPage() {
   const actions = useCustomerActions(setDialog, deletion.askForOne);
   const debtors = rows?.filter(({ saldo_devedor }) => saldo_devedor > 0).length ?? 0;
   useEffect(() => {
-    if (query.isSuccess) loadAhead(PageDialogs);
+    if (query.isSuccess) void loadAhead(PageDialogs);
   }, [query.isSuccess]);
 
   return (

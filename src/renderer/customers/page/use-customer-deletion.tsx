@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
-import { OwnerPasswordDialog } from '../../sale/authorization/owner-password-dialog.tsx';
-import { useOwnerPassword } from '../../sale/authorization/use-owner-password.ts';
 import { ConfirmDialog, type Question } from '../../shell/confirm-dialog.tsx';
+import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
+import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { toast } from '../../shell/ui/toast.ts';

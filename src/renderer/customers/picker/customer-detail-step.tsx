@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -15,7 +16,7 @@ export function CustomerDetailStep({ cliente, onBack }: { cliente: Cliente; onBa
           {cliente.nome}
         </Fact>
         <Fact label="CPF">{cpfText(cliente.cpf) || notGiven}</Fact>
-        <Fact label="Telefone">{cliente.telefone || notGiven}</Fact>
+        <Fact label="Telefone">{cliente.telefone ? writtenPhone(cliente.telefone) : notGiven}</Fact>
         <Fact label="Email">{cliente.email || notGiven}</Fact>
         <Fact label="Endereço">
           <MainAddress clienteId={cliente.id} />

@@ -1,5 +1,6 @@
 import { onlyDigits } from '../../data/digits.ts';
-import { formatPhoneBr, maskCpf } from '../../data/input-masks.ts';
+import { maskCpf } from '../../data/input-masks.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 
 export function countLine(term: string, shown: number, fetched: number): string {
   if (term) return `${shown} ${shown === 1 ? 'cliente encontrado' : 'clientes encontrados'}`;
@@ -11,9 +12,6 @@ export function cpfText(cpf: string | null): string {
   return cpf && onlyDigits(cpf).length === 11 ? maskCpf(cpf) : (cpf ?? '');
 }
 
-/** Without the country; what is no whole Brazilian number stays as it was registered. */
 export function phoneText(phone: string | null): string {
-  const digits = onlyDigits(phone);
-  if (!phone || !digits) return 'Telefone não informado';
-  return /^(55)?\d{10,11}$/.test(digits) ? formatPhoneBr(digits) : phone;
+  return phone && onlyDigits(phone) ? writtenPhone(phone) : 'Telefone não informado';
 }

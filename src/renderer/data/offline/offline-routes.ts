@@ -1,3 +1,4 @@
+import { listFigures } from '../../products/product-status-rules.ts';
 import { closedCaixa } from '../caixa/caixa-status.ts';
 import { emptyResumoCaixa } from '../caixa/resumo-caixa.ts';
 import {
@@ -121,6 +122,7 @@ export const offlineReadModelRoutes: Record<string, OfflineReadModelRoute> = {
     searchFields: ['nome', 'codigo', 'codigo_barras'],
     filter: passesProductFilters,
     paginated: true,
+    resumo: listFigures,
     fallback: { data: [], page: 1, perPage: 30, total: 0 },
   },
   '/produtos/combos': { key: comboList, searchFields: ['nome', 'descricao'], fallback: [] },

@@ -7,6 +7,8 @@ export interface ReadModelListing {
   /** Whether a row passes the filters of a request. */
   filter?: (row: Row, params: OfflineParams) => boolean;
   paginated?: boolean;
+  /** What a request can ask to be told of all the rows that it finds. */
+  resumo?: (rows: readonly Row[]) => object;
 }
 
 type Row = Readonly<Record<string, unknown>>;
@@ -14,7 +16,7 @@ type Row = Readonly<Record<string, unknown>>;
 /** Searches and filters a stored answer and cuts the page that was asked for. */
 export function paginateReadModel(
   stored: unknown,
-  { searchFields, filter, paginated = false }: ReadModelListing,
+  { searchFields, filter, paginated = false, resumo }: ReadModelListing,
   params: OfflineParams,
 ): unknown {
   if (!paginated && searchFields.length === 0) return stored;
@@ -27,7 +29,7 @@ export function paginateReadModel(
   const page = atLeastOne(params.page, record.page, 1);
   const perPage = atLeastOne(params.perPage, record.perPage, kept.length || 30);
   const data = kept.slice((page - 1) * perPage, page * perPage);
-  return { ...record, data, page, perPage, total: kept.length };
+  return { ...record, data, page, perPage, total: kept.length, resumo: params.resumo ? resumo?.(kept) : undefined };
 }
 
 /** The rows of a stored answer, whichever shape it has. */

@@ -3,7 +3,7 @@ import { apiClient } from '../api-client.ts';
 import { deleteRecord } from '../delete-record.ts';
 import { pathSegment } from '../path-segment.ts';
 import { getStoredUser, type StoredUser } from './session.ts';
-import { storeUser } from './session-store.ts';
+import { type NewSession, storeUser } from './session-store.ts';
 
 /** A device on which the account is logged in. */
 export interface SessaoDispositivo {
@@ -20,7 +20,7 @@ type PasswordFields = { senhaAtual: string; novaSenha: string };
 /** Asked for once per login, whatever comes of it. */
 export const authUserQuery = queryOptions({
   queryKey: ['authUser'],
-  queryFn: buscarUsuarioAutenticado,
+  queryFn: () => buscarUsuarioAutenticado(),
   staleTime: Infinity,
   retry: false,
   retryOnMount: false,
@@ -28,8 +28,10 @@ export const authUserQuery = queryOptions({
   refetchOnReconnect: false,
 });
 
-export async function buscarUsuarioAutenticado(): Promise<StoredUser> {
-  return (await apiClient.get<StoredUser>('auth/user')).data;
+/** Whose the login is: the one that runs here, or another. */
+export async function buscarUsuarioAutenticado(login?: NewSession): Promise<StoredUser> {
+  const asLogin = login && { Authorization: `Bearer ${login.token}`, 'x-company-id': login.companyId ?? '' };
+  return (await apiClient.get<StoredUser>('auth/user', { headers: asLogin })).data;
 }
 
 export async function alterarDadosUsuario(fields: ProfileFields | PasswordFields): Promise<void> {

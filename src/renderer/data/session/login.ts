@@ -35,17 +35,23 @@ async function loginOnline(credentials: Credentials): Promise<LoginResponse> {
 }
 
 async function loginOffline(bridge: TolvarinBridge, credentials: Credentials): Promise<LoginResponse> {
+  const login = await requestOfflineLogin(bridge, credentials);
+  const { token, usuario, deviceId, ultima_empresa_id } = login;
+  storeSession({ token, user: usuario, deviceId, companyId: ultima_empresa_id });
+  notifyAuthChanged();
+  return login;
+}
+
+/** Asks the host, and changes nothing here yet. */
+export async function requestOfflineLogin(bridge: TolvarinBridge, credentials: Credentials): Promise<LoginResponse> {
   const answer = await bridge.loginOffline(credentials);
   if (!answer?.ok) throw new Error(answer?.message || 'Login offline indisponível.');
 
   const { user, companies, lastCompanyId, deviceId } = answer;
-  // A stored user without a name counts as none.
-  const usuario = { ...user, nome: user.nome || credentials.identifier };
-  storeSession({ token: OFFLINE_TOKEN, user: usuario, deviceId, companyId: lastCompanyId });
-  notifyAuthChanged();
   return {
     token: OFFLINE_TOKEN,
-    usuario,
+    // A stored user without a name counts as none.
+    usuario: { ...user, nome: user.nome || credentials.identifier },
     empresas: companies,
     deviceId: deviceId || 'offline-desktop-device',
     ultima_empresa_id: lastCompanyId,

@@ -1,7 +1,9 @@
 import { apiClient } from '../api-client.ts';
+import { connections } from '../client-connections.ts';
+import { queryClient } from '../query-client.ts';
 import { goToAppEntry } from './app-entry.ts';
-import { getToken, isOfflineSession } from './session.ts';
-import { clearSession } from './session-store.ts';
+import { getToken, isOfflineSession, keepPageForLogin } from './session.ts';
+import { clearSession, dropToken, notifyAuthChanged } from './session-store.ts';
 
 /** On a dead line the request would hang for minutes. */
 const LONGEST_WAIT_MS = 5000;
@@ -21,6 +23,23 @@ export async function abandonSession(): Promise<void> {
 
 /** For a session that the server has already ended. */
 export function expireSession(): void {
+  dropToken();
+  if (keepTypedWork()) return;
+  queryClient.clear();
+  notifyAuthChanged();
+  goToAppEntry();
+}
+
+/** In each window of an expired login: a page that holds typed work stays, and its user is asked to log in over it. */
+export function keepTypedWork(): boolean {
+  const isTyped = connections.isWorkTyped?.() ?? false;
+  keepPageForLogin(isTyped);
+  if (isTyped) notifyAuthChanged();
+  return isTyped;
+}
+
+/** The user of an expired login doesn't go on here. */
+export function leaveExpiredSession(): void {
   clearSession({ keepsSales: true });
   goToAppEntry();
 }

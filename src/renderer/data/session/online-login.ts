@@ -5,6 +5,7 @@ import { forgetRefusedLogin } from './refused-login.ts';
 import type { StoredUser } from './session.ts';
 import { storeSession } from './session-store.ts';
 import { getStationId } from './station-id.ts';
+import { companyChosenOffline } from './untold-company.ts';
 
 export interface Credentials {
   /** User name, e-mail or CPF, as typed. */
@@ -28,7 +29,7 @@ export interface LoginResponse {
 export async function requestLogin({ identifier, password }: Credentials): Promise<LoginResponse> {
   const body = { nome_usuario: identifier, senha: password, clientDeviceId: getStationId() };
   const { data } = await apiClient.post<LoginResponse>('auth/login', body);
-  return { ...data, ultima_empresa_id: data.ultima_empresa_id ?? data.empresas?.[0]?.id };
+  return { ...data, ultima_empresa_id: companyChosenOffline(data) ?? data.ultima_empresa_id ?? data.empresas?.[0]?.id };
 }
 
 /** Begins the session. True when the host keeps the login as well, so that it works without a connection the next time. */

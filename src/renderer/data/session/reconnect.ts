@@ -1,10 +1,13 @@
 import { isAxiosError } from 'axios';
 import { apiClient } from '../api-client.ts';
+import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { queryClient } from '../query-client.ts';
+import { isNetworkLoginFailure, requestOfflineLogin } from './login.ts';
 import { beginOnlineSession, type Credentials, type LoginResponse, requestLogin } from './online-login.ts';
 import { noteRefusedLogin } from './refused-login.ts';
-import { getCompanyId, getStoredUser } from './session.ts';
-import { notifyAuthChanged } from './session-store.ts';
+import { getCompanyId, getStoredUser, isOfflineSession } from './session.ts';
+import { notifyAuthChanged, storeSession } from './session-store.ts';
 
 /**
  * Turns an offline session into an online one, with the credentials that the host keeps; false when it keeps none. It logs in
@@ -23,13 +26,24 @@ export async function reconnectWithStoredCredentials(): Promise<boolean> {
   return true;
 }
 
-/** For the user who works here: what is open on the screen belongs to them. */
+/** Over a page whose login has expired. While the server is away, the desktop edition goes on with the login that its host keeps. */
+export async function renewLogin(credentials: Credentials): Promise<void> {
+  const bridge = getDesktopBridge();
+  try {
+    await reconnect(credentials);
+  } catch (error) {
+    if (!bridge || !isNetworkLoginFailure(error)) throw error;
+    const { token, usuario } = demandSameUser(await requestOfflineLogin(bridge, credentials));
+    storeSession({ token, user: usuario });
+    notifyAuthChanged();
+  }
+  void queryClient.invalidateQueries();
+  if (!isOfflineSession()) connections.runDesktopSyncAfterLogin?.();
+}
+
 export async function reconnect(credentials: Credentials): Promise<void> {
   const companyId = getCompanyId();
-  const answer = await requestLogin(credentials);
-  if (String(answer.usuario.id) !== String(getStoredUser()?.id)) {
-    throw new Error('Este login é de outra pessoa. Para trocar de usuário, saia do sistema primeiro.');
-  }
+  const answer = demandSameUser(await requestLogin(credentials));
   if (mayOpen(answer, companyId)) {
     await beginOnlineSession(credentials, { ...answer, ultima_empresa_id: companyId });
     await rememberCompany(companyId);
@@ -37,6 +51,12 @@ export async function reconnect(credentials: Credentials): Promise<void> {
     await beginOnlineSession(credentials, answer);
   }
   notifyAuthChanged();
+}
+
+/** What is open on the screen belongs to the user who works here. */
+function demandSameUser(login: LoginResponse): LoginResponse {
+  if (String(login.usuario.id) === String(getStoredUser()?.id)) return login;
+  throw new Error('Este login é de outra pessoa. Para trocar de usuário, saia do sistema primeiro.');
 }
 
 /** The password was changed, or the user may no longer log in. Too many tries (429) pass. */

@@ -3,7 +3,8 @@ import { queryClient } from '../query-client.ts';
 import { getStoredUser, getToken, type StoredUser } from './session.ts';
 
 const AUTH_CHANGED = 'tolvarin-auth-changed';
-const SESSION_KEYS = ['token', 'user', 'deviceId', 'companyId', 'caixaConfirmed'];
+/** In this order: another window that hears of the token alone takes the login for expired. */
+const SESSION_KEYS = ['user', 'token', 'deviceId', 'companyId', 'caixaConfirmed'];
 
 export interface NewSession {
   token: string;
@@ -16,6 +17,8 @@ export interface NewSession {
 
 export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
   dropUnfinishedSales(user.id);
+  // An expired login leaves its company to its own user.
+  if (getStoredUser() && String(getStoredUser()?.id) !== String(user.id)) localStorage.removeItem('companyId');
   localStorage.setItem('token', token);
   storeUser(user);
   if (deviceId) localStorage.setItem('deviceId', deviceId);
@@ -28,6 +31,11 @@ export function storeUser(user: StoredUser): void {
 
 export function storeCompanyId(companyId: string): void {
   localStorage.setItem('companyId', companyId);
+}
+
+/** The server no longer takes the login. Whose it was and where they worked stays known until somebody logs in. */
+export function dropToken(): void {
+  localStorage.removeItem('token');
 }
 
 /** A session that ended by itself leaves the counter's unfinished sales to its user, who will log in again. */

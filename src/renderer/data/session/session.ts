@@ -47,11 +47,18 @@ export function getCompanyId(): string {
 
 export function getStoredUser(): StoredUser | null {
   try {
-    const user = JSON.parse(localStorage.getItem('user') ?? 'null');
-    return user?.id && user.nome ? user : null;
+    return usableUser(JSON.parse(localStorage.getItem('user') ?? 'null'));
   } catch {
     return null;
   }
+}
+
+/** Null for a record that screens can't work with: it may come from a link that anybody can write. */
+export function usableUser(user: StoredUser | null | undefined): StoredUser | null {
+  if (!user?.id || !['string', 'number'].includes(typeof user.id)) return null;
+  if (!user.nome || typeof user.nome !== 'string') return null;
+  const texts = [user.sobrenome, user.email, user.nome_usuario, user.papel];
+  return texts.every((text) => text == null || typeof text === 'string') ? user : null;
 }
 
 /** Empty when nobody is logged in. */
@@ -59,8 +66,20 @@ export function getToken(): string {
   return localStorage.getItem('token') ?? '';
 }
 
+/** True also while the page waits for its user to log in again. */
 export function isLoggedIn(): boolean {
-  return getToken() !== '' && getStoredUser() !== null;
+  return (getToken() !== '' || isPageKept) && getStoredUser() !== null;
+}
+
+/** The login ended over typed work, and the page stays open for its user. */
+let isPageKept = false;
+
+export function keepPageForLogin(isKept: boolean): void {
+  isPageKept = isKept;
+}
+
+export function awaitsLogin(): boolean {
+  return isLoggedIn() && getToken() === '';
 }
 
 /** True in a login that was made without a connection. */

@@ -9,7 +9,7 @@ import { connectClient } from '../client-connections.ts';
 import { mirrorResponseToLocalTables } from '../offline/mirror/mirror-response.ts';
 import * as offlineRouting from '../offline/offline-routing.ts';
 import { keepPreparationNews } from '../offline/preparo/preparation-news.ts';
-import { catchUpWithServer, replayWholeQueue, runDesktopSync } from './desktop-sync.ts';
+import { catchUpWithServer, refreshAfterLoss, replayWholeQueue, runDesktopSync } from './desktop-sync.ts';
 import { subscribeRefusals } from './refused-changes.ts';
 import { dropRefusedChange, listRefusedChanges, repeatRefusedChange } from './refused-list.ts';
 import { withServerRecordId } from './server-ids.ts';
@@ -231,6 +231,12 @@ test('a warm-up does not undo what was written while its copy was on the way', a
   shop.harm('get /sync/clientes', (_, send) => send().finally(topUp));
   await runDesktopSync(true);
   expect(await shop.here(`/clientes/${ana}`)).toMatchObject({ saldo_credito: 25 });
+});
+
+test('what others did while the live channel was down is loaded as soon as it is back', async ({ shop }) => {
+  refreshAfterLoss();
+  expect(await nextTimedSync()).toBe(1000);
+  expect(shop.heard).toContain('get /sync/comandas');
 });
 
 test('a closing that is replayed twice lowers the stock once', async ({ shop, station }) => {

@@ -65,6 +65,12 @@ let hasWarmUpFailed = false;
 const LONGEST_AGE_MS = 15 * 60_000;
 let refreshDueAt = Date.now() + LONGEST_AGE_MS;
 
+/** Nobody has told this station what others did while its live channel was down. */
+export function refreshAfterLoss(): void {
+  refreshDueAt = Date.now();
+  syncSoon();
+}
+
 const warmUp = sharedRun(async (how: WarmUp = {}) => {
   try {
     await recoverCutOffWrites(getCompanyId());

@@ -83,7 +83,7 @@ export const syncReplayTable = {
   orcamento_editar: {
     method: 'patch',
     endpoint: '/orcamentos/{id}',
-    buildBody: without('id'),
+    buildBody: without('id', 'atualizado_em'),
     renumbered: ['id'],
     isSetAside: true,
   },

@@ -1,7 +1,6 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { Bed, CalendarPlus, DoorOpen } from 'lucide-react';
 import { useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -9,6 +8,7 @@ import { PageHeader } from '../../shell/page/page-header.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { useShownDay } from '../../shell/use-shown-day.ts';
 import { quartosQuery, reservasQuery } from '../hospedagem.ts';
 import type { Quarto, Reserva } from '../hospedagem-record.ts';
 import { gridDays } from '../occupancy.ts';
@@ -33,7 +33,7 @@ type LodgingDialog =
 export function HospedagemScreen() {
   const { temPermissao } = usePermissions();
   const [tab, setTab] = useState<LodgingTab>('reservas');
-  const [start, setStart] = useState(() => todaySaoPaulo());
+  const [start, setStart] = useShownDay();
   const [dialog, setDialog] = useState<LodgingDialog | null>(null);
   const close = () => setDialog(null);
 

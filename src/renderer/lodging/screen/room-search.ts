@@ -1,4 +1,4 @@
-import { searchKey } from '../../data/search-text.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 
 interface NamedRoom {
   quarto_numero: string;
@@ -6,10 +6,9 @@ interface NamedRoom {
   cliente_nome?: string | null;
 }
 
-/** By room or guest, whatever the case and accents. */
+/** By room or guest. */
 export function searchRooms<Row extends NamedRoom>(rows: readonly Row[], typed: string): Row[] {
-  const wanted = searchKey(typed);
-  return rows.filter((row) =>
-    [row.quarto_numero, row.quarto_nome, row.cliente_nome].some((text) => searchKey(text).includes(wanted)),
+  return rows.filter(({ quarto_numero, quarto_nome, cliente_nome }) =>
+    matchesSearch(typed, quarto_numero, quarto_nome, cliente_nome),
   );
 }

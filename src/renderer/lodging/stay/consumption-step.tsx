@@ -6,15 +6,22 @@ import { formatNumberBR } from '../../data/numbers.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
-import { chargedPrice } from '../../sale/ringing/article-price.ts';
+import { chargedPrice, optionPriceFault } from '../../sale/ringing/article-price.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { usePermissions } from '../../shell/use-permissions.ts';
 import { closedStayText } from '../closed-stay-text.ts';
-import { adicionarItemEstadia, cancelarEstadia, refreshLodging, removerItemEstadia } from '../hospedagem.ts';
+import {
+  adicionarItemEstadia,
+  cancelarEstadia,
+  reabrirEstadia,
+  refreshLodging,
+  removerItemEstadia,
+} from '../hospedagem.ts';
 import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
@@ -34,10 +41,14 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   const [dialog, setDialog] = useState<'product' | 'cancel' | null>(null);
   const adding = useSave();
   const removing = useSave();
+  const reopening = useSave();
+  const { temPermissao } = usePermissions();
   const isChanging = adding.isSaving || removing.isSaving;
 
   function add(produto: Produto) {
     setDialog(null);
+    const fault = optionPriceFault(produto);
+    if (fault) return void toast.error('Não foi possível adicionar o item', fault);
     const item = {
       ...(produto.id && { produto_id: String(produto.id) }),
       descricao: produto.nome || 'Item',
@@ -56,6 +67,14 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       row: item.id,
       write: () => removerItemEstadia(id, item.id),
       failure: () => toast.error('Não foi possível remover o item'),
+      refresh: refreshLodging,
+    });
+
+  const reopen = () =>
+    reopening.run({
+      write: () => reabrirEstadia(id),
+      success: ['Estadia reaberta', 'O quarto está ocupado de novo.'],
+      failure: 'Não foi possível reabrir a estadia',
       refresh: refreshLodging,
     });
 
@@ -109,6 +128,11 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       </DialogBody>
       <DialogFooter>
         <Button onClick={onClose}>Fechar</Button>
+        {isUnbilled(estadia) && temPermissao('hospedagem:fechar') && (
+          <Button busy={reopening.isSaving && 'Reabrindo...'} onClick={reopen}>
+            Reabrir estadia
+          </Button>
+        )}
         {may('hospedagem:cancelar') && (
           <Button variant="danger-outline" onClick={() => setDialog('cancel')}>
             Cancelar estadia
@@ -144,6 +168,11 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       )}
     </>
   );
+}
+
+/** Closed, with no standing sale to cancel. */
+function isUnbilled({ status, numero_venda, venda_status }: Estadia): boolean {
+  return status === 'fechada' && (!numero_venda || venda_status === 'cancelada');
 }
 
 /** The deposit, paid ahead as store credit, is what the lines have more than the total. */

@@ -2,11 +2,11 @@ import { websiteAddress } from '../../../settings.ts';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { companyName } from '../company-header.ts';
 import { type Html, html } from '../html.ts';
 import { renderComponentsHtml } from '../item-components.ts';
 import { printablePage } from '../printable-page.ts';
-import { printedPhone } from '../printed-phone.ts';
 import { groupedAccessKey } from './nfce-block.ts';
 import type { SaleReceipt } from './sale-receipt-content.ts';
 import { documentLabel, type PrintedCustomer } from './sale-receipt-customer.ts';
@@ -62,7 +62,7 @@ function companyFacts({ rua, endereco, bairro, cidade, estado, cnpj, telefone }:
     bairro,
     place,
     cnpj && `CNPJ: ${formatCpfCnpj(cnpj)}`,
-    telefone && `Tel: ${printedPhone(telefone)}`,
+    telefone && `Tel: ${writtenPhone(telefone)}`,
   ]
     .filter(Boolean)
     .join(' | ');

@@ -2,6 +2,7 @@ import { websiteAddress } from '../../../settings.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { getStoredUser } from '../../data/session/session.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import type {
   DeliveryOrder,
   DeliveryOrderItem,
@@ -11,7 +12,6 @@ import { repeatInPage } from '../copies.ts';
 import { type Content, type Html, html } from '../html.ts';
 import { formatQuantity } from '../item-quantity.ts';
 import type { PrintContext } from '../print-context.ts';
-import { printedPhone } from '../printed-phone.ts';
 import { receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
 import { cameThroughIfood, deliveryCharge } from './delivery-ticket-charge.ts';
@@ -53,7 +53,7 @@ function deliveryTicket(pedido: DeliveryOrder, { company }: PrintContext): Html 
   return html`<main class="ticket">
     <div class="center">
       <div class="title">${company.nome_fantasia || company.nome || 'Tolvarin'}</div>
-      ${company.telefone && html`<div>${printedPhone(company.telefone)}</div>`}
+      ${company.telefone && html`<div>${writtenPhone(company.telefone)}</div>`}
       <div>${deliveryChannelLabel(pedido)}</div>
     </div>
     <hr>
@@ -95,7 +95,7 @@ function heading(text: string): Html {
 function customerLines(pedido: DeliveryOrder): Html[] {
   const lines: [string, Content][] = [
     ['Nome', pedido.cliente_nome || 'Não informado'],
-    ['Telefone', pedido.cliente_telefone && printedPhone(pedido.cliente_telefone)],
+    ['Telefone', pedido.cliente_telefone && writtenPhone(pedido.cliente_telefone)],
     ['Entrega prevista', pedido.previsao_entrega && formatDeliveryForecast(pedido.previsao_entrega, pedido.criado_em)],
     ['Localizador', pedido.localizador],
     ['CPF/CNPJ', pedido.cliente_cpf && formatCpfCnpj(pedido.cliente_cpf)],

@@ -38,8 +38,10 @@ export function ComboFormDialog({ combo, onCreated, onClose }: ComboFormDialogPr
     if (!form.validate((message) => toast.error(form.body.nome ? 'Preço inválido' : 'Nome obrigatório', message)))
       return;
     void saving.run({
-      write: () =>
-        combo ? form.sendChanges((changes) => editarCombo(combo.id, changes)) : criarCombo({ ...form.body, itens: [] }),
+      write: (once) =>
+        combo
+          ? form.sendChanges((changes) => editarCombo(combo.id, changes))
+          : criarCombo(once({ ...form.body, itens: [] })),
       success: texts.success,
       failure: (error) => toastApiError(toast.error, error, 'Erro', texts.failure),
       refresh: refreshCombos,

@@ -6,6 +6,7 @@ import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -14,8 +15,16 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { inkTone, type Tone } from '../../shell/ui/tone.ts';
 import type { Combo } from '../combo-record.ts';
-import { editarCombo } from '../combos.ts';
-import { type ComboLine, comboBalance, itensOf, linesOf, subtotalCentavos, withProduct } from './combo-lines.ts';
+import { editarItensCombo } from '../combos.ts';
+import {
+  type ComboLine,
+  comboBalance,
+  itensOf,
+  linesOf,
+  subtotalCentavos,
+  withLineChanges,
+  withProduct,
+} from './combo-lines.ts';
 import { refreshCombos } from './refresh-combos.ts';
 import { Thumbnail } from './thumbnail.tsx';
 
@@ -26,11 +35,12 @@ export function ComboItemsDialog({ combo, onClose }: { combo: Combo; onClose: ()
   const [isPicking, setPicking] = useState(false);
   const fields = useRef<HTMLDivElement>(null);
   const saving = useSave();
+  useTypedWork(lines !== stored, fields);
 
   function save() {
     if (refusesIncompleteEntry(fields.current)) return;
     void saving.run({
-      write: () => editarCombo(combo.id, { itens: itensOf(lines) }),
+      write: () => editarItensCombo(combo.id, (now) => itensOf(withLineChanges(linesOf(now), stored, lines))),
       success: ['Itens atualizados', 'A composição do combo foi salva com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível salvar os itens do combo.'),
       refresh: refreshCombos,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Produto } from '../produto-record.ts';
-import { type ComboLine, comboBalance, itensOf, withProduct } from './combo-lines.ts';
+import { type ComboLine, comboBalance, itensOf, withLineChanges, withProduct } from './combo-lines.ts';
 
 const line = (produto_id: string, quantidade: string, produto_preco: number): ComboLine => ({
   produto_id,
@@ -31,4 +31,13 @@ test('lines without a quantity are neither counted nor saved', () => {
   const lines = [...['0', 'abc', '', '-1'].map((typed) => line(typed || 'vazio', typed, 9)), line('a', '2,5', 2)];
   expect(comboBalance(lines, 0).total).toBe(500);
   expect(itensOf(lines)).toEqual([{ produto_id: 'a', quantidade: 2.5 }]);
+});
+
+test('what others changed of a combo meanwhile stays', () => {
+  const before = [line('a', '1', 1), line('b', '1', 1), line('c', '1', 1), line('d', '1', 1)];
+  const [a, b] = before;
+  const typed = [a, b, line('c', '5', 1), line('meu', '1', 1)] as ComboLine[];
+  const now = [line('a', '2', 1), line('c', '1', 1), line('d', '1', 1), line('deles', '1', 1)];
+  const merged = withLineChanges(now, before, typed).map(({ produto_id, quantidade }) => produto_id + quantidade);
+  expect(merged).toEqual(['a2', 'c5', 'meu1', 'deles1']);
 });

@@ -27,6 +27,19 @@ export function withProduct(lines: readonly ComboLine[], product: Produto, quant
   return listed ? lines.map((other) => (other === listed ? line : other)) : [...lines, line];
 }
 
+/** The lines as they are stored by now, with what `typed` changes of those that the editor was filled with. */
+export function withLineChanges(
+  now: readonly ComboLine[],
+  before: readonly ComboLine[],
+  typed: readonly ComboLine[],
+): ComboLine[] {
+  const inList = (lines: readonly ComboLine[], { produto_id }: ComboLine) =>
+    lines.find((line) => line.produto_id === produto_id);
+  const kept = typed.flatMap((line) => (before.includes(line) ? (inList(now, line) ?? []) : line));
+  const addedByOthers = now.filter((line) => !inList(before, line) && !inList(typed, line));
+  return [...kept, ...addedByOthers];
+}
+
 export function subtotalCentavos(line: ComboLine): number {
   return roundCentavos(quantityOf(line) * toCentavos(line.produto_preco));
 }

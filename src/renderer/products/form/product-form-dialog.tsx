@@ -2,6 +2,7 @@ import { Package } from 'lucide-react';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
 import { StepTabs } from '../../shell/form/step-tabs.tsx';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
@@ -38,6 +39,7 @@ function OpenProductForm({ product, onClose }: { product: Produto | null; onClos
   const saving = useProductSave(form, links, onClose);
   const isStored = form.produtoId !== undefined;
   useModalKeyboard();
+  useTypedWork(links.isChanged, form.ref);
 
   function save() {
     if (pictures.isUploadingMain) toast.error('Aguarde', 'A imagem ainda está sendo enviada.');

@@ -94,13 +94,18 @@ describe('what a save sends', () => {
     expect(check(filled(skewer)).body).toMatchObject(skewer);
   });
 
+  test('a stored product may be priced by its options alone, while a copy is asked for its price', () => {
+    expect(check(filled({ preco: 0 })).errors).toMatchObject({ custo: null, preco: null });
+    expect(check(filled({ id: '', preco: 0 })).errors).toMatchObject({ preco: expect.any(String) });
+  });
+
   test('a product keeps its unit without the list, and takes the usual one when it has none', () => {
     expect(check(filled({ unidade_medida_id: 7 }), { unidades: [] }).body.unidade_medida_id).toBe(7);
     expect(check(filled({ tipo_venda: 'peso' })).body.unidade_medida_id).toBe(2);
   });
 
   test('a field that is out of sight stops no save, and a hidden cost is not sent', () => {
-    const values = filled({ preco: 5, ncm: '1234567' });
+    const values = { ...filled({ preco: 5, ncm: '1234567' }), custo: null };
     expect(check(values).errors).toMatchObject({ custo: expect.any(String), ncm: expect.any(String) });
     const { body, errors } = check(values, { custoOculto: true, isFiscalShown: false });
     expect(Object.values(errors).filter(Boolean)).toEqual([]);

@@ -55,6 +55,8 @@ export const PRODUCT_FORM_DEFAULTS = {
 
 /** `withoutCost` is for a user who may not see the product's cost; the margins would give it away. */
 export function fillProductForm(produto: Produto, { withoutCost = false } = {}): ProductFormState {
+  // Options may make the whole price of a stored product; a new one or a copy is asked for its own.
+  const amount = (reais: number) => toCentavos(reais) || (produto.id ? 0 : null);
   return {
     nome: produto.nome ?? '',
     tipo_produto: produto.tipo_produto,
@@ -66,8 +68,8 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     condicao: produto.condicao === 'usado' ? 'usado' : 'novo',
     codigo_barras: produto.codigo_barras ?? '',
     codigo: produto.codigo ?? '',
-    custo: toCentavos(produto.custo) || null,
-    preco: toCentavos(produto.preco) || null,
+    custo: amount(produto.custo),
+    preco: amount(produto.preco),
     preco_atacado: toCentavos(produto.preco_atacado) || null,
     margem: String(produto.margem || ''),
     margem_atacado: String(produto.margem_atacado || ''),

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import { newId } from '../../data/new-id.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -9,14 +11,16 @@ import type { ProductForm } from './use-product-form.ts';
 /** Stores the product, then its links to option groups. When only those fail, the next try sends them alone. */
 export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: () => void) {
   const { run, isSaving, error } = useSave();
+  const [stockChangeId, setStockChangeId] = useState(newId);
 
   function save() {
     if (!form.validate((message) => toast.error('Campo obrigatório', message))) return;
     let failureText = 'Erro ao salvar produto. Tente novamente.';
     void run({
       async write(once) {
-        const id = await storeProduct(form, once);
+        const id = await storeProduct(form, once, stockChangeId);
         form.markSaved(id);
+        setStockChangeId(newId());
         failureText = 'Produto salvo, mas os componentes não foram salvos. Tente novamente.';
         await links.save(id);
       },
@@ -31,8 +35,16 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
 }
 
 /** Answers the product's id. */
-async function storeProduct({ produtoId, body, sendChanges }: ProductForm, once: Once): Promise<string> {
+async function storeProduct(
+  { produtoId, body, sendChanges }: ProductForm,
+  once: Once,
+  stockChangeId: string,
+): Promise<string> {
   if (!produtoId) return (await criarProduto(once({ ...body, url_imagem: body.url_imagem ?? undefined }))).id;
-  await sendChanges(async (changes) => Object.keys(changes).length > 0 && editarProduto(produtoId, changes));
+  await sendChanges(async (changes, read) => {
+    if (Object.keys(changes).length === 0) return;
+    const ajuste_estoque = { id: stockChangeId, lido: read.estoque ?? 0 };
+    await editarProduto(produtoId, 'estoque' in changes ? { ...changes, ajuste_estoque } : changes);
+  });
   return produtoId;
 }

@@ -2,15 +2,14 @@ import { TriangleExclamationPoint } from 'lucide-react';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
-import type { Produto } from '../produto-record.ts';
-import type { PageFigures } from './product-display.ts';
+import type { Produto, ResumoProdutos } from '../produto-record.ts';
 
-interface LowStockAlertProps extends PageFigures {
+interface LowStockAlertProps extends ResumoProdutos {
   adjustStock: (product: Produto) => Action;
 }
 
-export function LowStockAlert({ lowStock, expiredCount, activeCount, adjustStock }: LowStockAlertProps) {
-  if (lowStock.length === 0) return null;
+export function LowStockAlert({ ativos, vencidos, baixo_estoque, repor, adjustStock }: LowStockAlertProps) {
+  if (baixo_estoque === 0) return null;
   return (
     <section className="grid gap-x-4 gap-y-2 rounded-card bg-warning-soft p-3 xl:grid-cols-[2fr_3fr]">
       <div className="flex flex-col gap-2">
@@ -19,17 +18,20 @@ export function LowStockAlert({ lowStock, expiredCount, activeCount, adjustStock
           Atenção: Produtos com Baixo Estoque
         </h2>
         <div className="grid flex-1 grid-cols-3 gap-2">
-          <Figure label="Baixo Estoque" count={lowStock.length} caption="Produtos abaixo do mínimo" />
-          <Figure label="Vencidos" count={expiredCount} caption="Produtos vencidos" />
-          <Figure label="Total Ativos" count={activeCount} caption="Produtos ativos no sistema" />
+          <Figure label="Baixo Estoque" count={baixo_estoque} caption="Produtos abaixo do mínimo" />
+          <Figure label="Vencidos" count={vencidos} caption="Produtos vencidos" />
+          <Figure label="Total Ativos" count={ativos} caption="Produtos ativos no sistema" />
         </div>
       </div>
       <div className="flex min-w-0 flex-col gap-2">
         <h3 className="font-medium text-warning-ink">Produtos que Precisam de Reposição</h3>
         <ul className="max-h-25 flex-auto divide-y divide-line overflow-y-auto rounded-control bg-surface">
-          {lowStock.map((product) => (
+          {repor.map((product) => (
             <LowStockRow key={product.id} product={product} adjust={adjustStock(product)} />
           ))}
+          {baixo_estoque > repor.length && (
+            <li className="px-3 py-2 text-xs text-ink-muted">e mais {baixo_estoque - repor.length}</li>
+          )}
         </ul>
       </div>
     </section>

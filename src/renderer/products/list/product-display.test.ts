@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { expiryStatus } from '../product-status-rules.ts';
+import { expiryStatus, listFigures } from '../product-status-rules.ts';
 import { normalizeProduto, type ProdutoRecebido } from '../produto-record.ts';
-import { isShownInPromotion, pageFigures, stockCaption } from './product-display.ts';
+import { isShownInPromotion, stockCaption } from './product-display.ts';
 
 const product = (fields: object) => normalizeProduto(fields as ProdutoRecebido);
 
@@ -35,15 +35,16 @@ test.each([
   expect(expiryStatus(lastDay, new Date('2027-03-11T02:59:00Z'))).toBe(status);
 });
 
-test('a page counts what is at or below its minimum, and both wordings of an expired product', () => {
+test('a list counts what is at or below its minimum, and what was good until yesterday', () => {
   const products = [
-    { id: 'none', estoque: 0, status_produto: 'vencido' },
-    { id: 'at', estoque: 5, estoque_minimo: 5, status_produto: 'Produto já vencido' },
-    { id: 'above', estoque: 6, estoque_minimo: 5, status_produto: 'Produto está próximo de vencer', ativo: true },
+    { id: 'none', estoque: 0, data_validade: '2027-03-09T00:00:00.000Z' },
+    { id: 'at', estoque: 5, estoque_minimo: 5, data_validade: '2027-03-10' },
+    { id: 'above', estoque: '6', estoque_minimo: '5', ativo: true },
   ];
-  expect(pageFigures(products.map(product))).toMatchObject({
-    lowStock: [{ id: 'none' }, { id: 'at' }],
-    expiredCount: 2,
-    activeCount: 1,
+  expect(listFigures(products, new Date('2027-03-11T02:59:00Z'))).toMatchObject({
+    repor: [{ id: 'none' }, { id: 'at' }],
+    baixo_estoque: 2,
+    vencidos: 1,
+    ativos: 1,
   });
 });

@@ -2,7 +2,7 @@ import { Beef, CupSoda, Footprints, type LucideIcon, Shirt, Utensils } from 'luc
 import { formatNumberBR } from '../../data/numbers.ts';
 import { unitLabel } from '../../data/product-units.ts';
 import type { Tone } from '../../shell/ui/tone.ts';
-import { freeStock, isExpired } from '../product-status-rules.ts';
+import { freeStock } from '../product-status-rules.ts';
 import type { Produto, TipoProduto } from '../produto-record.ts';
 
 /** What the shop adds to the way its products are shown. */
@@ -54,19 +54,4 @@ export function detailLine(product: Produto, showsSizes: boolean): string {
   const { categoria, cor, tamanho, tipo_produto, codigo_barras } = product;
   const size = showsSizes && tamanho && `${tipo_produto === 'calcado' ? 'Numeração' : 'Tamanho'} ${tamanho}`;
   return [categoria, cor, size, codigo_barras && `Cód. ${codigo_barras}`].filter(Boolean).join(' · ');
-}
-
-export interface PageFigures {
-  lowStock: Produto[];
-  expiredCount: number;
-  activeCount: number;
-}
-
-/** Of the page that is shown, not of the whole catalogue. */
-export function pageFigures(products: readonly Produto[]): PageFigures {
-  return {
-    lowStock: products.filter(({ estoque, estoque_minimo }) => estoque <= estoque_minimo),
-    expiredCount: products.filter(isExpired).length,
-    activeCount: products.filter(({ ativo }) => ativo).length,
-  };
 }

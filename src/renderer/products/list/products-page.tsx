@@ -105,9 +105,9 @@ const tabs: Choice<Tab>[] = [
 function metricsOf({ paging, figures }: ProductList): PageMetric[] {
   const metrics: PageMetric[] = [
     { label: 'produtos', value: paging.total, icon: Boxes },
-    { label: 'ativos', value: figures.activeCount, color: 'green' },
-    { label: 'baixo estoque', value: figures.lowStock.length, color: 'orange' },
-    { label: 'vencidos', value: figures.expiredCount, color: 'red' },
+    { label: 'ativos', value: figures.ativos, color: 'green' },
+    { label: 'baixo estoque', value: figures.baixo_estoque, color: 'orange' },
+    { label: 'vencidos', value: figures.vencidos, color: 'red' },
   ];
   return metrics.filter(({ value }) => value !== 0);
 }

@@ -1,12 +1,13 @@
-import { useQuery } from '@tanstack/react-query';
+import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { usePagedQuery } from '../../shell/page/paging.ts';
 import { useSelection } from '../../shell/page/use-selection.ts';
 import { estacoesPreparoQuery } from '../estacoes-preparo.ts';
-import { produtosQuery } from '../produtos.ts';
+import { listFigures } from '../product-status-rules.ts';
+import { produtosQuery, resumoProdutosQuery } from '../produtos.ts';
 import { withinPromotionFilter } from './load-all-products.ts';
-import { pageFigures, type ShopDisplay } from './product-display.ts';
+import type { ShopDisplay } from './product-display.ts';
 import { useProductFilters } from './use-product-filters.ts';
 
 export type ProductList = ReturnType<typeof useProductList>;
@@ -18,6 +19,7 @@ export function useProductList(search: string, isTyping: boolean) {
   const shop = useShopDisplay();
   const { filtros, selects, optionsQuery } = useProductFilters(shop.showsSizes);
   const { query, rows, paging } = usePagedQuery((page) => produtosQuery(search, page, PER_PAGE, filtros), PER_PAGE);
+  const figures = useQuery({ ...resumoProdutosQuery(search, filtros), placeholderData: keepPreviousData });
   const { status } = filtros;
   const listed = useMemo(() => rows && withinPromotionFilter(rows, { status }), [rows, status]);
   const selection = useSelection(listed, { isWaiting: isTyping || query.isPlaceholderData });
@@ -31,9 +33,13 @@ export function useProductList(search: string, isTyping: boolean) {
     query,
     paging,
     selection,
-    /** What was selected on other pages comes first, so that a bulk action touches nothing unseen. */
-    shown: listed && [...selection.unlisted, ...listed],
-    figures: pageFigures(rows ?? []),
+    /**
+     * What was selected on other pages comes first, so that a bulk action touches nothing unseen. The list waits for the
+     * figures above it: it would slide away under the pointer when they come.
+     */
+    shown: figures.isPending ? undefined : listed && [...selection.unlisted, ...listed],
+    // A server that counts nothing leaves what the page shows.
+    figures: figures.data ?? listFigures((!figures.isPending && rows) || []),
   };
 }
 

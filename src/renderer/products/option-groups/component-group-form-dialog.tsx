@@ -30,10 +30,10 @@ function ComponentGroupForm({ grupo, onClose, onSuccess }: ComponentGroupFormDia
   function save() {
     if (!form.validate((message) => toast.error('Erro', message))) return;
     void saving.run({
-      write: () =>
+      write: (once) =>
         (grupo
           ? editarGrupoComponentes(grupo.id, (stored) => withGroupChanges(stored, grupo, form.body))
-          : criarGrupoComponentes(form.body)
+          : criarGrupoComponentes(once(form.body))
         ).then(putInList),
       success: ['Sucesso', grupo ? 'Grupo atualizado com sucesso!' : 'Grupo criado com sucesso!'],
       failure: (error) => toast.error('Erro', refusalMessage(error, 'Não foi possível salvar o grupo.')),

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Layers } from 'lucide-react';
 import { useState } from 'react';
 import { useOfflineMode } from '../../data/offline-mode.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
@@ -27,9 +28,9 @@ export function ComponentGroupsManagerDialog({ isOpen, onClose }: ManagerDialogP
   const [doomed, setDoomed] = useState<GrupoComponentes | null>(null);
   const isOffline = useOfflineMode();
   const query = useQuery({ ...gruposComponentesQuery(), enabled: isOpen && !isOffline });
-  const wanted = search.trim().toLowerCase();
-  const shown = query.data?.filter((grupo) =>
-    [grupo, ...grupo.componentes].some(({ nome }) => nome.toLowerCase().includes(wanted)),
+  const isSearching = search.trim() !== '';
+  const shown = query.data?.filter(({ nome, componentes }) =>
+    matchesSearch(search, nome, ...componentes.map((componente) => componente.nome)),
   );
   const deleteRows = useDeletion<GrupoComponentes>({
     remove: ({ id }) => excluirGrupoComponentes(id),
@@ -43,12 +44,17 @@ export function ComponentGroupsManagerDialog({ isOpen, onClose }: ManagerDialogP
       heading={{ icon: <Layers />, title: 'Gerenciar Componentes' }}
       search={{ placeholder: 'Buscar grupos ou componentes...', value: search, onChange: setSearch }}
       create={{ label: 'Novo Grupo', run: () => setEditing({}) }}
-      count={shown && !isOffline ? countText(shown.length, wanted !== '') : undefined}
+      count={shown && !isOffline ? countText(shown.length, isSearching) : undefined}
     >
       {isOffline ? (
         <NeedsServerNotice />
       ) : (
-        <ListStates rows={shown} query={query} skeleton={<ManagerCardsSkeleton />} empty={wanted ? noneFound : noneYet}>
+        <ListStates
+          rows={shown}
+          query={query}
+          skeleton={<ManagerCardsSkeleton />}
+          empty={isSearching ? noneFound : noneYet}
+        >
           {(grupos) => (
             <ManagerCards>
               {grupos.map((grupo) => (

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { FolderOpen } from 'lucide-react';
 import { useState } from 'react';
 import { parseDateValue } from '../../data/dates.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
@@ -25,7 +26,7 @@ export function CategoriesManagerDialog({ isOpen, onClose }: ManagerDialogProps)
   const [editing, setEditing] = useState<{ categoria?: Categoria } | null>(null);
   const [doomed, setDoomed] = useState<Categoria | null>(null);
   const query = useQuery({ ...categoriasQuery('produto'), enabled: isOpen });
-  const shown = query.data?.filter(({ descricao }) => descricao.toLowerCase().includes(search.toLowerCase()));
+  const shown = query.data?.filter(({ descricao }) => matchesSearch(search, descricao));
   const deleteRows = useDeletion<Categoria>({
     remove: ({ id }) => excluirCategoria(id),
     refresh: () => refreshRegistry(categoriasKey),

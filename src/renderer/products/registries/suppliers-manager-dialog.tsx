@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { Truck } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { formatDateBR } from '../../data/dates.ts';
+import { matchesSearch } from '../../data/search-text.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
@@ -86,12 +88,7 @@ export function SuppliersManagerDialog({ isOpen, onClose }: ManagerDialogProps) 
 }
 
 function isFoundBy(search: string, { nome, email, telefone, cnpj, vendedor }: Fornecedor): boolean {
-  const wanted = search.trim().toLowerCase();
-  return [nome, email, telefone, cnpj, vendedor].some((text) =>
-    String(text ?? '')
-      .toLowerCase()
-      .includes(wanted),
-  );
+  return matchesSearch(search, nome, email, telefone, cnpj, vendedor);
 }
 
 interface SupplierListProps {
@@ -140,7 +137,7 @@ function Contact({ fornecedor: { email, telefone } }: { fornecedor: Fornecedor }
   return (
     <div>
       <p>{email || 'Sem e-mail'}</p>
-      <p>{telefone || 'Sem telefone'}</p>
+      <p>{telefone ? writtenPhone(telefone) : 'Sem telefone'}</p>
     </div>
   );
 }

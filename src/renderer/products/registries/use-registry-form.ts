@@ -47,7 +47,7 @@ export function useRegistryForm<Values, Body extends object, Saved>(
   function save() {
     if (!form.validate((message) => toast.error('Erro', message)) || disabled) return;
     void saving.run({
-      write: () => (id ? form.sendChanges((changes) => edit(id, changes)) : create(form.body)),
+      write: (once) => (id ? form.sendChanges((changes) => edit(id, changes)) : create(once(form.body))),
       success,
       failure: (error) =>
         toast.error('Erro', 'fixed' in failure ? failure.fixed : refusalMessage(error, failure.fallback)),

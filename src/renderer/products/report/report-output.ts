@@ -1,6 +1,7 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { buscarConfigImpressao } from '../../data/company/impressao.ts';
 import type { PrinterConfigMap } from '../../data/company/impressao-record.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { downloadWorkbook } from '../../data/workbook.ts';
 import { printContextFor, receiptCompany } from '../../printing/print-context.ts';
 import { printDocument } from '../../printing/print-document.ts';
@@ -35,11 +36,11 @@ export async function prepareProductReport(loadingProducts: Promise<Produto[]>):
 }
 
 export function saveProductReportPdf({ rows, company }: ProductReport): Promise<PrintResult> {
-  return saveHtmlAsPdf(buildProductReportA4Html(rows, company, 'pdf'), `Relatorio de Produtos ${fileDay()}.pdf`);
+  return saveHtmlAsPdf(buildProductReportA4Html(rows, company, 'pdf'), `Relatorio de Produtos ${todaySaoPaulo()}.pdf`);
 }
 
 export function downloadProductSheet({ rows }: ProductReport, incluirTamanho: boolean): Promise<void> {
-  return downloadWorkbook(`produtos-estoque-${fileDay()}.xlsx`, productReportSheet(rows, incluirTamanho));
+  return downloadWorkbook(`produtos-estoque-${todaySaoPaulo()}.xlsx`, productReportSheet(rows, incluirTamanho));
 }
 
 export async function printProductReport(
@@ -65,5 +66,3 @@ export async function printProductReport(
 function failure(source: PrintResult['source'], error: string): PrintResult {
   return { ok: false, source, error, printerName: null };
 }
-
-const fileDay = () => new Date().toISOString().slice(0, 10);

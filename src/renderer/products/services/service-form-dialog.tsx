@@ -19,29 +19,34 @@ interface ServiceFormDialogProps {
   isOpen: boolean;
   /** Also after a save. The dialog refreshes the lists of services itself. */
   onClose: () => void;
+  /** Comes just before that. */
+  onSaved?: (servico: Servico) => void;
   /** None for a new one. */
   servico?: Servico | null;
 }
 
-export function ServiceFormDialog({ isOpen, onClose, servico = null }: ServiceFormDialogProps) {
-  return isOpen && <OpenServiceForm key={servico?.id} servico={servico} onClose={onClose} />;
+export function ServiceFormDialog({ isOpen, ...form }: ServiceFormDialogProps) {
+  return isOpen && <OpenServiceForm key={form.servico?.id} {...form} />;
 }
 
-function OpenServiceForm({ servico, onClose }: { servico: Servico | null; onClose: () => void }) {
+function OpenServiceForm({ servico = null, onSaved, onClose }: Omit<ServiceFormDialogProps, 'isOpen'>) {
   const form = useForm({ initial: serviceFormOf(servico), check: checkService });
   const saving = useSave();
 
   function save() {
     if (!form.validate((message) => toast.error('Erro de validação', message))) return;
     void saving.run({
-      write: () =>
-        servico ? form.sendChanges((changes) => editarServico(servico.id, changes)) : criarServico(form.body),
+      write: (once) =>
+        servico ? form.sendChanges((changes) => editarServico(servico.id, changes)) : criarServico(once(form.body)),
       success: servico
         ? ['Serviço atualizado', 'Serviço atualizado com sucesso.']
         : ['Serviço criado', 'Serviço criado com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar serviço.'),
       refresh: refreshProducts,
-      onSaved: onClose,
+      onSaved(saved) {
+        onSaved?.(saved);
+        onClose();
+      },
     });
   }
 

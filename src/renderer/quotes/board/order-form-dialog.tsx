@@ -34,7 +34,6 @@ export function OrderFormDialog({ pedido, initialCustomer, onClose }: OrderFormD
   const current = fresh.data ?? pedido;
   const form = useForm({
     initial: current ? orderFormOf(current) : newOrderForm(initialCustomer, statuses),
-    // All of the pedido is sent: an older copy would undo what others have changed since.
     isReady: statusQuery.isSuccess && (!pedido || fresh.isSuccess),
     check: checkOrder,
   });
@@ -46,7 +45,8 @@ export function OrderFormDialog({ pedido, initialCustomer, onClose }: OrderFormD
   function save() {
     if (!form.validate((message) => toast.error('Cliente obrigatório', message))) return;
     void saving.run({
-      write: (once) => (pedido ? updatePedido(pedido.id, form.body) : createPedido(once(form.body))),
+      write: (once) =>
+        pedido ? form.sendChanges((changes) => updatePedido(pedido.id, changes)) : createPedido(once(form.body)),
       success: pedido
         ? ['Pedido atualizado', 'Pedido atualizado com sucesso.']
         : ['Pedido criado', 'Pedido criado com sucesso.'],

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Tags } from 'lucide-react';
 import { useState } from 'react';
 import { parseDateValue } from '../../data/dates.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 import {
   ManagerCard,
   ManagerCards,
@@ -47,7 +48,7 @@ export function OrderStatusManagerDialog({ isOpen, onClose }: ManagerDialogProps
       create={{ label: 'Novo Status', run: () => setEditing({}) }}
     >
       <ListStates
-        rows={own?.filter(({ descricao }) => descricao.toLowerCase().includes(search.toLowerCase()))}
+        rows={own?.filter(({ descricao }) => matchesSearch(search, descricao))}
         query={query}
         skeleton={<ManagerCardsSkeleton />}
         empty={

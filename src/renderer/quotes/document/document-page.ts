@@ -4,9 +4,9 @@ import { maskCep } from '../../data/input-masks.ts';
 import { formatCentavos, formatDecimal2 } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { toAbsoluteAssetUrl } from '../../data/server-address.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { type Content, type Html, html } from '../../printing/html.ts';
 import { printablePage } from '../../printing/printable-page.ts';
-import { printedPhone } from '../../printing/printed-phone.ts';
 import type { EmpresaEmitente } from '../orcamento-record.ts';
 import type { QuoteTotals } from '../pricing/quote-pricing-rules.ts';
 import { lineTotalCentavos } from '../pricing/saved-totals-rules.ts';
@@ -47,7 +47,7 @@ function companyHead(empresa: EmpresaEmitente): Html {
     }</div>
     <div>
       <h1>${nome || 'Sua Empresa'}</h1>
-      <div>${joined([cnpj && `CNPJ: ${formatCpfCnpj(cnpj)}`, telefone && `Tel: ${printedPhone(telefone)}`])}</div>
+      <div>${joined([cnpj && `CNPJ: ${formatCpfCnpj(cnpj)}`, telefone && `Tel: ${writtenPhone(telefone)}`])}</div>
       <div>${companyAddress(empresa)}</div>
       <div>${joined([empresa.empresa_email, empresa.empresa_site])}</div>
     </div>
@@ -64,7 +64,7 @@ function companyAddress({ empresa_rua, empresa_cidade, empresa_estado, empresa_c
 function customerBox({ cliente, veiculo = {}, aparelhoModelo, aparelhoChecklist = [] }: OrcamentoDocumentData): Html {
   const facts: [label: string, value: string | null | undefined][] = [
     ['Nome', cliente.nome || 'Não informado'],
-    ['Telefone', cliente.telefone && printedPhone(cliente.telefone)],
+    ['Telefone', cliente.telefone && writtenPhone(cliente.telefone)],
     ['CPF/CNPJ', cliente.cpfCnpj && formatCpfCnpj(cliente.cpfCnpj)],
     ['Rua', cliente.endereco],
     ['Número', cliente.numero],

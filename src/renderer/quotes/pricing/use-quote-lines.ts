@@ -3,13 +3,13 @@ import { toCentavos } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { isSameValue } from '../../shell/form/changed-fields.ts';
+import { mergedRows } from '../../shell/form/merged-rows.ts';
 import {
   areLinesComplete,
   type DescontoGeral,
   type LinhaItemOrcamento,
   type QuoteTotals,
   quoteTotals,
-  semDescontoGeral,
 } from './quote-pricing-rules.ts';
 
 /** What is saved of the lines. */
@@ -41,11 +41,19 @@ export type LineChanges = Partial<
   Pick<LinhaItemOrcamento, 'descricao' | 'quantidade' | 'precoUnitario' | 'desconto' | 'descontoTipo'>
 >;
 
-/** `initial` counts once, when the form is first shown: mount it with the stored record at hand. */
-export function useQuoteLines(
-  initial: Pick<QuoteLines, 'itens' | 'descontoGeral'> = { itens: [], descontoGeral: semDescontoGeral },
-): QuoteLines {
-  const [{ itens, descontoGeral }, setQuote] = useState(initial);
+/** Mount it with the stored record at hand. Newer lines of that record show among those that the user has changed. */
+export function useQuoteLines(stored: Pick<QuoteLines, 'itens' | 'descontoGeral'>): QuoteLines {
+  const [{ itens, descontoGeral }, setQuote] = useState(stored);
+  const [lastRead, setLastRead] = useState(stored);
+
+  if (stored !== lastRead) {
+    const isUntouched = isSameValue(descontoGeral, lastRead.descontoGeral);
+    setQuote({
+      itens: mergedRows(lastRead.itens, itens, stored.itens, lineKey),
+      descontoGeral: isUntouched ? stored.descontoGeral : descontoGeral,
+    });
+    setLastRead(stored);
+  }
 
   const add = useCallback((line: Omit<LinhaItemOrcamento, 'id'>) => {
     const added = { ...line, id: newId() };
@@ -106,13 +114,20 @@ export function useQuoteLines(
   };
 }
 
+/** Lines get new ids with every save: what tells them apart is what they sell, and the place among equal ones. */
+function lineKey(line: LinhaItemOrcamento, lines: readonly LinhaItemOrcamento[]): string {
+  const sold = ({ produtoId, servicoId, descricao }: LinhaItemOrcamento) => produtoId || servicoId || descricao;
+  const equal = lines.filter((other) => sold(other) === sold(line));
+  return `${equal.indexOf(line)} ${sold(line)}`;
+}
+
 /** Whether a quote or service order was changed since its form was opened. */
 export function isJobChanged<Draft>(
   start: { draft: Draft; lines: Pick<QuoteLines, 'itens' | 'descontoGeral'> },
   draft: Draft,
   { itens, descontoGeral }: QuoteLines,
 ): boolean {
-  return !isSameValue(start, { draft, lines: { itens, descontoGeral } });
+  return !isSameValue([start.draft, start.lines], [draft, { itens, descontoGeral }]);
 }
 
 const blankLine = {

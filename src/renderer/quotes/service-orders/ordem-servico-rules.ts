@@ -18,6 +18,11 @@ export function isActiveServiceOrder({ status }: Pick<OrdemServico, 'status'>): 
   return Boolean(nextStatuses[status]?.length);
 }
 
+/** What was billed stays as it was. */
+export function canEditServiceOrder({ status, venda_id }: Pick<OrdemServico, 'status' | 'venda_id'>): boolean {
+  return status !== 'cancelada' && !venda_id;
+}
+
 export function isBillableServiceOrder({ status, venda_id }: Pick<OrdemServico, 'status' | 'venda_id'>): boolean {
   return status === 'concluida' && !venda_id;
 }

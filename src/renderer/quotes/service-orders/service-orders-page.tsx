@@ -1,4 +1,4 @@
-import { Eye, Plus, Trash2, Wrench } from 'lucide-react';
+import { Eye, Pencil, Plus, Trash2, Wrench } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
@@ -16,6 +16,7 @@ import { NoJobs } from '../list/no-jobs.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from '../list/use-job-list.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../ordem-servico-record.ts';
 import { excluirOrdemServico, ordensServicoKey, ordensServicoQuery } from '../ordens-servico.ts';
+import { canEditServiceOrder } from './ordem-servico-rules.ts';
 import { serviceOrderColumns } from './service-order-columns.tsx';
 import { OrdemServicoDetailModal } from './service-order-detail-modal.tsx';
 
@@ -82,6 +83,8 @@ export function OrdensServicoScreen() {
 }
 
 function useServiceOrderActions(selection: RowSelection<OrdemServico>, open: (order: OrdemServico) => void) {
+  const [, navigate] = useLocation();
+  const mayEdit = useMayOpen()('/ordens-servico/criar');
   const deleteRows = useDeletion({
     remove: ({ id }: OrdemServico) => excluirOrdemServico(id),
     refresh: [ordensServicoKey, pedidosKey],
@@ -90,6 +93,12 @@ function useServiceOrderActions(selection: RowSelection<OrdemServico>, open: (or
 
   const ofRow = (order: OrdemServico): Action[] => [
     { label: 'Ver', icon: Eye, run: () => open(order) },
+    {
+      label: 'Editar',
+      icon: Pencil,
+      run: () => navigate(`/ordens-servico/criar?editar=${encodeURIComponent(order.id)}`),
+      hidden: !mayEdit || !canEditServiceOrder(order),
+    },
     {
       label: 'Excluir',
       icon: Trash2,

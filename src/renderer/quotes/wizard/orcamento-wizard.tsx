@@ -6,6 +6,7 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
+import { useWayBackTo } from '../../shell/routing/use-may-open.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -20,13 +21,14 @@ export function OrcamentoWizard() {
 
 function Wizard({ asked }: { asked: AskedQuote }) {
   const [, navigate] = useLocation();
+  const list = useWayBackTo('/orcamentos', '/pedidos');
   const start = useQuery(quoteStartQuery(asked));
   const company = useQuery(empresaAtualQuery());
 
   useEffect(() => {
     if (!start.isLoadingError) return;
     toast.error('Erro', asked.failure);
-    if (asked.source !== 'pedido') navigate('/orcamentos');
+    if (asked.source !== 'pedido') navigate(list);
   }, [start.isLoadingError]);
 
   const header = (
@@ -35,7 +37,7 @@ function Wizard({ asked }: { asked: AskedQuote }) {
       title={asked.title}
       subtitle={asked.subtitle}
       actions={
-        <PageButton icon={<ArrowLeft />} onClick={() => navigate('/orcamentos')}>
+        <PageButton icon={<ArrowLeft />} onClick={() => navigate(list)}>
           Voltar
         </PageButton>
       }

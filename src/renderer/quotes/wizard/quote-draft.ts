@@ -1,5 +1,5 @@
 import { isAutomotiveSegment, isTechnicalAssistanceSegment } from '../../data/company/segment-wording.ts';
-import { addDays, localDay } from '../../data/days.ts';
+import { addDays, todaySaoPaulo } from '../../data/days.ts';
 import { type Aparelho, aparelhoFromRecordOrDefault, aparelhoToFields, emptyAparelho } from '../aparelho-record.ts';
 import type { Pedido } from '../board/pedido-record.ts';
 import { type QuoteCustomer, storedCustomer } from '../customer/quote-customer.ts';
@@ -64,7 +64,7 @@ export function withCustomer(cliente: QuoteCustomer | null, { donoVeiculo }: Quo
 }
 
 export function daysAhead(days: number): string {
-  return addDays(localDay(new Date()), days);
+  return addDays(todaySaoPaulo(), days);
 }
 
 export const usualValidity = () => daysAhead(30);

@@ -9,11 +9,12 @@ import { isAutomotiveSegment, isTechnicalAssistanceSegment } from '../../data/co
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { StepTabs } from '../../shell/form/step-tabs.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
+import { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { PageFooter } from '../../shell/page/page-footer.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { usePageKeys } from '../../shell/page-keys.ts';
+import { useWayBackTo } from '../../shell/routing/use-may-open.ts';
 import { useTypedWork } from '../../shell/typed-work.ts';
-import { TypedWorkQuestion } from '../../shell/typed-work-question.tsx';
 import { useWayBack } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -22,7 +23,7 @@ import { useManualLine } from '../lines/use-manual-line.ts';
 import { isJobChanged, useQuoteLines } from '../pricing/use-quote-lines.ts';
 import { CostChangedDialog } from './cost-changed-dialog.tsx';
 import { editedFields } from './quote-draft.ts';
-import type { AskedQuote, QuoteStart } from './quote-start.ts';
+import { type AskedQuote, type QuoteStart, readStart } from './quote-start.ts';
 import { type QuoteStep, quoteSteps, stepStates } from './quote-steps.ts';
 import { OrcamentoEvidenceStep } from './steps/evidence-step.tsx';
 import { OrcamentoGeneralStep } from './steps/general-step.tsx';
@@ -39,25 +40,28 @@ interface QuoteFormProps {
 }
 
 /** Holds the whole quote while it is written, and shows one step of it. */
-export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
+export function QuoteForm({ header, asked, start: opened, company }: QuoteFormProps) {
   const [, navigate] = useLocation();
+  const list = useWayBackTo('/orcamentos', '/pedidos');
   const { segmento } = company;
   const steps = quoteSteps(isAutomotiveSegment(segmento));
   const [step, setStep] = useState<QuoteStep>('geral');
   const panel = useRef<HTMLDivElement>(null);
   usePrefetchQuery(formasPagamentoQuery());
 
+  const latest = useLatestRecord(opened, () => readStart(asked));
+  const start = latest.record;
   const form = useForm({
     initial: start.draft,
+    followsRecord: true,
     check: (draft) => ({ body: editedFields(draft, segmento), errors: {} }),
   });
   const { cliente, validade, forma_pagamento_id } = form.values;
   const lines = useQuoteLines(start.lines);
   const manual = useManualLine(lines, company.tipo_cupom === 'nfse');
-  const isChanged = isJobChanged(start, form.values, lines) || manual.isEntered;
-  const work = useTypedWork(isChanged);
+  useTypedWork(isJobChanged(start, form.values, lines) || manual.isEntered);
   const photos = useEvidencePhotos(form);
-  const saving = useQuoteSave({ asked, fields: form.body, lines, onSaved: work.release });
+  const saving = useQuoteSave({ asked, fields: form.body, lines, saveOver: latest.saveOver });
   const { temPermissao } = usePermissions();
 
   const states = stepStates(steps, {
@@ -89,10 +93,10 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
   function goBack() {
     if (saving.isSaving) return;
     if (previous) go(previous);
-    else navigate('/orcamentos');
+    else navigate(list);
   }
 
-  useWayBack(previous || isChanged ? goBack : null);
+  useWayBack(previous ? goBack : null);
 
   usePageKeys((event) => {
     if (event.key !== 'F2' || step === 'evidencias') return;
@@ -149,7 +153,6 @@ export function QuoteForm({ header, asked, start, company }: QuoteFormProps) {
           <OrcamentoReviewStep form={form} lines={lines} showsDevice={isTechnicalAssistanceSegment(segmento)} />
         )}
       </div>
-      <TypedWorkQuestion work={work} />
       <CostChangedDialog itens={saving.changedCosts} onCancelar={saving.review} onConfirmar={saving.save} />
     </PageFrame>
   );

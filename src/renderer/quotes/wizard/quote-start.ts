@@ -10,6 +10,8 @@ import { draftOfPedido, draftOfQuote, emptyQuote, type QuoteDraft, renewed } fro
 export interface QuoteStart {
   draft: QuoteDraft;
   lines: Pick<QuoteLines, 'itens' | 'descontoGeral'>;
+  /** The quote's that is edited. */
+  atualizado_em?: string;
 }
 
 export type AskedQuote = ReturnType<typeof askedQuote>;
@@ -28,7 +30,7 @@ export function askedQuote(search: string) {
 export const quoteStartQuery = ({ source, id }: AskedQuote) =>
   queryOptions({
     queryKey: ['orcamento-em-edicao', source, id],
-    queryFn: () => readStart(source, id ?? ''),
+    queryFn: () => readStart({ source, id }),
     initialData: source ? undefined : blankQuote,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,
@@ -38,11 +40,14 @@ export function blankQuote(): QuoteStart {
   return { draft: emptyQuote(), lines: { itens: [], descontoGeral: semDescontoGeral } };
 }
 
-async function readStart(source: AskedQuote['source'], id: string): Promise<QuoteStart> {
-  if (source === 'pedido') return { ...blankQuote(), draft: draftOfPedido(await getPedido(id)) };
+export async function readStart({ source, id }: Pick<AskedQuote, 'source' | 'id'>): Promise<QuoteStart> {
+  if (source === 'pedido') return { ...blankQuote(), draft: draftOfPedido(await getPedido(id ?? '')) };
   if (!source) return blankQuote();
-  const start = startOfQuote(await obterOrcamento(id));
-  return source === 'clonar' ? { ...start, draft: renewed(start.draft) } : start;
+  const orcamento = await obterOrcamento(id ?? '');
+  const start = startOfQuote(orcamento);
+  return source === 'clonar'
+    ? { ...start, draft: renewed(start.draft) }
+    : { ...start, atualizado_em: orcamento.atualizado_em };
 }
 
 function startOfQuote(orcamento: Orcamento): QuoteStart {

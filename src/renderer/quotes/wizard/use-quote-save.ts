@@ -2,7 +2,9 @@ import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
+import type { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useWayBackTo } from '../../shell/routing/use-may-open.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { pedidosKey, updatePedido } from '../board/pedidos.ts';
 import { atualizarOrcamento, criarOrcamento, orcamentosKey } from '../orcamentos.ts';
@@ -15,13 +17,13 @@ interface QuoteToSave {
   asked: AskedQuote;
   fields: ReturnType<typeof editedFields>;
   lines: QuoteLines;
-  /** Before the page is left. */
-  onSaved: () => void;
+  saveOver: ReturnType<typeof useLatestRecord>['saveOver'];
 }
 
 /** Saves the quote, after the question which costs to keep, and ties a new one to its pedido. */
-export function useQuoteSave({ asked, fields, lines, onSaved }: QuoteToSave) {
+export function useQuoteSave({ asked, fields, lines, saveOver }: QuoteToSave) {
   const [, navigate] = useLocation();
+  const list = useWayBackTo('/orcamentos', '/pedidos');
   const saving = useSave();
   const isEdit = asked.source === 'editar';
   /** Once the quote is stored, every further try changes that one. */
@@ -49,10 +51,7 @@ export function useQuoteSave({ asked, fields, lines, onSaved }: QuoteToSave) {
           ? toast.error('Orçamento salvo, mas não foi vinculado ao pedido.', error.message)
           : toastApiError(toast.error, error, 'Erro', 'Erro ao salvar orçamento. Tente novamente.'),
       refresh: [orcamentosKey, pedidosKey],
-      onSaved() {
-        onSaved();
-        navigate(pedidoId ? '/pedidos' : '/orcamentos');
-      },
+      onSaved: () => navigate(pedidoId ? '/pedidos' : list),
       leavesPage: true,
     });
   }
@@ -64,7 +63,7 @@ export function useQuoteSave({ asked, fields, lines, onSaved }: QuoteToSave) {
       itens: buildQuoteItems(lines.itens, choices),
     };
     if (storedId) {
-      await atualizarOrcamento(storedId, { ...fields, ...pricing });
+      await saveOver({ ...fields, ...pricing }, (marked) => atualizarOrcamento(storedId, marked));
       return storedId;
     }
     const { id } = await criarOrcamento(once({ ...newFields(fields), ...pricing }));

@@ -1,3 +1,4 @@
+import { matchesSearch } from '../../data/search-text.ts';
 import type { ResultadoCliente, ResultadoItem } from '../dashboard-record.ts';
 
 export type ResultSortKey = 'quantidade' | 'receita' | 'lucro' | 'margem';
@@ -27,8 +28,7 @@ function added(known: ResultadoItem, row: ResultadoItem): ResultadoItem {
 }
 
 export function searchRows<Row extends { nome: string }>(rows: readonly Row[], search: string): readonly Row[] {
-  const wanted = search.trim().toLowerCase();
-  return wanted ? rows.filter(({ nome }) => nome.toLowerCase().includes(wanted)) : rows;
+  return search.trim() ? rows.filter(({ nome }) => matchesSearch(search, nome)) : rows;
 }
 
 export function sortResults(rows: readonly ResultadoItem[], { key, direction }: ResultSort): ResultadoItem[] {

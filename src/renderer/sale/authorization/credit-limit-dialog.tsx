@@ -1,10 +1,10 @@
 import { TriangleExclamationPoint } from 'lucide-react';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
+import { AuthorizationDialog } from '../../shell/owner-password/authorization-dialog.tsx';
+import type { OwnerPasswordPrompt } from '../../shell/owner-password/use-owner-password.ts';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
-import { AuthorizationDialog } from './authorization-dialog.tsx';
 import type { ExceededLimit } from './credit-limit.ts';
-import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 export function CreditLimitDialog({
   open,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { type CreditSale, type ExceededLimit, exceededLimit } from './credit-limit.ts';
-import { useOwnerPassword } from './use-owner-password.ts';
 
 /** A credit sale above the customer's limit waits for the owner's password; `modalProps` goes to `CreditLimitDialog`. */
 export function useCreditLimitCheck({ onAutorizado }: { onAutorizado?: () => void } = {}) {

@@ -1,39 +1,70 @@
 import { useQuery } from '@tanstack/react-query';
-import { type ReactNode, useCallback } from 'react';
+import { type ReactNode, useCallback, useState } from 'react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
+import { ConfirmDialog, type Question } from '../../shell/confirm-dialog.tsx';
+import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
+import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { currentSale } from '../current-sale.ts';
-import { OwnerPasswordDialog } from './owner-password-dialog.tsx';
-import { useOwnerPassword } from './use-owner-password.ts';
+import { isKeptElsewhere } from '../pre-sales/kept-elsewhere.ts';
 
+/** Where the company wants it, each of these takes the owner's password. */
 interface RemovalGuard {
-  /** Runs a removal at once, or after the owner's password where the company wants it. Stays the same between drawings. */
+  /** Runs a removal, otherwise at once. Stays the same between drawings. */
   guard: (removal: () => void) => void;
-  /** The same for what takes the place of the cart: lines that are kept nowhere else would be cancelled by it. */
+  /** Otherwise asks this question first. */
+  guardWithQuestion: (question: Question, removal: () => void) => void;
+  /** For what takes the place of the cart: lines that are kept nowhere else would be cancelled by it. */
   guardCart: (replacement: () => void) => void;
   dialog: ReactNode;
 }
 
 export function useRemovalGuard(): RemovalGuard {
   const { solicitarSenha, modalProps } = useOwnerPassword();
-  const asksPassword = Boolean(useQuery(empresaAtualQuery()).data?.solicitar_senha_cancelamento_pdv);
-  const guard = useCallback(
-    (removal: () => void) => (asksPassword ? solicitarSenha(removal) : removal()),
-    [asksPassword, solicitarSenha],
+  const { data: company, refetch } = useQuery(empresaAtualQuery());
+  const [asked, setAsked] = useState<{ question: Question; removal: () => void } | null>(null);
+
+  const decide = useCallback(
+    async (removal: () => void, otherwise: () => void) => {
+      // Right after a reload nobody knows the rule yet, and one that can't be read must not open a way around it.
+      const rules = company ?? (await refetch({ cancelRefetch: false })).data;
+      if (rules && !rules.solicitar_senha_cancelamento_pdv) otherwise();
+      else solicitarSenha(removal);
+    },
+    [company, refetch, solicitarSenha],
   );
+  const guard = useCallback((removal: () => void) => void decide(removal, removal), [decide]);
+
+  const guardWithQuestion = (question: Question, removal: () => void) =>
+    void decide(removal, () => setAsked({ question, removal }));
 
   function guardCart(replacement: () => void) {
-    const { items, preVendaId, orcamentoId, os } = currentSale.get();
-    const isKept = items.length === 0 || preVendaId || orcamentoId || os;
-    return isKept ? replacement() : guard(replacement);
+    if (isKeptElsewhere(currentSale.get())) replacement();
+    else guardWithQuestion(replacing, replacement);
   }
 
   const dialog = (
-    <OwnerPasswordDialog
-      {...modalProps}
-      titulo="Confirmar cancelamento"
-      descricao="Digite a senha do proprietário para remover o item ou cancelar a venda."
-      textoBotaoConfirmar="Confirmar"
-    />
+    <>
+      <OwnerPasswordDialog
+        {...modalProps}
+        titulo="Confirmar cancelamento"
+        descricao="Digite a senha do proprietário para remover o item ou cancelar a venda."
+        textoBotaoConfirmar="Confirmar"
+      />
+      {asked && (
+        <ConfirmDialog
+          {...asked.question}
+          variant="destructive"
+          onConfirm={asked.removal}
+          onClose={() => setAsked(null)}
+        />
+      )}
+    </>
   );
-  return { guard, guardCart, dialog };
+  return { guard, guardWithQuestion, guardCart, dialog };
 }
+
+const replacing: Question = {
+  title: 'Substituir a venda em andamento?',
+  description: 'Os itens que estão no carrinho serão perdidos. Para continuar depois, salve-os antes em Pré-Vendas.',
+  confirmText: 'Substituir',
+};

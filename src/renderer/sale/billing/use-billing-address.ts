@@ -2,15 +2,15 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { toastApiError } from '../../data/api-error.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { loadSale } from '../current-sale.ts';
+import type { LoadedSale } from '../sale-in-progress.ts';
 import { readOrderToBill, readQuoteToBill } from './read-billed.ts';
 
-/** Fills the cart from /pos?orcamento=id or /pos?os=id, and then calls `onLoaded`. */
-export function useBillingAddress(onLoaded: () => void): void {
+/** Reads what /pos?orcamento=id or /pos?os=id asks to bill, and hands over its sale. */
+export function useBillingAddress(onRead: (sale: LoadedSale) => void): void {
   const search = useSearch();
   const [path, navigate] = useLocation();
   const asked = useRef(new Set<string>());
-  const loaded = useEffectEvent(onLoaded);
+  const handOver = useEffectEvent(onRead);
 
   useEffect(() => {
     const query = new URLSearchParams(search);
@@ -24,10 +24,7 @@ export function useBillingAddress(onLoaded: () => void): void {
       if (!id || asked.current.has(name)) continue;
       asked.current.add(name);
       read(id).then(
-        (sale) => {
-          loadSale(sale);
-          loaded();
-        },
+        (sale) => handOver(sale),
         (error) => {
           asked.current.delete(name);
           toastApiError(toast.error, error, failure);

@@ -10,6 +10,7 @@ import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { divertScan } from '../search/stray-scans.ts';
 
@@ -24,7 +25,7 @@ interface AvulsoItemDialogProps {
 export function AvulsoItemDialog({ isOpen, onOpenChange, onAdd }: AvulsoItemDialogProps) {
   return (
     <Dialog open={isOpen} onOpenChange={onOpenChange} size="sm">
-      <DialogHeader icon={<CirclePlus />} title="Venda Avulsa" subtitle="Produto sem cadastro — F9" />
+      <DialogHeader icon={<CirclePlus />} title="Venda Avulsa" subtitle={`Produto sem cadastro${keyHint(' — F9')}`} />
       <AvulsoForm onAdd={onAdd} onClose={() => onOpenChange(false)} />
     </Dialog>
   );

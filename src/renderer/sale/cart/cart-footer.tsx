@@ -73,7 +73,7 @@ export function CartFooter({ total, generalDiscount, hasLines, onCancel, onFinal
         className="group flex h-14 shrink-0 items-center justify-center gap-3 rounded-card bg-accent px-4 text-xl font-semibold text-white transition-colors hover:bg-accent-strong disabled:bg-sunken disabled:text-ink-faint md:h-16 @3xl:w-59"
       >
         Pagamento <ArrowRight className="size-6 shrink-0" />
-        <kbd className="rounded-badge bg-accent-strong px-2 py-0.5 font-sans text-sm transition-colors group-disabled:bg-line @max-3xl:hidden">
+        <kbd className="rounded-badge bg-accent-strong px-2 py-0.5 font-sans text-sm transition-colors group-disabled:bg-line pointer-coarse:hidden @max-3xl:hidden">
           F2
         </kbd>
       </button>

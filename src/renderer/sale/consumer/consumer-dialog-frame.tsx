@@ -4,7 +4,7 @@ import { Dialog, type DialogProps } from '../../shell/ui/dialogs/dialog.tsx';
 export function ConsumerDialogFrame(props: DialogProps) {
   return (
     <Dialog
-      overlayClassName="max-sm:items-end"
+      overlayClassName="max-sm:after:hidden"
       className="max-sm:h-auto max-sm:max-h-dvh max-sm:rounded-t-dialog sm:max-w-lg"
       {...props}
     />

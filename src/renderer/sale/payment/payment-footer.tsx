@@ -2,6 +2,7 @@ import { Check, Plus, QrCode } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
 import { normalizePaymentCode } from '../../data/payment-codes.ts';
 import { Button, type ButtonProps } from '../../shell/ui/button.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { control } from './payment-controls.ts';
 import type { Payment } from './use-payment.ts';
 
@@ -50,13 +51,13 @@ function mainButton(payment: Payment): ButtonProps {
 
   switch (payment.place) {
     case 'method':
-      return { children: 'Continuar (Enter)', disabled: !payment.code, onClick: payment.confirmMethod };
+      return { children: `Continuar${keyHint(' (Enter)')}`, disabled: !payment.code, onClick: payment.confirmMethod };
     case 'single':
       return payment.code === 'pix_online'
-        ? { ...finish, icon: <QrCode />, children: 'Gerar Pix (F2)' }
-        : { ...finish, children: 'Finalizar (F2)' };
+        ? { ...finish, icon: <QrCode />, children: `Gerar Pix${keyHint(' (F2)')}` }
+        : { ...finish, children: `Finalizar${keyHint(' (F2)')}` };
     case 'choose-method':
-      return { children: 'Continuar (Enter)', onClick: () => mixed.takeMethod(mixed.line.metodo) };
+      return { children: `Continuar${keyHint(' (Enter)')}`, onClick: () => mixed.takeMethod(mixed.line.metodo) };
     case 'enter-amount': {
       // Store credit has no button of its own that asks for the customer.
       const asksForCustomer =
@@ -65,9 +66,9 @@ function mainButton(payment: Payment): ButtonProps {
         mixed.line.centavos > 0 &&
         normalizePaymentCode(mixed.line.metodo) === 'pre_pago';
       const disabled = !payment.canAdd && !asksForCustomer;
-      return { children: 'Adicionar (Enter)', icon: <Plus />, disabled, onClick: payment.addLine };
+      return { children: `Adicionar${keyHint(' (Enter)')}`, icon: <Plus />, disabled, onClick: payment.addLine };
     }
     case 'list':
-      return { ...finish, children: `Finalizar (${mixed.payment.lines.length}) — F2` };
+      return { ...finish, children: `Finalizar (${mixed.payment.lines.length})${keyHint(' — F2')}` };
   }
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { addDays, localDay } from '../../data/days.ts';
+import { addDays, todaySaoPaulo } from '../../data/days.ts';
 import { type InstallmentPlan, noInstallments } from './installments.ts';
 import type { PayingCustomer } from './payment-dialog-props.ts';
 
@@ -12,7 +12,7 @@ export function useInstallmentPlan(code: string, customer: PayingCustomer | null
   const terms = `${customer?.id} ${days}`;
   if (madeFor.code !== code || madeFor.terms !== terms) {
     const kept = madeFor.code === code ? plan : noInstallments;
-    setPlan(code === 'prazo' && days != null ? { ...kept, dueDate: addDays(localDay(new Date()), days) } : kept);
+    setPlan(code === 'prazo' && days != null ? { ...kept, dueDate: addDays(todaySaoPaulo(), days) } : kept);
     setMadeFor({ code, terms });
   }
 

@@ -6,6 +6,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, unitPriceOf } from '../ringing/article-price.ts';
 import { divertScan } from '../search/stray-scans.ts';
 
@@ -46,9 +47,9 @@ export function PickerConfirmation({ picked, takesFocus, onAdd, onBack }: Picker
         <p className="money mt-2 text-total font-semibold">{formatCurrency(chargedPrice(picked.product))}</p>
       </DialogBody>
       <DialogFooter>
-        <Button onClick={onBack}>Voltar (ESC)</Button>
+        <Button onClick={onBack}>Voltar{keyHint(' (ESC)')}</Button>
         <Button ref={addButton} variant="primary" onClick={onAdd}>
-          Adicionar (Enter)
+          Adicionar{keyHint(' (Enter)')}
         </Button>
       </DialogFooter>
     </>

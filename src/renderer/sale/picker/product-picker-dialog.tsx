@@ -6,6 +6,7 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
 import { holdQueue } from '../search/code-queue.ts';
@@ -113,7 +114,7 @@ function Picker({
 
   return (
     <div ref={keys} className="flex min-h-0 flex-1 flex-col">
-      <DialogHeader {...(picked ? confirmationHeader : searchHeader)} />
+      <DialogHeader {...(picked ? confirmationHeader() : searchHeader)} />
       <PickerSearch
         hidden={Boolean(picked)}
         isBusy={isChoosing}
@@ -146,8 +147,8 @@ const searchHeader = {
   subtitle: 'Pesquise por nome, código de barras, código interno ou cor',
 };
 
-const confirmationHeader = {
+const confirmationHeader = () => ({
   icon: <PackageCheck />,
   title: 'Confirmar produto',
-  subtitle: 'Pressione Enter para adicionar ou ESC para voltar',
-};
+  subtitle: keyHint('Pressione Enter para adicionar ou ESC para voltar'),
+});

@@ -11,6 +11,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { KeyCap } from '../../shell/ui/key-cap.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { viewPartClasses, viewSwitchClasses } from '../../shell/ui/view-switch-classes.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { chargedPrice } from '../ringing/article-price.ts';
@@ -47,7 +48,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
   const price = chargedPrice(product);
   const weight = mode === 'peso' ? Number(text) : parseMoney(text) / price;
   const value = mode === 'peso' ? toCentavos(weight * price) / 100 : parseMoney(text);
-  const { caption, placeholder, hint, mask } = modes[mode];
+  const { caption, placeholder, hint, arrows, mask } = modes[mode];
 
   const keys = useDialogKeys((event) => {
     if (divertScan(event)) return true;
@@ -99,7 +100,7 @@ function WeightEntry({ product, grams = '', onClose, onConfirm }: WeightEntryPro
             ))}
           </div>
         )}
-        <Field label={caption} hint={hint}>
+        <Field label={caption} hint={hint + keyHint(arrows)}>
           <TextField
             ref={field}
             inputMode="numeric"
@@ -147,7 +148,8 @@ const modes = {
     label: 'Peso (kg)',
     caption: 'Digite o Peso',
     placeholder: '0.000',
-    hint: 'Digite em gramas: 500 = 0.500 kg · ↑↓ ajusta 10g · Shift+↑↓ ajusta 100g',
+    hint: 'Digite em gramas: 500 = 0.500 kg',
+    arrows: ' · ↑↓ ajusta 10g · Shift+↑↓ ajusta 100g',
     mask: weightMask,
   },
   valor: {
@@ -155,6 +157,7 @@ const modes = {
     caption: 'Digite o Valor',
     placeholder: '0,00',
     hint: 'Ex: 25,00',
+    arrows: '',
     mask: moneyInputMask,
   },
 };

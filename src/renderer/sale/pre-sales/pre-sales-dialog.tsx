@@ -10,6 +10,7 @@ import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
@@ -18,7 +19,7 @@ import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
 import { holdQueue } from '../search/code-queue.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import { PreSaleList } from './pre-sale-list.tsx';
-import { PRE_VENDA_NAME_LENGTH } from './pre-venda-record.ts';
+import { PRE_VENDA_NAME_LENGTH, type PreVenda } from './pre-venda-record.ts';
 import { usePreSales } from './use-pre-sales.ts';
 
 interface PreSalesDialogProps {
@@ -32,7 +33,11 @@ interface PreSalesDialogProps {
 export function PreSalesDialog({ isOpen, onOpenChange, onLoaded }: PreSalesDialogProps) {
   return (
     <Dialog open={isOpen} onOpenChange={onOpenChange} aria-label="Gerenciar Pré-Vendas" aria-labelledby={undefined}>
-      <DialogHeader icon={<Archive />} title="Pré-Vendas" subtitle="Salve o carrinho ou recupere uma venda — F3" />
+      <DialogHeader
+        icon={<Archive />}
+        title="Pré-Vendas"
+        subtitle={`Salve o carrinho ou recupere uma venda${keyHint(' — F3')}`}
+      />
       <PreSales onClose={() => onOpenChange(false)} onLoaded={onLoaded} />
     </Dialog>
   );
@@ -40,7 +45,7 @@ export function PreSalesDialog({ isOpen, onOpenChange, onLoaded }: PreSalesDialo
 
 function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => void }) {
   const { sale, preVendas, inUse, save, update, load, remove } = usePreSales(onClose, onLoaded);
-  const { guard, guardCart, dialog: passwordDialog } = useRemovalGuard();
+  const { guardWithQuestion, guardCart, dialog: guardDialog } = useRemovalGuard();
   const hasLines = sale.items.length > 0;
   const [tab, setTab] = useState(inUse || hasLines ? 'cart' : 'parked');
   const [nome, setNome] = useState('');
@@ -99,7 +104,7 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
           <PreSaleList
             preVendas={preVendas}
             onLoad={(preVenda) => guardCart(() => load(preVenda))}
-            onRemove={(preVenda) => guard(() => remove(preVenda))}
+            onRemove={(preVenda) => guardWithQuestion(removing(preVenda), () => remove(preVenda))}
           />
         </TabPanel>
       </DialogBody>
@@ -117,10 +122,16 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
             </Button>
           ))}
       </DialogFooter>
-      {passwordDialog}
+      {guardDialog}
     </Tabs>
   );
 }
+
+const removing = ({ nome, total }: PreVenda) => ({
+  title: 'Excluir pré-venda?',
+  description: `"${nome}", de ${formatCurrency(total)}, será perdida.`,
+  confirmText: 'Excluir',
+});
 
 function CartSummary({ sale: { items, desconto, cliente } }: { sale: SaleInProgress }) {
   return (

@@ -10,6 +10,7 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { usePermissions } from '../../shell/use-permissions.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
@@ -26,6 +27,7 @@ export interface CaixaGuardProps {
 export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
   const [isOpening, setIsOpening] = useState(false);
   const scans = useIgnoredScans();
+  const { temPermissao } = usePermissions();
   const giveUp = () => onEnd(false);
 
   function leaveOpening() {
@@ -34,6 +36,19 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
     if (obstacle === 'earlier-day') void refreshCaixa();
   }
 
+  if (!temPermissao('caixa:abertura')) {
+    return (
+      <Confirmation
+        open
+        ref={scans}
+        onOpenChange={giveUp}
+        title={obstacle === 'closed' ? 'O caixa está fechado' : 'O caixa aberto é de um dia anterior'}
+        description="Peça para abrir o caixa de hoje a quem tem essa permissão e tente novamente."
+      >
+        <ConfirmationCancel>Entendi</ConfirmationCancel>
+      </Confirmation>
+    );
+  }
   if (isOpening) {
     return (
       <OpenCaixaDialog isOpen onSuccess={() => onEnd(true)} onOpenChange={leaveOpening} overlayClassName="bg-ink/80" />

@@ -8,6 +8,12 @@ export function chargedPrice({ preco_final = 0, preco = 0 }: Article): number {
   return preco_final > 0 ? preco_final : preco;
 }
 
+/** Why an article can't be sold where nobody asks for its options: only they give it a price. */
+export function optionPriceFault(article: Article): string | null {
+  if (!article.tem_componentes || chargedPrice(article) > 0) return null;
+  return `O preço de "${article.nome}" vem das opções. Venda no PDV ou em uma comanda.`;
+}
+
 export function unitPriceOf(article: Article, modalidade: ModalidadeVenda | null): number {
   if (modalidade === 'atacado' && hasWholesalePrice(article)) return article.preco_atacado ?? 0;
   if (article.quantidade_final) return article.preco_unitario_final || article.preco_unitario || article.preco || 0;

@@ -12,6 +12,7 @@ import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { KeyCap } from '../../shell/ui/key-cap.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import type { Article, CartItemComponente } from '../cart/cart-item-record.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import {
@@ -44,7 +45,7 @@ export function ProductOptionsDialog({ open, product, ...chooser }: ProductOptio
       <DialogHeader
         icon={<ListChecks />}
         title={product.nome}
-        subtitle="Use ↑ ↓ para navegar · Enter para selecionar · F2 para confirmar"
+        subtitle={keyHint('Use ↑ ↓ para navegar · Enter para selecionar · F2 para confirmar')}
       />
       <OptionsChooser key={product.id} product={product} {...chooser} />
     </Dialog>

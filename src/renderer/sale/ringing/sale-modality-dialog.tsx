@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
 
@@ -28,10 +29,11 @@ export function SaleModalityDialog({ isOpen, onClose, value, onChange }: SaleMod
     >
       <RadixDialog.Title className="text-lg font-semibold">Modalidade da venda</RadixDialog.Title>
       <RadixDialog.Description className="mt-1 text-ink-muted">
-        Vale para todos os produtos adicionados a partir de agora. Use as setas e Enter, ou clique.
+        Vale para todos os produtos adicionados a partir de agora.
+        {keyHint(' Use as setas e Enter, ou clique.')}
       </RadixDialog.Description>
       <Modalities first={value} onChoose={onChange} />
-      <p className="mt-4 text-center text-xs text-ink-muted">Enter para confirmar</p>
+      <p className="mt-4 text-center text-xs text-ink-muted empty:hidden">{keyHint('Enter para confirmar')}</p>
       {/* A phone has no Escape, and nothing beside the dialog to touch. */}
       <Button size="lg" className="mt-6 sm:hidden" onClick={onClose}>
         Cancelar

@@ -8,7 +8,7 @@ const cart = withArticle([], { article: rice, quantity: 3, modalidade: null }, 0
 
 test.each<[string, Article, number, string | null]>([
   ['the last free unit', rice, 1, null],
-  ['one more than is free', rice, 2, '"Arroz" tem 4 em estoque (3 já na venda).'],
+  ['one more than is free', rice, 2, '"Arroz" tem 5 em estoque (1 reservado, 3 já na venda).'],
   ['another product', { ...rice, id: 'feijao', nome: 'Feijão' }, 4, null],
   ['a product whose stock nobody knows', { ...rice, estoque: null }, 9, null],
   ['a combo, whose contents are checked before the payment', { ...rice, is_combo: true, estoque: 0 }, 1, null],

@@ -32,6 +32,12 @@ export function endMultiplier(): void {
   if (searchBox.get().multiplier > 1) changeSearchBox({ multiplier: 1 });
 }
 
+/** With its field: React leaves one alone whose text came and went between two drawings, and the next scan would join that text. */
+export function emptyTheBox(): void {
+  searchBox.set(emptySearchBox);
+  if (searchField.current) searchField.current.value = '';
+}
+
 export function focusSearchBox(): void {
   searchField.current?.focus();
 }

@@ -10,7 +10,7 @@ import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
-import { changeSearchBox, emptySearchBox, putBack, searchBox } from './search-box.ts';
+import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
 import { searchRowsQuery } from './search-rows.ts';
 
 /** Who finishes what the search box begins. */
@@ -30,7 +30,7 @@ export function enterText(counter: Counter): void {
     changeSearchBox({ text, listing: 'all', highlightedId: null });
     return;
   }
-  searchBox.set(emptySearchBox);
+  emptyTheBox();
   const times = /^\*\d+$/.test(text) ? Number(text.slice(1)) : null;
   if (times === null) queueTyped(entry, counter);
   else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });

@@ -1,7 +1,7 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { toCentavos } from '../../data/money.ts';
-import { printedPhone } from '../../printing/printed-phone.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { formatReceiptDateTime } from '../../printing/receipt-dates.ts';
 
 /** The sales that a search found, to be printed. */
@@ -41,7 +41,7 @@ export function listingHeader(
       .filter(Boolean)
       .join(', '),
     companyCNPJ: cnpj ? formatCpfCnpj(cnpj) : '',
-    companyPhone: telefone ? printedPhone(telefone) : '',
+    companyPhone: telefone ? writtenPhone(telefone) : '',
     operatorName: operator || '---',
     printDate: formatReceiptDateTime(now),
   };

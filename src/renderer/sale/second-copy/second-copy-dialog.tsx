@@ -12,6 +12,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { keyHint } from '../../shell/ui/key-hint.ts';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import { FoundSales } from './found-sales.tsx';
@@ -62,7 +63,11 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
   }
   return (
     <Dialog ref={inside} open onOpenChange={onClose}>
-      <DialogHeader icon={<Printer />} title="2ª Via de Venda" subtitle="Busque e reimprima comprovantes — F7" />
+      <DialogHeader
+        icon={<Printer />}
+        title="2ª Via de Venda"
+        subtitle={`Busque e reimprima comprovantes${keyHint(' — F7')}`}
+      />
       <Filters filter={filter} onChange={setFilter} />
       <FoundSales
         key={JSON.stringify(filter)}

@@ -9,6 +9,8 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
+import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import { usePermissions } from '../../shell/use-permissions.ts';
 import { isCaixaAberto, type StatusCaixa } from '../caixa-record.ts';
 import { BalanceCard } from './balance-card.tsx';
 import { CaixaClosedDialog, ConfirmClosingDialog } from './closing-dialogs.tsx';
@@ -32,6 +34,8 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
   const closing = useClosing(onClosingChange);
   const [note, setNote] = useState('');
   const [isOpening, setOpening] = useState(false);
+  const { temPermissao } = usePermissions();
+  const isPhone = useMobileViewport();
   const { summary, day } = shift;
   const isOpen = isCaixaAberto(caixa) && !closing.hasClosed;
   const printing = useCashSummaryPrint(closing.justClosed ?? summary, {
@@ -52,6 +56,12 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
     shift.chooseDay(next);
   }
 
+  const openButton = !day && !isOpen && temPermissao('caixa:abertura') && (
+    <Button size="lg" variant="confirm" icon={<LockOpen />} className="max-md:w-full" onClick={() => setOpening(true)}>
+      Abrir Caixa
+    </Button>
+  );
+
   if (shift.isFirstRead) return <CaixaClosingSkeleton />;
   return (
     <main className="mx-auto flex min-h-dvh max-w-400 flex-col">
@@ -63,6 +73,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
         onButtonClick={goToAppEntry}
       />
       <div className="space-y-4 p-4 md:px-6">
+        {isPhone && openButton}
         <ShiftStatusLine isOpen={isOpen} periodo={summary?.periodo} day={day} onDayChange={chooseDay} />
         {summary ? (
           <>
@@ -88,11 +99,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
                   Fechar Caixa
                 </Button>
               )}
-              {!day && !isOpen && (
-                <Button size="lg" variant="confirm" icon={<LockOpen />} onClick={() => setOpening(true)}>
-                  Abrir Caixa
-                </Button>
-              )}
+              {!isPhone && openButton}
             </BalanceCard>
           </>
         ) : shift.hasFailed ? (

@@ -40,6 +40,7 @@ test.each([
   [20, { quantidade: '1x' }, 'Quantidade inválida'],
   [20, { motivo: ' Tamanho errado ' }, 'Motivo obrigatório'],
   [20, { senha: '  ' }, 'Senha obrigatória'],
+  [0, { product: product({ preco: 0, tem_componentes: true }) }, 'Produto sem preço'],
   [25, {}, 'Forma de pagamento obrigatória'],
   [25, { metodo: 'prazo' }, 'Data obrigatória'],
   [25, { metodo: 'prazo', prazo: '2026-01-10' }, 'Data inválida'],

@@ -4,7 +4,7 @@ import { formatCentavos, roundCentavos, toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import { isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
+import { optionPriceFault, pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
 import { type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
@@ -94,6 +94,8 @@ export function chargeOptions(formas: readonly FormaPagamento[], hasCustomer: bo
 /** The first thing that is missing, as the title and the text of a toast. */
 export function exchangeFault(values: ExchangeValues, figures: ExchangeFigures): [string, string] | null {
   const { needsCharge, quantity, surplus } = figures;
+  const unpriced = values.product && optionPriceFault(values.product);
+  if (unpriced) return ['Produto sem preço', unpriced];
   if (quantity <= 0) return ['Quantidade inválida', 'Informe uma quantidade maior que zero.'];
   if (!hasReason(values)) return ['Motivo obrigatório', 'O motivo deve ter pelo menos 15 caracteres.'];
   if (!values.senha.trim()) return ['Senha obrigatória', 'Informe a senha do proprietário.'];

@@ -3,13 +3,13 @@ import type { ComponentProps } from 'react';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { useShownDay } from '../../shell/use-shown-day.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosQuery } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { ComandaDeletion } from './comanda-deletion.tsx';
-import { useShownDay } from './use-shown-day.ts';
 
 export const AppointmentDetailsDialog = lazyDialog(
   () => import('../details/appointment-details-dialog.tsx'),

@@ -12,6 +12,7 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { useShownDay } from '../../shell/use-shown-day.ts';
 import {
   agendamentosKey,
   type ExclusaoAgendamento,
@@ -30,7 +31,6 @@ import type { AgendaColumn } from './day-grid-rules.ts';
 import { useAgendaDay } from './use-agenda-day.ts';
 import { useAgendaLiveRefresh } from './use-agenda-live-refresh.ts';
 import { useDaySwipe } from './use-day-swipe.ts';
-import { useShownDay } from './use-shown-day.ts';
 
 interface ChosenSlot {
   /** hh:mm. */

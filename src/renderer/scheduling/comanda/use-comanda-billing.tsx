@@ -4,9 +4,11 @@ import type { Cliente } from '../../customers/cliente-record.ts';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
+import { isPixOnline } from '../../data/payment-codes.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
+import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
@@ -79,8 +81,9 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     }
     return saving.run({
       async write(once) {
-        const billing = converterAgendamentoEmVenda(agendamento.id, once({ pagamentos }));
-        const made = await billing.catch(unlessBilled);
+        const payment = once({ pagamentos });
+        const billing = converterAgendamentoEmVenda(agendamento.id, payment);
+        const made = await billing.catch((error) => unlessBilled(error, payment));
         void autoPrintBilledSale(made?.venda_id);
         const unsettled = await quitarDividasSelecionadas(billed.debts, once);
         if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
@@ -93,11 +96,16 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   }
 
   /** A try whose answer was lost may have made the sale. The debts that the customer pays with it are settled all the same. */
-  async function unlessBilled(error: unknown): Promise<void> {
+  async function unlessBilled(error: unknown, { pagamentos, offline_id }: BillingPayment): Promise<void> {
     const isLost = mayHaveBeenTaken(error);
     isInDoubt.current ||= isLost;
-    if (!isInDoubt.current || !(await isFaturado(agendamento).catch(() => false))) throw error;
+    const paidOnline = pagamentos.find(({ metodo }) => isPixOnline(metodo));
+    if (!(isInDoubt.current || paidOnline) || !(await isFaturado(agendamento).catch(() => false))) throw error;
     if (isLost) return;
+    if (!isInDoubt.current && paidOnline) {
+      await recordUnlinkedPix(`a comanda de ${agendamento.cliente.nome}`, paidOnline, `${offline_id}:venda`);
+      return;
+    }
     toast.warning(
       'Confira a forma de pagamento',
       'A venda já tinha sido registrada com o pagamento anterior. Se ele mudou, corrija-o na busca de vendas.',
@@ -182,6 +190,11 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       </>
     ),
   };
+}
+
+interface BillingPayment {
+  pagamentos: readonly PagamentoVenda[];
+  offline_id: string;
 }
 
 function soldProducts(lines: readonly AgendamentoItem[]) {

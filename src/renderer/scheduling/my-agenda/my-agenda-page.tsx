@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { CalendarX, ChevronLeft, ChevronRight, ListTodo, UserRoundX } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
-import { localDay } from '../../data/days.ts';
 import { CardGridSkeleton } from '../../shell/page/card-grid.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -14,6 +13,7 @@ import { Select } from '../../shell/ui/fields/select.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Popover } from '../../shell/ui/popover.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { AppointmentDetailsDialog } from '../agenda/agenda-dialogs.tsx';
 import { appointmentStart } from '../agendamento-record.ts';
 import { agendamentosQuery } from '../agendamentos.ts';
@@ -24,7 +24,9 @@ import { MyAppointmentCard } from './my-appointment-card.tsx';
 /** A member of staff's own appointments, a month at a time. */
 export function MyAgendaPage() {
   const colaborador_id = signedInStaffId() ?? '';
-  const [month, setMonth] = useState(() => monthOf(localDay(new Date())));
+  const thisMonth = monthOf(useBusinessDay());
+  const [chosenMonth, setMonth] = useState<string | null>(null);
+  const month = chosenMonth ?? thisMonth;
   const [status, setStatus] = useState('');
   const [openedId, setOpenedId] = useState<string | null>(null);
   const query = useQuery({
@@ -129,7 +131,13 @@ const statuses = [
   { value: 'nao_compareceu', label: 'Não compareceu' },
 ];
 
-function MonthSwitcher({ month, onMonthChange }: { month: string; onMonthChange: (month: string) => void }) {
+interface MonthSwitcherProps {
+  month: string;
+  /** Null for the current one. */
+  onMonthChange: (month: string | null) => void;
+}
+
+function MonthSwitcher({ month, onMonthChange }: MonthSwitcherProps) {
   const [isOpen, setOpen] = useState(false);
   return (
     <div className="flex gap-1">
@@ -145,7 +153,7 @@ function MonthSwitcher({ month, onMonthChange }: { month: string; onMonthChange:
         <Button
           variant="quiet"
           onClick={() => {
-            onMonthChange(monthOf(localDay(new Date())));
+            onMonthChange(null);
             setOpen(false);
           }}
         >

@@ -21,15 +21,12 @@ export async function saveCompanyGeneralData(
   const cashMode = await withShownDefaults<CaixaModoEmpresa>({}, { modo_caixa, caixa_fechamento_diario }, company, () =>
     buscarEmpresaPorId(company.id),
   );
-  const { regime_tributario, ...fields } = {
-    ...cashMode,
-    ...changes,
-    ...(newLogo && { url_logo: await uploadImage(newLogo, 'empresa') }),
-  };
-  const isRegimeFiscal = regime_tributario && !isOfflineMode();
-  const body = { ...fields, ...(!isRegimeFiscal && regime_tributario && { regime_tributario }) };
+  const saved = { ...cashMode, ...changes, ...(newLogo && { url_logo: await uploadImage(newLogo, 'empresa') }) };
+  const { regime_tributario, ...withoutRegime } = saved;
+  const hasFiscalCall = regime_tributario !== undefined && !isOfflineMode();
+  const body = hasFiscalCall ? withoutRegime : saved;
   await Promise.all([
     Object.keys(body).length > 0 && editarEmpresa(company.id, body),
-    isRegimeFiscal && salvarConfiguracaoFiscal({ regime_tributario }),
+    hasFiscalCall && salvarConfiguracaoFiscal({ regime_tributario }),
   ]);
 }

@@ -91,7 +91,7 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
           {isShared && (
             <ConfirmDialog
               trigger={removeButton}
-              title={`Remover a impressora de ${edited?.title}?`}
+              title={`Remover "${edited?.title}"?`}
               description="Esta impressora é da rede: ela deixa de imprimir em todas as estações."
               confirmText="Remover"
               variant="destructive"
@@ -120,8 +120,10 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
           />
         </Field>
       )}
-      <PrinterConnectionFields form={form} choices={[...new Set([...choices, ...ownName])].filter(Boolean)} />
-      <PrinterOutputFields form={form} destino={destino} />
+      <div ref={form.ref} className="contents">
+        <PrinterConnectionFields form={form} choices={[...new Set([...choices, ...ownName])].filter(Boolean)} />
+        <PrinterOutputFields form={form} destino={destino} />
+      </div>
     </EditorSheet>
   );
 }

@@ -10,7 +10,8 @@ import { PageFrame } from '../page/page-frame.tsx';
 import { SearchFilterBar } from '../page/search-filter-bar.tsx';
 import { EmptyState } from '../ui/empty-state.tsx';
 import { repeat, SkeletonBlock } from '../ui/skeleton.tsx';
-import { CompanyCard } from './company-card.tsx';
+import { usePermissions } from '../use-permissions.ts';
+import { CompanyCard, CompanyCardActions } from './company-card.tsx';
 import { CompanyFormModal } from './company-form-modal.tsx';
 import { matchingCompanies } from './company-search.ts';
 
@@ -47,6 +48,7 @@ export function CompaniesPage() {
 function Companies({ search, onEdit }: { search: string; onEdit: (company: Empresa) => void }) {
   const query = useQuery(empresasQuery());
   const deletion = useSave();
+  const { isProprietario } = usePermissions();
 
   function remove(id: string) {
     void deletion.run({
@@ -67,12 +69,15 @@ function Companies({ search, onEdit }: { search: string; onEdit: (company: Empre
       {(companies) => (
         <div className={gridClasses}>
           {companies.map((company) => (
-            <CompanyCard
-              key={company.id}
-              company={company}
-              onEdit={() => onEdit(company)}
-              onDelete={() => remove(company.id)}
-            />
+            <CompanyCard key={company.id} company={company}>
+              {isProprietario && (
+                <CompanyCardActions
+                  company={company}
+                  onEdit={() => onEdit(company)}
+                  onDelete={() => remove(company.id)}
+                />
+              )}
+            </CompanyCard>
           ))}
         </div>
       )}

@@ -9,11 +9,11 @@ import { IconButton } from '../ui/icon-button.tsx';
 
 interface CompanyCardProps {
   company: Empresa;
-  onEdit: () => void;
-  onDelete: () => void;
+  /** What the user can do with it. */
+  children: ReactNode;
 }
 
-export function CompanyCard({ company, onEdit, onDelete }: CompanyCardProps) {
+export function CompanyCard({ company, children }: CompanyCardProps) {
   const { nome, nome_fantasia, url_logo, cnpj, email, site, pais } = company;
   return (
     <article className="flex flex-col overflow-hidden rounded-card bg-surface shadow-card">
@@ -52,24 +52,36 @@ export function CompanyCard({ company, onEdit, onDelete }: CompanyCardProps) {
           {pais}
         </Info>
       </dl>
-      <footer className="flex gap-2 border-t border-line px-5 py-4">
-        <Button icon={<Pencil />} className="flex-1" onClick={onEdit}>
-          Editar
-        </Button>
-        <ConfirmDialog
-          trigger={
-            <IconButton label="Excluir" variant="danger-outline">
-              <Trash />
-            </IconButton>
-          }
-          title="Confirmar exclusão"
-          description={`Deseja realmente excluir a empresa "${nome}"?`}
-          confirmText="Excluir"
-          variant="destructive"
-          onConfirm={onDelete}
-        />
-      </footer>
+      {children}
     </article>
+  );
+}
+
+interface CompanyCardActionsProps {
+  company: Empresa;
+  onEdit: () => void;
+  onDelete: () => void;
+}
+
+export function CompanyCardActions({ company: { nome }, onEdit, onDelete }: CompanyCardActionsProps) {
+  return (
+    <footer className="flex gap-2 border-t border-line px-5 py-4">
+      <Button icon={<Pencil />} className="flex-1" onClick={onEdit}>
+        Editar
+      </Button>
+      <ConfirmDialog
+        trigger={
+          <IconButton label="Excluir" variant="danger-outline">
+            <Trash />
+          </IconButton>
+        }
+        title="Confirmar exclusão"
+        description={`Deseja realmente excluir a empresa "${nome}"?`}
+        confirmText="Excluir"
+        variant="destructive"
+        onConfirm={onDelete}
+      />
+    </footer>
   );
 }
 

@@ -9,6 +9,7 @@ import { toast } from '../ui/toast.ts';
 import { uploadImage } from '../upload-image.ts';
 import { checkCompanyForm, companyFormOf, emptyCompanyForm } from './company-form.ts';
 import { CompanyFormFields } from './company-form-fields.tsx';
+import { useLostCompany } from './lost-company.ts';
 import { useNewLogo } from './use-new-logo.ts';
 
 interface CompanyFormModalProps {
@@ -27,6 +28,7 @@ function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOp
   const upload = useSave();
   const saving = useSave();
   const logo = useNewLogo();
+  const lost = useLostCompany();
   const texts = company ? editing : creating;
 
   function save() {
@@ -47,12 +49,18 @@ function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOp
       write: () =>
         company
           ? form.sendChanges((changes) => editarEmpresa(company.id, { ...changes, ...logoChange }))
-          : criarEmpresa({ ...form.body, ...logoChange }),
+          : create({ ...form.body, ...logoChange }),
       success: [texts.saved, texts.savedDetail],
       failure: (error) => toast.error(texts.failed, refusalMessage(error, texts.failedDetail)),
       refresh: [empresasQuery().queryKey],
       onSaved: onClose,
     });
+  }
+
+  async function create(body: Partial<Empresa>) {
+    const found = await lost.find();
+    // The form may have been changed since that try.
+    return found ? editarEmpresa(found.id, body) : lost.create(body.cnpj ?? '', () => criarEmpresa(body));
   }
 
   return (

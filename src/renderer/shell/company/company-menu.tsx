@@ -3,6 +3,7 @@ import { DropdownMenu } from 'radix-ui';
 import { type ReactElement, useRef } from 'react';
 import { empresasQuery } from '../../data/company/empresa.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { leaveEverything } from '../typed-work.ts';
 import { classes } from '../ui/classes.ts';
 import { menuClasses, menuRowClasses } from '../ui/menu-classes.ts';
 import { type CompanyChoice, changeCompany, companyName } from './current-company.ts';
@@ -45,7 +46,10 @@ export function CompanyMenu({ choice: { companies, current }, trigger, side, onC
             Empresas
           </DropdownMenu.Label>
           <DropdownMenu.Separator className={separator} />
-          <DropdownMenu.RadioGroup value={current?.id ?? ''} onValueChange={changeCompany}>
+          <DropdownMenu.RadioGroup
+            value={current?.id ?? ''}
+            onValueChange={(id) => leaveEverything(() => changeCompany(id))}
+          >
             {companies.map((company) => (
               <DropdownMenu.RadioItem
                 key={company.id}

@@ -1,14 +1,14 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { onlyDigits } from '../../data/digits.ts';
+import { matchesSearch } from '../../data/search-text.ts';
 
-/** By name in any case, or by the CNPJ, as it is shown or by its digits alone. */
+/** By name, or by the CNPJ, as it is shown or by its digits alone. */
 export function matchingCompanies(companies: Empresa[], typed: string): Empresa[] {
-  const search = typed.trim().toLowerCase();
+  const search = typed.trim();
   return companies.filter(
     ({ nome, nome_fantasia, cnpj }) =>
-      nome.toLowerCase().includes(search) ||
-      nome_fantasia?.toLowerCase().includes(search) ||
+      matchesSearch(search, nome, nome_fantasia) ||
       (cnpj && [onlyDigits(cnpj), formatCpfCnpj(cnpj)].some((written) => written.includes(search))),
   );
 }

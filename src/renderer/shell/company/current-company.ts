@@ -6,6 +6,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { selecionarEmpresa } from '../../data/session/company-choice.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import { storeCompanyId } from '../../data/session/session-store.ts';
+import { createStore, useStore } from '../store.ts';
 import { toast } from '../ui/toast.ts';
 import { useCompanyId } from '../use-company-id.ts';
 
@@ -14,12 +15,17 @@ export interface CompanyChoice {
   /** The company that the user works in. */
   current: Empresa | undefined;
   isLoading: boolean;
+  /** The user has chosen another one, in which the page is about to begin anew. */
+  isChanging: boolean;
 }
+
+const isChangingCompany = createStore(false);
 
 /** When the stored company isn't one of the user's, the first one takes its place, and `onReplaced` brings the screen up to date. */
 export function useCompanyChoice(onReplaced: () => void): CompanyChoice {
   const { data: companies = [], isPending } = useQuery(empresasQuery());
   const companyId = useCompanyId();
+  const isChanging = useStore(isChangingCompany);
   const [first] = companies;
   const current = companies.find(({ id }) => id === companyId) ?? first;
 
@@ -29,14 +35,17 @@ export function useCompanyChoice(onReplaced: () => void): CompanyChoice {
     onReplaced();
   }, [companies]);
 
-  return { companies, current, isLoading: isPending };
+  return { companies, current, isLoading: isPending, isChanging };
 }
 
 /** The whole page begins anew, so that nothing of the company before stays on the screen. */
 export async function changeCompany(companyId: string): Promise<void> {
+  if (isChangingCompany.get()) return;
+  isChangingCompany.set(true);
   try {
     await selecionarEmpresa(companyId);
   } catch (error) {
+    isChangingCompany.set(false);
     toast.error('Erro ao trocar empresa', apiErrorMessage(error, 'Tente novamente.'));
     return;
   }

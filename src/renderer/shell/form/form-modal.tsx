@@ -1,5 +1,6 @@
 import { Trash } from 'lucide-react';
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
+import { leaveDialog } from '../typed-work.ts';
 import { bringIntoView } from '../ui/bring-into-view.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog, type DialogProps } from '../ui/dialogs/dialog.tsx';
@@ -7,6 +8,7 @@ import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../ui/dialogs/dialog-header.tsx';
 import { Notice } from '../ui/notice.tsx';
+import { isTouchScreen } from '../ui/touch-screen.ts';
 import { SaveButton } from './save-button.tsx';
 
 export interface FormModalProps extends FormModalActions {
@@ -129,6 +131,12 @@ function FooterButtons({
   secondaryActions,
   footerLeft,
 }: FormModalActions) {
+  /** Whoever clicks on "Cancelar" means it; a thumb hits "Voltar", which lies under the save button, by mistake. */
+  function cancel({ currentTarget: button }: MouseEvent<HTMLElement>) {
+    if (isTouchScreen()) leaveDialog(button.closest('[role="dialog"]'), onCancel);
+    else onCancel();
+  }
+
   return (
     <>
       {footerLeft && <div className="flex flex-col gap-2 sm:mr-auto sm:flex-row sm:items-center">{footerLeft}</div>}
@@ -144,7 +152,7 @@ function FooterButtons({
         </Button>
       )}
       {!hideCancelButton && (
-        <Button onClick={() => onCancel()}>
+        <Button onClick={cancel}>
           <span className="sm:hidden">Voltar</span>
           <span className="max-sm:hidden">{cancelText}</span>
         </Button>

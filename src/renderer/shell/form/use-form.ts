@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { mayHaveBeenTaken } from '../../data/api-error.ts';
+import { useTypedWork } from '../typed-work.ts';
 import { ENTERED } from '../ui/dialogs/click-beside.ts';
 import { changedFields, fieldsWhere, isSameValue } from './changed-fields.ts';
 import { focusFirstError } from './first-error.ts';
@@ -15,12 +16,16 @@ export interface FormOptions<Values, Body, StepId extends string> {
   isReady?: boolean;
   /** For a form that stays open: a newer `initial` shows in the fields that the user hasn't changed. */
   followsRecord?: boolean;
+  /** Puts together what the user and a newer record have both changed. What it leaves out stays as it was typed. */
+  mergeNews?: (news: Partial<Values>, typed: Values, read: Values) => Partial<Values>;
   /** The plain function that makes the body to send and names each wrong field. */
   check: (values: Values) => CheckedForm<Values, Body>;
   /** Those on offer, each with its fields that can be wrong. */
   steps?: readonly FormStep<Values, StepId>[];
   /** Errors show while typing; otherwise from the first refused save on. */
   showsErrorsAtOnce?: boolean;
+  /** What is typed is there again at the next opening, or typed again in a moment: the form goes without a question. */
+  isQuick?: boolean;
 }
 
 export interface CheckedForm<Values, Body> {
@@ -50,9 +55,11 @@ export function useForm<Values, Body extends object, StepId extends string = str
   initial,
   isReady = true,
   followsRecord = false,
+  mergeNews,
   check,
   steps = [],
   showsErrorsAtOnce = false,
+  isQuick = Object.keys(initial as object).length < 3,
 }: FormOptions<Values, Body, StepId>) {
   const [values, setValues] = useState(initial);
   const [stored, setStored] = useState(isReady ? initial : null);
@@ -68,7 +75,11 @@ export function useForm<Values, Body extends object, StepId extends string = str
     setLastRead(initial);
   } else if (followsRecord && isReady && stored && !isSameValue(initial, lastRead)) {
     const news = fieldsWhere(initial, (name) => !isSameValue(initial[name], lastRead[name]));
-    setValues({ ...values, ...fieldsWhere(news, (name) => isSameValue(values[name], stored[name])) });
+    setValues({
+      ...values,
+      ...fieldsWhere(news, (name) => isSameValue(values[name], stored[name])),
+      ...mergeNews?.(news, values, stored),
+    });
     setStored({ ...stored, ...news });
     setLastRead(initial);
   }
@@ -77,6 +88,7 @@ export function useForm<Values, Body extends object, StepId extends string = str
   useEffect(() => {
     ref.current?.toggleAttribute(ENTERED, isChanged);
   });
+  useTypedWork(isChanged && !isQuick, ref);
 
   const { body, errors } = check(values);
   const wrongSteps = steps.filter(({ fields }) => fields?.some((name) => errors[name])).map(({ id }) => id);
@@ -104,10 +116,10 @@ export function useForm<Values, Body extends object, StepId extends string = str
   const changes = () => changedFields(check(stored ?? values).body, body);
 
   /** The server may have taken a try that it didn't refuse. Its fields go again, also those typed back to what they were. */
-  async function sendChanges<Answer>(send: (changes: Partial<Body>) => Promise<Answer>): Promise<Answer> {
+  async function sendChanges<Answer>(send: (changes: Partial<Body>, read: Body) => Promise<Answer>): Promise<Answer> {
     const sent = { ...fieldsWhere(body, (name) => name in inDoubt.current), ...changes() };
     try {
-      const answer = await send(sent);
+      const answer = await send(sent, check(stored ?? values).body);
       inDoubt.current = {};
       return answer;
     } catch (error) {

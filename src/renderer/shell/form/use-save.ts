@@ -2,6 +2,7 @@ import type { QueryKey } from '@tanstack/react-query';
 import { useState } from 'react';
 import { apiErrorMessage, mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { releasePageWork } from '../typed-work.ts';
 import { toast } from '../ui/toast.ts';
 import { useIsMounted } from '../use-is-mounted.ts';
 import { createRetryIds, type Once } from './retry-ids.ts';
@@ -65,7 +66,8 @@ export function useSave() {
     return isSaved;
   }
 
-  async function carryOut<Answer>({ write, success, failure, refresh, onSaved }: Save<Answer>, row: string) {
+  async function carryOut<Answer>(save: Save<Answer>, row: string) {
+    const { write, success, failure, refresh, onSaved } = save;
     let answer: Answer;
     try {
       answer = await write(retryIds.forTry(row));
@@ -81,6 +83,7 @@ export function useSave() {
     if (success) tellSuccess(typeof success === 'function' ? success(answer) : success);
     if (mayBeTwice) toast.warning(...earlierTry);
     await readAgain(refresh);
+    if (save.leavesPage) releasePageWork();
     if (isMounted.current) onSaved?.(answer);
     return true;
   }

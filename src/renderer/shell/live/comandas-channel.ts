@@ -1,4 +1,5 @@
 import { apiClient } from '../../data/api-client.ts';
+import { connections } from '../../data/client-connections.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { buildWebSocketUrl } from '../../data/server-address.ts';
@@ -23,7 +24,10 @@ export function startComandasChannel({ token, empresaId }: ChannelSession): void
   const socket = openLiveSocket({
     address: () => comandasSocketUrl({ token, empresaId }),
     retryMs: RETRY_MS,
-    onReopen: invalidateComandaQueries,
+    onReopen() {
+      invalidateComandaQueries();
+      connections.refreshAfterLoss?.();
+    },
     onMessage: ({ type, comanda_id, dados }) => {
       const id = comanda_id || dados?.id;
       if (type === 'comanda.changed' && id) refreshes.run(String(id), () => refreshComanda(String(id)));

@@ -1,4 +1,4 @@
-import { isOfflineSession } from '../../data/session/session.ts';
+import { awaitsLogin, isOfflineSession } from '../../data/session/session.ts';
 
 /** What the server tells over a live channel. */
 export interface SocketMessage {
@@ -38,10 +38,10 @@ export function openLiveSocket({
   let wasLost = false;
 
   function connect() {
+    // The server doesn't know a login that was made without it, nor one that has expired.
+    if (isOfflineSession() || awaitsLogin()) return connectLater();
     const url = address();
     if (!url) return;
-    // The server doesn't know a login that was made without it.
-    if (isOfflineSession()) return connectLater();
     try {
       socket = new WebSocket(url);
     } catch {

@@ -3,11 +3,13 @@ import { type FormEvent, type KeyboardEvent, useEffect, useRef, useState } from 
 import { supportPhone } from '../../../settings.ts';
 import { goToAppEntry } from '../../data/session/app-entry.ts';
 import { loginWithOfflineFallback } from '../../data/session/login.ts';
+import { getStoredUser } from '../../data/session/session.ts';
 import { useSave } from '../form/use-save.ts';
 import { Button } from '../ui/button.tsx';
 import { Field } from '../ui/fields/field.tsx';
 import { PasswordField } from '../ui/fields/password-field.tsx';
 import { TextField } from '../ui/fields/text-field.tsx';
+import { Notice } from '../ui/notice.tsx';
 import { LoginErrorBox } from './login-error-box.tsx';
 import { type LoginFailure, loginFailure } from './login-errors.ts';
 import { LoginPresentation } from './login-presentation.tsx';
@@ -37,6 +39,8 @@ function LoginForm() {
   const [password, setPassword] = useState('');
   const { isSaving: isSubmitting, run } = useSave();
   const [failure, setFailure] = useState<LoginFailure | null>(null);
+  // A login that expires leaves its user behind, a logout nobody.
+  const [hasExpired] = useState(() => getStoredUser() !== null);
   const identifierField = useRef<HTMLInputElement>(null);
   const passwordField = useRef<HTMLInputElement>(null);
   useEffect(() => identifierField.current?.focus(), []);
@@ -53,6 +57,7 @@ function LoginForm() {
   return (
     <form className="mt-8 space-y-5" onSubmit={submit}>
       {failure && !isSubmitting && <LoginErrorBox failure={failure} />}
+      {hasExpired && !failure && <Notice tone="warning">Sessão expirada. Faça login novamente.</Notice>}
       <Field label="Usuário, e-mail ou CPF">
         <TextField
           ref={identifierField}

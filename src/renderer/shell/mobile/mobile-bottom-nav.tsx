@@ -2,25 +2,32 @@ import { LayoutGrid } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { useMenuAccess } from '../routing/menu-access.ts';
+import { useTouchedScreensAhead } from '../routing/use-screens-ahead.ts';
 import { classes } from '../ui/classes.ts';
 import { MobileMenuLink } from './mobile-menu-link.tsx';
-import { barMenus, isMobileMenuActive, sheetMenus } from './mobile-menus.ts';
+import { isMobileMenuActive, sheetMenus } from './mobile-menus.ts';
 import { MoreSheet } from './more-sheet.tsx';
+import { useBarMenus } from './use-bar-menus.ts';
 
 export function MobileBottomNav() {
   const access = useMenuAccess();
   const [path] = useLocation();
   const [isSheetOpen, setIsSheetOpen] = useState(false);
+  const bar = useBarMenus(access);
   const more = sheetMenus(access);
   const isMoreActive = isSheetOpen || more.some((menu) => isMobileMenuActive(menu, path));
+  useTouchedScreensAhead(isSheetOpen ? more : bar);
 
   return (
     <>
       <nav
         aria-label="Menu"
-        className={classes('flex h-nav shrink-0 border-t border-line bg-surface', isSheetOpen && 'invisible')}
+        className={classes(
+          'flex h-nav shrink-0 border-t border-line bg-surface in-data-typing:hidden',
+          isSheetOpen && 'invisible',
+        )}
       >
-        {barMenus(access).map((menu) => {
+        {bar.map((menu) => {
           const isActive = isMobileMenuActive(menu, path);
           return (
             <MobileMenuLink

@@ -10,14 +10,20 @@ import { useMayOpen } from '../routing/use-may-open.ts';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
+import { usePermissions } from '../use-permissions.ts';
 import { BusinessFigures } from './business-figures.tsx';
 import { dayAndTime, greeting } from './greeting.ts';
 import { HomeHeader } from './home-header.tsx';
 import { lowStockCountQuery } from './low-stock.ts';
 import { StaffFigures } from './staff-figures.tsx';
 
+interface MobileHomeProps {
+  /** The dialog that opens the cash register. */
+  registerOpening: (close: () => void) => ReactNode;
+}
+
 /** Where a phone begins, in place of the counter. */
-export function MobileHome() {
+export function MobileHome({ registerOpening }: MobileHomeProps) {
   const now = useClock();
   const user = getStoredUser();
   const isStaff = user?.papel === 'colaborador';
@@ -45,7 +51,7 @@ export function MobileHome() {
           {isStaff ? <StaffFigures today={today} /> : <BusinessFigures today={today} />}
         </div>
         <Section title="Ação principal">
-          <CashRegisterState isStaff={isStaff} />
+          <CashRegisterState registerOpening={registerOpening} />
         </Section>
         <LowStockAlert />
       </div>
@@ -53,9 +59,11 @@ export function MobileHome() {
   );
 }
 
-function CashRegisterState({ isStaff }: { isStaff: boolean }) {
+function CashRegisterState({ registerOpening }: MobileHomeProps) {
   const { data: status, isError } = useQuery(statusCaixaQuery());
   const [, navigate] = useLocation();
+  const { temPermissao } = usePermissions();
+  const [isOpening, setOpening] = useState(false);
   if (!status) {
     return (
       <Card className="p-4 text-ink-muted">{isError ? 'Não foi possível carregar o caixa' : 'Carregando...'}</Card>
@@ -72,11 +80,17 @@ function CashRegisterState({ isStaff }: { isStaff: boolean }) {
         </p>
         <p className="text-ink-muted">{isOpen ? 'Operação pronta para vendas' : 'Necessário abrir caixa'}</p>
       </div>
-      {!isStaff && (
+      {isOpen && temPermissao('caixa:fechamento') && (
         <Button variant="primary" size="lg" onClick={() => navigate('/caixa/fechamento')}>
-          {isOpen ? 'Fechar Caixa' : 'Abrir Caixa'}
+          Fechar Caixa
         </Button>
       )}
+      {!isOpen && temPermissao('caixa:abertura') && (
+        <Button variant="primary" size="lg" onClick={() => setOpening(true)}>
+          Abrir Caixa
+        </Button>
+      )}
+      {isOpening && registerOpening(() => setOpening(false))}
     </Card>
   );
 }

@@ -3,8 +3,15 @@ import { Badge } from '../ui/badge.tsx';
 import { classes } from '../ui/classes.ts';
 import type { Aviso } from './avisos-record.ts';
 
-export function AvisoRow({ aviso, onChoose }: { aviso: Aviso; onChoose: (aviso: Aviso) => void }) {
-  const { descricao, lido, link, nivel } = aviso;
+interface AvisoRowProps {
+  aviso: Aviso;
+  /** Choosing it leads to another screen. */
+  isLinked: boolean;
+  onChoose: (aviso: Aviso) => void;
+}
+
+export function AvisoRow({ aviso, isLinked, onChoose }: AvisoRowProps) {
+  const { descricao, lido, nivel } = aviso;
   return (
     <button
       type="button"
@@ -22,7 +29,7 @@ export function AvisoRow({ aviso, onChoose }: { aviso: Aviso; onChoose: (aviso: 
         </span>
         <span className="line-clamp-2">{descricao}</span>
       </span>
-      {link && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
+      {isLinked && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
     </button>
   );
 }

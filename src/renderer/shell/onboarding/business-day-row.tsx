@@ -38,7 +38,7 @@ export function BusinessDayRow({ day, isWrong, onChange }: BusinessDayRowProps) 
       </WeekdayRow>
       {isWrong && (
         <p id={messageId} className="pb-1 text-xs font-medium text-danger-ink">
-          O fechamento precisa ser depois da abertura.
+          Informe a abertura e um fechamento diferente dela.
         </p>
       )}
     </div>

@@ -3,6 +3,7 @@ import { flushSync } from 'react-dom';
 import { refusalMessage } from '../../data/api-error.ts';
 import { salvarHorariosFuncionamento } from '../../data/company/horarios-funcionamento.ts';
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
+import { settledClosingTime } from '../../settings/hours/business-hours-rules.ts';
 import { focusFirstError } from '../form/first-error.ts';
 import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
@@ -23,7 +24,8 @@ export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: 
   }
 
   function finish() {
-    const wrong = hours.filter((day) => !isValidBusinessDay(day)).map(({ dia_semana }) => dia_semana);
+    const settled = hours.map((day) => ({ ...day, fechamento: settledClosingTime(day.fechamento ?? '') }));
+    const wrong = settled.filter((day) => !isValidBusinessDay(day)).map(({ dia_semana }) => dia_semana);
     flushSync(() => setWrongDays(wrong));
     if (wrong.length > 0) {
       focusFirstError(rows.current);
@@ -32,7 +34,7 @@ export function HoursStep({ answers: { hours }, onChange, onBack, onContinue }: 
     }
 
     void run({
-      write: () => salvarHorariosFuncionamento(hours),
+      write: () => salvarHorariosFuncionamento(settled),
       failure: (error) => toast.error('Erro ao salvar horários', refusalMessage(error, 'Tente novamente.')),
       onSaved: () => onContinue(),
     });

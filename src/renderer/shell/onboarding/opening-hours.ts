@@ -12,6 +12,7 @@ export function defaultOnboardingHours(): HorarioFuncionamento[] {
   }));
 }
 
+/** A closing before the opening is one of the next morning. */
 export function isValidBusinessDay({ abertura, fechamento, fechado }: HorarioFuncionamento): boolean {
-  return fechado || Boolean(abertura && fechamento && abertura < fechamento);
+  return fechado || Boolean(abertura && fechamento && abertura !== fechamento);
 }

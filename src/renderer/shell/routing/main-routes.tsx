@@ -1,6 +1,7 @@
 import { type ComponentType, useState, useSyncExternalStore } from 'react';
 import { getSessionIdentity } from '../../data/session/session.ts';
 import { lazyComponent } from '../lazy-component.ts';
+import { lazyDialog } from '../lazy-dialog.tsx';
 import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
@@ -11,6 +12,7 @@ export interface MainRoute {
   page: ComponentType;
 }
 
+const OpenCaixaDialog = lazyDialog(() => import('../../sale/register/open-caixa-dialog.tsx'), 'OpenCaixaDialog');
 const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
 const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
 const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
@@ -140,7 +142,10 @@ function Home() {
   const isHeldByDialog = useSyncExternalStore(subscribeDialogs, () => isNarrow && showsCounter && isDialogOpen());
   const needsCounter = !isNarrow || isPaying || isHeldByDialog;
   if (needsCounter !== showsCounter) setShowsCounter(needsCounter);
-  return needsCounter ? <PdvScreen onPayingChange={setPaying} /> : <MobileHome />;
+  if (needsCounter) return <PdvScreen onPayingChange={setPaying} />;
+  return (
+    <MobileHome registerOpening={(close) => <OpenCaixaDialog isOpen onOpenChange={close} onUnavailable={close} />} />
+  );
 }
 
 function FirstAccess() {

@@ -1,11 +1,12 @@
 import type { PermissionCode } from '../../data/session/permission-code.ts';
-import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
+import { getStoredUser } from '../../data/session/session.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { type MenuItem, normalizeMenuName } from './menu-table.ts';
+import { isRouteOpen, type RouteVisitor } from './route-permissions.ts';
 
 /** What decides which menus someone sees. */
 export interface MenuAccess {
-  user: Pick<StoredUser, 'papel' | 'liberar_carteira'> | null;
+  user: RouteVisitor | null;
   /** Normalised names. */
   menus: ReadonlySet<string>;
   permissoes: ReadonlySet<PermissionCode>;
@@ -22,7 +23,22 @@ export function useMenuAccess(): MenuAccess & { isLoading: boolean } {
   };
 }
 
-export function isMenuVisible({ key, menu, allowedRoles }: MenuItem, { user, menus, permissoes }: MenuAccess): boolean {
+export function isMenuVisible(item: MenuItem, access: MenuAccess): boolean {
+  return isGranted(item, access) && opensScreen(item, access);
+}
+
+/** The sidebar's group "Financeiro" makes no difference between roles, and its reports need no menu. */
+export function isFinanceMenuVisible(item: MenuItem, access: MenuAccess): boolean {
+  if (item.key === 'relatorios') return opensScreen(item, { ...access, user: {} });
+  return access.menus.has(normalizeMenuName(item.menu));
+}
+
+/** Whatever menus the server grants, none of them leads to a screen that stays closed. */
+function opensScreen({ href }: MenuItem, { user, permissoes }: MenuAccess): boolean {
+  return isRouteOpen(href.replace(/\?.*/, ''), user, (code) => permissoes.has(code));
+}
+
+function isGranted({ key, menu, allowedRoles }: MenuItem, { user, menus, permissoes }: MenuAccess): boolean {
   const papel = user?.papel ?? '';
   if (papel === 'superadmin' || key === 'config_conta') return true;
   if (key === 'config_empresa') return papel === 'proprietario' || permissoes.has('configuracoes:empresa');
@@ -32,17 +48,5 @@ export function isMenuVisible({ key, menu, allowedRoles }: MenuItem, { user, men
   return menus.has(normalizeMenuName(menu));
 }
 
-/** The sidebar's group "Financeiro" makes no difference between roles, and its reports open by permission. */
-export function isFinanceMenuVisible({ key, menu }: MenuItem, { menus, permissoes }: MenuAccess): boolean {
-  if (key === 'relatorios') return FINANCE_REPORT_PERMISSIONS.some((code) => permissoes.has(code));
-  return menus.has(normalizeMenuName(menu));
-}
-
 /** Menus that an owner has without a grant. */
 const OWNERS_MENUS = ['patrimonio', 'colaboradores'];
-
-const FINANCE_REPORT_PERMISSIONS: readonly PermissionCode[] = [
-  'dashboard:overview',
-  'relatorios:analise_operacional',
-  'relatorios:todos_responsaveis',
-];

@@ -8,6 +8,13 @@ type Entry = (typeof USER_ROLES)[number] | PermissionCode;
 
 const management: readonly Entry[] = ['proprietario', 'superadmin'];
 
+/** Each opens tabs of its own. */
+const reports: readonly PermissionCode[] = [
+  'dashboard:overview',
+  'relatorios:analise_operacional',
+  'relatorios:todos_responsaveis',
+];
+
 /**
  * Who may open a screen: the roles named, and whoever holds one of the permission codes. A path that isn't here is open to
  * everyone who is logged in.
@@ -33,15 +40,27 @@ export const ROUTE_PERMISSIONS: Readonly<Record<string, readonly Entry[]>> = {
   '/agendamento/lista': ['agendamentos:listar'],
   '/meus-recebimentos': ['colaborador'],
   '/cozinha': ['itens_preparo:listar'],
-  '/relatorios': ['dashboard:overview'],
+  '/relatorios': reports,
   '/colaboradores/novo': management,
   '/colaboradores/:id': management,
 };
 
+export type RouteVisitor = Pick<StoredUser, 'papel' | 'liberar_carteira'>;
+
+/** Whether a screen opens to the user, who holds the codes that `holds` tells. */
+export function isRouteOpen(
+  path: string,
+  user: RouteVisitor | null,
+  holds: (code: PermissionCode) => boolean,
+): boolean {
+  const access = user ? routeAccess(path, user) : 'denied';
+  return access === 'open' || (typeof access === 'object' && access.codes.some(holds));
+}
+
 /** What the user's role says about a screen; `codes` when one of these permissions decides. */
 export type RouteAccess = 'open' | 'denied' | 'home' | { codes: readonly PermissionCode[] };
 
-export function routeAccess(path: string, { papel, liberar_carteira }: StoredUser): RouteAccess {
+export function routeAccess(path: string, { papel, liberar_carteira }: RouteVisitor): RouteAccess {
   const rule = ruleOf(path);
   if (rule.length === 0 || papel === 'superadmin') return 'open';
   if (rule.some((entry) => entry === papel)) {

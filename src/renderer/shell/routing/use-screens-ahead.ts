@@ -1,5 +1,7 @@
+import { useIsFetching } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { loadAhead } from '../lazy-component.ts';
+import { isTouchScreen } from '../ui/touch-screen.ts';
 import { mainRoutes } from './main-routes.tsx';
 import { linkedPath } from './opened-path.ts';
 
@@ -11,8 +13,34 @@ export function useScreensAhead(): void {
   }, []);
 }
 
+/**
+ * No finger hovers: on touch the screens that these links lead to load one after the other while the page has nothing else to
+ * load, so that the one that is tapped has the line to itself.
+ */
+export function useTouchedScreensAhead(links: readonly { href: string }[]): void {
+  const isResting = useIsFetching() === 0;
+  const paths = links.map(({ href }) => href).join(' ');
+  useEffect(() => {
+    if (!isResting || !isTouchScreen()) return;
+    let isWanted = true;
+    const timer = setTimeout(async () => {
+      for (const path of paths.split(' ')) if (isWanted) await loadScreen(path);
+    }, REST_MS);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
+  }, [isResting, paths]);
+}
+
+const REST_MS = 300;
+
 function loadLinkedScreen({ target }: PointerEvent): void {
   const link = target instanceof Element ? target.closest('a[href]') : null;
-  const route = link && mainRoutes.find(({ path }) => path === linkedPath(link));
-  if (route) loadAhead(route.page);
+  if (link) void loadScreen(linkedPath(link));
+}
+
+async function loadScreen(linked: string | undefined): Promise<void> {
+  const route = mainRoutes.find(({ path }) => path === linked);
+  if (route) await loadAhead(route.page);
 }

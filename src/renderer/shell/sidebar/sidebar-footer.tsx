@@ -1,15 +1,15 @@
 import { useQuery } from '@tanstack/react-query';
-import { BuildingComplex, CircleUserRound, LogOut, PanelLeftClose, Settings } from 'lucide-react';
+import { BuildingComplex, CircleUserRound, PanelLeftClose, Settings } from 'lucide-react';
 import { useLocation } from 'wouter';
 import { authUserQuery } from '../../data/session/account.ts';
-import { logout } from '../../data/session/logout.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { isMenuVisible, useMenuAccess } from '../routing/menu-access.ts';
 import { menusForSection } from '../routing/menu-table.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import { Menu, MenuItem, MenuSeparator } from '../ui/menu.tsx';
 import { ConnectionIndicator } from './connection-indicator.tsx';
-import { collapseSidebar } from './sidebar-collapsed.ts';
+import { LogoutButton } from './logout-button.tsx';
+import { toggleSidebar } from './sidebar-collapsed.ts';
 import { userInitials } from './user-initials.ts';
 
 export function SidebarFooter() {
@@ -33,13 +33,11 @@ export function SidebarFooter() {
         </div>
       </div>
       <div className="flex *:flex-1">
-        <IconButton label="Recolher menu" onClick={() => collapseSidebar(true)}>
+        <IconButton label="Recolher menu" data-sidebar-toggle onClick={() => toggleSidebar(true)}>
           <PanelLeftClose />
         </IconButton>
         <SettingsMenu />
-        <IconButton label="Sair" onClick={() => logout()}>
-          <LogOut />
-        </IconButton>
+        <LogoutButton label="Sair" />
       </div>
     </footer>
   );

@@ -1,18 +1,14 @@
-import { useState } from 'react';
 import { getStoredUser } from '../../data/session/session.ts';
 import { clearSession, storeSession } from '../../data/session/session-store.ts';
+import { useStore } from '../store.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
-import { dropAuthHandoff, readAuthHandoff } from './session-handoff.ts';
+import { dropAuthHandoff, offeredLogin } from './session-handoff.ts';
 
 /** Asks before a login handed on in the address replaces the one of somebody else. */
 export function HandoffQuestion() {
-  const [handoff, setHandoff] = useState(() => readAuthHandoff(location.search));
+  const handoff = useStore(offeredLogin);
   if (!handoff) return null;
 
-  const keep = () => {
-    dropAuthHandoff();
-    setHandoff(null);
-  };
   const change = () => {
     dropAuthHandoff();
     clearSession();
@@ -23,7 +19,7 @@ export function HandoffQuestion() {
   return (
     <Confirmation
       open
-      onOpenChange={keep}
+      onOpenChange={dropAuthHandoff}
       title={`Entrar como ${newUser}?`}
       description={`O link que você abriu traz o login de ${newUser}. Quem está usando o sistema agora é ${fullName(getStoredUser())}, e uma venda em andamento seria perdida.`}
     >

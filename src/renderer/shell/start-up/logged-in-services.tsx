@@ -5,6 +5,7 @@ import { DeliveryNotificationProvider } from '../live/delivery-notifications.tsx
 import { PreparoNotificationProvider } from '../live/preparo-notifications.tsx';
 import { useComandasChannel } from '../live/use-comandas-channel.ts';
 import { useCompanyId } from '../use-company-id.ts';
+import { ExpiredLoginDialog } from './expired-login-dialog.tsx';
 
 /** What goes on around every screen while someone is logged in. */
 export function LoggedInServices({ children }: { children: ReactNode }) {
@@ -15,6 +16,7 @@ export function LoggedInServices({ children }: { children: ReactNode }) {
     <KitchenAutoPrinter>
       <DeliveryNotificationProvider>
         <PreparoNotificationProvider>{children}</PreparoNotificationProvider>
+        <ExpiredLoginDialog />
       </DeliveryNotificationProvider>
     </KitchenAutoPrinter>
   );

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { startBackendMonitor } from '../../data/backend-status.ts';
+import { reconnect } from '../../data/session/reconnect.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { toast } from '../ui/toast.ts';
 import { ChargedTotalNotice } from './charged-total-notice.tsx';
@@ -9,7 +10,7 @@ import { RefusalNotice } from './refusal-notice.tsx';
 import { useReconnection } from './use-reconnection.ts';
 import { useServerReturn } from './use-server-return.ts';
 
-const ReconnectionLoginDialog = lazyDialog(() => import('./reconnection-login-dialog.tsx'), 'ReconnectionLoginDialog');
+const LoginAgainDialog = lazyDialog(() => import('./login-again-dialog.tsx'), 'LoginAgainDialog');
 
 /** Follows the server in the desktop edition, and turns a login made without it into a real one when it is back. */
 export function ReconnectionModal() {
@@ -55,8 +56,12 @@ function Reconnection() {
 
   if (!isLoggingIn) return null;
   return (
-    <ReconnectionLoginDialog
-      onClose={() => setLoggingIn(false)}
+    <LoginAgainDialog
+      title="Entrar de novo"
+      subtitle="O que está aberto na tela continua aberto"
+      logIn={reconnect}
+      leaving={{ text: 'Cancelar', run: () => setLoggingIn(false) }}
+      onUnavailable={() => setLoggingIn(false)}
       onLoggedIn={() => {
         setLoggingIn(false);
         end();

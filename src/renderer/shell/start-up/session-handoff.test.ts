@@ -25,6 +25,10 @@ test.each([
   ['no token', address({ user })],
   ['no user', address({ token })],
   ['a user without a name', address({ token, user: { id: '7' } })],
+  ['an id that is neither text nor number', address({ token, user: { ...user, id: {} } })],
+  ['a name that is no text', address({ token, user: { ...user, nome: ['Conceição'] } })],
+  ['a role that is no text', address({ token, user: { ...user, papel: 1 } })],
+  ['a company that is no text', address({ token, user, companyId: {} })],
 ])('takes nothing from %s', (_what, search) => {
   expect(readAuthHandoff(search)).toBeNull();
 });

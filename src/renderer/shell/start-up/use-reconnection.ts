@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { setAuthRedirectSuppressed } from '../../data/api-client.ts';
+import { apiErrorMessage } from '../../data/api-error.ts';
 import { isBackendReached, useBackendStatus } from '../../data/backend-status.ts';
 import { isLoginRefusal, reconnectWithStoredCredentials } from '../../data/session/reconnect.ts';
 import { isLoginRefused } from '../../data/session/refused-login.ts';
@@ -93,7 +94,7 @@ async function beginRealSession(): Promise<'online' | 'refused' | 'failed'> {
     console.warn('[bootstrap] reconexão falhou — sem credenciais salvas');
     return 'refused';
   } catch (error) {
-    console.error('[bootstrap] erro na reconexao:', error);
+    console.error('[bootstrap] erro na reconexao:', apiErrorMessage(error));
     return isLoginRefusal(error) ? 'refused' : 'failed';
   } finally {
     setAuthRedirectSuppressed(false);

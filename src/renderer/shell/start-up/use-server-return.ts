@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useBackendStatus } from '../../data/backend-status.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { isOfflineSession } from '../../data/session/session.ts';
+import { tellUntoldCompany } from '../../data/session/untold-company.ts';
 import { runDesktopSyncAfterLogin } from '../../data/sync/desktop-sync.ts';
 import { replaySyncQueue } from '../../data/sync/replay-sync-queue.ts';
 import { useCompanyId } from '../use-company-id.ts';
@@ -19,6 +20,7 @@ export function useServerReturn(isSessionSettled: boolean): void {
 
   useEffect(() => {
     if (!canSync) return;
+    void tellUntoldCompany();
     if (wasAway.current) void sendAndRefresh();
     else runDesktopSyncAfterLogin();
     wasAway.current = false;

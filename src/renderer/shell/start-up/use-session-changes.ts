@@ -1,4 +1,5 @@
 import { useEffect, useReducer } from 'react';
+import { keepTypedWork } from '../../data/session/logout.ts';
 import { getAuthChangedEventName, validateStoredSession } from '../../data/session/session-store.ts';
 
 /** Draws anew when someone logs in or out, here or in another window. */
@@ -6,7 +7,10 @@ export function useSessionChanges(): void {
   const [, drawAnew] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const authChanged = getAuthChangedEventName();
-    const followWindow = (change: StorageEvent) => (leavesSession(change) ? location.reload() : drawAnew());
+    const followWindow = (change: StorageEvent) => {
+      if (leavesSession(change) || (isExpiry(change) && !keepTypedWork())) location.reload();
+      else drawAnew();
+    };
     window.addEventListener(authChanged, drawAnew);
     window.addEventListener('storage', followWindow);
     return () => {
@@ -25,6 +29,11 @@ export function leavesSession({
 }: Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>): boolean {
   if (key === 'user') return userIdIn(oldValue) !== userIdIn(newValue);
   return key === 'companyId' || key === null;
+}
+
+/** A logout takes the user first. */
+function isExpiry({ key, newValue }: StorageEvent): boolean {
+  return key === 'token' && newValue === null;
 }
 
 function userIdIn(stored: string | null): unknown {

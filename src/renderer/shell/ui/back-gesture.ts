@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { isPageWorkTyped, isWorkTyped, leavePage, subscribeTypedWork } from '../typed-work.ts';
 import { afterPicture } from './after-picture.ts';
 import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
 import { isTouchScreen } from './touch-screen.ts';
@@ -6,7 +7,8 @@ import { isTouchScreen } from './touch-screen.ts';
 /**
  * A phone's back gesture closes the topmost dialog, as Escape does, or leaves the view of `useWayBack`; by itself it would
  * leave the page, with the order that was being typed. While there is something to go back from, the history holds one more
- * entry, of the page's own address, for the gesture to use up. Answers the function that ends it.
+ * entry, of the page's own address, for the gesture to use up. With a mouse the browser's button for it leaves the page, and
+ * only typed work holds it up. Answers the function that ends it.
  */
 export function guideBackGesture(): () => void {
   let stepAddress = addressOfStep();
@@ -20,18 +22,19 @@ export function guideBackGesture(): () => void {
     if (left !== location.href || stepAddress) return;
     if (isDialogOpen()) pressEscape();
     else if (views.size > 0) [...views].at(-1)?.();
+    else if (isPageWorkTyped()) leavePage(leaveByHistory);
     else return history.back();
     // What lies beneath needs a step of its own, and so does what refused to close.
     setTimeout(offerStep);
   }
 
-  const unsubscribe = subscribeDialogs(() => void afterPicture(offerStep));
+  const subscriptions = [subscribeDialogs(() => void afterPicture(offerStep)), subscribeTypedWork(offerStep)];
   const guide = new AbortController();
   window.addEventListener('popstate', goBack, { signal: guide.signal });
   // The router tells of these.
   for (const change of ['pushState', 'replaceState']) window.addEventListener(change, note, { signal: guide.signal });
   return () => {
-    unsubscribe();
+    for (const unsubscribe of subscriptions) unsubscribe();
     guide.abort();
   };
 }
@@ -54,9 +57,13 @@ export function useWayBack(goBack: (() => void) | null): void {
 const STEP = 'isBackStep';
 
 function offerStep(): void {
-  if (!isTouchScreen() || addressOfStep() || !(isDialogOpen() || views.size > 0)) return;
+  const isHeld = isTouchScreen() ? isDialogOpen() || views.size > 0 || isPageWorkTyped() : isWorkTyped();
+  if (!isHeld || addressOfStep()) return;
   history.pushState({ ...history.state, [STEP]: true }, '');
 }
+
+/** The question has got a step of its own meanwhile. */
+const leaveByHistory = () => history.go(addressOfStep() ? -2 : -1);
 
 function addressOfStep(): string | null {
   return history.state?.[STEP] ? location.href : null;

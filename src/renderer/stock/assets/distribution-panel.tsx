@@ -13,7 +13,7 @@ import { formatPatrimonioBrlRounded, type StockShare } from './patrimonio-record
 
 // The charts' library loads while the server computes, and the figures don't wait for it.
 const ValueChart = lazyPart(() => import('./value-chart.tsx'), 'ValueChart');
-loadAhead(ValueChart);
+void loadAhead(ValueChart);
 
 const PATRIMONIO_CHART_COLORS = [
   'var(--color-accent)',

@@ -1,3 +1,4 @@
+import { toastApiError } from '../../data/api-error.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -30,9 +31,14 @@ export function FixedAssetDialog({ bem, onClose }: FixedAssetDialogProps) {
   function save() {
     if (!form.validate()) return;
     void saving.run({
-      write: (once) => (bem ? atualizarBemPatrimonial(bem.id, form.body) : criarBemPatrimonial(once(form.body))),
+      write: (once) =>
+        bem
+          ? form.sendChanges((changes) =>
+              atualizarBemPatrimonial(bem.id, (stored) => ({ ...assetOf(assetFormOf(stored)), ...changes })),
+            )
+          : criarBemPatrimonial(once(form.body)),
       success: bem ? 'Bem atualizado com sucesso.' : 'Bem cadastrado com sucesso.',
-      failure: () => toast.error('Erro ao salvar bem.'),
+      failure: (error) => toastApiError(toast.error, error, 'Erro ao salvar bem.'),
       refresh: [bensPatrimoniaisKey],
       onSaved: onClose,
     });

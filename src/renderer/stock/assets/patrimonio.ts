@@ -27,12 +27,18 @@ async function listarBensPatrimoniais(): Promise<BemPatrimonial[]> {
   return receivedList((await apiClient.get<BemPatrimonial[]>('/patrimonio/bens')).data).map(normalizeBem);
 }
 
-export async function criarBemPatrimonial(bem: BemPatrimonialPayload): Promise<BemPatrimonial> {
-  return (await apiClient.post<BemPatrimonial>('/patrimonio/bens', bem)).data;
+export async function criarBemPatrimonial(bem: BemPatrimonialPayload): Promise<void> {
+  await apiClient.post('/patrimonio/bens', bem);
 }
 
-export async function atualizarBemPatrimonial(id: string, bem: BemPatrimonialPayload): Promise<BemPatrimonial> {
-  return (await apiClient.put<BemPatrimonial>(assetPath(id), bem)).data;
+/** The route replaces the asset, so its body is made from the asset as it is stored by then. */
+export async function atualizarBemPatrimonial(
+  id: string,
+  bodyOf: (bem: BemPatrimonial) => BemPatrimonialPayload,
+): Promise<void> {
+  const bem = (await listarBensPatrimoniais()).find((one) => one.id === id);
+  if (!bem) throw new Error('Este bem já foi excluído.');
+  await apiClient.put(assetPath(id), bodyOf(bem));
 }
 
 export async function excluirBemPatrimonial(id: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type ChangeMode, changeForAll, percentChangeText, priceRow } from './price-change.ts';
+import { normalizeProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
+import { type ChangeMode, changeForAll, isPricedByOptions, percentChangeText, priceRow } from './price-change.ts';
 
 const rowWith = (text: string, preco = 10) => priceRow({ id: 'a', preco }, new Map([['a', text]]));
 
@@ -38,3 +39,24 @@ test.each<[ChangeMode, string, number, number | undefined]>([
 ])('%s %s turns %i centavos into %s', (mode, entry, before, after) => {
   expect(changeForAll(mode, entry)?.(before)).toBe(after);
 });
+
+test.each([
+  ['a product whose sizes have prices', { preco: 0, tem_componentes: true, grupos_componentes: [sizes(1500)] }, true],
+  [
+    'one with a price beside its options',
+    { preco: 10, tem_componentes: true, grupos_componentes: [sizes(500)] },
+    false,
+  ],
+  ['one whose options are free', { preco: 0, tem_componentes: true, grupos_componentes: [sizes(0)] }, false],
+  ['one that was never priced', { preco: 0, tem_componentes: false }, false],
+])('%s keeps 0 when all get one price: %s', (_name, product, isKept) => {
+  expect(isPricedByOptions(product)).toBe(isKept);
+});
+
+function sizes(preco_adicional_centavos: number) {
+  const group = { vinculo_id: 'v', grupo_id: 'g', grupo_nome: 'Tamanho', obrigatorio: true };
+  return normalizeProdutoGrupoComponentes({
+    ...group,
+    componentes: [{ id: 'm', nome: 'M', preco_adicional_centavos }],
+  });
+}

@@ -1,5 +1,6 @@
 import { formatCentavosText, parseReaisText, roundCentavos, toCentavos } from '../../data/money.ts';
 import { typedNumber } from '../../data/numbers.ts';
+import { groupsThatPrice } from '../../products/grupo-componentes-record.ts';
 import type { Produto } from '../../products/produto-record.ts';
 
 /** The new prices as they were typed, by the product's id. A product without one keeps its price. */
@@ -18,6 +19,14 @@ export function priceRow({ id, preco }: Pick<Produto, 'id' | 'preco'>, texts: Pr
   const isValid = newCentavos > 0 || (currentCentavos === 0 && typedNumber(text) === 0);
   return { id, text, currentCentavos, newCentavos, isValid, isChanged: isValid && newCentavos !== currentCentavos };
 }
+
+/** A price of its own would be charged on top of that of its options. */
+export function isPricedByOptions({ preco, tem_componentes, grupos_componentes }: PricedProduct): boolean {
+  if (preco > 0 || !tem_componentes) return false;
+  return !grupos_componentes || groupsThatPrice(0, grupos_componentes).length > 0;
+}
+
+type PricedProduct = Pick<Produto, 'preco' | 'tem_componentes' | 'grupos_componentes'>;
 
 /** From a current price to the new one, in centavos; null while the entry asks for nothing possible. */
 export function changeForAll(mode: ChangeMode, entry: string): ((currentCentavos: number) => number) | null {

@@ -2,7 +2,7 @@ import { formatCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { keepPriceSigns, type PriceRow, percentChangeText } from './price-change.ts';
+import { isPricedByOptions, keepPriceSigns, type PriceRow, percentChangeText } from './price-change.ts';
 
 interface PriceLineProps {
   produto: Produto;
@@ -11,9 +11,13 @@ interface PriceLineProps {
   onType: (text: string) => void;
 }
 
-export function PriceLine({ produto: { nome, cor, tamanho }, row, readOnly, onType }: PriceLineProps) {
+export function PriceLine({ produto, row, readOnly, onType }: PriceLineProps) {
+  const { nome, cor, tamanho } = produto;
   const { text, currentCentavos, newCentavos, isValid, isChanged } = row;
-  const current = `${isChanged ? 'era' : 'atual'} ${formatCentavos(currentCentavos)}`;
+  const current =
+    isPricedByOptions(produto) && !isChanged
+      ? 'preço das opções'
+      : `${isChanged ? 'era' : 'atual'} ${formatCentavos(currentCentavos)}`;
   return (
     <div className="flex h-14 gap-3">
       <div className="min-w-0 flex-1">

@@ -6,7 +6,7 @@ import { alterarPrecosEmLote, desfazerAlteracaoPrecosEmLote } from '../../produc
 import type { Produto } from '../../products/produto-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { type PriceRow, type PriceTexts, priceRow } from './price-change.ts';
+import { isPricedByOptions, type PriceRow, type PriceTexts, priceRow } from './price-change.ts';
 
 export type BulkPrice = ReturnType<typeof useBulkPrice>;
 
@@ -49,7 +49,8 @@ export function useBulkPrice(selected: readonly Produto[], onAlterado: () => voi
   }
 
   function changeAll(change: (currentCentavos: number) => number) {
-    setTexts(new Map(produtos.map(({ id, preco }) => [id, formatCentavosText(change(toCentavos(preco)))])));
+    const priced = produtos.filter((produto) => !isPricedByOptions(produto));
+    setTexts(new Map(priced.map(({ id, preco }) => [id, formatCentavosText(change(toCentavos(preco)))])));
   }
 
   function save() {

@@ -1,4 +1,4 @@
-import { normalizeSearchText } from '../../data/search-text.ts';
+import { matchesSearch, normalizeSearchText } from '../../data/search-text.ts';
 
 export interface CatalogoConfig {
   catalogo_ativo: boolean;
@@ -39,8 +39,7 @@ export function slugifyCatalog(text: string): string {
 }
 
 export function productsNamed<Named extends { nome: string }>(produtos: readonly Named[], search: string): Named[] {
-  const wanted = search.toLowerCase();
-  return produtos.filter(({ nome }) => nome.toLowerCase().includes(wanted));
+  return produtos.filter(({ nome }) => matchesSearch(search, nome));
 }
 
 /** Categories come in the order in which they are first met. */

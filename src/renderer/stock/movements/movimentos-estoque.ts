@@ -8,9 +8,10 @@ import type { MovimentoEstoque, MovimentoEstoquePayload } from './movimentos-est
 export const movimentosEstoqueQuery = (produtoId: string) =>
   queryOptions({ queryKey: ['movimentos', produtoId], queryFn: () => listarMovimentosEstoque(produtoId), gcTime: 0 });
 
-/** Newest first. */
-export async function listarMovimentosEstoque(produtoId: string): Promise<MovimentoEstoque[]> {
-  return receivedList((await apiClient.get<MovimentoEstoque[]>(`/estoque/movimentos/${pathSegment(produtoId)}`)).data);
+/** Newest first. With a reason, years of other movements needn't come along; a server may send them all the same. */
+export async function listarMovimentosEstoque(produtoId: string, motivo?: string): Promise<MovimentoEstoque[]> {
+  const path = `/estoque/movimentos/${pathSegment(produtoId)}`;
+  return receivedList((await apiClient.get<MovimentoEstoque[]>(path, { params: { motivo } })).data);
 }
 
 export async function criarMovimentoEstoque(movimento: MovimentoEstoquePayload): Promise<unknown> {

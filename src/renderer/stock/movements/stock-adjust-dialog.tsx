@@ -1,6 +1,5 @@
 import { Minus, Package, Plus, TrendingDown, TrendingUp, TriangleExclamationPoint } from 'lucide-react';
 import { refusalMessage } from '../../data/api-error.ts';
-import { localDay } from '../../data/days.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { stockText } from '../../products/list/product-display.ts';
@@ -19,6 +18,7 @@ import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { checkAdjustment, emptyAdjustment } from './adjustment-form.ts';
 import { criarMovimentoEstoque } from './movimentos-estoque.ts';
 import { MOVIMENTO_TIPOS, type TipoAjuste } from './movimentos-estoque-record.ts';
@@ -50,10 +50,11 @@ function showNewStock(): Promise<void> {
 }
 
 function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProps, 'isOpen'> & { product: Produto }) {
-  const today = localDay(new Date());
+  const today = useBusinessDay();
   const form = useForm({
     initial: emptyAdjustment(product),
     check: (values) => checkAdjustment(values, product, today),
+    isQuick: true,
   });
   const { values, body } = form;
   const saving = useSave();

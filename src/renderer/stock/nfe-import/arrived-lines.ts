@@ -2,7 +2,13 @@ import { groupById } from '../../data/group-by-id.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { listarMovimentosEstoque } from '../movements/movimentos-estoque.ts';
 import type { MovimentoEstoque } from '../movements/movimentos-estoque-record.ts';
-import { type ItemNotaEntrada, type NotaEntradaXml, purchaseOf, roundQuantity } from './nota-entrada-record.ts';
+import {
+  type ItemNotaEntrada,
+  type NotaEntradaXml,
+  purchaseOf,
+  purchaseReason,
+  roundQuantity,
+} from './nota-entrada-record.ts';
 
 /** The ids of the lines that the stock's history has already, whenever and wherever the note was imported. */
 export async function findArrivedLines(
@@ -14,7 +20,7 @@ export async function findArrivedLines(
     ({ produtoExistente }) => produtoExistente?.id,
   );
   const arrived = await sixAtATime([...known], async ([productId, ofProduct]) =>
-    arrivedLines(ofProduct, nota, await listarMovimentosEstoque(productId)),
+    arrivedLines(ofProduct, nota, await listarMovimentosEstoque(productId, purchaseReason(nota))),
   );
   return new Set(arrived.flat().map(({ id }) => id));
 }

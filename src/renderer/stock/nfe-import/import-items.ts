@@ -2,7 +2,6 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { isServerRefusal } from '../../data/network-failure.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { buscarProdutoPorId, criarProduto, editarProduto } from '../../products/produtos.ts';
-import { listarMovimentosEstoque } from '../movements/movimentos-estoque.ts';
 import { newProductBody, productChanges } from './line-bodies.ts';
 import { type Figures, figuresOf, lineOutcome } from './line-outcome.ts';
 import {
@@ -10,7 +9,6 @@ import {
   type NotaEntradaXml,
   type OpcoesImportacaoXml,
   purchaseOf,
-  roundQuantity,
 } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -19,8 +17,8 @@ export interface NotaImport {
   options: OpcoesImportacaoXml;
   /** The lines that are saved already. */
   written: readonly WrittenLine[];
-  /** Lasts from try to try: by line id, the change of stock that an update asked for without getting an answer. */
-  unanswered: Map<string, { from: number; to: number }>;
+  /** Lasts from try to try: by line id, the stock from which an update without an answer counted. */
+  stockRead: Map<string, number>;
 }
 
 export interface ImportProgress {
@@ -54,11 +52,13 @@ async function writeLine(line: ItemNotaEntrada, earlier: Produto | undefined, im
   const known = earlier ?? line.produtoExistente;
   // The shop goes on selling during the review.
   const product = known && (await buscarProdutoPorId(known.id));
-  const { preco, ...outcome } = lineOutcome(line, importing.options, product && figuresOf(product), Boolean(earlier));
+  const before = product && figuresOf(product);
+  if (before) before.estoque = importing.stockRead.get(line.id) ?? before.estoque;
+  const { preco, ...outcome } = lineOutcome(line, importing.options, before, Boolean(earlier));
   if (preco === null) throw new Error(`Produto "${line.descricao}" precisa ter uma margem ou preço definido`);
 
   const figures = { ...outcome, preco };
-  if (product) return updateOnce(product, line, figures, importing);
+  if (product) return updateProduct(product, line, figures, importing);
   return createOnce(line, figures, importing.nota);
 }
 
@@ -70,32 +70,19 @@ async function createOnce(line: ItemNotaEntrada, figures: Figures, nota: NotaEnt
   return editarProduto(product.id, { preco, margem, categoria_id, fornecedor_id });
 }
 
-/** An update has no id by which the server would know it again, so the product tells whether a lost one arrived. */
-async function updateOnce(product: Produto, line: ItemNotaEntrada, figures: Figures, importing: NotaImport) {
-  const changes = productChanges(line, figures, product);
-  if (await hasArrived(line, product, importing)) return editarProduto(product.id, { ...changes, estoque: undefined });
+/** The line's id marks the change of stock, so an update that comes again after a lost answer adds nothing. */
+async function updateProduct(product: Produto, line: ItemNotaEntrada, figures: Figures, importing: NotaImport) {
+  const { nota, stockRead } = importing;
+  const lido = stockRead.get(line.id);
+  stockRead.set(line.id, lido ?? product.estoque);
   try {
-    return await editarProduto(product.id, { ...changes, movimento_estoque: purchaseOf(line, importing.nota) });
+    return await editarProduto(product.id, {
+      ...productChanges(line, figures, product),
+      ajuste_estoque: { id: line.id, lido: lido ?? product.estoque },
+      movimento_estoque: purchaseOf(line, nota),
+    });
   } catch (error) {
-    if (isServerRefusal(error) || figures.estoque === product.estoque) throw error;
-    importing.unanswered.set(line.id, { from: product.estoque, to: figures.estoque });
-    const now = await buscarProdutoPorId(product.id).catch(() => null);
-    if (now?.estoque !== figures.estoque) throw error;
-    return now;
+    if (lido === undefined && isServerRefusal(error)) stockRead.delete(line.id);
+    throw error;
   }
-}
-
-async function hasArrived(line: ItemNotaEntrada, product: Produto, { nota, written, unanswered }: NotaImport) {
-  const lost = unanswered.get(line.id);
-  if (!lost || product.estoque === lost.from) return false;
-  if (product.estoque === lost.to) return true;
-
-  // Something was sold since. The history then has one more such purchase than the saved lines explain.
-  const { motivo } = purchaseOf(line, nota);
-  const quantity = roundQuantity(Math.abs(lost.to - lost.from));
-  const purchases = (await listarMovimentosEstoque(product.id)).filter(
-    (movimento) => movimento.motivo === motivo && roundQuantity(Number(movimento.quantidade)) === quantity,
-  );
-  const explained = written.filter((saved) => saved.product.id === product.id && saved.line.quantidade === quantity);
-  return purchases.length > explained.length;
 }

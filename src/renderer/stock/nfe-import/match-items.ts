@@ -1,9 +1,10 @@
 import { isAxiosError } from 'axios';
 import { newId } from '../../data/new-id.ts';
+import { searchKey } from '../../data/search-text.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { isBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { buscarProdutoPorCodigoBarras, listarProdutos } from '../../products/produtos.ts';
+import { buscarProdutoPorCodigoBarras, listarProdutos, listarProdutosPaginado } from '../../products/produtos.ts';
 import {
   barcodesConflict,
   type ItemNotaEntrada,
@@ -14,25 +15,46 @@ import {
 
 /** A read that fails fails the whole: its line would count as new, and the import would create the product again. */
 export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<ItemNotaEntrada[]> {
-  const firstPage = await listarProdutos();
-  return sixAtATime(items, async (item) => ({ ...item, id: newId(), ...linkTo(await productOf(item, firstPage)) }));
+  const { data, total } = await listarProdutosPaginado('', 1, 200);
+  const known = { products: data, isAll: total > 0 && data.length >= total };
+  return sixAtATime(items, async (item) => {
+    const product = await productOf(item, known);
+    return { ...item, id: newId(), ...linkTo(product, product !== null && seemsAnother(item, product)) };
+  });
+}
+
+/** Neither the barcode nor a word of the name is the same. */
+function seemsAnother({ ean, descricao }: ItemNotaLido, { codigo_barras, nome }: Produto): boolean {
+  const named = new Set(wordsOf(nome));
+  return !isBarcode(ean, codigo_barras) && !wordsOf(descricao).some((word) => named.has(word));
+}
+
+const wordsOf = (name: string) => searchKey(name).match(/[a-z]{3,}/g) ?? [];
+
+/** The first products of the shop; a small one has no others to ask the server for. */
+interface KnownProducts {
+  products: Produto[];
+  isAll: boolean;
 }
 
 /** The supplier's code may mean another product here, so one of the same name goes before it. */
-async function productOf(item: ItemNotaLido, firstPage: Produto[]): Promise<Produto | null> {
+async function productOf(item: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | null> {
+  const searched = async () => (isAll ? null : await listarProdutos(item.descricao).catch(noneIfNotFound)) ?? [];
   return (
-    (await byBarcode(item, firstPage)) ??
-    byText(item, item.descricao, 'nome', firstPage) ??
-    byText(item, item.descricao, 'nome', (await listarProdutos(item.descricao).catch(noneIfNotFound)) ?? []) ??
-    byText(item, item.codigo, 'codigo', firstPage) ??
+    (await byBarcode(item, { products, isAll })) ??
+    byText(item, item.descricao, 'nome', products) ??
+    byText(item, item.descricao, 'nome', await searched()) ??
+    byText(item, item.codigo, 'codigo', products) ??
     null
   );
 }
 
-async function byBarcode({ ean }: ItemNotaLido, firstPage: Produto[]): Promise<Produto | undefined> {
+async function byBarcode({ ean }: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | undefined> {
   if (!ean) return undefined;
   const hasBarcode = ({ codigo_barras }: Produto) => isBarcode(ean, codigo_barras);
-  const found = firstPage.find(hasBarcode) ?? (await buscarProdutoPorCodigoBarras(ean).catch(noneIfNotFound));
+  const listed = products.find(hasBarcode);
+  if (listed || isAll) return listed;
+  const found = await buscarProdutoPorCodigoBarras(ean).catch(noneIfNotFound);
   // The server's look-up also answers to internal codes and scale labels.
   return found && hasBarcode(found) ? found : undefined;
 }

@@ -31,6 +31,8 @@ export interface ItemNotaEntrada extends ItemNotaLido {
   produtoExistente: Produto | null;
   /** The user refused the product that was found, so the line's code may be that product's. */
   desvinculado?: boolean;
+  /** The product was found by the supplier's code, and its name tells of another one. */
+  isDoubtful?: boolean;
   /** The stock has it from an earlier import. */
   jaImportado?: boolean;
   categoria_id: string;
@@ -69,19 +71,24 @@ export const ACCESS_KEY_LENGTH = 44;
 /** Such a line stays out, unless the user takes it in again. */
 export const importedBefore = { jaImportado: true, selecionado: false };
 
-export function linkTo(product: Produto | null) {
+export function linkTo(product: Produto | null, isDoubtful = false) {
   return {
     produtoExistente: product,
+    isDoubtful,
     categoria_id: product?.categoria_id || '',
     fornecedor_id: product?.fornecedor_id || '',
   };
 }
 
 /** The stock history knows a purchase by the opening words of its reason. */
-export function purchaseOf(line: ItemNotaLido, nota: NotaEntradaXml | null): MovimentoEstoqueCompra {
+export function purchaseReason(nota: NotaEntradaXml | null): string {
   const purchase = nota?.numero ? `Compra NF ${nota.numero}` : 'Compra via XML';
+  return nota?.fornecedor ? `${purchase} · ${nota.fornecedor}` : purchase;
+}
+
+export function purchaseOf(line: ItemNotaLido, nota: NotaEntradaXml | null): MovimentoEstoqueCompra {
   return {
-    motivo: nota?.fornecedor ? `${purchase} · ${nota.fornecedor}` : purchase,
+    motivo: purchaseReason(nota),
     custo_unitario_centavos: toCentavos(line.valorUnitario),
     data_compra: nota?.dataEmissao || null,
   };

@@ -26,7 +26,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
   const [options, setOptions] = useState(DEFAULT_IMPORT_OPTIONS);
   const [written, setWritten] = useState<WrittenLine[]>([]);
   const [progress, setProgress] = useState(noProgress);
-  const [unanswered] = useState<NotaImport['unanswered']>(() => new Map());
+  const [stockRead] = useState<NotaImport['stockRead']>(() => new Map());
   const saving = useSave();
   const preview = useMemo(() => previewLines(items, options, written), [items, options, written]);
   const selected = items.filter(({ selecionado }) => selecionado);
@@ -60,7 +60,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
   async function leaveOutArrived(lines: readonly ItemNotaEntrada[]): Promise<number> {
     const saved = written.map(({ line, product }) => ({ ...line, produtoExistente: product }));
     const arrived = await findArrivedLines([...saved, ...lines], nota);
-    const late = lines.filter(({ id, jaImportado }) => arrived.has(id) && !jaImportado && !unanswered.has(id));
+    const late = lines.filter(({ id, jaImportado }) => arrived.has(id) && !jaImportado && !stockRead.has(id));
     for (const { id } of late) changeLine(id, importedBefore);
     return late.length;
   }
@@ -78,7 +78,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     const lateCount = await leaveOutArrived(items);
     if (lateCount > 0)
       throw new Error(`${lateCount} linha(s) desta nota já foram importadas. Confira e importe o resto.`);
-    const done = await importSelectedNotaItems(selected, { nota, options, written, unanswered }, setProgress);
+    const done = await importSelectedNotaItems(selected, { nota, options, written, stockRead }, setProgress);
     tellResult(done);
     return done;
   }

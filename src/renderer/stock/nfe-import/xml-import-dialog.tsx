@@ -1,4 +1,6 @@
 import { Check, FileUp } from 'lucide-react';
+import { useRef, useState } from 'react';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -25,6 +27,9 @@ function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
   const review = useNotaReview(onSuccess, onClose);
   const { isSaving, selectedCount, obstacle, progress } = review;
   const hasItems = review.items.length > 0;
+  const lines = useRef<HTMLDivElement>(null);
+  const [isEdited, setEdited] = useState(false);
+  useTypedWork(isEdited, lines);
 
   return (
     <Dialog open size={hasItems ? 'xl' : 'md'} onOpenChange={() => isSaving || onClose()}>
@@ -34,7 +39,7 @@ function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
         subtitle="Importe produtos via XML e revise os dados antes de salvar."
         closable={!isSaving}
       />
-      <DialogBody data-entered={hasItems || undefined}>
+      <DialogBody ref={lines} data-entered={hasItems || undefined} onInput={() => setEdited(hasItems)}>
         {hasItems ? <NotaLines review={review} /> : <NotaIntake onRead={review.begin} />}
       </DialogBody>
       {progress.errors.length > 0 && <ErrorLines errors={progress.errors} />}

@@ -49,6 +49,7 @@ function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChang
           <div className="flex flex-wrap items-center gap-x-2">
             <h4 className="font-semibold wrap-anywhere select-text">{line.descricao}</h4>
             <Badge tone={product ? 'violet' : 'success'}>{product ? 'Já cadastrado' : 'Novo'}</Badge>
+            {line.isDoubtful && <Badge tone="warning">Só o código coincide, confira</Badge>}
             {line.jaImportado && <Badge tone="warning">Já importado</Badge>}
             {outcome.isRepeat && <Badge tone="warning">Soma à linha anterior</Badge>}
           </div>

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { BadgePercent, LoaderCircle } from 'lucide-react';
 import { useEffect } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
-import { localDay } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import {
   atualizarPromocao,
@@ -36,7 +36,7 @@ export function PromotionDialog({ isOpen, produto, ...callbacks }: PromotionDial
 function Promotion({ produto, onSuccess, onClose }: Omit<PromotionDialogProps, 'isOpen'> & { produto: Produto }) {
   const { data: current, isPending, isError } = useQuery(promocaoProdutoQuery(produto.id));
   const form = useForm({
-    initial: current ? promotionFormOf(current) : emptyPromotion(isError ? '' : localDay(new Date())),
+    initial: current ? promotionFormOf(current) : emptyPromotion(isError ? '' : todaySaoPaulo()),
     isReady: !isPending,
     check: (values) => checkPromotion(values, produto.preco),
   });

@@ -1,4 +1,5 @@
 import type { CellObject, WorkBook } from '@e965/xlsx';
+import { searchKey } from '../../data/search-text.ts';
 import type { SheetCell, SheetRecord } from './sheet-rows.ts';
 
 export const UNREADABLE_SHEET = 'Verifique se o arquivo é um Excel (.xlsx) válido, baixado a partir do modelo.';
@@ -10,16 +11,23 @@ export async function readSheetRecords(file: File): Promise<SheetRecord[]> {
   if (!sheet) throw new Error('Não encontrei a planilha de produtos no arquivo.');
 
   const data: CellObject[][] = sheet['!data'] ?? [];
-  const [header, ...rows] = data
+  const filled = data
     .map((cells, place) => ({ rowNumber: place + 1, values: Array.from(cells ?? [], cellValue) }))
     .filter(({ values }) => values.some((value) => value !== ''));
+  // The shop's name or a title may stand above the header.
+  const headerPlace = Math.max(
+    0,
+    filled.findIndex(({ values }) => values.some(isNameHeader)),
+  );
   // Of two columns with one header the left one counts.
-  const columns = [...(header?.values ?? []).entries()].filter(([, title]) => title).reverse();
-  return rows.map(({ rowNumber, values }) => ({
+  const columns = [...(filled[headerPlace]?.values ?? []).entries()].filter(([, title]) => title).reverse();
+  return filled.slice(headerPlace + 1).map(({ rowNumber, values }) => ({
     rowNumber,
-    cells: new Map(columns.map(([column, title]) => [String(title), values[column] ?? ''])),
+    cells: new Map(columns.map(([column, title]) => [searchKey(title), values[column] ?? ''])),
   }));
 }
+
+const isNameHeader = (title: SheetCell) => /^nome\*?$/.test(searchKey(title));
 
 async function openWorkbook(file: File): Promise<WorkBook> {
   const [{ read }, bytes] = await Promise.all([import('@e965/xlsx'), file.arrayBuffer()]);
@@ -28,7 +36,8 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   try {
     if (!file.name.toLowerCase().endsWith('.csv')) return read(bytes, asWritten);
     const text = decodeCsv(bytes);
-    return read(text, { ...asWritten, type: 'string', FS: /[;\t]/.exec(text.split('\n', 1)[0] ?? '')?.[0] });
+    const header = /^(.*[;,\t"])?nome\*?(["\s;,\t].*)?$/im.exec(text)?.[0] ?? text.split('\n', 1)[0] ?? '';
+    return read(text, { ...asWritten, type: 'string', FS: /[;\t]/.exec(header)?.[0] });
   } catch (cause) {
     throw new Error(UNREADABLE_SHEET, { cause });
   }

@@ -68,8 +68,8 @@ test.each([
   ['Bala;Doces;1;2;;abc;', 'Estoque mínimo inválido.'],
   ['Bala;Doces;1;2;;;dz', 'Unidade "dz" não encontrada. Use um destes códigos: kg, un.'],
 ])('the row %s is refused', async (row, erro) => {
-  const header = 'Nome;Categoria;Custo;Preco de venda;Estoque;Estoque minimo;Unidade';
-  expect(await rowsOf('a.csv', `${header}\n${row}`)).toMatchObject([{ erro }]);
+  const header = 'NOME;Categoria;Custo;Preco de Venda;Estoque;Estoque minimo;Unidade';
+  expect(await rowsOf('a.csv', `Produtos da loja\n${header}\n${row}`)).toMatchObject([{ numeroLinha: 3, erro }]);
 });
 
 test('a row is known by its barcode, or by the name of a product that no other row stands for', async () => {

@@ -31,9 +31,9 @@ export function isReady({ erro, jaImportado, incluirDeNovo }: LinhaImportacaoPla
   return !erro && (!jaImportado || incluirDeNovo);
 }
 
-/** Of a row, by the headers above. */
 export interface SheetRecord {
   rowNumber: number;
+  /** By the headers above, as `searchKey` folds them: some sheets are written in capitals. */
   cells: ReadonlyMap<string, SheetCell>;
 }
 
@@ -49,20 +49,20 @@ export function productRows(
   return records.flatMap(({ rowNumber, cells }) => {
     const cell = (...headers: string[]) => cells.get(headers.find((header) => cells.has(header)) ?? '') ?? '';
     const text = (...headers: string[]) => String(cell(...headers));
-    const unitText = text('Unidade*', 'Unidade');
+    const unitText = text('unidade*', 'unidade');
     const unit = unitText ? unitCoded(units, unitText) : defaultUnit(units);
     const price = (...headers: string[]) => parseSpreadsheetNumber(cell(...headers));
     const quantity = (...headers: string[]) =>
       parseSpreadsheetNumber(cell(...headers), { unidade_medida_codigo: unit?.codigo }) ?? 0;
     const row = {
       numeroLinha: rowNumber,
-      nome: text('Nome*', 'Nome'),
-      categoriaNome: text('Categoria*', 'Categoria'),
-      codigoBarras: text('Código de barras', 'Codigo de barras'),
-      custo: price('Custo*', 'Custo'),
-      preco: price('Preço de venda*', 'Preço de venda', 'Preco de venda'),
-      estoque: quantity('Estoque*', 'Estoque'),
-      estoqueMinimo: quantity('Estoque mínimo', 'Estoque minimo'),
+      nome: text('nome*', 'nome'),
+      categoriaNome: text('categoria*', 'categoria'),
+      codigoBarras: text('codigo de barras'),
+      custo: price('custo*', 'custo'),
+      preco: price('preco de venda*', 'preco de venda'),
+      estoque: quantity('estoque*', 'estoque'),
+      estoqueMinimo: quantity('estoque minimo'),
       unidadeCodigo: unit?.codigo || unitText || 'un',
       unidadeMedidaId: unit?.id ?? null,
     };

@@ -12,7 +12,7 @@ import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import { counted } from '../counted.ts';
 import { printEventTickets } from './print-event-tickets.ts';
 import { type TicketLine, ticketTotals } from './ticket-sale.ts';
-import type { SoldTickets } from './use-ticket-sale.ts';
+import { forgetUnprinted, type SoldTickets } from './unprinted-tickets.ts';
 
 interface SoldTicketsDialogProps {
   sold: SoldTickets;
@@ -21,7 +21,8 @@ interface SoldTicketsDialogProps {
   children: ReactNode;
 }
 
-export function SoldTicketsDialog({ sold: { numero, lines }, onClose, children }: SoldTicketsDialogProps) {
+export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialogProps) {
+  const { numero, lines } = sold;
   const [isPrinting, setPrinting] = useState(false);
   const isMounted = useIsMounted();
   const { count, totalCentavos } = ticketTotals(lines);
@@ -34,11 +35,18 @@ export function SoldTicketsDialog({ sold: { numero, lines }, onClose, children }
       ({ error }) => error || 'Verifique a impressora configurada.',
     );
     setPrinting(false);
-    if (ok && isMounted.current) onClose();
+    if (!ok) return;
+    forgetUnprinted(sold);
+    if (isMounted.current) onClose();
+  }
+
+  function close() {
+    forgetUnprinted(sold);
+    onClose();
   }
 
   return (
-    <Dialog open onOpenChange={onClose} size="sm">
+    <Dialog open onOpenChange={close} size="sm">
       <SuccessBand title="Venda Realizada!" description={(numero ? `#${numero} · ` : '') + counted(count, 'ficha')} />
       <DialogBody className="pt-2">
         <h3 className="mb-1.5 font-medium">Resumo</h3>
@@ -53,7 +61,7 @@ export function SoldTicketsDialog({ sold: { numero, lines }, onClose, children }
         <Button variant="primary" icon={<Printer />} busy={isPrinting && 'Imprimindo...'} onClick={print}>
           Imprimir {counted(count, 'Ficha')}
         </Button>
-        <Button onClick={onClose}>Fechar</Button>
+        <Button onClick={close}>Fechar</Button>
       </DialogFooter>
     </Dialog>
   );

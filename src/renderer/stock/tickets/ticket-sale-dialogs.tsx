@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { optionPriceFault } from '../../sale/ringing/article-price.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -10,6 +11,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { toast } from '../../shell/ui/toast.ts';
 import { counted } from '../counted.ts';
 import { demandStock } from '../demand-stock.ts';
 import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
@@ -38,6 +40,12 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
   const stockCheck = useSave();
   const { count, totalCentavos } = ticketTotals(lines);
+
+  function goToPayment() {
+    const fault = lines.map(({ produto }) => optionPriceFault(produto)).find(Boolean);
+    if (fault) toast.error('Produto sem preço', fault);
+    else setPaying(true);
+  }
 
   function startPixOnline() {
     void stockCheck.run({
@@ -71,7 +79,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
         </FactList>
         <DialogFooter>
           <Button onClick={onClose}>Cancelar</Button>
-          <Button variant="primary" icon={<Wallet />} onClick={() => setPaying(true)}>
+          <Button variant="primary" icon={<Wallet />} onClick={goToPayment}>
             Ir para Pagamento
           </Button>
         </DialogFooter>

@@ -2,7 +2,7 @@ import { toCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import type { PagamentoVenda, VendaPayloadItem } from '../../sale/venda-payload-record.ts';
 
-type TicketProduct = Pick<Produto, 'id' | 'nome' | 'preco' | 'preco_final'>;
+type TicketProduct = Pick<Produto, 'id' | 'nome' | 'preco' | 'preco_final'> & Partial<Pick<Produto, 'tem_componentes'>>;
 
 /** So many tickets of one product. */
 export interface TicketLine {

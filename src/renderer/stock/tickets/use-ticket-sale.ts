@@ -5,17 +5,13 @@ import { getCompanyId } from '../../data/session/session.ts';
 import { useAuthUser } from '../../data/session/use-auth-user.ts';
 import { warnOfEarlierTry } from '../../sale/checkout/confirm-venda.ts';
 import { differsFromSent } from '../../sale/checkout/earlier-try.ts';
-import type { PagamentoVenda, VendaGravada, VendaPayload } from '../../sale/venda-payload-record.ts';
+import type { PagamentoVenda, VendaPayload } from '../../sale/venda-payload-record.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { criarVenda } from '../../sales/vendas.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { type TicketLine, ticketItem, ticketPayment, ticketTotals } from './ticket-sale.ts';
-
-export interface SoldTickets {
-  numero: VendaGravada['numero_venda'] | undefined;
-  lines: readonly TicketLine[];
-}
+import { keepUnprinted, type SoldTickets } from './unprinted-tickets.ts';
 
 export type TicketSale = ReturnType<typeof useTicketSale>;
 
@@ -43,7 +39,9 @@ export function useTicketSale(lines: readonly TicketLine[], begunAs?: string) {
     // After a lost answer the server may hold an earlier try, and only its tickets were sold.
     const held = tries.findLast((tried) => !differsFromSent(venda, tried.payload));
     if (held && held.payload !== payload) warnOfEarlierTry(venda);
-    return { numero: venda.numero_venda, lines: held?.lines ?? lines };
+    const tickets = { offlineId, numero: venda.numero_venda, lines: held?.lines ?? lines };
+    keepUnprinted(tickets);
+    return tickets;
   }
 
   const sell = (payments: PagamentoVenda[]) =>

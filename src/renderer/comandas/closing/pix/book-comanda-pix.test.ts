@@ -12,6 +12,7 @@ const pix: ComandaPix = {
 const paid = { metodo: 'pix_online', valor_centavos: 10_000, troco_centavos: 0 };
 let sent: [path: string, body: { offline_id: string; pagamentos: object[] }][];
 let refused: Record<string, object>;
+const owed: Record<string, number> = { a: 4000, b: 9000 };
 
 beforeEach(() => {
   const stored = new Map<string, string>();
@@ -24,13 +25,18 @@ beforeEach(() => {
   refused = {};
   apiClient.defaults.adapter = async (config) => {
     const path = String(config.url);
-    if (config.data) sent.push([path, JSON.parse(config.data)]);
     const answer = { status: 200, statusText: 'OK', headers: {}, config };
+    const due = owed[path.split('/')[2] ?? ''] ?? 0;
+    if (!config.data) return { ...answer, data: { saldo_restante_centavos: due } };
+    const body = JSON.parse(config.data);
+    sent.push([path, body]);
     const refusal = refused[path];
     if (refusal) {
       throw new AxiosError('', '', config, null, { ...answer, status: 409, data: refusal } as AxiosResponse);
     }
-    return { ...answer, data: config.data ? { venda: null } : { saldo_restante_centavos: 4000 } };
+    if (path === '/vendas') return { ...answer, data: { id: 'v1', numero_venda: 12 } };
+    if (path === '/comandas/fechar-lote') return { ...answer, data: { venda: { id: 'v1', total_centavos: 7000 } } };
+    return { ...answer, data: { venda: null, saldo_restante_centavos: due - body.pagamentos[0].valor_centavos } };
   };
 });
 
@@ -39,10 +45,24 @@ test('a bill that has grown keeps the payment as parts, and a retry books the sa
   await expect(bookComandaPix(pix, paid)).rejects.toThrow();
   refused = {};
   sent = [];
-  expect(await bookComandaPix(latestComandaPix(pix), paid)).toBeNull();
+  expect(await bookComandaPix(latestComandaPix(pix), paid)).toMatchObject({ closed: null, openCentavos: 3000 });
   expect(sent).toMatchObject([
     ['/comandas/a/pagamentos-parciais', { offline_id: 'pix1:a', pagamentos: [{ valor_centavos: 4000 }] }],
     ['/comandas/b/pagamentos-parciais', { offline_id: 'pix1:b', pagamentos: [{ valor_centavos: 6000 }] }],
+  ]);
+});
+
+test('a bill that has shrunk tells what the guest gets back', async () => {
+  expect(await bookComandaPix(pix, paid)).toMatchObject({ closed: { venda: { id: 'v1' } }, excessCentavos: 3000 });
+});
+
+test('what was meant for a comanda that was closed elsewhere becomes a sale', async () => {
+  const closed = { erro: 'COMANDA_FECHADA' };
+  refused = { '/comandas/fechar-lote': closed, '/comandas/a/pagamentos-parciais': closed };
+  await bookComandaPix(pix, paid);
+  expect(sent.slice(2)).toMatchObject([
+    ['/comandas/b/pagamentos-parciais', { pagamentos: [{ valor_centavos: 6000 }] }],
+    ['/vendas', { offline_id: 'pix1:venda', total: 40, pagamentos: [{ metodo: 'pix_online', valor_centavos: 4000 }] }],
   ]);
 });
 

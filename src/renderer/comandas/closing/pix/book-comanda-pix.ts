@@ -1,4 +1,7 @@
 import { isAxiosError } from 'axios';
+import { toCentavos } from '../../../data/money.ts';
+import { finiteNumber } from '../../../data/numbers.ts';
+import { recordUnlinkedPix } from '../../../sale/payment/pix/record-unlinked-pix.ts';
 import type { PagamentoVenda } from '../../../sale/venda-payload-record.ts';
 import {
   fecharComanda,
@@ -7,10 +10,18 @@ import {
   registrarPagamentosParciais,
 } from '../../comanda-fechamento.ts';
 import type { ComandaFechamentoResultado } from '../../comanda-fechamento-record.ts';
-import { type ComandaPix, forgetComandaPix, keepComandaPix } from './kept-comanda-pix.ts';
+import { type ComandaPix, forgetComandaPix, keepComandaPix, paidBill } from './kept-comanda-pix.ts';
 
-/** Null when the bill has grown while the guest paid, and the payment became a part of it. */
-export type BookedPix = Pick<ComandaFechamentoResultado, 'venda' | 'comanda'> | null;
+type Closed = Pick<ComandaFechamentoResultado, 'venda' | 'comanda'>;
+
+export interface BookedPix {
+  /** The bill that it closed as a whole. */
+  closed: Closed | null;
+  /** What is still to be charged: the bill has grown while the guest paid. */
+  openCentavos: number;
+  /** What the guest gets back in cash: it has shrunk. */
+  excessCentavos: number;
+}
 
 /** The payment goes under its charge's own id, so that no retry, reload or other tab books it twice. */
 export async function bookComandaPix(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
@@ -24,10 +35,12 @@ async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booked
   const payment = { pagamentos: [pagamento], offline_id: charge.created.gateway_payment_id };
   const [id = ''] = comandaIds;
   try {
-    if (!adicionais) return await fecharComandasLote({ ...payment, comanda_ids: comandaIds });
-    return await fecharComanda(id, { ...payment, adicionais });
+    const closed = adicionais
+      ? await fecharComanda(id, { ...payment, adicionais })
+      : await fecharComandasLote({ ...payment, comanda_ids: comandaIds });
+    return { closed, openCentavos: 0, excessCentavos: excessOf(closed, pagamento.valor_centavos) };
   } catch (error) {
-    if (!isAxiosError<{ erro?: string }>(error) || error.response?.data?.erro !== 'PAGAMENTO_INSUFICIENTE') throw error;
+    if (!['PAGAMENTO_INSUFICIENTE', ...withoutBill].includes(refusalCode(error))) throw error;
   }
   const parted = { ...pix, parts: await shareOut(comandaIds, pagamento.valor_centavos) };
   // A retry must book the same parts.
@@ -35,32 +48,53 @@ async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booked
   return bookParts(parted, pagamento);
 }
 
-/** One comanda after the other is paid; the last one takes what is left. */
 async function shareOut(comandaIds: readonly string[], centavos: number) {
+  const [comandaId = '', ...others] = comandaIds;
+  // What a single comanda owes isn't known before this payment has fixed its extras.
+  if (others.length === 0) return [{ comandaId, centavos }];
   let left = centavos;
   const parts: { comandaId: string; centavos: number }[] = [];
-  for (const comandaId of comandaIds.slice(0, -1)) {
+  for (const comandaId of comandaIds) {
     const { saldo_restante_centavos } = await listarPagamentosParciais(comandaId);
     parts.push({ comandaId, centavos: Math.min(left, saldo_restante_centavos) });
     left -= Math.min(left, saldo_restante_centavos);
   }
-  return [...parts, { comandaId: comandaIds.at(-1) ?? '', centavos: left }].filter((part) => part.centavos > 0);
+  return parts.filter((part) => part.centavos > 0);
 }
 
-async function bookParts(
-  { parts = [], adicionais, charge }: ComandaPix,
-  pagamento: PagamentoVenda,
-): Promise<BookedPix> {
-  let closed: BookedPix = null;
+/** What no open comanda takes becomes a sale of its own. */
+async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
+  const { parts = [], adicionais, charge } = pix;
+  const chargeId = charge.created.gateway_payment_id;
+  let left = pagamento.valor_centavos;
+  const booked: BookedPix = { closed: null, openCentavos: 0, excessCentavos: 0 };
   for (const { comandaId, centavos } of parts) {
     const part = { ...pagamento, valor_centavos: centavos, recebido_centavos: centavos };
-    const offline_id = `${charge.created.gateway_payment_id}:${comandaId}`;
-    const { venda, comanda } = await registrarPagamentosParciais(comandaId, {
-      pagamentos: [part],
-      adicionais,
-      offline_id,
-    });
-    if (venda && parts.length === 1) closed = { venda, comanda };
+    const body = { pagamentos: [part], adicionais, offline_id: `${chargeId}:${comandaId}` };
+    try {
+      const { venda, comanda, saldo_restante_centavos } = await registrarPagamentosParciais(comandaId, body);
+      if (venda && parts.length === 1) booked.closed = { venda, comanda };
+      if (venda) booked.excessCentavos += excessOf({ venda, comanda });
+      booked.openCentavos += saldo_restante_centavos;
+      left -= centavos;
+    } catch (error) {
+      if (!withoutBill.includes(refusalCode(error))) throw error;
+    }
   }
-  return closed;
+  if (left > 0) await recordUnlinkedPix(paidBill(pix), { ...pagamento, valor_centavos: left }, `${chargeId}:venda`);
+  return booked;
 }
+
+/** The comanda tells what its parts had paid; `centavos` came on top of them. A centavo comes from rounded shares. */
+function excessOf({ venda, comanda }: Closed, centavos = 0): number {
+  const total = venda.total_centavos ?? toCentavos(venda.valorTotal);
+  const excess = centavos + finiteNumber(comanda?.soma_paga_parcial_centavos) - total;
+  return excess > 1 ? excess : 0;
+}
+
+function refusalCode(error: unknown): string {
+  return (isAxiosError<{ erro?: string }>(error) && error.response?.data?.erro) || '';
+}
+
+/** Closed or cancelled elsewhere, or left without an item. */
+const withoutBill = ['COMANDA_FECHADA', 'COMANDA_VAZIA'];

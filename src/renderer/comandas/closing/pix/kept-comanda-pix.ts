@@ -9,7 +9,7 @@ export interface ComandaPix {
   /** Absent for several. */
   adicionais?: ComandaAdicionais;
   charge: KeptPixCharge;
-  /** What each comanda gets of a payment that no longer covers the bill. */
+  /** What each comanda gets of a payment that can't close them all. */
   parts?: readonly { comandaId: string; centavos: number }[];
 }
 
@@ -18,6 +18,11 @@ const charges = keptPixCharges<ComandaPix>('comandasPixOnline');
 export const keepComandaPix = charges.keep;
 export const forgetComandaPix = charges.forget;
 export const latestComandaPix = charges.latest;
+
+/** As it is named in a sentence. */
+export function paidBill({ numero, adicionais }: ComandaPix): string {
+  return adicionais ? `a comanda #${numero}` : `as comandas de ${numero}`;
+}
 
 /** The charge that waits longest. */
 export function useKeptComandaPix(): ComandaPix | undefined {

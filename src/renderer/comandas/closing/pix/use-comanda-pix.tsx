@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
+import { formatCentavos } from '../../../data/money.ts';
 import type { PagadorPix } from '../../../sale/payment/pix/cobranca-pix-record.ts';
 import type { PixOnlineRequest } from '../../../sale/payment/pix/pix-charge.ts';
 import { usePixOnline } from '../../../sale/payment/pix/use-pix-online.tsx';
@@ -16,6 +17,7 @@ import {
   forgetComandaPix,
   keepComandaPix,
   latestComandaPix,
+  paidBill,
   useKeptComandaPix,
 } from './kept-comanda-pix.ts';
 import type { ComandaPixRequest } from './start-comanda-pix.ts';
@@ -40,9 +42,9 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
 
   useEffect(() => {
     if (!kept || !mayResume) return;
-    const { charge, numero } = kept;
+    const { charge } = kept;
     const created = { ...kept, origemId: '', valorCentavos: charge.valorCentavos, cliente: unknownPayer };
-    return resumePixOnline({ ...pixRequest(created, kept), origemNome: `a comanda #${numero}` }, charge);
+    return resumePixOnline({ ...pixRequest(created, kept), origemNome: paidBill(kept) }, charge);
   }, [kept?.charge.created.gateway_payment_id, mayResume]);
 
   function pixRequest(request: ComandaPixRequest, kept?: ComandaPix): PixOnlineRequest {
@@ -66,14 +68,19 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
 
   function book(pix: ComandaPix, pagamento: PagamentoVenda): Promise<boolean> {
     return saving.run({
-      write: () => bookComandaPix(pix, pagamento),
-      success: (closed) =>
-        closed
-          ? ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!']
-          : ['Pagamento registrado', 'A conta aumentou enquanto o cliente pagava. Cobre o restante.'],
+      async write() {
+        const booked = await bookComandaPix(pix, pagamento);
+        if (booked.excessCentavos > 0) tellExcess(pix, booked.excessCentavos);
+        return booked;
+      },
+      success: ({ closed, openCentavos }) => {
+        if (closed) return ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!'];
+        if (openCentavos === 0) return 'Pagamento registrado';
+        return ['Pagamento registrado', 'A conta aumentou enquanto o cliente pagava. Cobre o restante.'];
+      },
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao fechar comanda')),
       refresh: refreshAfterClosing,
-      onSaved(closed) {
+      onSaved({ closed }) {
         if (!closed) return;
         if (pix.adicionais) onClosed(closed);
         else setBatchSale(closed.venda);
@@ -90,6 +97,15 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
       </>
     ),
   };
+}
+
+/** It stays on the screen: the register counts this cash as handed over. */
+function tellExcess(pix: ComandaPix, centavos: number): void {
+  toast.lastingError(
+    `excess:${pix.charge.created.gateway_payment_id}`,
+    `Devolva ${formatCentavos(centavos)} em dinheiro ao cliente`,
+    `O PIX pagou mais do que ${paidBill(pix)} custou: a conta diminuiu enquanto ele pagava.`,
+  );
 }
 
 /** A kept charge needs no payer: the gateway has it. */

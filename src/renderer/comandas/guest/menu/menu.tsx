@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { BookOpen, Search, X } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { classes } from '../../../shell/ui/classes.ts';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
@@ -91,21 +92,30 @@ function SearchBox({ value, onValueChange }: { value: string; onValueChange: (va
   );
 }
 
-/** The name has the card's whole width, so that nothing moves when the "+" grows into a stepper. */
+/** A tap on the card shows the whole description. The name has the card's whole width, so that nothing moves when the "+" grows into a stepper. */
 function ProductCard({ produto, children }: { produto: CardapioPublicoProduto; children: ReactNode }) {
+  const [isWhole, setWhole] = useState(false);
   return (
-    <li className="flex items-center gap-3 rounded-card bg-surface p-3 shadow-card">
+    <li className="relative flex items-center gap-3 rounded-card bg-surface p-3 shadow-card">
       <Picture url={produto.url_imagem} />
       <div className="min-w-0 flex-1">
         <h3 className="text-base leading-5 font-medium wrap-anywhere">{produto.nome}</h3>
         {produto.descricao && (
-          <p className="truncate text-ink-muted" title={produto.descricao}>
+          <button
+            type="button"
+            aria-expanded={isWhole}
+            onClick={() => setWhole(!isWhole)}
+            className={classes(
+              'block w-full text-left text-ink-muted after:absolute after:inset-0 after:rounded-card',
+              isWhole ? 'wrap-anywhere' : 'truncate',
+            )}
+          >
             {produto.descricao}
-          </p>
+          </button>
         )}
         <div className="mt-0.5 flex items-center justify-between gap-2">
           <span className="money text-base font-semibold">{formatCentavos(produto.preco_centavos)}</span>
-          {children}
+          <span className="relative">{children}</span>
         </div>
       </div>
     </li>

@@ -41,6 +41,22 @@ test('the company and its fiscal document are changed', async ({ station }) => {
   ]);
 });
 
+test('one register for the company waits until the staff have closed theirs', async ({ station }) => {
+  const turn = (tipo: string, hour: number) => {
+    const criado_em = `2026-03-10T1${hour}:00:00Z`;
+    return { id: `${tipo}-${hour}`, empresa_id: 'loja', colaborador_id: 'rafael', tipo, criado_em };
+  };
+  await station.save({
+    empresa: [{ id: 'loja', empresa_id: 'loja', modo_caixa: 'colaborador' }],
+    colaboradores: [{ id: 'rafael', empresa_id: 'loja', nome: 'Rafael' }],
+    movimentos_caixa: [turn('abertura', 1)],
+  });
+  const change = () => apiClient.patch('/empresa/loja', { modo_caixa: 'empresa' });
+  await expect(change()).rejects.toThrow('Feche antes o caixa de Rafael');
+  await station.save({ movimentos_caixa: [turn('abertura', 1), turn('fechamento', 2)] });
+  expect((await change()).data).toMatchObject({ modo_caixa: 'empresa' });
+});
+
 test('a rule that is off reads as off, and one that was never set stays unset', async ({ station }) => {
   const rules = { permitir_venda_estoque_zerado: false, mostrar_sku_orcamento: true, juros_dia_percentual: 0.033 };
   const unset = { componentes_produto_pdv: null, multa_percentual: null };

@@ -74,7 +74,7 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
 
 async function demandClosedStaffRegisters(bridge: TolvarinBridge, companyId: string): Promise<void> {
   const company = await readCompanyRow(bridge, companyId);
-  if (company?.modo_caixa !== 'colaborador') return;
+  if (idText(company?.modo_caixa).toLowerCase() !== 'colaborador') return;
   const open = openStaffRegisters(await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId }));
   if (open.length === 0) return;
   const staff = await bridge.readOfflineTables({ table: 'colaboradores', where: { id: open } }).catch(() => []);

@@ -1,9 +1,13 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import type { PrinterConfig, PrinterConfigPatch } from '../../company/impressao-record.ts';
+import {
+  A4_PRINT_DESTINATIONS,
+  PRINTER_PATCH_FIELDS,
+  type PrinterConfig,
+  type PrinterConfigPatch,
+  printerPatchKey,
+} from '../../company/impressao-record.ts';
 import { leadingNumber } from '../../numbers.ts';
 import { idText, isSet } from '../local-rows.ts';
-
-export const a4Destinations = ['contrato', 'orcamento', 'documentos'];
 
 /** The printer of a stored row, or of a destination that has none. */
 export function printerConfig(row: OfflineRow): PrinterConfig {
@@ -18,7 +22,7 @@ export function printerConfig(row: OfflineRow): PrinterConfig {
     modo_conexao: oneOf(['sistema', 'rede', 'porta'], row.modo_conexao),
     porta: row.porta === null ? null : wholeNumber(row.porta, usualPort),
     porta_dispositivo: trimmedText(row.porta_dispositivo) || null,
-    largura_papel_mm: wholeNumber(row.largura_papel_mm, a4Destinations.includes(idText(row.tipo)) ? 210 : 80),
+    largura_papel_mm: wholeNumber(row.largura_papel_mm, A4_PRINT_DESTINATIONS.includes(idText(row.tipo)) ? 210 : 80),
     quantidade_vias_cupom: wholeNumber(row.quantidade_vias_cupom, 1),
     modo_auto_impressao_venda: oneOf(['manual', 'nao_fiscal', 'fiscal'], row.modo_auto_impressao_venda),
     auto_imprimir: isSet(row.auto_imprimir),
@@ -28,14 +32,15 @@ export function printerConfig(row: OfflineRow): PrinterConfig {
 
 /** What a patch says about the printer of one destination. A network printer belongs to no station. */
 export function patchedPrinter(patch: PrinterConfigPatch, tipo: string, station: string): PrinterConfig {
-  const prefix = tipo === 'balcao' ? '' : `impressora_${tipo}_`;
-  const given = Object.fromEntries(patchFields.map((field) => [field, patch[prefix + field]]));
+  const { nome, ...given } = Object.fromEntries(
+    PRINTER_PATCH_FIELDS.map((field) => [field, patch[printerPatchKey(tipo, field)]]),
+  );
   const config = printerConfig({ ...given, tipo });
   const isNetwork = config.modo_conexao === 'rede';
   return {
     ...config,
     device_id: isNetwork ? '' : station,
-    impressora_nome: trimmedText(patch[`${prefix || 'impressora_'}nome`]),
+    impressora_nome: trimmedText(nome),
     host: trimmedText(config.host) || null,
     porta: isNetwork ? (config.porta ?? usualPort) : null,
     porta_dispositivo: config.modo_conexao === 'porta' ? config.porta_dispositivo : null,
@@ -43,19 +48,8 @@ export function patchedPrinter(patch: PrinterConfigPatch, tipo: string, station:
   };
 }
 
-const patchFields = [
-  'modo_conexao',
-  'host',
-  'porta',
-  'porta_dispositivo',
-  'largura_papel_mm',
-  'quantidade_vias_cupom',
-  'modo_auto_impressao_venda',
-  'auto_imprimir',
-];
-
 /** The counter has rules of its own for what prints after a sale. */
-const printedByHand = ['balcao', 'etiqueta', ...a4Destinations];
+const printedByHand = ['balcao', 'etiqueta', ...A4_PRINT_DESTINATIONS];
 
 const usualPort = 9100;
 

@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import {
+  A4_PRINT_DESTINATIONS,
   PRINTER_PATCH_FIELDS,
   type PrinterConfigMap,
   type PrinterConfigPatch,
@@ -12,7 +13,7 @@ import { getStationId } from '../../session/station-id.ts';
 import { idText, isDeleted, readTableSafe } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import type { OfflineChange } from '../save-offline-change.ts';
-import { a4Destinations, patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';
+import { patchedPrinter, printerConfig, trimmedText } from './printers-config.ts';
 import { predecessorOf, printersOfStation, readPrinters, replacePrinters } from './printers-rows.ts';
 
 /** The printers of this station. */
@@ -77,5 +78,5 @@ async function readPrintDestinations(bridge: TolvarinBridge, companyId: string):
     .filter((station) => !isDeleted(station))
     .toSorted((a, b) => finiteNumber(a.ordem) - finiteNumber(b.ordem))
     .map(({ codigo }) => idText(codigo));
-  return ['balcao', 'comanda', ...codes, 'etiqueta', 'delivery', ...a4Destinations];
+  return ['balcao', 'comanda', ...codes, 'etiqueta', 'delivery', ...A4_PRINT_DESTINATIONS];
 }

@@ -1,6 +1,8 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { expiryStatus, stockStatus } from '../../../products/product-status-rules.ts';
+import { barcodeSpellings } from '../../../products/barcode-rules.ts';
+import { changedStock, expiryStatus, stockStatus } from '../../../products/product-status-rules.ts';
+import type { AjusteEstoque } from '../../../products/produto-record.ts';
 import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
@@ -32,12 +34,10 @@ export const criarProdutoOffline: OfflineHandler<ProductFields & OfflineBody, Pr
   return product;
 };
 
-export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> = async (
-  bridge,
-  companyId,
-  body,
-  path,
-) => {
+export const editarProdutoOffline: OfflineHandler<
+  ProductFields & { ajuste_estoque?: AjusteEstoque },
+  ProductFields
+> = async (bridge, companyId, { ajuste_estoque, ...body }, path) => {
   const id = productIdOf(path);
   const [row] = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { id: [id] } });
   if (!row) throw new Error('Produto nao encontrado no cache local.');
@@ -45,7 +45,10 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
   if (body.codigo_barras !== row.codigo_barras) await demandFreeBarcode(bridge, companyId, body.codigo_barras, id);
 
   const stored = storedProduct(row, await findListedProduct(bridge, companyId, id));
-  const changed = { ...stored, ...body };
+  const estoque = ajuste_estoque
+    ? changedStock(stored.estoque, ajuste_estoque.lido, finiteNumber(body.estoque))
+    : (body.estoque ?? stored.estoque);
+  const changed: ProductFields = { ...stored, ...body, estoque };
   const preco_final = body.preco == null ? stored.preco_final : priceCharged(stored, finiteNumber(body.preco));
   const product = {
     ...changed,
@@ -63,7 +66,10 @@ export const editarProdutoOffline: OfflineHandler<ProductFields, ProductFields> 
     bridge,
     companyId,
     product,
-    productChange('produto_editar', { ...withoutUnchangedStock(stored, body), id }),
+    productChange('produto_editar', {
+      ...(ajuste_estoque ? { ...body, ajuste_estoque } : withoutUnchangedStock(stored, body)),
+      id,
+    }),
   );
   return product;
 };
@@ -80,7 +86,8 @@ export const excluirProdutoOffline: OfflineHandler<unknown> = async (bridge, com
 /** The counter would sell one of the two as the other. */
 async function demandFreeBarcode(bridge: TolvarinBridge, companyId: string, code: unknown, ownId: string) {
   if (!code) return;
-  const named = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { codigo_barras: [code] } });
+  const where = { codigo_barras: barcodeSpellings(String(code)) };
+  const named = await bridge.readOfflineTables({ table: 'produtos', companyId, where });
   const holder = named.find((product) => !isDeleted(product) && !sameId(product.id, ownId));
   if (holder) throw new Error(`O produto "${holder.nome}" já tem este código de barras.`);
 }

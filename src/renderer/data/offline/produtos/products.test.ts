@@ -33,6 +33,9 @@ test('a product is created, changed and deleted, and the server learns of each s
   const edited = await editarProduto('cafe', { nome: 'Café moído', estoque: 8, unidade_medida_id: 2 });
   expect(edited).toMatchObject({ estoque: 8, unidade_medida_codigo: 'pct', categoria: 'Mercearia', delivery: false });
   expect(await names()).toEqual([3, 'Torta', 'Café moído', 'Pão']);
+  // Two were sold since the form read 10.
+  const restocked = { estoque: 20, ajuste_estoque: { id: 'compra', lido: 10 } };
+  expect(await editarProduto('cafe', restocked)).toMatchObject({ estoque: 18 });
   expect(await editarProduto('cafe', { estoque: 0 })).toMatchObject({ status_estoque: 'Acabou o estoque' });
   expect(await buscarProdutoPorId('cafe')).toMatchObject({ nome: 'Café moído', estoque: 0 });
 
@@ -46,6 +49,7 @@ test('a product is created, changed and deleted, and the server learns of each s
   expect(queued.map(({ tipo, payload }) => [tipo, payload])).toEqual([
     ['produto_criar', expect.objectContaining({ id: pie.id, offline_id: pie.id, nome: 'Torta' })],
     ['produto_editar', { id: 'cafe', nome: 'Café moído', unidade_medida_id: 2 }],
+    ['produto_editar', { id: 'cafe', ...restocked }],
     ['produto_editar', { id: 'cafe', estoque: 0 }],
     ['produto_excluir', { id: 'cafe' }],
     ['produto_excluir', { id: 'longe/daqui' }],
@@ -60,7 +64,7 @@ test("a product doesn't take another one's barcode", async ({ station }) => {
   await station.save({ produtos: [rice, sugar, gone] as object[] });
   const refusal = 'O produto "Arroz" já tem este código de barras.';
   await expect(criarProduto({ nome: 'Feijão', codigo_barras: '7890' })).rejects.toThrow(refusal);
-  await expect(editarProduto('Açúcar', { codigo_barras: '7890' })).rejects.toThrow(refusal);
+  await expect(editarProduto('Açúcar', { codigo_barras: '07890' })).rejects.toThrow(refusal);
   expect(await station.queued()).toEqual([]);
   await editarProduto('Açúcar', { codigo_barras: '7892' });
 });

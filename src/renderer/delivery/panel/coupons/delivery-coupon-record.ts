@@ -1,4 +1,5 @@
 import { formatCentavosText } from '../../../data/money.ts';
+import { matchesSearch } from '../../../data/search-text.ts';
 
 export interface DeliveryCoupon extends DeliveryCouponPayload {
   id: string;
@@ -25,8 +26,7 @@ export interface DeliveryCouponPayload {
 }
 
 export function couponsMatching(coupons: readonly DeliveryCoupon[], search: string): DeliveryCoupon[] {
-  const wanted = search.trim().toLowerCase();
-  return coupons.filter(({ nome, codigo }) => [nome, codigo].some((text) => text?.toLowerCase().includes(wanted)));
+  return coupons.filter(({ nome, codigo }) => matchesSearch(search, nome, codigo));
 }
 
 export function couponDiscountText(coupon: DeliveryCoupon): string {

@@ -1,6 +1,7 @@
 import { MapPin, MousePointerClick, PackageOpen, Phone, Store, User } from 'lucide-react';
 import type { ReactNode, Ref } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { writtenPhone } from '../../../data/written-phone.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
@@ -166,7 +167,7 @@ function Delivery({ pedido, onShowMap }: Pick<OrderPaneProps, 'onShowMap'> & { p
           </span>
         )}
       </Line>
-      {pedido.cliente_telefone && <Line icon={<Phone />}>{pedido.cliente_telefone}</Line>}
+      {pedido.cliente_telefone && <Line icon={<Phone />}>{writtenPhone(pedido.cliente_telefone)}</Line>}
       {pedido.cancelamento_cliente_solicitado && (
         <Notice tone="danger" className="px-3 py-2">
           Cliente solicitou cancelamento via iFood

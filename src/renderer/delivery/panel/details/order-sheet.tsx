@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { writtenPhone } from '../../../data/written-phone.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { SideSheet } from '../../../shell/ui/dialogs/side-sheet.tsx';
 import { softTone, type Tone } from '../../../shell/ui/tone.ts';
@@ -184,7 +185,7 @@ function Tiles({ pedido }: Pick<OrderSheetProps, 'pedido'>) {
     <dl className="grid grid-cols-2 gap-2">
       <Tile label="Cliente">{pedido.cliente_nome || 'Não informado'}</Tile>
       <Tile label="Previsão">{forecast}</Tile>
-      <Tile label="Telefone">{pedido.cliente_telefone || 'Não informado'}</Tile>
+      <Tile label="Telefone">{pedido.cliente_telefone ? writtenPhone(pedido.cliente_telefone) : 'Não informado'}</Tile>
       {document && <Tile label={document.label}>{document.text}</Tile>}
       {isScheduledOrder(pedido) && <Tile label="Agendamento">{forecast}</Tile>}
     </dl>

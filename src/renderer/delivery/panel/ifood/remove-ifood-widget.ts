@@ -25,16 +25,19 @@ export function removeIfoodWidget(): void {
       // What it leaves behind is removed below.
     }
   }
-  for (const left of document.querySelectorAll(leftovers)) left.remove();
+  for (const part of widgetParts()) part.remove();
   delete globalThis.iFoodWidget;
 }
+
+/** What the script has put into the page, and the script itself. */
+export const widgetParts = () => document.querySelectorAll(partsSelector);
 
 /** The script's host; its folder where that host is our own server, whose frames stay. */
 const widgetSource = ifoodWidgetAddress.startsWith(`${serverOrigin}/`)
   ? new URL('.', ifoodWidgetAddress).pathname
   : new URL(ifoodWidgetAddress).host;
 
-const leftovers = [
+const partsSelector = [
   `#${WIDGET_SCRIPT_ID}`,
   `iframe[src*="${widgetSource}"]`,
   `iframe[src*="${ifoodDomain}"]`,

@@ -3,7 +3,7 @@ import { useLocation } from 'wouter';
 import { ifoodWidgetAddress } from '../../../../settings.ts';
 import { obterWidgetConfigIfood } from '../../../settings/ifood/integracao-ifood.ts';
 import { comparablePath } from '../../../shell/routing/route-path.ts';
-import { removeIfoodWidget, WIDGET_SCRIPT_ID } from './remove-ifood-widget.ts';
+import { removeIfoodWidget, WIDGET_SCRIPT_ID, widgetParts } from './remove-ifood-widget.ts';
 
 /** The marketplace's own widget stands in the page while the panel is open. Nothing waits for it, and no failure is told. */
 export function useIfoodWidget(): void {
@@ -12,12 +12,22 @@ export function useIfoodWidget(): void {
   useEffect(() => {
     if (isLeaving) return;
     let isOpen = true;
+    const bar = new MutationObserver(keepBarFree);
+    bar.observe(document.body, { childList: true });
     void start(() => isOpen);
     return () => {
       isOpen = false;
+      bar.disconnect();
       removeIfoodWidget();
     };
   }, [isLeaving]);
+}
+
+/** The widget chooses its own corner of the window, and a phone has its menu there. */
+function keepBarFree(): void {
+  for (const part of widgetParts()) {
+    if (getComputedStyle(part).position === 'fixed') part.classList.add('max-md:mb-nav');
+  }
 }
 
 async function start(isOpen: () => boolean): Promise<void> {

@@ -2,6 +2,7 @@ import { LoaderCircle, PackageOpen, Search } from 'lucide-react';
 import { memo, type Ref, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { formatCentavos } from '../../../data/money.ts';
+import { matchesSearch } from '../../../data/search-text.ts';
 import { CachedImage } from '../../../shell/cached-image.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import type { ListQuery } from '../../../shell/page/list-states.tsx';
@@ -152,10 +153,9 @@ interface FoundProductsProps extends Pick<CatalogueProps, 'onPress'> {
 }
 
 const FoundProducts = memo(function FoundProducts({ produtos, search, category, onPress }: FoundProductsProps) {
-  const wanted = search.toLowerCase();
   const found = produtos.filter((produto) => {
     const isInCategory = category === ALL || categoryOf(produto) === category;
-    return produto.ativo && isInCategory && `${produto.nome} ${produto.descricao ?? ''}`.toLowerCase().includes(wanted);
+    return produto.ativo && isInCategory && matchesSearch(search, `${produto.nome} ${produto.descricao ?? ''}`);
   });
   if (found.length === 0 && search !== '') {
     return <EmptyState icon={<Search />} title="Nenhum produto encontrado" description="Tente outro nome." />;

@@ -7,6 +7,7 @@ import { useModalKeyboard } from '../../../shell/form/modal-keyboard.ts';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import { leaveDialog } from '../../../shell/typed-work.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
@@ -96,7 +97,10 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
         subtitle="Atendimento manual pelo admin"
         closable={false}
         actions={
-          <IconButton label="Fechar" onClick={onClose}>
+          <IconButton
+            label="Fechar"
+            onClick={({ currentTarget }) => leaveDialog(currentTarget.closest('[role="dialog"]'), onClose)}
+          >
             <X />
           </IconButton>
         }

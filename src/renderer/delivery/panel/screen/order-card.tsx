@@ -1,6 +1,7 @@
 import { BellRing } from 'lucide-react';
 import { type MouseEvent, memo } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
+import { writtenPhone } from '../../../data/written-phone.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { classes } from '../../../shell/ui/classes.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
@@ -46,7 +47,7 @@ export const DeliveryOrderCard = memo(function DeliveryOrderCard({
         {cliente_nome}
       </span>
       <span className="text-ink-muted">
-        {cliente_telefone}
+        {writtenPhone(cliente_telefone ?? '')}
         {localizador && (
           <span title="iFood: ligue no 0800 e digite este código">
             {' · cód. '}

@@ -1,8 +1,8 @@
 import { X } from 'lucide-react';
-import { localDay } from '../../../data/days.ts';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
+import { useBusinessDay } from '../../../shell/use-business-day.ts';
 
 interface DeadlineFieldProps {
   /** yyyy-mm-dd, or empty. */
@@ -11,6 +11,7 @@ interface DeadlineFieldProps {
 }
 
 export function DeadlineField({ value, onValueChange }: DeadlineFieldProps) {
+  const today = useBusinessDay();
   return (
     <Field
       label={
@@ -20,7 +21,7 @@ export function DeadlineField({ value, onValueChange }: DeadlineFieldProps) {
       }
     >
       <div className="flex gap-2">
-        <DateField min={localDay(new Date())} value={value} onValueChange={onValueChange} />
+        <DateField min={today} value={value} onValueChange={onValueChange} />
         {value && (
           <IconButton label="Limpar prazo" onClick={() => onValueChange('')}>
             <X />

@@ -35,6 +35,8 @@ export interface ServiceOrderDraft {
 export interface ServiceOrderStart {
   draft: ServiceOrderDraft;
   lines: Pick<QuoteLines, 'itens' | 'descontoGeral'>;
+  /** None for a new order. */
+  atualizado_em?: string;
 }
 
 export const blankServiceOrder = (): ServiceOrderStart => ({
@@ -69,6 +71,7 @@ export function startOfServiceOrder(ordem: OrdemServico): ServiceOrderStart {
       observacoes_internas: ordem.observacoes_internas ?? '',
     },
     lines: { itens: (ordem.itens ?? []).map(editableLine), descontoGeral: editableGeneralDiscount(ordem) },
+    atualizado_em: ordem.atualizado_em,
   };
 }
 

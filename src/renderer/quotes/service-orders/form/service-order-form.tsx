@@ -5,11 +5,12 @@ import type { Empresa } from '../../../data/company/empresa-record.ts';
 import { isTechnicalAssistanceSegment } from '../../../data/company/segment-wording.ts';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
+import { useLatestRecord } from '../../../shell/form/use-latest-record.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { PageFooter } from '../../../shell/page/page-footer.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
+import { useWayBackTo } from '../../../shell/routing/use-may-open.ts';
 import { useTypedWork } from '../../../shell/typed-work.ts';
-import { TypedWorkQuestion } from '../../../shell/typed-work-question.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
@@ -23,6 +24,7 @@ import { isJobChanged, useQuoteLines } from '../../pricing/use-quote-lines.ts';
 import { DeadlineField } from './deadline-field.tsx';
 import { PriorityChoice } from './priority-choice.tsx';
 import { editedFields, editedServiceOrder, newServiceOrder, type ServiceOrderStart } from './service-order-draft.ts';
+import { readServiceOrderStart } from './service-order-start.ts';
 import { StaffMember } from './staff-member.tsx';
 import { VehicleSection } from './vehicle-section.tsx';
 
@@ -34,15 +36,19 @@ interface ServiceOrderFormProps {
   company: Empresa;
 }
 
-export function ServiceOrderForm({ header, editedId, start, company: { segmento } }: ServiceOrderFormProps) {
+export function ServiceOrderForm({ header, editedId, start: opened, company: { segmento } }: ServiceOrderFormProps) {
   const [, navigate] = useLocation();
+  const list = useWayBackTo('/ordens-servico');
+  const latest = useLatestRecord(opened, () => readServiceOrderStart(editedId));
+  const start = latest.record;
   const form = useForm({
     initial: start.draft,
+    followsRecord: true,
     check: (draft) => ({ body: editedFields(draft, segmento), errors: {} }),
   });
   const lines = useQuoteLines(start.lines);
   const manual = useManualLine(lines);
-  const work = useTypedWork(isJobChanged(start, form.values, lines) || manual.isEntered);
+  useTypedWork(isJobChanged(start, form.values, lines) || manual.isEntered);
   const saving = useSave();
   const { cliente, aparelho } = form.values;
 
@@ -52,15 +58,12 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
     void saving.run({
       write: (once) =>
         editedId
-          ? atualizarOrdemServico(editedId, editedServiceOrder(form.body, settled))
+          ? latest.saveOver(editedServiceOrder(form.body, settled), (marked) => atualizarOrdemServico(editedId, marked))
           : criarOrdemServico(once(newServiceOrder(form.body, settled))),
       success: ['Sucesso', 'Ordem de Serviço salva com sucesso!'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar ordem de serviço.'),
       refresh: [ordensServicoKey],
-      onSaved() {
-        work.release();
-        navigate('/ordens-servico');
-      },
+      onSaved: () => navigate(list),
       leavesPage: true,
     });
   }
@@ -110,7 +113,6 @@ export function ServiceOrderForm({ header, editedId, start, company: { segmento 
           </Field>
         </Card>
       </div>
-      <TypedWorkQuestion work={work} />
     </PageFrame>
   );
 }

@@ -7,16 +7,18 @@ import { empresaAtualQuery } from '../../../data/company/empresa.ts';
 import { PageButton } from '../../../shell/page/page-button.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../../shell/page/page-header.tsx';
+import { useWayBackTo } from '../../../shell/routing/use-may-open.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { obterOrdemServico } from '../../ordens-servico.ts';
-import { blankServiceOrder, startOfServiceOrder } from './service-order-draft.ts';
+import { blankServiceOrder } from './service-order-draft.ts';
 import { ServiceOrderForm } from './service-order-form.tsx';
+import { readServiceOrderStart } from './service-order-start.ts';
 
 /** Opens a service order, or edits the one that the address names: /ordens-servico/criar?editar=12. */
 export function OrdemServicoForm() {
   const [, navigate] = useLocation();
+  const list = useWayBackTo('/ordens-servico');
   const editar = new URLSearchParams(useSearch()).get('editar') || null;
   const start = useQuery(serviceOrderStartQuery(editar));
   const company = useQuery(empresaAtualQuery());
@@ -24,7 +26,7 @@ export function OrdemServicoForm() {
   useEffect(() => {
     if (!start.isLoadingError) return;
     toast.error('Erro', refusalMessage(start.error, 'Não foi possível carregar a ordem de serviço.'));
-    navigate('/ordens-servico');
+    navigate(list);
   }, [start.isLoadingError]);
 
   const header = (
@@ -33,7 +35,7 @@ export function OrdemServicoForm() {
       title={editar ? 'Editar Ordem de Serviço' : 'Nova Ordem de Serviço'}
       subtitle={editar ? 'Atualize os dados desta OS' : 'Preencha os dados para abrir a OS'}
       actions={
-        <PageButton icon={<ArrowLeft />} onClick={() => navigate('/ordens-servico')}>
+        <PageButton icon={<ArrowLeft />} onClick={() => navigate(list)}>
           Voltar
         </PageButton>
       }
@@ -59,7 +61,7 @@ export function OrdemServicoForm() {
 const serviceOrderStartQuery = (id: string | null) =>
   queryOptions({
     queryKey: ['ordem-servico-em-edicao', id],
-    queryFn: async () => (id ? startOfServiceOrder(await obterOrdemServico(id)) : blankServiceOrder()),
+    queryFn: () => readServiceOrderStart(id),
     initialData: id ? undefined : blankServiceOrder,
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: 0,

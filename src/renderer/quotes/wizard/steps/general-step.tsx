@@ -1,7 +1,6 @@
 import { Car, UserPlus, X } from 'lucide-react';
 import { useState } from 'react';
 import { isAutomotiveSegment, isTechnicalAssistanceSegment } from '../../../data/company/segment-wording.ts';
-import { localDay } from '../../../data/days.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Button } from '../../../shell/ui/button.tsx';
@@ -10,6 +9,7 @@ import { DateField, holdsIncompleteDate } from '../../../shell/ui/fields/date-fi
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
+import { useBusinessDay } from '../../../shell/use-business-day.ts';
 import { StaffPickerModal } from '../../../staff/staff-picker-modal.tsx';
 import { AparelhoForm } from '../../aparelho-form.tsx';
 import { CustomerChoice } from '../../customer/customer-choice.tsx';
@@ -46,11 +46,12 @@ export function OrcamentoGeneralStep({ form, segmento }: StepProps & { segmento:
 }
 
 function Validity({ form: { values, change } }: StepProps) {
+  const today = useBusinessDay();
   return (
     <div className="space-y-2">
       <Field label="Validade">
         <DateField
-          min={localDay(new Date())}
+          min={today}
           value={values.validade}
           onValueChange={(validade) => change({ validade })}
           onBlur={({ currentTarget }) => {

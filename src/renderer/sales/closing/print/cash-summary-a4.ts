@@ -1,9 +1,9 @@
 import type { Empresa } from '../../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../../data/cpf-and-phone.ts';
 import { formatCurrency } from '../../../data/money.ts';
+import { writtenPhone } from '../../../data/written-phone.ts';
 import { type Content, type Html, html } from '../../../printing/html.ts';
 import { printablePage } from '../../../printing/printable-page.ts';
-import { printedPhone } from '../../../printing/printed-phone.ts';
 import type { ProdutoVendido } from '../../caixa-record.ts';
 import { cashSummaryContent, type Issue, type ResumoCaixaImpressao, soldQuantityText } from './cash-summary-record.ts';
 
@@ -46,7 +46,7 @@ function companyLines({ rua, endereco, bairro, cidade, estado, cnpj, telefone }:
   return [
     address.join(', '),
     cnpj && `CNPJ: ${formatCpfCnpj(cnpj)}`,
-    telefone && `Tel: ${printedPhone(telefone)}`,
+    telefone && `Tel: ${writtenPhone(telefone)}`,
   ].filter(Boolean);
 }
 

@@ -2,6 +2,7 @@ import { parseDateBr } from '../../../data/dates.ts';
 import { groupById } from '../../../data/group-by-id.ts';
 import { toCentavos } from '../../../data/money.ts';
 import { leadingNumber } from '../../../data/numbers.ts';
+import { matchesSearch } from '../../../data/search-text.ts';
 import type { ContaReceber } from '../../conta-receber-record.ts';
 import { daysUntilDue } from '../due-date.ts';
 
@@ -41,10 +42,7 @@ export function receivables(answer: readonly ContaReceber[], today: string) {
 export type Receivables = ReturnType<typeof receivables>;
 
 export function customerGroups(sales: readonly ContaReceber[], search: string, today: string) {
-  const wanted = search.toLowerCase();
-  const found = sales.filter(({ numero_venda, clienteNome }) =>
-    [numero_venda, clienteNome].some((text) => `${text ?? ''}`.toLowerCase().includes(wanted)),
-  );
+  const found = sales.filter(({ numero_venda, clienteNome }) => matchesSearch(search, numero_venda, clienteNome));
   const byCustomer = groupById(
     found,
     ({ clienteId, clienteNome }) => clienteId || `sem-cliente-${clienteNome || 'N/A'}`,

@@ -82,7 +82,7 @@ export function PayoutAccountModal({ account, accounts, company, onClose, onSave
       onClose={onClose}
     >
       <WhenRead reads={[company]} failureText="Não foi possível carregar os dados da empresa.">
-        <div className="grid gap-4 sm:grid-cols-2">
+        <div ref={form.ref} className="grid gap-4 sm:grid-cols-2">
           <OptionCard
             name="Pix"
             description="Use a chave da propria empresa"

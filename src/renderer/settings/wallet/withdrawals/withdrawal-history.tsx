@@ -2,12 +2,13 @@ import { BanknoteArrowUp, ChevronLeft, ChevronRight, History } from 'lucide-reac
 import { useState } from 'react';
 import type { SaqueCarteira } from '../../../data/company/carteira-record.ts';
 import { formatDateBR, formatDateTimeSecondsBr } from '../../../data/dates.ts';
-import { addDays, dayRange, localDay } from '../../../data/days.ts';
+import { addDays, dayRange } from '../../../data/days.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { Badge } from '../../../shell/ui/badge.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { SectionCard } from '../../../shell/ui/section-card.tsx';
+import { useDeviceDay } from '../../../shell/use-business-day.ts';
 import type { SettingsRead } from '../../frame/use-settings-read.ts';
 import { WhenRead } from '../../frame/when-read.tsx';
 import { withoutGatewayName } from '../../verification/gateway-texts.ts';
@@ -15,7 +16,9 @@ import { destinationText, localDayKey, withdrawalStatusLabel, withdrawalStatusTo
 
 /** The withdrawals of one day at a time, from today on. */
 export function WithdrawalHistory({ withdrawals }: { withdrawals: SettingsRead<SaqueCarteira[]> }) {
-  const [day, setDay] = useState(() => localDay(new Date()));
+  const today = useDeviceDay();
+  const [chosenDay, setDay] = useState<string | null>(null);
+  const day = chosenDay ?? today;
   const dayText = formatDateBR(dayRange(day).start);
   const latest = withdrawals.data?.[0];
   const ofDay = (withdrawals.data ?? []).filter(({ criado_em }) => localDayKey(criado_em) === day);

@@ -27,4 +27,9 @@ export function keepFocus(event: MouseEvent): void {
 
 export const ENTERED = 'data-entered';
 
+/** In any dialog or form, also a short one that may be closed unasked. */
+export function isAnythingEntered(): boolean {
+  return document.querySelector(`[${ENTERED}]`) !== null;
+}
+
 const searches = '[type="search"], [role="combobox"], search *';

@@ -5,9 +5,9 @@ const TYPING_PAUSE_MS = 1000;
 
 /**
  * For a dialog that opens by itself: it waits until no other is open and the keyboard rests, or it would take keys and clicks that
- * were meant for something else.
+ * were meant for something else. `goesFirst`: nothing can be done in the others before this one is answered.
  */
-export function useDialogTurn(isWanted: boolean): boolean {
+export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): boolean {
   const [hasTurn, setHasTurn] = useState(false);
   const lastKeyAt = useRef(Number.NEGATIVE_INFINITY);
 
@@ -26,7 +26,7 @@ export function useDialogTurn(isWanted: boolean): boolean {
       clearTimeout(timer);
       const pauseLeft = lastKeyAt.current + TYPING_PAUSE_MS - performance.now();
       if (pauseLeft > 0) timer = setTimeout(takeTurn, pauseLeft);
-      else if (!isDialogOpen()) setHasTurn(true);
+      else if (goesFirst || !isDialogOpen()) setHasTurn(true);
     }
     const dialogs = new MutationObserver(takeTurn);
     dialogs.observe(document.body, { childList: true });
@@ -36,7 +36,7 @@ export function useDialogTurn(isWanted: boolean): boolean {
       dialogs.disconnect();
       setHasTurn(false);
     };
-  }, [isWanted]);
+  }, [isWanted, goesFirst]);
 
   return isWanted && hasTurn;
 }

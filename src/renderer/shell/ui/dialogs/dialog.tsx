@@ -2,8 +2,9 @@ import { Dialog as RadixDialog } from 'radix-ui';
 import type { ComponentProps } from 'react';
 import { classes } from '../classes.ts';
 import { keepFocus, keepingEntries } from './click-beside.ts';
-import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
+import { keepOpen } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
+import { useFrameClosing } from './frame-closing.ts';
 
 export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Content>, 'onEscapeKeyDown'> {
   open: boolean;
@@ -31,15 +32,15 @@ export function Dialog({
   ...props
 }: DialogProps) {
   const focusReturn = useFocusReturn(open, onOpenAutoFocus, endsStep);
-  const overlay = useEscapeToClose(open, () => onOpenChange?.(false));
+  const { overlay, ...closing } = useFrameClosing(open, onOpenChange);
   return (
-    <RadixDialog.Root open={open} onOpenChange={onOpenChange}>
+    <RadixDialog.Root open={open} {...closing}>
       <RadixDialog.Portal>
         <RadixDialog.Overlay
           ref={overlay}
           onMouseDown={keepFocus}
           className={classes(
-            'fixed inset-0 z-40 flex flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-20 sm:after:min-h-2',
+            'fixed inset-x-0 top-0 z-40 flex h-dvh flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-20 sm:after:min-h-2',
             overlayClassName,
           )}
         >

@@ -5,8 +5,9 @@ import { classes } from '../classes.ts';
 import { FieldLock } from '../fields/field-lock.tsx';
 import { IconButton } from '../icon-button.tsx';
 import { keepFocus, keepingEntries } from './click-beside.ts';
-import { keepOpen, useEscapeToClose } from './escape-to-close.ts';
+import { keepOpen } from './escape-to-close.ts';
 import { useFocusReturn } from './focus-return.ts';
+import { useFrameClosing } from './frame-closing.ts';
 
 interface SideSheetProps {
   open: boolean;
@@ -39,11 +40,15 @@ export function SideSheet({
   children,
 }: SideSheetProps) {
   const focusReturn = useFocusReturn(open);
-  const overlay = useEscapeToClose(open, () => onOpenChange(false));
+  const { overlay, ...closing } = useFrameClosing(open, onOpenChange);
   return (
-    <Dialog.Root open={open} onOpenChange={onOpenChange}>
+    <Dialog.Root open={open} {...closing}>
       <Dialog.Portal>
-        <Dialog.Overlay ref={overlay} onMouseDown={keepFocus} className="fixed inset-0 z-40 flex justify-end bg-ink/50">
+        <Dialog.Overlay
+          ref={overlay}
+          onMouseDown={keepFocus}
+          className="fixed inset-x-0 top-0 z-40 flex h-dvh justify-end bg-ink/50"
+        >
           <Dialog.Content
             aria-describedby={undefined}
             {...focusReturn}

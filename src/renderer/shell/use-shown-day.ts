@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useBusinessDay } from '../../shell/use-business-day.ts';
+import { useBusinessDay } from './use-business-day.ts';
 
 /** The day that a screen shows: today, also after a night, until another one is chosen. */
 export function useShownDay() {

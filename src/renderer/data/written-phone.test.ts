@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { printedPhone } from './printed-phone.ts';
+import { writtenPhone } from './written-phone.ts';
 
 test.each([
   ['+551932520141', '(19) 3252-0141'],
@@ -8,6 +8,6 @@ test.each([
   ['0800 705 1234', '0800 705 1234'],
   ['+12125550123', '+12125550123'],
   ['3252-0141 ramal 12', '3252-0141 ramal 12'],
-])('%s is printed as %s', (phone, printed) => {
-  expect(printedPhone(phone)).toBe(printed);
+])('%s is written as %s', (phone, written) => {
+  expect(writtenPhone(phone)).toBe(written);
 });

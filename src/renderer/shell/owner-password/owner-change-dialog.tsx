@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { type Save, useSave } from '../../shell/form/use-save.ts';
-import { toast } from '../../shell/ui/toast.ts';
+import { type Save, useSave } from '../form/use-save.ts';
+import { toast } from '../ui/toast.ts';
 import { OwnerPasswordDialog } from './owner-password-dialog.tsx';
 
 interface OwnerChangeDialogProps extends Pick<Save<unknown>, 'success' | 'refresh'> {

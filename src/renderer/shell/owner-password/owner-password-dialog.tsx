@@ -1,5 +1,5 @@
 import { LockKeyhole } from 'lucide-react';
-import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { DialogHeader } from '../ui/dialogs/dialog-header.tsx';
 import { AuthorizationDialog } from './authorization-dialog.tsx';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 

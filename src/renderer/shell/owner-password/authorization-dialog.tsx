@@ -1,14 +1,14 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { Button } from '../../shell/ui/button.tsx';
-import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
-import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
-import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
-import { Field } from '../../shell/ui/fields/field.tsx';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { toast } from '../../shell/ui/toast.ts';
-import { useUndoneScans } from '../register/ignored-scans.ts';
+import { useUndoneScans } from '../../sale/register/ignored-scans.ts';
+import { Button } from '../ui/button.tsx';
+import { Dialog } from '../ui/dialogs/dialog.tsx';
+import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
+import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
+import { useDialogKeys } from '../ui/dialogs/dialog-keys.ts';
+import { useEnterInField } from '../ui/fields/enter-in-field.ts';
+import { Field } from '../ui/fields/field.tsx';
+import { TextField } from '../ui/fields/text-field.tsx';
+import { toast } from '../ui/toast.ts';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {

@@ -1,0 +1,19 @@
+import { leaveExpiredSession } from '../../data/session/logout.ts';
+import { renewLogin } from '../../data/session/reconnect.ts';
+import { awaitsLogin } from '../../data/session/session.ts';
+import { useDialogTurn } from '../ui/dialogs/dialog-turn.ts';
+import { LoginAgainDialog } from './login-again-dialog.tsx';
+
+/** Over a page whose typed work outlives the login: its user logs in, and can save it. */
+export function ExpiredLoginDialog() {
+  const isOpen = useDialogTurn(awaitsLogin(), { goesFirst: true });
+  if (!isOpen) return null;
+  return (
+    <LoginAgainDialog
+      title="Sessão expirada"
+      subtitle="Faça login novamente. Nada se perde."
+      logIn={renewLogin}
+      leaving={{ text: 'Sair', run: leaveExpiredSession, isFinal: true }}
+    />
+  );
+}
