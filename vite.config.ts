@@ -12,7 +12,11 @@ export default defineConfig(({ command }) => ({
   base: command === 'build' ? './' : '/sistema/',
   plugins: [react(), tailwindcss()],
   resolve: {
-    alias: [{ find: /^react-remove-scroll-bar$/, replacement: resolve('src/renderer/shell/ui/dialogs/page-lock.ts') }],
+    alias: [
+      { find: /^react-remove-scroll-bar$/, replacement: resolve('src/renderer/shell/ui/dialogs/page-lock.ts') },
+      // React has the hook itself since version 18.
+      { find: /^use-sync-external-store\/shim(\/index\.js)?$/, replacement: 'react' },
+    ],
   },
   define: buildSettings(process.env),
   build: {

@@ -179,6 +179,8 @@ test('a sale without a customer takes a consumer, and asks for the recipient of 
   await chooseMethod(page, 'Pix');
   await button(closing, 'Continuar').click();
   await button(closing, 'Confirmar').click();
+  await button(page, 'Sim, adicionar').waitFor();
+  await page.reload();
   await button(page, 'Sim, adicionar').click();
   await expect(page.getByPlaceholder('Nome do cliente')).toHaveValue('Rita');
   await page.getByPlaceholder('000.000.000-00').fill('90010090851');

@@ -47,6 +47,19 @@ test('an order crosses the board unit by unit, and its comanda follows', async (
   await expectInside(page);
 });
 
+test('the cook reads what was cancelled', async ({ page, server }) => {
+  const { api, order, cardsIn } = await openBoard(page, server);
+  await order(barLine('Espeto de Carne', 3));
+  await expect(cardsIn('Pendentes')).toContainText('3Espeto de Carne');
+  const units = await api<PreparationItem[]>('GET', '/itens-preparo?board=true');
+  const unit = units.find(({ cliente_nome_snapshot }) => cliente_nome_snapshot === 'Dalva');
+  await api('PUT', `/comandas/${unit?.comanda_id}/itens/${unit?.comanda_item_id}`, { quantidade: 1 });
+  const notice = page.getByRole('alert');
+  await expect(notice).toContainText(/Cancelado, não prepare:.*2x Espeto de Carne/);
+  await notice.getByRole('button', { name: 'Ciente' }).click();
+  await expect(notice).toBeHidden();
+});
+
 test("the bar finishes its own queue and leaves the kitchen's alone", async ({ page, server }) => {
   const { api, order, cardsIn } = await openBoard(page, server);
   await page.getByRole('button', { name: 'Configurações' }).click();

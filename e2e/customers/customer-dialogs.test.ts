@@ -165,7 +165,7 @@ test('an address left unsaved gives way to the main address that is saved after 
   ]);
 });
 
-test('a save that outlives its dialog ends its work and leaves the next form alone', async ({ page }) => {
+test('a form stays until its save has been answered', async ({ page }) => {
   await openAs(page, 'demo', { path: 'clientes' });
   const writes = recordWrites(page);
   const server = await hold(page, '**/api/clientes');
@@ -174,12 +174,11 @@ test('a save that outlives its dialog ends its work and leaves the next form alo
   await addEntry(page, 'Endereços', 'endereço', 'Endereço', 'Rua Um');
   await button(page, 'Criar Cliente').click();
   await press(page, 'Escape');
-  await button(page, 'Novo Cliente').click();
-  await page.getByLabel('Nome do Cliente').fill('Otávio');
+  await expect(dialog(page, 'Novo Cliente')).toBeVisible();
   server.release();
 
   await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
-  await expect(page.getByLabel('Nome do Cliente')).toHaveValue('Otávio');
+  await expect(dialog(page, 'Novo Cliente')).toBeHidden();
   expect(writes.map(([call]) => call)).toEqual(['POST /clientes', 'POST /clientes/:id/enderecos']);
 });
 

@@ -32,7 +32,8 @@ test('credit is loaded into a closed register, sent over WhatsApp, spent and wit
   await page.getByLabel('Valor do Crédito').fill('5000');
   await doubleClick(button(page, 'Carregar Crédito'));
   await pressWhenFocused(button(page, 'Abrir caixa'));
-  await pressWhenFocused(page.getByLabel('Valor inicial em caixa'));
+  await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
+  await page.keyboard.type('10000\n');
   await expect(loaded(page)).toContainText(/Valor adicionado.*50,00.*Saldo atual.*50,00/);
 
   await button(page, 'Enviar WhatsApp').click();

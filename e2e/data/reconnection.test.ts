@@ -16,9 +16,17 @@ test('the desktop edition goes on without the server, and comes back to it', asy
   await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
   await dismissRegisterCheck(page);
   await page.getByRole('link', { name: 'Contratos' }).click();
+  await page.getByRole('radio', { name: 'Modelos' }).click();
+  await page.getByRole('button', { name: 'Novo Modelo' }).first().click();
+  const typed = page.getByLabel('Nome');
+  await typed.fill('Locação de toalhas');
 
   await ownServer.stop();
-  await passTimeUntil(page.getByRole('heading', { name: 'Indisponível offline' }));
+  await passTimeUntil(connection.getByText('Offline'));
+  await expect(typed, 'typed work outlives the connection').toHaveValue('Locação de toalhas');
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Sair sem salvar' }).click();
+  await expect(page.getByRole('heading', { name: 'Indisponível offline' })).toBeVisible();
   await page.getByRole('button', { name: 'Voltar para o Sistema' }).click();
   await dismissRegisterCheck(page);
   await expect(connection).toContainText('Offline');

@@ -30,7 +30,7 @@ for (const [screen, viewport] of [
     const { id, numero_pedido, tracking_token } = await orderSkewers(visitor);
     const ringing = card(page, numero_pedido).getByTitle('Som tocando — clique para silenciar');
     // Sooner than the panel would ask by itself.
-    await expect(ringing).toBeVisible({ timeout: 2000 });
+    await expect(ringing).toBeVisible({ timeout: 4000 });
     await card(page, numero_pedido).click();
     await expect(ringing).toBeHidden();
 

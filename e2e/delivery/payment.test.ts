@@ -81,6 +81,35 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   expect(await shop('GET', `/delivery/pedidos/${orders[0]?.id}`)).toMatchObject({ status: 'novo' });
 });
 
+test('an order whose answer is lost is made once, also by who loads the page again', async ({ page, server }) => {
+  const shop = await apiAs('demo', server, bar);
+  const countOrders = async () => (await shop<unknown[]>('GET', '/delivery/pedidos')).length;
+  const before = await countOrders();
+  await page.goto(`${server}/sistema/delivery/tamarindo`);
+  await takeChipsToCheckout(page, /Pix na hora/);
+  await button(page, /Revisar pedido/).click();
+  await giveGuestData(page);
+  await page.route('**/api/delivery/pedidos', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, 'Fazer pedido').click();
+  await expect(page.getByText('ele não sai em dobro')).toBeVisible();
+
+  await page.unroute('**/api/delivery/pedidos');
+  await page.reload();
+  await button(page, /Ver sacola: 2 itens/).click();
+  await button(page, 'Continuar').click();
+  await button(page, 'Continuar sem conta').click();
+  await button(page, /Revisar pedido/).click();
+  await button(page, 'Fazer pedido').click();
+  await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+  expect(await countOrders()).toBe(before + 1);
+  await page.goBack();
+  await expect(button(page, /Batata Frita/).first()).toBeVisible();
+  await expect(button(page, /Ver sacola/)).toBeHidden();
+});
+
 test('a declined card keeps its fields, and a good one is kept for the next time', async ({ page, server }) => {
   await page.goto(`${server}/sistema/delivery/tamarindo`);
   await button(page, 'Entrar').click();

@@ -187,6 +187,7 @@ test('a quote that could not be tied to its pedido is stored once', async ({ pag
   await page.getByLabel('Observações para o cliente').fill('Barulho na roda esquerda');
   await press(page, 'F2');
   await expect(page).toHaveURL(/\/pedidos$/);
+  await expect(page.getByText('Confira se não ficou em dobro')).toBeHidden();
 
   expect(await count()).toBe(before + 1);
   const quote = await newestQuote(ask);

@@ -34,6 +34,9 @@ async function openWith(page: Page, items: CartItem[], user?: DemoUser) {
   await wakeCounter(page);
 }
 
+// The counter reads the company again after a sale, which may be on its way when a test ends.
+test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
+
 async function changeCompany(page: Page, changes: Partial<Empresa>) {
   await page.route('**/api/empresa', async (route) => {
     const companies: Empresa[] = await (await route.fetch()).json();

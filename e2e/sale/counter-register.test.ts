@@ -11,6 +11,7 @@ import {
 } from '../../testing/browser/counter.ts';
 import { choosePayment, lines, rice } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 async function leaveOpenSinceYesterday(api: CallApi) {
@@ -63,7 +64,8 @@ test("yesterday's register is closed once, however often the opening is left", a
   await expect(check).toContainText('Nenhum caixa aberto foi encontrado.');
   await expect(button(page, 'Continuar')).toBeHidden();
 
-  await pressWhenFocused(button(page, 'Abrir Novo Caixa'));
+  await expect(button(page, 'Abrir Novo Caixa')).toBeFocused();
+  await typeBlind(page, 'Enter Enter');
   await expect(openingValue(page)).toBeFocused();
   await scan(page, '7891000100103');
   await expect(openingValue(page)).toHaveValue('');
@@ -185,6 +187,8 @@ test('a busy button takes no second press, and still has the focus after a refus
     await pressWhenFocused(button(page, 'Abrindo...'));
     await route.fulfill({ status: 409, json: { mensagem: 'Gaveta em conferência.' } });
   });
+  await expect(openingValue(page)).toBeFocused();
+  await page.keyboard.type('10000');
   await button(page, 'Confirmar Abertura').press('Enter');
   await expect(page.getByText('Gaveta em conferência.')).toBeVisible();
   await expect(button(page, 'Confirmar Abertura')).toBeFocused();
@@ -205,8 +209,9 @@ test('a payment waits for a register that was closed meanwhile', async ({ page, 
 
   await page.keyboard.press('F2');
   await pressWhenFocused(button(page, 'Abrir caixa'));
-  await pressWhenFocused(openingValue(page));
-  await expect(page.getByText('Valor inicial: R$ 0,00')).toBeVisible();
+  await expect(openingValue(page)).toBeFocused();
+  await page.keyboard.type('10000\n');
+  await expect(page.getByText('Valor inicial: R$ 100,00')).toBeVisible();
   await expect(page.getByText('Caixa pronto')).toBeVisible();
   await expect(dialog(page, 'Pagamento')).toBeHidden();
   expect(sales).toHaveLength(1);
@@ -227,12 +232,13 @@ test("where the register closes daily, a payment closes yesterday's first", asyn
   await payRice(page, 'Pix');
   await page.keyboard.press('F2');
   await pressWhenFocused(button(page, 'Sim, fechar e abrir novo'));
-  await pressWhenFocused(openingValue(page));
+  await expect(openingValue(page)).toBeFocused();
+  await page.keyboard.type('10000\n');
   await expect(page.getByText('Caixa pronto')).toBeVisible();
   await expect.poll(() => sales).toHaveLength(1);
   expect(movements).toEqual([
     ['fechamento', 0, 'Fechamento automático — caixa do dia anterior'],
-    ['abertura', 0, undefined],
+    ['abertura', 100, undefined],
   ]);
 });
 

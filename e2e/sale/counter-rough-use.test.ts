@@ -174,6 +174,13 @@ test('two articles that are scanned while a sale is being saved begin the next o
   await expect(searchBox(page)).toHaveValue('');
 });
 
+test('a sale that was cancelled by a slip comes back', async ({ page }) => {
+  await button(page, 'Cancelar').click();
+  await expect(lines(page)).toHaveCount(0);
+  await button(page, 'Desfazer').click();
+  await expect(lines(page)).toHaveText([/Arroz/]);
+});
+
 test('two tabs that show the same PIX Online record one sale', async ({ page, context }) => {
   const other = await context.newPage();
   const sales = [postedSales(page), postedSales(other)];

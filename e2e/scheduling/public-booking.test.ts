@@ -75,7 +75,7 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(160_000);
 });
 
-test('a booking whose answer is lost is made once', async ({ page, server }) => {
+test('a booking whose answer is lost is made once, also after a reload', async ({ page, server }) => {
   const owner = await apiAs('demo', server, barbearia);
   await page.goto(`${server}/sistema/agendar/figueira-torta`);
   await button(page, 'Reservar Barba').click();
@@ -87,8 +87,11 @@ test('a booking whose answer is lost is made once', async ({ page, server }) => 
   await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
   await page.route('**/publico/figueira-torta', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await form.getByRole('button', { name: 'Confirmar 1' }).dblclick();
-  await expect(page.getByText('Ocorreu um erro inesperado')).toBeVisible();
+  await expect(page.getByText('o horário não fica marcado duas vezes')).toBeVisible();
+  await page.reload();
   await button(page, 'Confirmar 1 Agendamento(s)').click();
+  await form.getByLabel('Seu Nome').fill('Rui Prado');
+  await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
   await form.getByRole('button', { name: 'Confirmar 1' }).click();
   await expect(page.getByText('Agendamento Confirmado!')).toBeVisible();
   const path = `/agendamentos?data_inicio=${day}&data_fim=${addDays(day, 1)}&colaborador_id=${icaro}`;

@@ -39,6 +39,7 @@ test('a form keeps its entries from a stray click, and takes none while it is sa
   // A press by a program, as by a key, leaves the focus in the field.
   await form.getByRole('button', { name: 'Criar Recorrência' }).evaluate((button: HTMLElement) => button.click());
   await expect(description).toBeDisabled();
+  await page.keyboard.press('Escape');
   refuse();
   await expect(description).toBeFocused();
   await page.keyboard.type(' do salão');

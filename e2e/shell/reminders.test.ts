@@ -32,7 +32,7 @@ test('a reminder is created on a day, shows where it repeats, is changed and del
   await expect(page.getByRole('dialog', { name: 'Lembretes do dia' })).not.toContainText('Trocar o gás');
 });
 
-test('two quick clicks make one reminder, whose late answer leaves the next opening alone', async ({ page }) => {
+test('two quick clicks make one reminder, and so does a retry after a lost answer', async ({ page }) => {
   await openAs(page, 'demo', { path: 'lembretes' });
   const held: Route[] = [];
   await page.route('**/api/lembretes', (route) =>
@@ -45,17 +45,13 @@ test('two quick clicks make one reminder, whose late answer leaves the next open
     button.click();
   });
   await expect(page.getByRole('button', { name: 'Salvando...' })).toBeVisible();
-  await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Novo lembrete' }).press('Enter');
-  await page.getByLabel('Nome').fill('Pagar o aluguel');
-
   expect(held).toHaveLength(1);
   await held[0]?.continue();
   await expect(page.getByText('Lembrete criado')).toBeVisible();
   await expect(page.getByText('Trocar o gás')).toHaveCount(1);
-  await expect(page.getByLabel('Nome')).toHaveValue('Pagar o aluguel');
 
   // The server takes the next one, but its answer is lost.
+  await page.getByRole('button', { name: 'Novo lembrete' }).press('Enter');
   await page.getByLabel('Nome').fill('Levar as chaves');
   await page.unrouteAll();
   await page.route('**/api/lembretes', (route) => route.fetch().then(() => route.abort()), { times: 1 });

@@ -26,12 +26,13 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   const madeOffline = Boolean(closing.criado_em_offline);
   const [first] = open;
   const itens = open.flatMap((comanda) => itemsOf(company, comanda)).map(withSaleId);
-  if (!first || !itens.some(({ id_venda_item }) => id_venda_item)) {
+  const billed = open.map((comanda) => withExtras(company, comanda, itemsOf(company, comanda), adicionais));
+  const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
+  const owesCover = bills.some(({ couvert_total_centavos }) => couvert_total_centavos > 0);
+  if (!first || (!owesCover && !itens.some(({ id_venda_item }) => id_venda_item))) {
     throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
   }
 
-  const billed = open.map((comanda) => withExtras(company, comanda, itemsOf(company, comanda), adicionais));
-  const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
   const total_centavos = bills.reduce((sum, bill) => sum + bill.total_centavos, 0);
   const parts = billed.flatMap(({ pagamentos_parciais }) => pagamentos_parciais);
   const covered = [...parts, ...pagamentos].reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);

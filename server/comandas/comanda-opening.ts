@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { cardNumberFromCode } from '../../src/renderer/comandas/card-number-rules.ts';
 import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
@@ -33,6 +34,25 @@ export function openComanda(call: LoggedInCall, form: OpeningBody): Comanda {
   });
   refreshOccupancy(company, comanda.mesa_id);
   return comanda;
+}
+
+/** What was served without a connection, on a comanda that somebody closed meanwhile, stands on another one in its place. */
+export function openComandaInstead(call: LoggedInCall, closed: Comanda): Comanda {
+  const opened = comandaInstead(call.company, closed.id);
+  if (opened) return opened;
+  const { mesa_id, cliente_id, cliente_nome, cliente_cpf, cliente_telefone, tipo_comanda } = closed;
+  const customer = { cliente_id, cliente_nome, cliente_cpf, cliente_telefone };
+  const observacoes = `Pedido feito sem conexão, com a comanda ${closed.numero} já fechada.`;
+  const form = { ...customer, mesa_id, tipo_comanda, observacoes, id: randomUUID() };
+  return openComanda(call, { ...form, offline_id: insteadOf(closed.id), criado_em_offline: call.now });
+}
+
+export function comandaInstead(company: Records, closedId: string): Comanda | undefined {
+  return company.first(comandas, { where: { offline_id: insteadOf(closedId), status: 'aberta' } });
+}
+
+function insteadOf(closedId: string): string {
+  return `depois:${closedId}`;
 }
 
 /** The fields of its header that a form sets. */

@@ -149,9 +149,10 @@ export function batchesOf(
   });
 }
 
-/** Moves one unit on, and with it the comanda's line. */
+/** Moves one unit on, and with it the comanda's line. What is cancelled stays so: a cook's board may be older than that. */
 export function movePreparation({ company, now }: CompanyNow, id: string, status: PreparationStatus): ItemPreparo {
   const known = company.get(itensPreparo, id);
+  if (known.status_preparo === 'cancelado') return known;
   const times = preparationStatusTimestamps(status, known, now);
   const moved = company.update(itensPreparo, id, { status_preparo: status, ...times });
   followUnits(company, moved.comanda_item_id);

@@ -30,9 +30,11 @@ export function moveCredit(
   return company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + change });
 }
 
-/** For a sale or an order that came to nothing: the credit is there again, as if it had never been spent. */
-export function returnSpentCredit(company: Records, spent: MovimentoCredito): void {
+/** For a sale or an order that came to nothing: the credit is there again, as if it or a part of it had never been spent. */
+export function returnSpentCredit(company: Records, spent: MovimentoCredito, centavos = spent.valor_centavos): void {
   const { id, saldo_credito_centavos } = company.get(clientes, spent.cliente_id);
-  company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + spent.valor_centavos });
-  company.remove(movimentosCredito, spent.id);
+  company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + centavos });
+  const valor_centavos = spent.valor_centavos - centavos;
+  if (valor_centavos > 0) company.update(movimentosCredito, spent.id, { valor_centavos });
+  else company.remove(movimentosCredito, spent.id);
 }

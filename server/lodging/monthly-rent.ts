@@ -49,6 +49,7 @@ export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia
     descricao: 'Mensalidade',
     quantidade: 1,
     valor_unitario_centavos: mensalidade_centavos,
+    venda_id: null,
   });
 }
 

@@ -1,4 +1,5 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type Venda, vendas } from '../sales/records/vendas.ts';
@@ -9,33 +10,34 @@ import { openStays, roomObstacle } from './room-availability.ts';
 type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
 /**
- * A stay whose closing sale is cancelled is open again, unless somebody else has its room. A cancelled month goes back onto the
- * account of a guest who is still there.
+ * What a cancelled sale had charged is to be paid again, also by a guest who has left. If it was the closing sale, the stay is
+ * open again, unless somebody else has its room.
  */
-export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id, itens }: Venda): void {
+export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id }: Venda): void {
   const estadia = estadia_id ? company.find(estadias, estadia_id) : undefined;
-  if (estadia?.venda_id === venda_id && isRoomFree({ company, now }, estadia)) {
-    openAgain({ company, now }, estadia);
-    return;
+  if (!estadia) return;
+  for (const { id } of company.list(itensEstadia, { where: { venda_id } })) {
+    company.update(itensEstadia, id, { venda_id: null });
   }
-  if (estadia?.status !== 'aberta') return;
-  for (const { produto_id, descricao, quantidade, valor_unitario_centavos } of itens) {
-    const line = { produto_id, descricao, quantidade, valor_unitario_centavos };
-    company.insert(itensEstadia, { ...line, estadia_id: estadia.id });
-  }
+  if (estadia.venda_id === venda_id && isRoomFree({ company, now }, estadia)) openAgain({ company, now }, estadia);
 }
 
-/** For a stay that was closed by mistake, without a sale that could be cancelled. */
+/** For a stay that was closed or cancelled by mistake, without a sale that could be cancelled. */
 export function reopenUnbilledStay(call: Now, estadia: Estadia): Estadia {
   if (estadia.status === 'aberta') return estadia;
-  const venda = estadia.venda_id ? call.company.find(vendas, estadia.venda_id) : undefined;
-  if (estadia.status !== 'fechada' || (venda && venda.status !== 'cancelada')) {
+  if (!isUnbilled(call.company, estadia)) {
     throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Para reabrir esta estadia, cancele a venda dela.');
   }
   if (!isRoomFree(call, estadia)) {
     throw new Refusal(409, 'QUARTO_INDISPONIVEL', 'O quarto já está ocupado ou reservado para outra pessoa.');
   }
   return openAgain(call, estadia);
+}
+
+/** Whether no standing sale was made when the stay was closed. */
+export function isUnbilled(company: Records, { venda_id }: Estadia): boolean {
+  const venda = venda_id ? company.find(vendas, venda_id) : undefined;
+  return !venda || venda.status === 'cancelada';
 }
 
 function openAgain(call: Now, estadia: Estadia): Estadia {

@@ -6,8 +6,8 @@ import { demandOpenRegister } from '../sales/cash-register.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { demandStock } from '../stock/stock-check.ts';
-import type { Estadia, ItemEstadia } from './records/estadias.ts';
-import { lineCentavos, stayAccount, stayLines } from './stay-reader.ts';
+import { type Estadia, type ItemEstadia, itensEstadia } from './records/estadias.ts';
+import { lineCentavos, openLines, stayAccount } from './stay-reader.ts';
 
 export interface StayPayment {
   metodo: string;
@@ -18,15 +18,14 @@ export interface StayPayment {
 }
 
 /**
- * Makes a sale of all that stands on the stay's account. The deposit pays its part as store credit of whoever paid it. Where it
+ * Makes a sale of all that is still to be paid on the stay's account. The deposit pays its part as store credit of whoever paid it. Where it
  * pays everything, there is no other payment.
  */
 export function billStay(call: LoggedInCall, estadia: Estadia, payment: StayPayment | undefined): Venda {
   const { company } = call;
-  const lines = stayLines(company, estadia);
+  const lines = openLines(company, estadia);
   const { grossCentavos, depositCentavos, openCentavos } = stayAccount(company, estadia);
   const { cliente_id, cliente_nome, sinal_cliente_id } = estadia;
-  if (estadia.status !== 'aberta') throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Esta estadia já foi encerrada.');
   if (lines.length === 0) throw new Refusal(409, 'ESTADIA_VAZIA', 'A estadia não tem nenhum item lançado.');
   demandPayment(payment, openCentavos, cliente_id);
   if (openCentavos > 0) demandOpenRegister(call, 'fechar a estadia');
@@ -39,7 +38,7 @@ export function billStay(call: LoggedInCall, estadia: Estadia, payment: StayPaym
     troco_centavos: 0,
     ...(sinal_cliente_id && { cliente_id: sinal_cliente_id }),
   };
-  return recordSale(call, {
+  const venda = recordSale(call, {
     estadia_id: estadia.id,
     cliente_id,
     nome_consumidor: cliente_id ? null : cliente_nome,
@@ -48,6 +47,8 @@ export function billStay(call: LoggedInCall, estadia: Estadia, payment: StayPaym
     pagamentos: [...(payment ? [received(payment)] : []), deposit].filter(({ valor_centavos }) => valor_centavos > 0),
     madeOffline: false,
   });
+  for (const { id } of lines) company.update(itensEstadia, id, { venda_id: venda.id });
+  return venda;
 }
 
 function received({ metodo, valor_centavos, recebido_centavos }: StayPayment) {

@@ -31,6 +31,7 @@ export function openStay(call: LoggedInCall, { valor_centavos, ...stay }: NewSta
       descricao: 'Hospedagem',
       quantidade: 1,
       valor_unitario_centavos: valor_centavos,
+      venda_id: null,
     });
   }
   return estadia;

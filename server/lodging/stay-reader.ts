@@ -5,17 +5,29 @@ import { vendas } from '../sales/records/vendas.ts';
 import { type Estadia, type ItemEstadia, itensEstadia } from './records/estadias.ts';
 import { quartos } from './records/quartos.ts';
 
-export function stayLines(company: Records, { id }: Estadia): ItemEstadia[] {
-  return company.list(itensEstadia, { where: { estadia_id: id } });
+/** What no standing sale has charged. A closed stay has such lines once a sale of it is cancelled. */
+export function openLines(company: Records, { id, status }: Estadia): ItemEstadia[] {
+  if (status === 'cancelada') return [];
+  // A data folder may hold closed stays whose lines name no sale: these are paid.
+  return linesOf(company, id, null).filter(({ venda_id }) => status === 'aberta' || venda_id === null);
+}
+
+/** The months that a guest has paid are gone from the account. */
+export function shownLines(company: Records, { id, venda_id }: Estadia): ItemEstadia[] {
+  return [...(venda_id ? linesOf(company, id, venda_id) : []), ...linesOf(company, id, null)];
+}
+
+function linesOf(company: Records, estadia_id: string, venda_id: string | null): ItemEstadia[] {
+  return company.list(itensEstadia, { where: { estadia_id, venda_id } });
 }
 
 export function lineCentavos({ quantidade, valor_unitario_centavos }: ItemEstadia): number {
   return roundCentavos(quantidade * valor_unitario_centavos);
 }
 
-/** What is still to be received for an open stay, and what the deposit pays of it, whoever stays. */
+/** What is still to be received for a stay, and what the deposit pays of it, whoever stays. */
 export function stayAccount(company: Records, estadia: Estadia) {
-  const gross = stayLines(company, estadia).reduce((sum, line) => sum + lineCentavos(line), 0);
+  const gross = sumOf(openLines(company, estadia));
   const { sinal_centavos, sinal_cliente_id } = estadia;
   const payer = sinal_cliente_id ? company.find(clientes, sinal_cliente_id) : null;
   const credit = Math.max(0, payer?.saldo_credito_centavos ?? 0);
@@ -23,16 +35,23 @@ export function stayAccount(company: Records, estadia: Estadia) {
   return { grossCentavos: gross, depositCentavos, openCentavos: gross - depositCentavos };
 }
 
+function sumOf(lines: readonly ItemEstadia[]): number {
+  return lines.reduce((sum, line) => sum + lineCentavos(line), 0);
+}
+
 export function stayReader(company: Records) {
   return (estadia: Estadia) => {
     const { id, status, tipo, cliente_id, checkin_previsto, checkout_previsto, observacoes, data_fechamento } = estadia;
-    const account = stayAccount(company, estadia);
+    const { openCentavos } = stayAccount(company, estadia);
+    const isOpen = status === 'aberta';
+    const isOwing = !isOpen && openLines(company, estadia).length > 0;
     const venda = estadia.venda_id && company.find(vendas, estadia.venda_id);
     return {
       ...{ id, status, tipo, cliente_id, checkin_previsto, checkout_previsto, observacoes },
       ...roomOf(company, estadia.quarto_id),
       ...guestOf(company, estadia),
-      total_centavos: status === 'aberta' ? account.openCentavos : account.grossCentavos,
+      total_centavos: isOpen ? openCentavos : sumOf(shownLines(company, estadia)),
+      ...(isOwing && { a_cobrar_centavos: openCentavos }),
       ...(venda && { numero_venda: venda.numero_venda, venda_status: venda.status }),
       ...(data_fechamento && { data_fechamento }),
     };

@@ -1,3 +1,4 @@
+import { guardedWrites } from '../frame/guarded-writes.ts';
 import type { Resource } from '../frame/resource.ts';
 import { cadastrosResource } from './resources/cadastros.ts';
 import { categoriasResource } from './resources/categorias.ts';
@@ -10,9 +11,9 @@ import { servicosResource } from './resources/servicos.ts';
 export const productsResources: Resource[] = [
   cadastrosResource,
   categoriasResource,
-  produtosCombosResource,
-  produtosComponentesResource,
-  produtosImagensResource,
-  produtosResource,
-  servicosResource,
+  guardedWrites('produtos:listar', produtosCombosResource),
+  guardedWrites('produtos:listar', produtosComponentesResource),
+  guardedWrites('produtos:listar', produtosImagensResource),
+  guardedWrites('produtos:listar', produtosResource),
+  guardedWrites('servicos:listar', servicosResource),
 ];

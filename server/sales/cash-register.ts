@@ -4,6 +4,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
 import { ownCompany } from '../settings/own-company.ts';
 import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
+import { vendas } from './records/vendas.ts';
 
 /**
  * The company's register or, where each member of the staff has one, the caller's unless another is asked for: null is the
@@ -48,6 +49,38 @@ export function demandOpenRegister(call: LoggedInCall & { body?: unknown }, purp
   const { criado_em_offline } = (call.body ?? {}) as OfflineMarks;
   if (criado_em_offline || resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;
   throw new Refusal(409, 'CAIXA_FECHADO', `Abra o caixa antes de ${purpose}.`);
+}
+
+/**
+ * Money that was taken without a connection, after somebody else had closed the register, would lie between two shifts and in
+ * nobody's closing: the closed shift lasts until then.
+ */
+export function countInShift(call: LoggedInCall & { body: OfflineMarks }): void {
+  if (!call.body.criado_em_offline) return;
+  const { company, now } = call;
+  const { movimentos } = cashRegisterOf(call);
+  const last = movimentos.findLast(
+    ({ tipo, criado_em }) => (tipo === 'abertura' || tipo === 'fechamento') && criado_em <= now,
+  );
+  if (last?.tipo !== 'fechamento') return;
+  company.remove(movimentosCaixa, last.id);
+  const criado_em = new Date(Date.parse(now) + 1).toISOString();
+  company.insert(movimentosCaixa, { ...last, criado_em, atualizado_em: new Date().toISOString() });
+}
+
+/** A station closed the register without a connection, and the others went on with it: what they took since is a new shift. */
+export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): void {
+  const { caller, company } = call;
+  const { scope, movimentos } = cashRegisterOf(call);
+  const next = new Date(Date.parse(closing.criado_em) + 1).toISOString();
+  const later = movimentos.filter(({ criado_em }) => criado_em >= next);
+  if (later.some(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento')) return;
+  const responsavel_venda_id = scope.modo === 'colaborador' ? caller.author.id : undefined;
+  const sold = company.first(vendas, { where: { criado_em: { from: next }, responsavel_venda_id } });
+  if (!sold && later.length === 0) return;
+  const { id, offline_id, ...register } = closing;
+  const observacoes = 'Caixa em uso em outro computador depois do fechamento';
+  company.insert(movimentosCaixa, { ...register, tipo: 'abertura', valor: 0, observacoes, criado_em: next });
 }
 
 /** Cash that is put into the open register or, below zero, taken out; null while it is closed. */

@@ -1,35 +1,56 @@
 import { ABATIMENTO_TOLERANCE_CENTAVOS, debtPayment } from '../../src/renderer/data/debt-payment.ts';
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
+import { lateCharges } from '../../src/renderer/data/late-charges.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import type { AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
+import { demandOpenRegister } from './cash-register.ts';
 import { openCentavos, type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { AbatimentoBody } from './venda-bodies.ts';
 
-/** Takes money for a sale's debt. What stays open becomes a debt of its own, due on another day. */
+/**
+ * Takes money for a sale's debt. What was taken without a connection is in the drawer, though the debt may have been paid to
+ * somebody else meanwhile: what is too much becomes the customer's credit.
+ */
 export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody & OfflineMarks): AbatimentoResultado {
-  const { caller, company, now } = call;
-  const valor = roundCentavos(Number(form.valor_centavos));
-  if (!(valor > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'O valor do abatimento deve ser maior que zero.');
+  const taken = roundCentavos(Number(form.valor_centavos));
+  if (!(taken > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'O valor do abatimento deve ser maior que zero.');
   const pending = venda.pagamentos.find(
     (pagamento) => openCentavos(pagamento) > 0 && (!form.pagamento_id || pagamento.id === form.pagamento_id),
   );
-  if (!pending) throw new Refusal(409, 'SEM_PENDENCIA', 'Nenhum pagamento pendente encontrado para esta venda.');
+  const owed = pending ? lateCharges(pending, openCentavos(pending), new Date(call.now)).totalAtualizadoCentavos : 0;
+  if (pending && taken <= owed + ABATIMENTO_TOLERANCE_CENTAVOS) return settle(call, venda, pending, form, taken);
 
-  const paid = debtPayment(pending, openCentavos(pending), valor, new Date(now));
-  // Somebody else may have taken a part meanwhile. Money taken without a connection is in the drawer, whatever is owed.
-  if (valor > paid.total_atualizado_centavos + ABATIMENTO_TOLERANCE_CENTAVOS && !form.criado_em_offline) {
+  if (!form.criado_em_offline || !venda.cliente_id) {
+    if (!pending) throw new Refusal(409, 'SEM_PENDENCIA', 'Nenhum pagamento pendente encontrado para esta venda.');
     throw new Refusal(409, 'VALOR_ACIMA_DA_DIVIDA', 'O valor é maior do que o que está em aberto nesta venda.');
   }
+  keepAsCredit(call, venda, amountsByMethod(form, taken - owed));
+  if (pending) return settle(call, venda, pending, form, owed);
+  return { ...standing(venda, venda.pagamentos), ...nothingPaid, metodo: form.metodo || 'dinheiro' };
+}
+
+/** What stays open becomes a debt of its own, due on another day. */
+function settle(
+  call: LoggedInCall,
+  venda: Venda,
+  pending: PagamentoVenda,
+  form: AbatimentoBody & OfflineMarks,
+  valor: number,
+): AbatimentoResultado {
+  const { caller, company, now } = call;
+  const paid = debtPayment(pending, openCentavos(pending), valor, new Date(now));
   if (paid.valor_restante > 0 && !form.prazo_pagamento) {
     const mensagem = 'Nova data de vencimento é obrigatória para abatimento parcial.';
     throw new Refusal(400, 'PRAZO_OBRIGATORIO', mensagem);
   }
 
+  if (!needsCustomer(form.metodo)) demandOpenRegister(call, 'receber o pagamento');
   const make = paymentMaker(call);
   let { juros_centavos: juros, multa_centavos: multa } = paid;
   const received = amountsByMethod(form, valor).map(([metodo, valor_centavos]) => {
@@ -58,21 +79,34 @@ export function payDebt(call: LoggedInCall, venda: Venda, form: AbatimentoBody &
     usuario_id: caller.ownerId,
     colaborador_id,
   });
-  spendCredit(call, venda, received);
+  spendCredit(call, venda, received, { madeOffline: form.criado_em_offline !== undefined });
 
-  const valor_restante = pagamentos.reduce((sum, pagamento) => sum + openCentavos(pagamento), 0);
   return {
-    venda_id: venda.id,
-    numero_venda,
+    ...standing(venda, pagamentos),
     pagamento_id: String(received[0]?.id),
     valor_abatido_centavos: valor,
-    total_venda: venda.total_centavos,
-    recebido_total: pagamentos.reduce((sum, pagamento) => sum + receivedCentavos(pagamento), 0),
-    valor_restante,
     valor_juros_centavos: paid.valor_juros_centavos,
     valor_multa_centavos: paid.valor_multa_centavos,
     total_atualizado_centavos: paid.total_atualizado_centavos,
     metodo,
+  };
+}
+
+const nothingPaid = {
+  valor_abatido_centavos: 0,
+  valor_juros_centavos: 0,
+  valor_multa_centavos: 0,
+  total_atualizado_centavos: 0,
+};
+
+function standing({ id, numero_venda, total_centavos }: Venda, pagamentos: readonly PagamentoVenda[]) {
+  const valor_restante = pagamentos.reduce((sum, pagamento) => sum + openCentavos(pagamento), 0);
+  return {
+    venda_id: id,
+    numero_venda,
+    total_venda: total_centavos,
+    recebido_total: pagamentos.reduce((sum, pagamento) => sum + receivedCentavos(pagamento), 0),
+    valor_restante,
     quitado: valor_restante === 0,
   };
 }
@@ -106,11 +140,25 @@ function leftOpen(pending: PagamentoVenda, valor_centavos: number, prazo_pagamen
   };
 }
 
-function spendCredit({ caller, company }: LoggedInCall, venda: Venda, received: readonly PagamentoVenda[]): void {
+function spendCredit(
+  { caller, company }: LoggedInCall,
+  venda: Venda,
+  received: readonly PagamentoVenda[],
+  how: { madeOffline: boolean },
+): void {
   for (const { metodo, valor_centavos } of received) {
     if (metodo !== 'pre_pago' || !venda.cliente_id) continue;
     const spent = { cliente_id: venda.cliente_id, tipo: 'gastou', valor_centavos, venda_id: venda.id } as const;
     const descricao = `Pagamento da venda #${venda.numero_venda}`;
-    moveCredit(company, caller, { ...spent, forma_pagamento: metodo, descricao });
+    moveCredit(company, caller, { ...spent, forma_pagamento: metodo, descricao }, how);
+  }
+}
+
+/** Credit that would have paid too much is simply not spent. */
+function keepAsCredit({ caller, company }: LoggedInCall, venda: Venda, tooMuch: readonly [string, number][]): void {
+  for (const [forma_pagamento, valor_centavos] of tooMuch) {
+    if (forma_pagamento === 'pre_pago' || !venda.cliente_id) continue;
+    const kept = { cliente_id: venda.cliente_id, tipo: 'recarga', valor_centavos, venda_id: null } as const;
+    moveCredit(company, caller, { ...kept, forma_pagamento, descricao: `Pago a mais na venda #${venda.numero_venda}` });
   }
 }

@@ -12,8 +12,15 @@ import { withStatus } from './sale-payments.ts';
 export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento: string): void {
   const { company } = call;
   undoSale(call, venda, 'cancelado', motivo_cancelamento);
+  // After an exchange, a part of it may have come back already.
+  let left = venda.pagamentos.reduce(
+    (sum, { metodo, valor_centavos }) => sum + (metodo === 'pre_pago' ? valor_centavos : 0),
+    0,
+  );
   for (const spent of company.list(movimentosCredito, { where: { venda_id: venda.id, tipo: 'gastou' } })) {
-    returnSpentCredit(company, spent);
+    const centavos = Math.min(left, spent.valor_centavos);
+    left -= centavos;
+    returnSpentCredit(company, spent, centavos);
   }
   company.update(vendas, venda.id, { status: 'cancelada', motivo_cancelamento });
 }

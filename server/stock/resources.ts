@@ -1,3 +1,4 @@
+import { guardedWrites } from '../frame/guarded-writes.ts';
 import type { Resource } from '../frame/resource.ts';
 import { catalogoResource } from './resources/catalogo.ts';
 import { empresaCatalogoResource } from './resources/empresa-catalogo.ts';
@@ -11,8 +12,8 @@ export const stockResources: Resource[] = [
   catalogoResource,
   empresaCatalogoResource,
   estoqueResource,
-  precosEmLoteResource,
+  guardedWrites('produtos:listar', precosEmLoteResource),
   patrimonioResource,
-  fiscalNfeEntradaResource,
-  produtosPromocaoResource,
+  guardedWrites('produtos:listar', fiscalNfeEntradaResource),
+  guardedWrites('produtos:listar', produtosPromocaoResource),
 ];

@@ -1,6 +1,6 @@
 import './styles.css';
-import { openedPath } from './shell/routing/opened-path.ts';
-import { findPublicRoute } from './shell/routing/public-routes.ts';
+import { isFromFile, openedPath } from './shell/routing/opened-path.ts';
+import { findPublicRoute, isGuestPage } from './shell/routing/public-routes.ts';
 
 // Not awaited here: what is loaded later imports this script, and would wait for it in turn.
 void start();
@@ -10,7 +10,7 @@ async function start(): Promise<void> {
   const container = document.getElementById('root');
   if (!container) throw new Error('A página não tem onde mostrar a interface.');
   const route = findPublicRoute(openedPath());
-  if (route?.isForGuestsOnly) {
+  if (route && isGuestPage(route) && !isFromFile) {
     // The page comes beside what all guests' pages need, which asks for it again and sees to a failure.
     route.load().catch(() => {});
     await (await import('./start-guest-pages.tsx')).startGuestPages(container, route);

@@ -2,10 +2,13 @@ import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/coma
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { countInShift } from '../../sales/cash-register.ts';
+import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
+import { comandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
@@ -15,12 +18,18 @@ import { getOpenComanda } from './comandas.ts';
 /** Comandas are paid at once, several together or bit by bit, and become a sale. */
 export const comandasFechamentoResource: Resource = ({ routes, channels, store: { everything } }) => {
   routes.withBody<ClosingBody>().post('/comandas/:id/fechar', (call) => {
-    const { company, params, body } = call;
-    return closingAnswer(company, closeComandas(call, [getOpenComanda(company, params.id)], body));
+    const { caller, company, params, body } = call;
+    caller.demandPermission('comandas:fechar');
+    countInShift(call);
+    const later = body.criado_em_offline ? comandaInstead(company, params.id) : undefined;
+    const closed = body.criado_em_offline && !later ? closedBefore(company, params.id) : undefined;
+    if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
+    return closingAnswer(company, closeComandas(call, [later ?? getOpenComanda(company, params.id)], body));
   });
 
   routes.withBody<ClosingBody & { comanda_ids: string[] }>().post('/comandas/fechar-lote', (call) => {
-    const { company, body } = call;
+    const { caller, company, body } = call;
+    caller.demandPermission('comandas:fechar');
     const open = body.comanda_ids.map((id) => getOpenComanda(company, id));
     const { comanda, ...answer } = closingAnswer(company, closeComandas(call, open, body));
     return answer;
@@ -31,7 +40,8 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
   );
 
   routes.withBody<PartialPaymentBody>().post('/comandas/:id/pagamentos-parciais', (call) => {
-    const { company, params, body } = call;
+    const { caller, company, params, body } = call;
+    caller.demandPermission('comandas:fechar');
     const open = getOpenComanda(company, params.id);
     const itens = itemsOf(company, open);
     const comanda = withExtras(company, open, itens, body.adicionais);
@@ -56,7 +66,8 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
   });
 
   routes.delete('/comandas/:id/pagamentos-parciais/:pagamentoId', (call) => {
-    const { company, params } = call;
+    const { caller, company, params } = call;
+    caller.demandPermission('comandas:fechar');
     const comanda = getOpenComanda(company, params.id);
     const payments = returnParts(call, comanda, ({ id }) => id === params.pagamentoId);
     // With the last one goes what the first one has fixed.
@@ -81,6 +92,18 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     return comandaReader(everything, company)(comanda);
   }
 };
+
+/** Two stations may close the same comanda, one of them without a connection: the guests paid once. */
+function closedBefore(company: Records, id: string): ClosedComandas | undefined {
+  const comanda = company.get(comandas, id);
+  const venda = comanda.venda_id ? company.find(vendas, comanda.venda_id) : undefined;
+  if (comanda.status !== 'fechada' || !venda) return undefined;
+  return {
+    venda,
+    comandas: [comanda],
+    itens: itemsOf(company, comanda).map((item) => ({ ...item, id_venda_item: null })),
+  };
+}
 
 const noExtras = {
   couvert_unitario_centavos: 0,

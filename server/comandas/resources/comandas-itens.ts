@@ -5,6 +5,7 @@ import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import type { LineToOrder } from '../comanda-bodies.ts';
+import { openComandaInstead } from '../comanda-opening.ts';
 import { demandUnlocked, orderItem } from '../comanda-order.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda, tellOrder, tellUnits } from '../live-messages.ts';
@@ -78,8 +79,12 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
   });
 
   function addItem(call: Call<'/comandas/:id/itens', OfflineMarks> & LoggedInCall, line: LineToOrder): ItemComanda {
+    call.caller.demandPermission('comandas_itens:adicionar');
     const madeOffline = Boolean(call.body.criado_em_offline);
-    return orderItem(call, getOpenComanda(call.company, call.params.id), line, { madeOffline });
+    const comanda = call.company.get(comandas, call.params.id);
+    const isLate = madeOffline && comanda.status !== 'aberta';
+    const open = isLate ? openComandaInstead(call, comanda) : getOpenComanda(call.company, comanda.id);
+    return orderItem(call, open, line, { madeOffline });
   }
 
   function itemAnswer(company: Records, item: ItemComanda) {

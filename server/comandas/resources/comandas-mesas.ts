@@ -9,6 +9,7 @@ export const comandasMesasResource: Resource = ({ routes, store: { everything } 
   routes.get('/comandas/mesas', ({ caller, company }) => listTables(company, caller.ownerId));
 
   routes.withBody<MesaBody>().post('/comandas/mesas', ({ caller, company, body }) => {
+    caller.demandPermission('comandas_mesas:criar');
     const numero = demandNumber(company, body.numero);
     const { nome = '', capacidade = 4, status = 'livre', ativo = true, offline_id, id = offline_id } = body;
     demandCapacity(body);
@@ -18,6 +19,7 @@ export const comandasMesasResource: Resource = ({ routes, store: { everything } 
   });
 
   routes.withBody<MesaBody>().put('/comandas/mesas/:id', ({ caller, company, params, body }) => {
+    caller.demandPermission('comandas_mesas:atualizar');
     const before = company.get(mesas, params.id);
     const { numero, nome, capacidade, status, ativo } = body;
     demandCapacity(body);
@@ -32,6 +34,7 @@ export const comandasMesasResource: Resource = ({ routes, store: { everything } 
   });
 
   routes.withBody<OwnerConsent>().delete('/comandas/mesas/:id', ({ caller, company, params, body }) => {
+    caller.demandPermission('comandas_mesas:excluir');
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     if (openComandasOn(company, params.id) > 0) {
       throw new Refusal(409, 'MESA_OCUPADA', 'Não é possível excluir mesa com comandas abertas.');

@@ -100,6 +100,7 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
 });
 
 test('after an exchange the service fee follows the items, and a tab tells that its sale was cancelled', async () => {
+  await send('/caixa/abertura', { valor: 100 });
   const { id } = await send('/comandas', {});
   await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 10_400 });
   const adicionais = { aplicar_taxa_servico: true, desconto_centavos: 400 };
@@ -170,6 +171,15 @@ test('orders that a station sends again are taken once, line by line', async () 
   expect(sold.venda.pagamentos).toHaveLength(1);
 });
 
+test('guests who ordered nothing pay their cover', async () => {
+  const { id } = await send('/comandas', {});
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 1800 }];
+  expect((await owner('POST', `/comandas/${id}/fechar`, { pagamentos })).body.erro).toBe('COMANDA_VAZIA');
+  const adicionais = { aplicar_couvert: true, quantidade_pessoas: 2 };
+  const { venda } = await send(`/comandas/${id}/fechar`, { pagamentos, adicionais });
+  expect(await read(`/vendas/${venda.id}`)).toMatchObject({ valorTotal: 18, comandaCouvertTotalCentavos: 1800 });
+});
+
 test('what others ordered on a comanda that was closed without the server stays open on its sale', async () => {
   const { id } = await send('/comandas', { numero: '901' });
   await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 3));
@@ -180,6 +190,27 @@ test('what others ordered on a comanda that was closed without the server stays 
     { metodo: 'pix', valor_centavos: 1000 },
     { metodo: 'prazo', valor_centavos: total_centavos - 1000, recebido_centavos: 0 },
   ]);
+});
+
+test('what was ordered without the server on a comanda that others closed is billed on another one, and nothing twice', async () => {
+  const opened = await send('/comandas', { cliente_nome: 'Lia' });
+  const cover = { pagamentos: [{ metodo: 'pix', valor_centavos: 1400 }] };
+  await send(`/comandas/${opened.id}/itens`, await line('Espeto de Carne', 1));
+  const { venda: sold } = await send(`/comandas/${opened.id}/fechar`, cover);
+
+  const offline = { criado_em_offline: new Date().toISOString() };
+  const order = async () => ({ itens: [await line('Espeto de Carne', 1)], ...offline });
+  await send(`/comandas/${opened.id}/itens/lote`, await order());
+  const { itens } = await send(`/comandas/${opened.id}/itens/lote`, await order());
+  expect(itens[0].comanda).toMatchObject({ status: 'aberta', cliente_nome: 'Lia', total_itens: 2 });
+  const { comanda } = await send(`/comandas/${opened.id}/fechar`, { ...cover, ...offline });
+  expect(comanda).toMatchObject({ id: itens[0].comanda_id, status: 'fechada' });
+
+  const sales = async () => (await read('/vendas/search')).length;
+  const before = await sales();
+  const again = await send(`/comandas/${opened.id}/fechar`, { ...cover, ...offline });
+  expect(again).toMatchObject({ ja_fechada: true, venda: { id: sold.id } });
+  expect(await sales()).toBe(before);
 });
 
 test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {
@@ -264,7 +295,10 @@ test('a cancelled tab leaves the kitchen nothing to make', async () => {
   const { id } = await send('/comandas', {});
   await send(`/comandas/${id}/itens/lote`, { itens: [await line('Chope', 2)] });
   expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toHaveLength(2);
+  const [unit] = await read(`/itens-preparo?comanda_id=${id}`);
   await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+  // A cook's board may be a moment old.
+  await send(`/itens-preparo/${unit.id}/status`, { status_preparo: 'preparando' }, 'PATCH');
   expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toEqual([]);
 });
 

@@ -45,7 +45,10 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     return { ...comandaReader(everything, company)(comanda), itens, venda_status: venda?.status ?? null };
   });
 
-  routes.withBody<OpeningBody>().post('/comandas', (call) => answer(call, openComanda(call, call.body)));
+  routes.withBody<OpeningBody>().post('/comandas', (call) => {
+    call.caller.demandPermission('comandas:criar');
+    return answer(call, openComanda(call, call.body));
+  });
 
   routes.withBody<ComandaHeaderBody & Partial<OwnerConsent>>().patch('/comandas/:id', (call) => {
     const { caller, company, params, body } = call;
@@ -120,7 +123,11 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     return comandaReader(everything, company)(comanda);
   }
 
-  function moveToTable({ company, body }: Call<string, TableChangeBody> & LoggedInCall, ids: readonly string[]) {
+  function moveToTable(
+    { caller, company, body }: Call<string, TableChangeBody> & LoggedInCall,
+    ids: readonly string[],
+  ) {
+    caller.demandPermission('comandas:trocar_mesa');
     const mesa = company.get(mesas, body.nova_mesa_id);
     for (const id of ids) {
       const open = getOpenComanda(company, id);

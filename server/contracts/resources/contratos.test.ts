@@ -249,6 +249,10 @@ test('contracts are found by number, customer and model, and only by who may see
   expect(await refusalOf('/contratos/modelos', { nome: ' ', tipo: 'outro' })).toBe('DADOS_INVALIDOS');
   const [{ id }] = await read('/contratos?search=21');
   const { modelo_id, modelo_nome } = await read(`/contratos/${id}`);
+  const modelo = (await read('/contratos/modelos')).find((one: { id: string }) => one.id === modelo_id);
+  await send(`/contratos/modelos/${modelo_id}`, { ...modelo, texto_template: 'Primeira.' }, 'PATCH');
+  const second = { ...modelo, texto_template: 'Segunda.' };
+  expect(await refusalOf(`/contratos/modelos/${modelo_id}`, second, 'PATCH')).toBe('EDICAO_DESATUALIZADA');
   await send(`/contratos/modelos/${modelo_id}`, {}, 'DELETE');
   expect(await read(`/contratos/${id}`)).toMatchObject({ modelo_id, modelo_nome });
 });

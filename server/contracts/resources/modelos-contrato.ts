@@ -1,4 +1,6 @@
 import { formFields } from '../../frame/form-fields.ts';
+import { demandLatestState } from '../../frame/latest-state.ts';
+import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { type ModeloContrato, modelosContrato } from '../records/modelos-contrato.ts';
@@ -14,9 +16,13 @@ export const modelosContratoResource: Resource = ({ routes }) => {
     return company.insert(modelosContrato, { ...blank, ...checkedModel(body) });
   });
 
-  routes.withBody<ModelBody>().patch('/contratos/modelos/:id', ({ caller, company, params, body }) => {
+  routes.withBody<ModelBody & EditMarks>().patch('/contratos/modelos/:id', (call) => {
+    const { caller, company, params, body } = call;
     caller.demandPermission('contratos:listar');
-    return company.update(modelosContrato, params.id, checkedModel(body));
+    return once(call, body.offline_id, () => {
+      demandLatestState(body.atualizado_em, company.get(modelosContrato, params.id).atualizado_em);
+      return company.update(modelosContrato, params.id, checkedModel(body));
+    });
   });
 
   /** Contracts keep its name. */
@@ -25,6 +31,11 @@ export const modelosContratoResource: Resource = ({ routes }) => {
     company.remove(modelosContrato, params.id);
   });
 };
+
+interface EditMarks {
+  atualizado_em?: string;
+  offline_id?: string;
+}
 
 type ModelBody = Pick<ModeloContrato, 'nome' | 'tipo' | 'descricao' | 'texto_template' | 'ativo'>;
 

@@ -1,7 +1,7 @@
 import { toCentavos } from '../../../src/renderer/data/money.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { demandOpenRegister } from '../../sales/cash-register.ts';
+import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
 import { demandWhatsapp } from '../../settings/whatsapp.ts';
 import { moveCredit } from '../customer-credit.ts';
 import { customerReader } from '../customer-reader.ts';
@@ -21,6 +21,7 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
       if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
       const purpose = tipo === 'recarga' ? 'adicionar crédito ao cliente' : 'devolver crédito ao cliente';
       demandOpenRegister(call, purpose);
+      countInShift(call);
       if (!paymentMethod) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a forma de pagamento.');
 
       const cliente_id = getCustomer(company, params.id).id;

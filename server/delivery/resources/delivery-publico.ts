@@ -1,3 +1,4 @@
+import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Call, Resource } from '../../frame/resource.ts';
 import { redeemCoupon } from '../coupons.ts';
@@ -29,13 +30,17 @@ export const deliveryPublicoResource: Resource = ({ publicRoutes, store, channel
       demandWithinArea(lojaAt(store, params.slug), body),
     );
 
-  publicRoutes.withBody<OrderForm & { empresa_slug: string }>().post('/delivery/pedidos', ({ request, body }) => {
-    const loja = lojaAt(store, String(body.empresa_slug));
-    const cliente = request.headers.authorization ? customerOf(loja, request) : undefined;
-    const pedido = makeOrder(loja, body, cliente);
-    tellNewOrder(channels, loja, pedido);
-    return createdOrder(pedido);
-  });
+  publicRoutes
+    .withBody<OrderForm & { empresa_slug: string; offline_id?: string }>()
+    .post('/delivery/pedidos', ({ request, body }) => {
+      const loja = lojaAt(store, String(body.empresa_slug));
+      const cliente = request.headers.authorization ? customerOf(loja, request) : undefined;
+      return once(loja, body.offline_id, () => {
+        const pedido = makeOrder(loja, body, cliente);
+        tellNewOrder(channels, loja, pedido);
+        return createdOrder(pedido);
+      });
+    });
 
   publicRoutes.get('/delivery/publico/rastreamento/:code', ({ params }) => {
     const { empresa_id, id } = store.everything.first(pedidosDelivery, { where: { tracking_code: params.code } }) ?? {};

@@ -110,7 +110,7 @@ function consume({ company }: LoggedInCall, { id }: Estadia, quantities: Record<
   for (const [nome, quantidade] of Object.entries(quantities)) {
     const { id: produto_id, preco } = company.get(produtos, demoProduto(company, nome));
     const line = { estadia_id: id, produto_id, descricao: nome, valor_unitario_centavos: Math.round(preco * 100) };
-    company.insert(itensEstadia, { ...line, quantidade });
+    company.insert(itensEstadia, { ...line, quantidade, venda_id: null });
   }
 }
 

@@ -18,6 +18,7 @@ export interface Estadia extends StoredRecord {
   /** The month (yyyy-mm) whose rent was posted last. */
   mensalidade_mes: string | null;
   venda_id: string | null;
+  /** Also of a stay that was cancelled. */
   data_fechamento: string | null;
 }
 
@@ -27,7 +28,9 @@ export interface ItemEstadia extends StoredRecord {
   descricao: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  /** The sale that charged it; null while it is still to be paid. */
+  venda_id: string | null;
 }
 
 export const estadias = recordKind<Estadia>('estadias', { indexes: ['quarto_id', 'status', 'data_fechamento'] });
-export const itensEstadia = recordKind<ItemEstadia>('itens_estadia', { indexes: ['estadia_id'] });
+export const itensEstadia = recordKind<ItemEstadia>('itens_estadia', { indexes: ['estadia_id', 'venda_id'] });

@@ -8,17 +8,17 @@ import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-passwo
 import { postRentDue, rentMonthFrom } from '../monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from '../records/estadias.ts';
 import { quartos } from '../records/quartos.ts';
-import { reopenUnbilledStay } from '../reopen-stay.ts';
+import { isUnbilled, reopenUnbilledStay } from '../reopen-stay.ts';
 import { demandEmptyRoom, demandRoom } from '../room-availability.ts';
 import { billStay, type StayPayment } from '../stay-billing.ts';
 import { openStay } from '../stay-opening.ts';
-import { lineReader, stayLines, stayReader } from '../stay-reader.ts';
+import { lineReader, openLines, shownLines, stayReader } from '../stay-reader.ts';
 
 export const hospedagemEstadiasResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/hospedagem/estadias/historico', ({ company, query: { data_inicio, data_fim } }) =>
     company
       .list(estadias, {
-        where: { status: 'fechada', data_fechamento: daysInBrazil(data_inicio, data_fim) },
+        where: { status: ['fechada', 'cancelada'], data_fechamento: daysInBrazil(data_inicio, data_fim) },
         sort: '-data_fechamento',
       })
       .map(stayReader(company)),
@@ -26,7 +26,7 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
 
   routes.get('/hospedagem/estadias/:id', (call) => {
     const estadia = postRentDue(call, call.company.get(estadias, call.params.id));
-    return { ...stayReader(call.company)(estadia), itens: stayLines(call.company, estadia).map(lineReader) };
+    return { ...stayReader(call.company)(estadia), itens: shownLines(call.company, estadia).map(lineReader) };
   });
 
   routes.withBody<DirectCheckIn>().post('/hospedagem/estadias/checkin-direto', (call) => {
@@ -67,23 +67,25 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     const { id } = getOpen(call, call.params.id, 'hospedagem:itens_adicionar');
     const { produto_id = null, descricao, quantidade, valor_unitario_centavos } = call.body;
     if (!descricao?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
-    const line = { estadia_id: id, produto_id, descricao, quantidade, valor_unitario_centavos };
+    const line = { estadia_id: id, produto_id, descricao, quantidade, valor_unitario_centavos, venda_id: null };
     return lineReader(call.company.insert(itensEstadia, line));
   });
 
   routes.delete('/hospedagem/estadias/:id/itens/:itemId', (call) => {
     const { id } = getOpen(call, call.params.id, 'hospedagem:itens_remover');
     const line = call.company.get(itensEstadia, call.params.itemId);
-    if (line.estadia_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Registro não encontrado.');
+    if (line.estadia_id !== id || line.venda_id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Registro não encontrado.');
     call.company.remove(itensEstadia, line.id);
   });
 
-  /** An empty account makes no sale. */
+  /** An empty account makes no sale. After the closing, this charges what a cancelled sale has left to be paid. */
   routes.withBody<BillingBody>().post('/hospedagem/estadias/:id/fechar', (call) => {
     const { company, now, params, body } = call;
-    const estadia = getOpen(call, params.id, 'hospedagem:fechar');
     const payment = body.pagamentos?.[0];
-    const isEmpty = !payment && stayLines(company, estadia).length === 0;
+    const left = company.get(estadias, params.id);
+    if (left.status === 'fechada' && openLines(company, left).length > 0) return billAfterClosing(call, left, payment);
+    const estadia = getOpen(call, params.id, 'hospedagem:fechar');
+    const isEmpty = !payment && openLines(company, estadia).length === 0;
     const venda = isEmpty ? null : billStay(call, estadia, payment);
     const venda_id = venda?.id ?? null;
     company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: now });
@@ -103,14 +105,13 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
       throw new Refusal(409, 'ESTADIA_POR_PERIODO', 'Só estadias mensais são faturadas por mês.');
     }
     const { id: venda_id, numero_venda } = billStay(call, estadia, call.body.pagamentos?.[0]);
-    for (const { id } of stayLines(call.company, estadia)) call.company.remove(itensEstadia, id);
     return { venda_id, numero_venda };
   });
 
   routes.withBody<OwnerConsent>().post('/hospedagem/estadias/:id/cancelar', (call) => {
     const estadia = getOpen(call, call.params.id, 'hospedagem:cancelar');
     demandOwnerPassword(everything, call.caller, call.body.senha_proprietario);
-    call.company.update(estadias, estadia.id, { status: 'cancelada' });
+    call.company.update(estadias, estadia.id, { status: 'cancelada', data_fechamento: call.now });
   });
 };
 
@@ -137,6 +138,14 @@ interface NewLine {
 
 interface BillingBody {
   pagamentos?: StayPayment[];
+}
+
+function billAfterClosing(call: LoggedInCall, estadia: Estadia, payment: StayPayment | undefined) {
+  call.caller.demandPermission('hospedagem:fechar');
+  const { id: venda_id, numero_venda } = billStay(call, estadia, payment);
+  // A month that is charged anew doesn't take the place of the closing sale.
+  if (isUnbilled(call.company, estadia)) call.company.update(estadias, estadia.id, { venda_id });
+  return { venda_id, numero_venda };
 }
 
 function getOpen(call: LoggedInCall, id: string, permission: PermissionCode): Estadia {

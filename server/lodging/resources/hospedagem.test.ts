@@ -189,8 +189,11 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
 
   const closing = await send(`${stay}/fechar`, inCash(150_000));
   await cancelSale(laundry);
-  expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent });
+  expect(await read(stay)).toMatchObject({ status: 'fechada', itens: [...rent, {}], a_cobrar_centavos: 2500 });
   expect(await refusalOf(`${stay}/reabrir`)).toBe('ESTADIA_ENCERRADA');
+  await send(`${stay}/fechar`, inCash(2500));
+  expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent, numero_venda: closing.numero_venda });
+  expect(await refusalOf(`${stay}/fechar`, inCash(2500))).toBe('ESTADIA_ENCERRADA');
   await cancelSale(closing);
   expect(await read(stay)).toMatchObject({ status: 'aberta', itens: rent, total_centavos: 150_000 });
 
@@ -199,9 +202,17 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   await cancelSale(again);
   expect(await read(stay)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
   expect(await refusalOf(`${stay}/reabrir`)).toBe('QUARTO_INDISPONIVEL');
+  const last = await send(`${stay}/fechar`, inCash(150_000));
+  expect(await read(stay)).toMatchObject({ status: 'fechada', numero_venda: last.numero_venda });
 });
 
 test('cancelling asks for the owner’s password and frees the days', async () => {
+  const left = `/hospedagem/estadias/${await activeStay('7')}`;
+  await send(`${left}/cancelar`, { senha_proprietario: 'demo1234' });
+  expect((await read('/hospedagem/estadias/historico'))[0]).toMatchObject({ quarto_numero: '7', status: 'cancelada' });
+  await send(`${left}/reabrir`);
+  expect(await read(left)).toMatchObject({ status: 'aberta' });
+
   const { reservas } = await read('/hospedagem/reservas');
   const { id, quarto_id, data_entrada, data_saida } = reservas.find(
     ({ status }: { status: string }) => status === 'confirmada',

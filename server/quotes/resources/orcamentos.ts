@@ -28,7 +28,10 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
 
   routes.get('/orcamentos/:id', (call) => answer(call, call.company.get(orcamentos, call.params.id)));
 
-  routes.withBody<QuoteForm>().post('/orcamentos', (call) => answer(call, createQuote(call, call.body)));
+  routes.withBody<QuoteForm>().post('/orcamentos', (call) => {
+    call.caller.demandPermission('orcamentos:criar');
+    return answer(call, createQuote(call, call.body));
+  });
 
   routes
     .withBody<QuoteForm>()

@@ -64,6 +64,7 @@ test('one amount stands in every report, whatever is paid of a debt later', asyn
     [instalment, instalment, instalment],
     { cliente_id: customer.id, desconto_geral_centavos: 480 },
   );
+  await send('/caixa/abertura', { valor: 0 });
   await send(`/vendas/${onCredit.id}/abatimento`, {
     valor_centavos: 700,
     metodo: 'pix',

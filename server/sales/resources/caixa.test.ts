@@ -5,7 +5,8 @@ import type { ResumoCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { cashClosingBalance, drawerTotals } from '../../../src/renderer/sales/closing/shift-summary.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar, mercado } from '../../demo/empresas.ts';
+import { bar, demoEmpresa, mercado } from '../../demo/empresas.ts';
+import { lauro } from '../../staff/demo/technicians.ts';
 
 const today = todaySaoPaulo();
 const consent = { motivo: 'O cliente levou o errado.', senha_proprietario: 'demo1234' };
@@ -219,4 +220,46 @@ test('a register is opened once and closed once, but what was done without a con
   expect(await post('abertura', { valor: 50, criado_em_offline: new Date().toISOString() })).toBe(200);
   expect(await send('GET', '/caixa/status')).toEqual(first);
   expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 100, totalEntradas: 50 });
+});
+
+test('what a station takes without a connection, after another has closed the register, is in that closing', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  const credit = `/clientes/${await customer(shop)}/credit`;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  await send('POST', '/caixa/fechamento', { valor: 100 });
+  const offline = () => ({ criado_em_offline: new Date(time + 30_000).toISOString() });
+  await send('POST', credit, { amount: 4000, paymentMethod: 'dinheiro', ...offline() });
+  await send('POST', '/caixa/saida', { valor: 5, ...offline() });
+  // A third station closed the register before the other did, and tells it last.
+  await send('POST', '/caixa/fechamento', { valor: 90, criado_em_offline: new Date(time - 150_000).toISOString() });
+
+  const figures = { cargasCredito: 40, totalSaidas: 5 };
+  expect(await send('GET', '/caixa/resumo')).toMatchObject(figures);
+  expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
+  await send('POST', '/caixa/abertura', { valor: 135 });
+  expect(await send('GET', '/caixa/resumo')).toMatchObject({ cargasCredito: 0, totalSaidas: 0 });
+});
+
+test('who goes on with a register that a station without a connection closed is in a new shift', async () => {
+  const { send } = await openShop();
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await send('POST', '/caixa/saida', { valor: 5 });
+  await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
+  expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 0, totalSaidas: 5 });
+  await send('POST', '/caixa/fechamento', { valor: 0 });
+});
+
+test('staff without the rights touch no register; who may open one closes what an earlier day left open', async () => {
+  const oficina = demoEmpresa('oficina');
+  const [owner, technician] = [await logIn(app, 'demo', oficina), await logIn(app, 'tecnico', oficina)];
+  const statusOf = async (tipo: string) => (await technician('POST', `/caixa/${tipo}`, { valor: 0 })).status;
+  expect(await statusOf('abertura')).toBe(403);
+  await owner('POST', '/caixa/abertura', { valor: 0 });
+  const mayOpen = { empresa_id: oficina, permissao_id: '106' };
+  await owner('POST', `/colaboradores/${lauro}/permissoes`, mayOpen);
+  expect(await statusOf('fechamento')).toBe(403);
+  vi.setSystemTime(time + 24 * 60 * 60_000);
+  expect([await statusOf('fechamento'), await statusOf('abertura')]).toEqual([200, 200]);
 });

@@ -7,10 +7,11 @@ import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
+import type { Caller } from '../../frame/caller.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { cashRegisterOf } from '../cash-register.ts';
+import { cashRegisterOf, countInShift, reopenIfUsedSince } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
 import { type MovimentoCaixa, movimentosCaixa } from '../records/movimentos-caixa.ts';
 
@@ -33,8 +34,11 @@ export const caixaResource: Resource = ({ routes }) => {
       const isValid = tipo === 'fechamento' ? Number.isFinite(valor) : valor >= 0;
       if (!isValid) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
       const { scope, movimentos } = cashRegisterOf(call);
-      if (!body.criado_em_offline) demandMoment(tipo, resolveCaixaStatus(movimentos));
-      return company.insert(movimentosCaixa, {
+      const status = resolveCaixaStatus(movimentos);
+      demandRight(tipo, status, caller);
+      if (!body.criado_em_offline) demandMoment(tipo, status);
+      else if (tipo === 'entrada' || tipo === 'saida') countInShift(call);
+      const movimento = company.insert(movimentosCaixa, {
         offline_id: body.offline_id ?? null,
         tipo,
         valor,
@@ -44,6 +48,8 @@ export const caixaResource: Resource = ({ routes }) => {
         colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
         continuar_uso_date: null,
       });
+      if (tipo === 'fechamento' && body.criado_em_offline) reopenIfUsedSince(call, movimento);
+      return movimento;
     });
   }
 
@@ -90,6 +96,14 @@ export const caixaResource: Resource = ({ routes }) => {
       }));
   });
 };
+
+/** Whoever may open the register may close the shift that stands open since an earlier day. */
+function demandRight(tipo: MovimentoCaixa['tipo'], { precisaConfirmar }: StatusCaixa, caller: Caller): void {
+  if (tipo === 'abertura') caller.demandPermission('caixa:abertura');
+  if (tipo === 'fechamento' && !(precisaConfirmar && caller.may('caixa:abertura'))) {
+    caller.demandPermission('caixa:fechamento');
+  }
+}
 
 /** What was done without a connection counts at its own time, whatever others did meanwhile. */
 function demandMoment(tipo: MovimentoCaixa['tipo'], { status }: StatusCaixa): void {

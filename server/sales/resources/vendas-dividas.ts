@@ -5,6 +5,7 @@ import { clientes } from '../../customers/records/clientes.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
+import { countInShift } from '../cash-register.ts';
 import { payDebt } from '../debt-settling.ts';
 import { debtOf, openSalesOf } from '../debts.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
@@ -14,9 +15,10 @@ import type { AbatimentoBody } from '../venda-bodies.ts';
 
 /** Sales on credit, and the money that comes in for them. */
 export const vendasDividasResource: Resource = ({ routes }) => {
-  routes
-    .withBody<AbatimentoBody>()
-    .post('/vendas/:id/abatimento', (call) => payDebt(call, call.company.get(vendas, call.params.id), call.body));
+  routes.withBody<AbatimentoBody>().post('/vendas/:id/abatimento', (call) => {
+    countInShift(call);
+    return payDebt(call, call.company.get(vendas, call.params.id), call.body);
+  });
 
   routes.get('/vendas/:id/abatimento-recibo', ({ company, params, query: { momento } }) => {
     const venda = company.get(vendas, params.id);

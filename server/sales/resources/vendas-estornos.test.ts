@@ -145,3 +145,13 @@ test('an NF-e stands after 24 hours', async () => {
   const { body } = await owner('POST', '/fiscal/nfe/cancelar', { venda_id, justificativa: consent.motivo });
   expect(body.detalhe).toContain('24 horas');
 });
+
+test('credit that an exchange has given back already does not come back with the cancelled sale', async () => {
+  const { id, saldo_credito_centavos } = await caio();
+  await owner('POST', `/clientes/${id}/credit`, { amount: 2000, paymentMethod: 'pix' });
+  const sale = await sell(['dinheiro', 1000], ['pre_pago', 2000]);
+  expect((await exchange(sale, 3000, { forma_devolucao_diferenca: 'credito' })).status).toBe(200);
+  expect((await caio()).saldo_credito_centavos).toBe(saldo_credito_centavos + 1500);
+  await owner('POST', `/vendas/${sale.id}/cancelar`, consent);
+  expect((await caio()).saldo_credito_centavos).toBe(saldo_credito_centavos + 2000);
+});

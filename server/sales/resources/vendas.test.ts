@@ -166,9 +166,31 @@ test('late charges count to the time of the payment', async () => {
 
   const second = (await send('/vendas', sale(rice, 4, 10_000, old))).venda;
   const today = { valor_centavos: 10_000, metodo: 'pix', prazo_pagamento: '2099-01-01' };
+  expect((await owner('POST', `/vendas/${second.id}/abatimento`, today)).body).toMatchObject({ erro: 'CAIXA_FECHADO' });
+  await send('/caixa/abertura', { valor: 0 });
   const late = await send(`/vendas/${second.id}/abatimento`, today);
   expect(late).toMatchObject({ valor_multa_centavos: 200, quitado: false });
   expect(late.valor_juros_centavos).toBeGreaterThan(0);
+});
+
+test('money taken without a connection for a debt that was paid meanwhile is the customer’s credit', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const caio = await customerCalled('Caio');
+  const due = { metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 };
+  const onCredit = { cliente_id: caio.id, pagamentos: [due] };
+  const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 2790, onCredit));
+  const pay = (valor_centavos: number, more = {}) =>
+    owner('POST', `/vendas/${venda.id}/abatimento`, { valor_centavos, prazo_pagamento: '2099-01-01', ...more });
+  const offline = { metodo: 'dinheiro', criado_em_offline: new Date().toISOString() };
+
+  await pay(2000, { metodo: 'pix' });
+  expect((await pay(2790, offline)).body).toMatchObject({ valor_abatido_centavos: 790, quitado: true });
+  expect((await pay(1000)).status).toBe(409);
+  expect((await pay(1000, offline)).body).toMatchObject({ valor_abatido_centavos: 0, quitado: true });
+  await pay(500, { ...offline, metodo: 'pre_pago' });
+
+  expect((await customerCalled('Caio')).saldo_credito_centavos).toBe(caio.saldo_credito_centavos + 3000);
+  expect(await read('/caixa/resumo')).toMatchObject({ cargasCredito: 30, recebimentosDeDividas: [{ total: 27.9 }] });
 });
 
 test('of a debt payment, the register counts only what was not store credit', async () => {
@@ -190,6 +212,7 @@ test('of a debt payment, the register counts only what was not store credit', as
 
 test('a debt paid in two ways is split as typed, and shows only in the register of whoever took it', async () => {
   await owner('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  await send('/caixa/abertura', { valor: 0 });
   const due = { metodo: 'prazo', valor_centavos: 150_000, troco_centavos: 0 };
   const onCredit = { cliente_id: (await customerCalled('Caio')).id, pagamentos: [due] };
   const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 150_000, onCredit));

@@ -5,6 +5,7 @@ import type { Records, Selection } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { clockTimeInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
+import { countInShift } from '../cash-register.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
 import { saleDetails } from '../sale-details.ts';
 import { saleReader } from '../sale-reader.ts';
@@ -13,9 +14,10 @@ import { saleRows } from '../sale-rows.ts';
 import type { VendaBody } from '../venda-bodies.ts';
 
 export const vendasResource: Resource = ({ routes, store: { everything } }) => {
-  routes
-    .withBody<VendaBody>()
-    .post('/vendas', (call) => ({ venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) }));
+  routes.withBody<VendaBody>().post('/vendas', (call) => {
+    countInShift(call);
+    return { venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) };
+  });
 
   routes.get('/vendas/search', ({ company, query }) => {
     const { q, startDate, endDate, minValue, maxValue, paymentMethod, clienteId, statusFilter } = query;

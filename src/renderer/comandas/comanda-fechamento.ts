@@ -26,7 +26,8 @@ export async function registrarPagamentosParciais(
   id: string,
   body: ComandaPagamentosParciaisPayload,
 ): Promise<ComandaPagamentosParciaisResultado> {
-  const { data } = await apiClient.post<ComandaPagamentosParciaisResultado>(partialsPath(id), body);
+  // The last part closes the comanda, and its dialog with it.
+  const { data } = await askAgain(() => apiClient.post<ComandaPagamentosParciaisResultado>(partialsPath(id), body));
   return { ...data, comanda: normalizeComanda(data.comanda) };
 }
 

@@ -4,6 +4,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import type { EditMarks } from '../shell/form/use-latest-record.ts';
 import {
   type ModeloContrato,
   type ModeloContratoPayload,
@@ -25,7 +26,10 @@ export async function criarModeloContrato(modelo: ModeloContratoPayload): Promis
   return normalizeModeloContrato((await apiClient.post<ModeloContratoRecebido>('/contratos/modelos', modelo)).data);
 }
 
-export async function atualizarModeloContrato(id: string, modelo: ModeloContratoPayload): Promise<ModeloContrato> {
+export async function atualizarModeloContrato(
+  id: string,
+  modelo: ModeloContratoPayload & EditMarks,
+): Promise<ModeloContrato> {
   return normalizeModeloContrato((await apiClient.patch<ModeloContratoRecebido>(modeloPath(id), modelo)).data);
 }
 

@@ -81,7 +81,10 @@ export interface EstadiaResumo {
   quarto_numero: string;
   quarto_nome: string | null;
   cliente_nome: string | null;
+  status: 'aberta' | 'fechada' | 'cancelada';
   total_centavos: number;
+  /** What a closed stay still owes, because a sale of it was cancelled. Absent where everything is billed. */
+  a_cobrar_centavos?: number;
   /** Absent for an account that was empty. */
   numero_venda?: number | string;
   venda_status?: 'concluida' | 'cancelada' | 'estornada';
@@ -89,7 +92,6 @@ export interface EstadiaResumo {
 }
 
 export interface Estadia extends EstadiaResumo {
-  status: 'aberta' | 'fechada' | 'cancelada';
   tipo: string;
   cliente_id: string | null;
   cliente_telefone: string | null;

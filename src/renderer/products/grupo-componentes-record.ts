@@ -123,6 +123,28 @@ export function groupExtra(tipo: TipoCalculoComponentes, prices: readonly number
   return tipo === 'media' ? roundCentavos(sum / prices.length) : sum;
 }
 
+/** The "a partir de" price, in centavos, of a product that only its options give a price; null for any other. */
+export function componentsStartingPrice(
+  baseCentavos: number,
+  groups: readonly ProdutoGrupoComponentes[] | undefined = [],
+): number | null {
+  const offered = groups.filter(({ ativo }) => ativo);
+  const paid = offered.flatMap(pricesOf).filter((price) => price > 0);
+  if (baseCentavos > 0 || paid.length === 0) return null;
+  const mandatory = offered.filter(({ obrigatorio }) => obrigatorio);
+  return mandatory.reduce((sum, group) => sum + cheapestChoice(group), 0) || Math.min(...paid);
+}
+
+function cheapestChoice(group: ProdutoGrupoComponentes): number {
+  const count = group.tipo_calculo === 'maior' ? 1 : group.minimo_escolhas || 1;
+  const prices = pricesOf(group).filter((price) => price >= 0);
+  return groupExtra(group.tipo_calculo, prices.sort((one, other) => one - other).slice(0, count));
+}
+
+function pricesOf({ componentes }: ProdutoGrupoComponentes): number[] {
+  return componentes.filter(({ ativo }) => ativo).map(({ preco_adicional_centavos }) => preco_adicional_centavos);
+}
+
 /**
  * The groups that are asked for where a company offers no options: the required ones without which a product would
  * cost nothing. Where only optional ones give it a price, the first of them is required.

@@ -10,8 +10,9 @@ import { useCompanyId } from '../shell/use-company-id.ts';
 import { ActionDialogs } from './action-dialogs.tsx';
 import { PdvCart } from './cart/pdv-cart.tsx';
 import { Checkout } from './checkout/checkout.tsx';
-import { cancelSale, currentSale, isSavingSale } from './current-sale.ts';
+import { currentSale, isSavingSale } from './current-sale.ts';
 import { AfterSaleDialogs } from './finished/after-sale-dialogs.tsx';
+import { giveUpSale } from './give-up-sale.ts';
 import { IdleOverlay } from './idle/idle-overlay.tsx';
 import { PdvActionBar } from './pdv-action-bar.tsx';
 import { RegisterCheck } from './register-check.tsx';
@@ -63,7 +64,7 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
           search={<PdvProductSearch onProductSelect={ringUp} captureEnabled={!isPaying} />}
           actionButtons={<PdvActionBar actions={actions} />}
           onFinalize={() => actions.run('payment')}
-          onCancel={cancelSale}
+          onCancel={giveUpSale}
         />
         {isIdle && <IdleOverlay company={company} onWake={wake} />}
       </main>

@@ -1,5 +1,6 @@
+import { getStoredUser } from '../data/session/session.ts';
 import { isKeptElsewhere } from './pre-sales/kept-elsewhere.ts';
-import { outlivesSession, RASCUNHO_KEYS } from './unfinished-sale-record.ts';
+import { outlivesLogout, RASCUNHO_KEYS } from './unfinished-sale-record.ts';
 
 /** The ids of the companies on whose counter a sale stands that a logout cancels. */
 export function companiesLosingSale(): string[] {
@@ -10,7 +11,7 @@ export function companiesLosingSale(): string[] {
 
 function isLost(stored: string | null): boolean {
   try {
-    return !outlivesSession(stored, null) && !isKeptElsewhere(JSON.parse(String(stored)));
+    return !outlivesLogout(stored, getStoredUser()?.id ?? null) && !isKeptElsewhere(JSON.parse(String(stored)));
   } catch {
     // A damaged one is lost already, and must keep nobody here.
     return false;

@@ -11,11 +11,14 @@ export interface PdvRascunho extends Omit<SaleInProgress, 'received' | 'paymentM
 /** Begins the storage key of every unfinished sale; the company's id follows. */
 export const RASCUNHO_KEYS = 'posRascunhoAtual:';
 
-/** Whether a stored sale stays where `userId` begins a session, or nobody does. A PIX that was paid, or may still be, needs its sale. */
-export function outlivesSession(stored: string | null, userId: string | null): boolean {
+/**
+ * Whether a stored sale stays when `userId` logs out, who cancels only their own: who goes on after somebody else's expired login
+ * finds that sale on the counter. A PIX that was paid, or may still be, needs its sale.
+ */
+export function outlivesLogout(stored: string | null, userId: string | null): boolean {
   try {
     const sale: Partial<PdvRascunho> | null = JSON.parse(stored ?? 'null');
-    return Boolean(sale?.pixCharge || (userId && String(sale?.userId) === String(userId)));
+    return Boolean(sale?.pixCharge || (sale?.userId && String(sale.userId) !== String(userId)));
   } catch {
     return false;
   }

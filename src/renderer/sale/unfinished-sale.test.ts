@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeItems, changeSale, currentSale } from './current-sale.ts';
 import { emptySale } from './sale-in-progress.ts';
 import { dropUnfinishedSale, keepUnfinishedSale } from './unfinished-sale.ts';
-import { outlivesSession } from './unfinished-sale-record.ts';
+import { outlivesLogout } from './unfinished-sale-record.ts';
 
 const stored = new Map<string, string>();
 const line = { productId: 'p', product: { id: 'p', nome: 'Pão' }, quantity: 1, unitPrice: 2, discount: 0, total: 2 };
@@ -54,14 +54,13 @@ test('a sale goes from the tab that shows it too once another has sold it, and n
 });
 
 test.each<[string, string | null, boolean]>([
-  ['{"userId":"ana"}', 'ana', true],
-  ['{"userId":"ana"}', 'rui', false],
-  ['{"userId":"ana"}', null, false],
-  ['{"userId":"ana","pixCharge":{}}', 'rui', true],
-  ['{"userId":"ana","pixCharge":{}}', null, true],
+  ['{"userId":"ana"}', 'ana', false],
+  ['{"userId":"ana"}', 'rui', true],
+  ['{"userId":null}', 'ana', false],
+  ['{"userId":"ana","pixCharge":{}}', 'ana', true],
   ['{', 'ana', false],
-])('the unfinished sale %s stays for %s: %s', (sale, userId, stays) => {
-  expect(outlivesSession(sale, userId)).toBe(stays);
+])('the unfinished sale %s stays when %s logs out: %s', (sale, userId, stays) => {
+  expect(outlivesLogout(sale, userId)).toBe(stays);
 });
 
 test.each(['{', '{}', '{"items":[]}', '{"items":[{}]}', '{"items":"x"}'])('%s restores nothing', (text) => {

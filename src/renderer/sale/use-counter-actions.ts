@@ -53,13 +53,19 @@ export function useCounterActions(): CounterActions {
   function openPayment() {
     let billed: BilledState = 'same';
     let shortage: string | null = null;
+    // Keys are held until the payment opens: who is told of a change before that couldn't act on it.
+    let tellNews = () => {};
+    const isHeard = new Promise<void>((resolve) => {
+      tellNews = resolve;
+    });
     const ready = whenCodesRungUp().then(async (areRungUp) => {
       // It is read once more when the payment is confirmed.
-      billed = await withinTime(readBilledAgain(), LONGEST_READ_MS).catch(() => 'same');
+      billed = await withinTime(readBilledAgain(isHeard), LONGEST_READ_MS).catch(() => 'same');
       shortage = await withinTime(shortageOfSale(), LONGEST_READ_MS).catch(() => null);
       return areRungUp && billed === 'same';
     });
     return openWithTypeAhead(ready, () => {
+      tellNews();
       if (shortage) toast.error('Estoque insuficiente', shortage);
       const canPay = !shortage && billed !== 'closed' && currentSale.get().items.length > 0 && !isDialogOpen();
       if (canPay) open('payment');

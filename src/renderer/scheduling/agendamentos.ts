@@ -74,6 +74,14 @@ export const agendamentosQuery = (filter: Omit<FiltroAgendamentos, 'page'>) =>
     queryFn: () => listarTodosAgendamentos(filter),
   });
 
+const SHOWN_REFRESH_MS = 60_000;
+
+/** For a screen that stays open: what customers cancel and others move comes without a message. */
+export const shownAgendamentosQuery = (filter: Omit<FiltroAgendamentos, 'page'>) => ({
+  ...agendamentosQuery(filter),
+  refetchInterval: SHOWN_REFRESH_MS,
+});
+
 /** After a comanda's lines have changed: of the lists, only those of comandas tell what they come to. */
 export function refreshComandaTotals(): Promise<void> {
   return queryClient.invalidateQueries({
@@ -154,6 +162,11 @@ export async function converterAgendamentoEmVenda(
 export async function isFaturado({ id, data_agendamento: day }: Agendamento): Promise<boolean> {
   const ofDay = { data_inicio: day, data_fim: day, incluir_avulsos: true, modo_comandas: true };
   return (await listarTodosAgendamentos(ofDay)).some((one) => one.id === id && one.venda_id !== null);
+}
+
+/** As the server has it now; undefined when it has been moved to another day. */
+export async function statusAtual({ id, data_agendamento: day }: Agendamento): Promise<StatusAgendamento | undefined> {
+  return (await listarTodosAgendamentos({ data_inicio: day, data_fim: day })).find((one) => one.id === id)?.status;
 }
 
 export function agendamentoPath(id: string): string {

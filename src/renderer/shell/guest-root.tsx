@@ -4,23 +4,22 @@ import { useEffect } from 'react';
 import { Route, Router, Switch, useLocation } from 'wouter';
 import { queryClient } from '../data/query-client.ts';
 import { LazyBoundary } from './lazy-boundary.tsx';
-import { appLocation } from './routing/app-location.ts';
+import { servedFolder } from './routing/opened-path.ts';
 import { publicPage } from './routing/public-page.ts';
-import { findPublicRoute, publicPath } from './routing/public-routes.ts';
+import { findPublicRoute, isGuestPage, publicPath } from './routing/public-routes.ts';
 import { ScreenFailure } from './routing/screen-failure.tsx';
-import { makeRoomForKeyboard } from './ui/keyboard-room.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
 import { Toaster } from './ui/toaster.tsx';
 
 /** The pages for the business's customers who only book or order: light enough for a phone on a slow line. */
 export function GuestRoot() {
   useEffect(guardRepeatedClicks, []);
-  useEffect(makeRoomForKeyboard, []);
+  useEffect(() => void keepClearOfKeyboard(), []);
   return (
     <LucideProvider strokeWidth={1.75}>
       <QueryClientProvider client={queryClient}>
         <Toaster phoneTop="0.75rem" />
-        <Router {...appLocation}>
+        <Router base={servedFolder()}>
           <GuestPage />
         </Router>
       </QueryClientProvider>
@@ -28,10 +27,16 @@ export function GuestRoot() {
   );
 }
 
+/** Browsers that know their keyboard's room resize the page by its viewport tag; an iPhone's doesn't. */
+async function keepClearOfKeyboard(): Promise<void> {
+  if ('virtualKeyboard' in navigator) return;
+  (await import('./ui/keyboard-room.ts')).makeRoomForKeyboard();
+}
+
 function GuestPage() {
   const [path] = useLocation();
   const route = findPublicRoute(path);
-  if (!route?.isForGuestsOnly) return <WholeSystem />;
+  if (!route || !isGuestPage(route)) return <WholeSystem />;
   return (
     <ScreenFailure path={path}>
       <LazyBoundary>

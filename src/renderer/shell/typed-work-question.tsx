@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ConfirmDialog } from './confirm-dialog.tsx';
+import { confirmLeaving, guardTypedWork, leavingQuestion } from './leaving.ts';
 import { useStore } from './store.ts';
-import { guardTypedWork, leavingQuestion } from './typed-work.ts';
 
 /** Asks for every page and dialog before typed work is lost. */
 export function TypedWorkQuestion() {
@@ -16,7 +16,7 @@ export function TypedWorkQuestion() {
       cancelText="Continuar editando"
       variant="destructive"
       onClose={() => leavingQuestion.set(null)}
-      onConfirm={question.leave}
+      onConfirm={() => confirmLeaving(question)}
     />
   );
 }

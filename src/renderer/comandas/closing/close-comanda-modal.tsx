@@ -55,8 +55,17 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
     if (view !== 'form' || !form.isReady) return;
     form.agree();
     if (!isPixOnline(form.payment.metodo)) return setView('confirm');
-    onClose();
-    startPix(pixRequestOf(form));
+    void confirmation.ensureCaixaAberto(() => {
+      onClose();
+      startPix(pixRequestOf(form));
+    });
+  }
+
+  /** From the last step to the entries, which a phone's back gesture would lose. */
+  function leave() {
+    if (confirmation.isBusy) return;
+    if (view === 'confirm') setView('form');
+    else onClose();
   }
 
   function endSplit(venda: VendaDaComanda | null) {
@@ -65,12 +74,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
   }
 
   return (
-    <Dialog
-      ref={useEnterInField(goOn)}
-      open
-      onOpenChange={() => !confirmation.isBusy && onClose()}
-      onInteractOutside={(event) => event.preventDefault()}
-    >
+    <Dialog ref={useEnterInField(goOn)} open onOpenChange={leave} onInteractOutside={(event) => event.preventDefault()}>
       <DialogHeader
         icon={<Wallet />}
         title="Finalizar Comanda"
@@ -118,6 +122,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
           </DialogFooter>
         </>
       )}
+      {confirmation.caixaGuardModal}
     </Dialog>
   );
 }

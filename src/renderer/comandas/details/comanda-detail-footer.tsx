@@ -1,7 +1,10 @@
+import { useQuery } from '@tanstack/react-query';
 import { ArrowLeftRight, Check, Lock, Plus, ScanBarcode } from 'lucide-react';
 import { Button } from '../../shell/ui/button.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
+import { offeredExtras } from '../closing/bill.ts';
 import type { Comanda } from '../comanda-record.ts';
+import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 
 interface ComandaDetailFooterProps {
@@ -26,6 +29,9 @@ export function ComandaDetailFooter({
   const { Mesa } = useMesaWording();
   const { temPermissao } = usePermissions();
   const isLocked = Boolean(comanda.travada_em);
+  const settings = useQuery(comandasConfiguracoesQuery()).data;
+  // Guests who ordered nothing may still owe the cover.
+  const isBillable = comanda.itens && (comanda.itens.length > 0 || offeredExtras(settings).coverCentavos > 0);
   return (
     <footer className="flex shrink-0 flex-wrap gap-2 border-t border-line px-5 py-3 *:grow *:px-3 max-sm:*:h-12 max-sm:*:min-w-2/5">
       {temPermissao('comandas_itens:adicionar') && (
@@ -49,7 +55,7 @@ export function ComandaDetailFooter({
         {comanda.cartao_codigo_barras ? 'Trocar Cartão' : 'Alocar Cartão'}
       </Button>
       {temPermissao('comandas:fechar') && (
-        <Button variant="confirm" icon={<Check />} disabled={!comanda.itens?.length} onClick={onFinish}>
+        <Button variant="confirm" icon={<Check />} disabled={!isBillable} onClick={onFinish}>
           Finalizar Comanda
         </Button>
       )}

@@ -24,6 +24,7 @@ export function EditComandaModal({ comanda, onClose }: { comanda: Comanda; onClo
     initial: filledComandaForm(comanda),
     followsRecord: true,
     check: (values) => ({ body: comandaFormBody(values), errors: {} }),
+    isQuick: true,
   });
   const [asksOwner, setAsksOwner] = useState(false);
   const saving = useSave();

@@ -1,9 +1,12 @@
 import { RefreshCw, UtensilsCrossed } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useParams } from 'wouter';
+import { isLoggedIn } from '../../data/session/session.ts';
+import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { PinScreen } from './access/pin-screen.tsx';
 import { useTableAccess } from './access/use-table-access.ts';
 import { ComandaList } from './comanda/comanda-list.tsx';
@@ -16,6 +19,8 @@ import { useTableChannel } from './use-table-channel.ts';
 
 /** What a guest opens with the table's QR card, without a login. */
 export function TableOrderingPage() {
+  // The system does so itself around a member of staff who looks at the page.
+  useEffect(() => (isLoggedIn() ? undefined : guideBackGesture()), []);
   const { mesaId } = useParams<{ mesaId: string }>();
   return <Entrance key={mesaId} mesaId={mesaId} />;
 }
@@ -44,7 +49,16 @@ function Entrance({ mesaId }: { mesaId: string }) {
 function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAccess }) {
   useTableChannel(access.mesaId);
   const [comandaId, setComandaId] = useState<string | null>(null);
-  if (comandaId && !comandas.some(({ id }) => id === comandaId)) setComandaId(null);
+  const [hasLeft, setHasLeft] = useState(false);
+  if (comandaId && !comandas.some(({ id }) => id === comandaId)) {
+    setComandaId(null);
+    setHasLeft(true);
+  }
+
+  function choose(id: string) {
+    setComandaId(id);
+    setHasLeft(false);
+  }
 
   function backToList() {
     setComandaId(null);
@@ -61,7 +75,12 @@ function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAcc
   if (comandaId) return <ComandaView access={access} mesa={mesa} comandaId={comandaId} onBack={backToList} />;
   return (
     <GuestFrame mesa={mesa} title={tableName(mesa)}>
-      <ComandaList mesa={mesa} comandas={comandas} onChoose={setComandaId} />
+      {hasLeft && (
+        <Notice tone="warning" className="shrink-0 rounded-none">
+          Sua comanda foi fechada ou mudou de mesa. O que você não enviou não será preparado.
+        </Notice>
+      )}
+      <ComandaList mesa={mesa} comandas={comandas} onChoose={choose} />
     </GuestFrame>
   );
 }

@@ -8,6 +8,7 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { preparoConfiguracoesQuery } from '../preparo.ts';
 import { useAutomaticRun } from './automatic/use-automatic-run.ts';
+import { CancelledWork } from './board/cancelled-work.tsx';
 import { FinishAllButton } from './board/finish-all-button.tsx';
 import { BoardColumns, HistoryColumns } from './board/kitchen-columns.tsx';
 import { BoardCounts, HistoryCounts } from './board/kitchen-counts.tsx';
@@ -53,6 +54,7 @@ export function KitchenBoardPage() {
 
       <div className="shrink-0 space-y-2 px-4 pt-2 empty:hidden">
         <OfflineBanner />
+        <CancelledWork reading={reading} />
         {items && <FailedReadNotice query={list}>Não foi possível atualizar a lista.</FailedReadNotice>}
       </div>
 

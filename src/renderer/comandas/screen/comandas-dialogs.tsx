@@ -46,7 +46,10 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
       <AddComandaItemsModal
         isOpen={Boolean(shown?.isOrdering)}
         comanda={comanda ?? null}
-        onClose={() => setOrdering(false)}
+        onClose={() => {
+          setOrdering(false);
+          close('order');
+        }}
       />
       <NewComandaModal
         isOpen={shown?.name === 'new-comanda'}

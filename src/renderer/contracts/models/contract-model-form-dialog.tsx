@@ -2,6 +2,7 @@ import { FileText } from 'lucide-react';
 import { toastApiError } from '../../data/api-error.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
+import { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
@@ -12,7 +13,7 @@ import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { CONTRACT_TYPES } from '../contrato-record.ts';
 import type { ModeloContrato, ModeloContratoPayload } from '../modelo-contrato-record.ts';
-import { atualizarModeloContrato, criarModeloContrato } from '../modelos-contrato.ts';
+import { atualizarModeloContrato, criarModeloContrato, listarModelosContrato } from '../modelos-contrato.ts';
 
 interface ContractModelFormDialogProps {
   isOpen: boolean;
@@ -28,14 +29,22 @@ export function ContractModelFormDialog({ isOpen, ...form }: ContractModelFormDi
   return isOpen && <OpenModelForm key={form.modelo?.id} {...form} />;
 }
 
-function OpenModelForm({ modelo, onSuccess, onClose }: Omit<ContractModelFormDialogProps, 'isOpen'>) {
-  const form = useForm({ initial: modelFormOf(modelo), check: checkModel });
+function OpenModelForm({ modelo: opened = null, onSuccess, onClose }: Omit<ContractModelFormDialogProps, 'isOpen'>) {
+  const latest = useLatestRecord(opened, async () => {
+    const modelos = await listarModelosContrato();
+    return modelos.find(({ id }) => id === opened?.id) ?? opened;
+  });
+  const modelo = latest.record;
+  const form = useForm({ initial: modelFormOf(modelo), followsRecord: true, check: checkModel });
   const saving = useSave();
   const { ativo } = form.values;
 
   function save() {
     void saving.run({
-      write: (once) => (modelo ? atualizarModeloContrato(modelo.id, form.body) : criarModeloContrato(once(form.body))),
+      write: (once) =>
+        modelo
+          ? latest.saveOver(form.body, (marked) => atualizarModeloContrato(modelo.id, marked))
+          : criarModeloContrato(once(form.body)),
       success: [modelo ? 'Modelo atualizado' : 'Modelo criado', 'Os dados do modelo foram salvos.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível salvar o modelo.'),
       refresh: onSuccess,

@@ -18,7 +18,10 @@ export function findCaixaPeriod(
   if (!opening) return null;
 
   const opened = instantOf(opening.criado_em);
-  const closing = movimentos.find(({ tipo, criado_em }) => tipo === 'fechamento' && instantOf(criado_em) > opened);
+  const since = movimentos.slice(movimentos.indexOf(opening) + 1);
+  const next = since.findIndex(({ tipo }) => tipo === 'abertura');
+  // A station without a connection may have closed the register while the others went on with it, and closed it themselves.
+  const closing = since.slice(0, next < 0 ? undefined : next).findLast(({ tipo }) => tipo === 'fechamento');
   const closed = closing ? instantOf(closing.criado_em) : Number.POSITIVE_INFINITY;
   if (!range) return { opening, start: new Date(opened), end: closing ? new Date(closed) : now };
   if (closed <= +range.start) return null;

@@ -1,4 +1,4 @@
-import { outlivesSession, RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
+import { outlivesLogout, RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
 import { queryClient } from '../query-client.ts';
 import { getStoredUser, getToken, type StoredUser } from './session.ts';
 
@@ -16,7 +16,6 @@ export interface NewSession {
 }
 
 export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
-  dropUnfinishedSales(user.id);
   // An expired login leaves its company to its own user.
   if (getStoredUser() && String(getStoredUser()?.id) !== String(user.id)) localStorage.removeItem('companyId');
   localStorage.setItem('token', token);
@@ -38,18 +37,19 @@ export function dropToken(): void {
   localStorage.removeItem('token');
 }
 
-/** A session that ended by itself leaves the counter's unfinished sales to its user, who will log in again. */
+/** Only a logout cancels its user's unfinished sales. */
 export function clearSession({ keepsSales = false } = {}): void {
   queryClient.clear();
-  if (!keepsSales) dropUnfinishedSales(null);
+  if (!keepsSales) dropUnfinishedSales();
   for (const key of SESSION_KEYS) localStorage.removeItem(key);
   notifyAuthChanged();
 }
 
-function dropUnfinishedSales(nextUserId: string | null): void {
+function dropUnfinishedSales(): void {
+  const userId = getStoredUser()?.id ?? null;
   const kept = Object.keys(localStorage).filter((key) => key.startsWith(RASCUNHO_KEYS));
   for (const key of kept) {
-    if (!outlivesSession(localStorage.getItem(key), nextUserId)) localStorage.removeItem(key);
+    if (!outlivesLogout(localStorage.getItem(key), userId)) localStorage.removeItem(key);
   }
 }
 

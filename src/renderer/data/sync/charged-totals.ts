@@ -13,6 +13,8 @@ export interface ChargedTotal {
   numeroVenda: string;
   chargedCentavos: number;
   serverCentavos: number;
+  /** Another station had closed the comanda before: the sale is that one's. */
+  isClosedElsewhere: boolean;
 }
 
 const listeners = new Set<(sale: ChargedTotal) => void>();
@@ -27,7 +29,7 @@ export async function compareChargedTotal(
   bridge: TolvarinBridge,
   companyId: string,
   { tipo, payload }: QueuedChange,
-  answer: { venda?: { numero_venda?: unknown; total_centavos?: unknown } } | undefined,
+  answer: { ja_fechada?: boolean; venda?: { numero_venda?: unknown; total_centavos?: unknown } } | undefined,
 ): Promise<void> {
   if (tipo !== 'comanda_fechar' || answer?.venda?.total_centavos === undefined) return;
   const id = idText(payload.offline_id);
@@ -35,8 +37,10 @@ export async function compareChargedTotal(
   const chargedCentavos = finiteNumber(charged?.total_centavos, Number.NaN);
   const serverCentavos = finiteNumber(answer.venda.total_centavos);
   // Each side may round a discount in its own way.
-  if (!(Math.abs(serverCentavos - chargedCentavos) > 1)) return;
-  const sale: ChargedTotal = { numeroVenda: idText(answer.venda.numero_venda), chargedCentavos, serverCentavos };
+  const isClosedElsewhere = answer.ja_fechada === true;
+  if (!isClosedElsewhere && !(Math.abs(serverCentavos - chargedCentavos) > 1)) return;
+  const numeroVenda = idText(answer.venda.numero_venda);
+  const sale: ChargedTotal = { numeroVenda, chargedCentavos, serverCentavos, isClosedElsewhere };
   if (companyId !== getCompanyId()) {
     const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
     sale.companyName = idText(companies[0]?.nome);

@@ -239,6 +239,12 @@ test('what others did while the live channel was down is loaded as soon as it is
   expect(shop.heard).toContain('get /sync/comandas');
 });
 
+test('prices that others change are here a quarter of an hour later', async ({ shop }) => {
+  vi.setSystemTime(Date.now() + 15 * 60_000);
+  await catchUpWithServer();
+  expect(shop.heard).toContain('get /sync/produtos');
+});
+
 test('a closing that is replayed twice lowers the stock once', async ({ shop, station }) => {
   const { id } = (await apiClient.post('/produtos', { nome: 'Chope', preco: 50, estoque: 10 })).data;
   const tab = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;

@@ -150,23 +150,23 @@ test('a failure holds back what builds on it, and nothing else', async ({ statio
   localStorage.setItem('token', 'online');
   await queue(station, 'comanda_item_adicionar', 'cafe', { id: 'cafe', comandaId: 'mesa-4' });
   await queue(station, 'comanda_fechar', 'mesa-4', { comandaId: 'mesa-4' });
-  await queue(station, 'produto_criar', 'bolo', { id: 'bolo' });
-  await queue(station, 'produto_excluir', 'bolo', { id: 'bolo' });
-  await queue(station, 'produto_excluir', 'pudim', { id: 'pudim' });
+  await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
+  await queue(station, 'cliente_excluir', 'ana', { id: 'ana' });
+  await queue(station, 'cliente_excluir', 'rui', { id: 'rui' });
   answers = {
     'post /comandas/mesa-4/itens': { status: 503 },
-    'post /produtos': { status: 400, data: { mensagem: 'Recusado', detalhe: 'Código repetido' } },
-    'delete /produtos/bolo': { status: 404 },
-    'delete /produtos/pudim': { status: 404 },
+    'post /clientes': { status: 400, data: { mensagem: 'Recusado', detalhe: 'CPF inválido' } },
+    'delete /clientes/ana': { status: 404 },
+    'delete /clientes/rui': { status: 404 },
   };
 
   expect(await replaySyncQueue()).toEqual({ processed: 5, synced: 1, failed: 3 });
   expect(await station.rows('sincronizador_dados_offline')).toMatchObject([
     { referencia_id: 'cafe', status: 'erro' },
     { referencia_id: 'mesa-4', status: 'pendente' },
-    { referencia_id: 'bolo', status: 'erro', ultimo_erro: 'Código repetido' },
-    { referencia_id: 'bolo', status: 'erro' },
-    { referencia_id: 'pudim', status: 'sincronizado' },
+    { referencia_id: 'ana', status: 'erro', ultimo_erro: 'CPF inválido' },
+    { referencia_id: 'ana', status: 'erro' },
+    { referencia_id: 'rui', status: 'sincronizado' },
   ]);
 
   answers = {};
@@ -175,8 +175,8 @@ test('a failure holds back what builds on it, and nothing else', async ({ statio
   expect(requests.map(({ request }) => request)).toEqual([
     'post /comandas/mesa-4/itens',
     'post /comandas/mesa-4/fechar',
-    'post /produtos',
-    'delete /produtos/bolo',
+    'post /clientes',
+    'delete /clientes/ana',
   ]);
 });
 
@@ -243,23 +243,34 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
   markBackendOnline();
 });
 
-test('who was charged another total than the server has for the comanda is known', async ({ station }) => {
+test('who was charged another total than the server has for the comanda, or for one closed elsewhere, is known', async ({
+  station,
+}) => {
   localStorage.setItem('token', 'online');
   await station.save({
     vendas: [
       { id: 'v1', total_centavos: 4900 },
       { id: 'v2', total_centavos: 4900 },
+      { id: 'v3', total_centavos: 4900 },
     ],
   });
   const heard: ChargedTotal[] = [];
   const stop = subscribeChargedTotals((sale) => heard.push(sale));
-  for (const [id, total_centavos] of Object.entries({ v1: 14_700, v2: 4900 })) {
+  for (const [id, total_centavos, ja_fechada] of [
+    ['v1', 14_700, false],
+    ['v2', 4900, false],
+    ['v3', 4900, true],
+  ] as const) {
     await queue(station, 'comanda_fechar', id, { offline_id: id, comandaId: id, pagamentos: [] });
-    answers[`post /comandas/${id}/fechar`] = { data: { venda: { id: `s${id}`, numero_venda: 31, total_centavos } } };
+    const venda = { id: `s${id}`, numero_venda: 31, total_centavos };
+    answers[`post /comandas/${id}/fechar`] = { data: { venda, ja_fechada } };
   }
 
   await replaySyncQueue();
-  expect(heard).toEqual([{ numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 14_700 }]);
+  expect(heard).toEqual([
+    { numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 14_700, isClosedElsewhere: false },
+    { numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: true },
+  ]);
   stop();
 });
 

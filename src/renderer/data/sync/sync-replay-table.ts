@@ -10,8 +10,8 @@ export interface SyncReplayRule {
   /** The local table of the record it makes, where the server gives that record an id of its own. */
   renumbers?: string;
   /**
-   * An edit of what the server has. Refused, it waits for the user, who repeats or drops it; the station shows the server's copy
-   * meanwhile. Money, sales and tabs are never dropped.
+   * An edit of what the server has, or a product that it may have already. Refused, it waits for the user, who repeats or drops
+   * it; the station shows the server's copy meanwhile. Money, sales and tabs are never dropped.
    */
   isSetAside?: boolean;
   /** Fields that may hold the station's id of such a record. */
@@ -39,7 +39,7 @@ export const syncReplayTable = {
   cliente_editar: { method: 'patch', endpoint: '/clientes/{id}', buildBody: without('id'), isSetAside: true },
   cliente_excluir: { method: 'delete', endpoint: '/clientes/{id}', isSetAside: true },
 
-  produto_criar: { method: 'post', endpoint: '/produtos' },
+  produto_criar: { method: 'post', endpoint: '/produtos', isSetAside: true },
   produto_editar: { method: 'patch', endpoint: '/produtos/{id}', buildBody: without('id'), isSetAside: true },
   produto_excluir: { method: 'delete', endpoint: '/produtos/{id}', isSetAside: true },
 

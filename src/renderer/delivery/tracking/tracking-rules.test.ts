@@ -40,6 +40,7 @@ test.each<[string, Partial<PublicDeliveryOrder>]>([
   ['o valor é devolvido', { status: 'recusado', status_pagamento: 'pago' }],
   ['o valor é devolvido', { status: 'recusado', forma_pagamento_id: 'tolvarin_saldo' }],
   ['expirou', { status: 'expirado' }],
+  ['o valor é devolvido', { status: 'expirado', status_pagamento: 'pago' }],
 ])('an order that came to nothing says "%s": %j', (text, changes) => {
   expect(trackingFinalBanner(order(changes))?.text).toContain(text);
 });

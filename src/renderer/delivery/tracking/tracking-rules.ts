@@ -46,7 +46,9 @@ const TRACKING_FINAL_BANNERS: Partial<Record<PublicDeliveryOrderStatus, Banner>>
 export function trackingFinalBanner(order: PublicDeliveryOrder): Banner | undefined {
   const banner = TRACKING_FINAL_BANNERS[order.status];
   const isPaid = order.status_pagamento === 'pago' || order.forma_pagamento_id === STORE_CREDIT_METHOD_ID;
-  const text = order.status === 'recusado' && isPaid ? TRACKING_FINAL_BANNERS.cancelado?.text : undefined;
+  // A Pix may also have been paid a moment too late.
+  const givesBack = isPaid && (order.status === 'recusado' || order.status === 'expirado');
+  const text = givesBack ? TRACKING_FINAL_BANNERS.cancelado?.text : undefined;
   return banner && { ...banner, ...(text && { text }) };
 }
 

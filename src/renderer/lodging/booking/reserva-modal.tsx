@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
-import { apiErrorMessage } from '../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -56,7 +56,11 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
     return saving.run({
       write: (once) => (isMonthly ? checkinDireto(once(form.body.checkin)) : criarReserva(once(form.body.reserva))),
       success: words.success,
-      failure: (error) => toast.error(words.failure, apiErrorMessage(error, 'Tente novamente.')),
+      failure(error) {
+        toast.error(words.failure, apiErrorMessage(error, 'Tente novamente.'));
+        // After a lost answer the room may be taken by this very reservation, which the next try must not find in its way.
+        if (!mayHaveBeenTaken(error) && !isMonthly) availability.checkAgain();
+      },
       refresh: () => {
         refreshLodging();
         // The deposit is credit of the customer.

@@ -7,7 +7,7 @@ import type { ReservationForm } from './reservation-form.ts';
 export function useRoomAvailability({ quarto_id, isMonthly, entrada, saida }: ReservationForm) {
   const wanted = !isMonthly && quarto_id && entrada && saida ? [quarto_id, entrada, saida].join(' ') : '';
   const asked = useDebounced(wanted, 400);
-  const { data, isFetching } = useQuery({
+  const { data, isFetching, refetch } = useQuery({
     queryKey: ['hospedagem-disponibilidade', asked],
     queryFn: ({ signal }) => {
       const [room = '', inicio = '', fim = ''] = asked.split(' ');
@@ -19,5 +19,5 @@ export function useRoomAvailability({ quarto_id, isMonthly, entrada, saida }: Re
     retry: false,
   });
   const isChecking = wanted !== '' && (asked !== wanted || isFetching);
-  return { isChecking, answer: isChecking || !wanted ? undefined : data };
+  return { isChecking, answer: isChecking || !wanted ? undefined : data, checkAgain: () => void refetch() };
 }

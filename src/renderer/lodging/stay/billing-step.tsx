@@ -32,7 +32,8 @@ interface BillingStepProps {
 }
 
 export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingStepProps) {
-  const { id, total_centavos, cliente_id, itens } = estadia;
+  const { id, status, cliente_id, itens } = estadia;
+  const total_centavos = estadia.a_cobrar_centavos ?? estadia.total_centavos;
   const isOwing = total_centavos > 0;
   const [metodo, setMetodo] = useState<string | null>(null);
   const [recebido, setRecebido] = useState<number | null>(total_centavos);
@@ -41,7 +42,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
-  const words = isMonthEnd ? monthWords : closingWords;
+  const words = isMonthEnd ? monthWords : status === 'aberta' ? closingWords : owingWords;
   const troco_centavos = Math.max(0, (recebido ?? 0) - total_centavos);
 
   // Something was posted or removed meanwhile: what was typed was meant for another amount.
@@ -141,6 +142,16 @@ const closingWords = {
   sold: 'A venda foi gerada com sucesso.',
   failure: 'Não foi possível fechar a estadia',
   unanswered: 'A estadia pode ter sido fechada',
+};
+
+/** For a guest who has left. */
+const owingWords = {
+  title: 'Cobrar consumo',
+  confirm: 'Confirmar cobrança',
+  success: 'Consumo cobrado',
+  sold: 'A venda foi gerada com sucesso.',
+  failure: 'Não foi possível cobrar o consumo',
+  unanswered: 'O consumo pode ter sido cobrado',
 };
 
 const monthWords = {

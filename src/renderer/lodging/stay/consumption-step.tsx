@@ -133,6 +133,11 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
             Reabrir estadia
           </Button>
         )}
+        {estadia.a_cobrar_centavos !== undefined && temPermissao('hospedagem:fechar') && (
+          <Button variant="primary" onClick={() => onStep('fechar')}>
+            Cobrar
+          </Button>
+        )}
         {may('hospedagem:cancelar') && (
           <Button variant="danger-outline" onClick={() => setDialog('cancel')}>
             Cancelar estadia
@@ -170,13 +175,14 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   );
 }
 
-/** Closed, with no standing sale to cancel. */
+/** Closed or cancelled, with no standing sale to cancel. */
 function isUnbilled({ status, numero_venda, venda_status }: Estadia): boolean {
-  return status === 'fechada' && (!numero_venda || venda_status === 'cancelada');
+  return status !== 'aberta' && (!numero_venda || venda_status === 'cancelada');
 }
 
 /** The deposit, paid ahead as store credit, is what the lines have more than the total. */
-function StayTotal({ estadia: { status, itens, total_centavos } }: { estadia: Estadia }) {
+function StayTotal({ estadia }: { estadia: Estadia }) {
+  const { status, itens, total_centavos, a_cobrar_centavos } = estadia;
   const lines = itens.reduce((sum, item) => sum + item.total_centavos, 0);
   const deposit = status === 'aberta' ? lines - total_centavos : 0;
   return (
@@ -191,6 +197,12 @@ function StayTotal({ estadia: { status, itens, total_centavos } }: { estadia: Es
         <dt>Total</dt>
         <dd className="money">{formatCentavos(total_centavos)}</dd>
       </div>
+      {a_cobrar_centavos !== undefined && (
+        <div className="flex justify-between gap-4 font-medium text-warning-ink">
+          <dt>A cobrar</dt>
+          <dd className="money">{formatCentavos(a_cobrar_centavos)}</dd>
+        </div>
+      )}
     </dl>
   );
 }

@@ -64,7 +64,8 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
   );
 }
 
-function isPossible(step: StayStep, { status, itens }: Estadia): boolean {
+function isPossible(step: StayStep, { status, itens, a_cobrar_centavos }: Estadia): boolean {
+  if (step === 'fechar' && a_cobrar_centavos !== undefined) return true;
   return status === 'aberta' && (step !== 'faturar' || itens.length > 0);
 }
 

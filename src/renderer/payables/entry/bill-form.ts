@@ -1,4 +1,4 @@
-import type { DadosConta, TipoConta } from '../conta-pagar-record.ts';
+import type { ContaPagar, DadosConta, TipoConta } from '../conta-pagar-record.ts';
 
 /** What every form of this area has in common. */
 export interface BillForm {
@@ -10,6 +10,8 @@ export interface BillForm {
   colaborador_id: string;
   observacoes: string;
 }
+
+export type WhereHidden = (bill: Pick<ContaPagar, 'vencimento' | 'categoria_id'>) => string | null;
 
 type FilledFrom = Omit<DadosConta, 'valor' | 'tipo_conta'> & { tipo_conta?: TipoConta | null };
 

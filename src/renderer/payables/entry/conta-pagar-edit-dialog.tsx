@@ -19,7 +19,15 @@ import { SalaryAdvances } from '../../staff/payments/salary-advances.tsx';
 import type { ContaPagar, ContaPagarPayload, StatusContaPagar } from '../conta-pagar-record.ts';
 import { atualizarContaPagar, contasPagarKey, excluirContaPagar } from '../contas-pagar.ts';
 import { useBillDeletion } from '../use-bill-deletion.tsx';
-import { type BillForm, billBody, billFormOf, isSalary, requiredErrors, staffError } from './bill-form.ts';
+import {
+  type BillForm,
+  billBody,
+  billFormOf,
+  isSalary,
+  requiredErrors,
+  staffError,
+  type WhereHidden,
+} from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
 
 interface ContaPagarEditDialogProps {
@@ -27,14 +35,16 @@ interface ContaPagarEditDialogProps {
   conta: ContaPagar | null;
   /** Also after a save or the deletion. */
   onClose: () => void;
+  /** Where a saved bill is when the board doesn't show it. */
+  whereHidden: WhereHidden;
 }
 
 /** Changes a bill, settles it or takes it off the board. */
-export function ContaPagarEditDialog({ conta, onClose }: ContaPagarEditDialogProps) {
-  return conta && <EditForm key={conta.id} conta={conta} onClose={onClose} />;
+export function ContaPagarEditDialog({ conta, ...props }: ContaPagarEditDialogProps) {
+  return conta && <EditForm key={conta.id} conta={conta} {...props} />;
 }
 
-function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }) {
+function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
   const form = useForm({ initial: editFormOf(conta), check: checkEdit });
   const { values } = form;
   const saving = useSave();
@@ -52,12 +62,13 @@ function EditForm({ conta, onClose }: { conta: ContaPagar; onClose: () => void }
 
   function save() {
     if (!form.validate((message) => toast.error('Atenção', message))) return;
+    const place = whereHidden(form.body);
     void saving.run({
       write: () =>
         form.sendChanges((changes) =>
           atualizarContaPagar(conta.id, (stored) => ({ ...checkEdit(editFormOf(stored)).body, ...changes })),
         ),
-      success: 'Conta atualizada',
+      success: place ? ['Conta atualizada', place] : 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
       refresh: [contasPagarKey, comissoesKey],
       onSaved: onClose,

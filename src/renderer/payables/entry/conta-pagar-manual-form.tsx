@@ -17,7 +17,15 @@ import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import type { NovaContaPagar } from '../conta-pagar-record.ts';
 import { contasPagarKey, criarContaPagar } from '../contas-pagar.ts';
 import { BackLink } from './back-link.tsx';
-import { type BillForm, billBody, billFormOf, requiredErrors, staffError, withoutSalaryCategory } from './bill-form.ts';
+import {
+  type BillForm,
+  billBody,
+  billFormOf,
+  requiredErrors,
+  staffError,
+  type WhereHidden,
+  withoutSalaryCategory,
+} from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
 
 interface ContaPagarManualFormProps {
@@ -25,6 +33,8 @@ interface ContaPagarManualFormProps {
   /** Also after a save. */
   onClose: () => void;
   onVoltar: () => void;
+  /** Where a saved bill is when the board doesn't show it. */
+  whereHidden: WhereHidden;
 }
 
 /** One bill, typed by hand. */
@@ -32,7 +42,7 @@ export function ContaPagarManualForm({ isOpen, ...props }: ContaPagarManualFormP
   return isOpen && <ManualForm {...props} />;
 }
 
-function ManualForm({ onClose, onVoltar }: Omit<ContaPagarManualFormProps, 'isOpen'>) {
+function ManualForm({ onClose, onVoltar, whereHidden }: Omit<ContaPagarManualFormProps, 'isOpen'>) {
   const [initial] = useState(() => ({ ...billFormOf(null, null), vencimento: todaySaoPaulo() }));
   const form = useForm({ initial, check: checkNewBill });
   const saving = useSave();
@@ -49,7 +59,7 @@ function ManualForm({ onClose, onVoltar }: Omit<ContaPagarManualFormProps, 'isOp
     if (!form.validate((message) => toast.error('Atenção', message))) return;
     void saving.run({
       write: (once) => criarContaPagar(once(form.body)),
-      success: ['Conta criada', 'Conta a pagar criada com sucesso.'],
+      success: ['Conta criada', whereHidden(form.body) ?? 'Conta a pagar criada com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro ao criar conta a pagar.'),
       refresh: [contasPagarKey],
       onSaved: onClose,

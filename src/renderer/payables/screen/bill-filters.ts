@@ -1,4 +1,5 @@
 import { parseDateValue } from '../../data/dates.ts';
+import { REMINDER_MONTH_NAMES } from '../../shell/reminders/month-names.ts';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
 import type { ContaPagar } from '../conta-pagar-record.ts';
 
@@ -18,8 +19,13 @@ export function presentMonth(now = new Date()): BillFilters {
   return { month: String(now.getMonth() + 1), year: String(now.getFullYear()), category: ALL_CATEGORIES };
 }
 
+export type FilteredBill = Pick<ContaPagar, 'vencimento' | 'categoria_id'>;
+
 /** A bill whose date can't be read passes every month and year. */
-export function filterBills(contas: readonly ContaPagar[], { month, year, category }: BillFilters): ContaPagar[] {
+export function filterBills<Bill extends FilteredBill>(
+  contas: readonly Bill[],
+  { month, year, category }: BillFilters,
+): Bill[] {
   return contas.filter(({ vencimento, categoria_id }) => {
     if (category.value !== ALL && categoria_id !== category.value) return false;
     const due = parseDateValue(vencimento);
@@ -27,6 +33,13 @@ export function filterBills(contas: readonly ContaPagar[], { month, year, catego
     const isInMonth = month === ALL || due.getMonth() + 1 === Number(month);
     return isInMonth && (year === ALL || due.getFullYear() === Number(year));
   });
+}
+
+/** Tells of a saved bill that the filters keep off the board, or it would be entered again. */
+export function hiddenBillText(bill: FilteredBill, filters: BillFilters): string | null {
+  const due = parseDateValue(bill.vencimento);
+  if (!due || filterBills([bill], filters).length > 0) return null;
+  return `Está em ${REMINDER_MONTH_NAMES[due.getMonth()]?.toLowerCase()} de ${due.getFullYear()}, fora dos filtros do quadro.`;
 }
 
 /** Newest first. The chosen one stays on offer. */

@@ -19,7 +19,16 @@ import { ContaPagarEditDialog } from '../entry/conta-pagar-edit-dialog.tsx';
 import { ContaPagarManualForm } from '../entry/conta-pagar-manual-form.tsx';
 import { NovaContaPagarChooser } from '../entry/nova-conta-pagar-chooser.tsx';
 import { ContasPagarRecorrentesModal } from '../recurring/contas-pagar-recorrentes-modal.tsx';
-import { ALL, type BillFilters, categoryOptions, filterBills, presentMonth, yearOptions } from './bill-filters.ts';
+import {
+  ALL,
+  type BillFilters,
+  categoryOptions,
+  type FilteredBill,
+  filterBills,
+  hiddenBillText,
+  presentMonth,
+  yearOptions,
+} from './bill-filters.ts';
 
 /** The bills to pay, on a board of four columns. */
 export function ContasPagarScreen() {
@@ -33,6 +42,7 @@ export function ContasPagarScreen() {
   const { data: rules = [] } = useQuery(contasRecorrentesQuery());
   const contas = query.data;
   const count = (status: StatusContaPagar) => contas?.filter((conta) => conta.status === status).length ?? 0;
+  const whereHidden = (bill: FilteredBill) => hiddenBillText(bill, filters);
   const shown = useMemo(() => contas && filterBills(contas, filters), [contas, filters]);
 
   return (
@@ -87,9 +97,14 @@ export function ContasPagarScreen() {
         <BoardSkeleton />
       )}
       <NovaContaPagarChooser isOpen={dialog === 'chooser'} onClose={close} onSelectManual={() => setDialog('manual')} />
-      <ContaPagarManualForm isOpen={dialog === 'manual'} onClose={close} onVoltar={() => setDialog('chooser')} />
+      <ContaPagarManualForm
+        isOpen={dialog === 'manual'}
+        onClose={close}
+        onVoltar={() => setDialog('chooser')}
+        whereHidden={whereHidden}
+      />
       <ContasPagarRecorrentesModal isOpen={dialog === 'rules'} onClose={close} />
-      <ContaPagarEditDialog conta={editing} onClose={() => setEditing(null)} />
+      <ContaPagarEditDialog conta={editing} onClose={() => setEditing(null)} whereHidden={whereHidden} />
     </PageFrame>
   );
 }

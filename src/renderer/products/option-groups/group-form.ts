@@ -1,5 +1,6 @@
 import { newId } from '../../data/new-id.ts';
 import { changedFields } from '../../shell/form/changed-fields.ts';
+import { withListChanges } from '../../shell/form/list-changes.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 import type { GrupoComponentes, GrupoComponentesPayload, TipoCalculoComponentes } from '../grupo-componentes-record.ts';
 
@@ -70,18 +71,6 @@ export function withGroupChanges(
   const { componentes: now, ...group } = checkGroup(groupFormOf(stored)).body;
   const { componentes: before, ...groupBefore } = checkGroup(groupFormOf(filledWith)).body;
   const { componentes: typed, ...typedGroup } = body;
-  const byId = (options: typeof typed, id?: string) => (id ? options.find((one) => one.id === id) : undefined);
-
-  const kept = typed.flatMap((option) => {
-    const optionBefore = byId(before, option.id);
-    if (!optionBefore) return option;
-    const changes = changedFields({ ...optionBefore, ordem: option.ordem }, option);
-    const optionNow = byId(now, option.id);
-    if (!optionNow && Object.keys(changes).length === 0) return [];
-    return { ...(optionNow ?? option), ...changes };
-  });
-  // After a lost answer, an option of the same name is this form's own.
-  const addedByOthers = now.filter(({ id, nome }) => !byId(before, id) && !typed.some((one) => one.nome === nome));
-  const componentes = [...kept, ...addedByOthers].map((option, ordem) => ({ ...option, ordem }));
+  const componentes = withListChanges({ stored: now, before, typed, idOf: ({ id }) => id, markOf: ({ nome }) => nome });
   return { ...group, ...changedFields(groupBefore, typedGroup), componentes };
 }

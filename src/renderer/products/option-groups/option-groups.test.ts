@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normalizeGrupoComponentes } from '../grupo-componentes-record.ts';
 import { checkGroup, emptyRow, groupFormOf, withGroupChanges } from './group-form.ts';
-import { inShownOrder, type ProductLink, withLink, withoutLink, withRules } from './product-links.ts';
+import { inShownOrder, type ProductLink, withLink, withLinkChanges, withoutLink, withRules } from './product-links.ts';
 
 const group = (nome: string) => normalizeGrupoComponentes({ id: nome, nome });
 
@@ -59,5 +59,21 @@ test('links of one position stand by name, and close up when one is removed', ()
   expect(withoutLink(links, 'Água')).toMatchObject([
     { grupo_nome: 'Molhos', ordem: 0 },
     { grupo_nome: 'Pão', ordem: 1 },
+  ]);
+});
+
+test('what others linked, changed and removed meanwhile stays so', () => {
+  const [bread, sauces, salads] = ['Pão', 'Molhos', 'Saladas'].map(group).reduce(withLink, []) as [
+    ProductLink,
+    ProductLink,
+    ProductLink,
+  ];
+  const edited = withLink([withRules(bread, { obrigatorio: true }), sauces, salads], group('Queijos'));
+  const stored = withLink([bread, withRules(sauces, { maximo_escolhas: 4 })], group('Extras'));
+  expect(withLinkChanges(stored, [bread, sauces, salads], edited)).toMatchObject([
+    { grupo_id: 'Pão', obrigatorio: true, ordem: 0 },
+    { grupo_id: 'Molhos', maximo_escolhas: 4, ordem: 1 },
+    { grupo_id: 'Queijos', ordem: 2 },
+    { grupo_id: 'Extras', ordem: 3 },
   ]);
 });

@@ -1,4 +1,10 @@
-import type { GrupoComponentes, ProdutoGrupoComponentes } from '../grupo-componentes-record.ts';
+import { withListChanges } from '../../shell/form/list-changes.ts';
+import {
+  type GrupoComponentes,
+  type ProdutoGrupoComponentes,
+  toApiVinculos,
+  type VinculoGrupoComponentes,
+} from '../grupo-componentes-record.ts';
 
 /** A product's link to a group, stored or not. */
 export type ProductLink = Omit<ProdutoGrupoComponentes, 'vinculo_id'>;
@@ -33,6 +39,23 @@ export function withRules(link: ProductLink, changes: Partial<LinkRules>): Produ
   const changed = { ...link, ...changes };
   const minimo_escolhas = Math.max(changed.minimo_escolhas, changed.obrigatorio ? 1 : 0);
   return { ...changed, minimo_escolhas, maximo_escolhas: Math.max(changed.maximo_escolhas, minimo_escolhas, 1) };
+}
+
+/** The links as they are stored, with what the form has changed of those that it was filled with. */
+export function withLinkChanges(
+  stored: readonly ProductLink[],
+  filledWith: readonly ProductLink[],
+  edited: readonly ProductLink[],
+): VinculoGrupoComponentes[] {
+  const sent = (links: readonly ProductLink[]) => toApiVinculos(inShownOrder(links));
+  const groupOf = ({ grupo_id }: VinculoGrupoComponentes) => grupo_id;
+  return withListChanges({
+    stored: sent(stored),
+    before: sent(filledWith),
+    typed: sent(edited),
+    idOf: groupOf,
+    markOf: groupOf,
+  });
 }
 
 function fieldsOfGroup({ id, nome, descricao, tipo_calculo, componentes }: GrupoComponentes) {

@@ -30,7 +30,7 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
   return (
     <Table
       onKeyDown={moveThroughCells}
-      className={classes('shadow-none [&>table]:min-w-160 [&>table]:table-fixed', aboveTotal)}
+      className={classes('shadow-none [&>table]:min-w-160 [&>table]:table-fixed', aboveTotal, keptApart)}
     >
       <TableHead>
         <HeadCell>Descrição</HeadCell>
@@ -55,6 +55,9 @@ export function LineList({ lines: { itens, updateItem, removeItem }, travarValor
 
 /** What gets the focus is scrolled clear of the total, which lies over the last lines on the screen. */
 const aboveTotal = '[&_:is(input,button)]:scroll-mb-28';
+
+/** What is typed into a field changes the layout of that field alone, not of a hundred lines. */
+const keptApart = '[&_td_input]:block [&_td_input]:contain-strict';
 
 /** Enter goes on to the next field, the arrows to the same one of the line above or below. */
 function moveThroughCells(event: KeyboardEvent<HTMLTableElement>) {

@@ -82,7 +82,7 @@ export function ProductQuantityPriceDialog({
           />
         </Field>
         <div className="grid grid-cols-2 gap-4">
-          <Field label="Valor Unitário">
+          <Field label="Valor Unitário" hint={produto.preco > 0 ? undefined : unpricedText(produto, travarValor)}>
             <TextField
               inputMode="decimal"
               disabled={travarValor}
@@ -116,6 +116,11 @@ export function ProductQuantityPriceDialog({
       </DialogFooter>
     </Dialog>
   );
+}
+
+function unpricedText({ tem_componentes }: Produto, isLocked: boolean): string {
+  const reason = tem_componentes ? 'O preço deste produto vem das opções.' : 'Este produto está sem preço.';
+  return `${reason} ${isLocked ? 'Peça a quem pode informar valores.' : 'Informe o valor combinado.'}`;
 }
 
 interface LastSaleProps {

@@ -89,4 +89,7 @@ async function link(pedidoId: string, orcamento_id: string): Promise<void> {
   }
 }
 
-class NotLinked extends Error {}
+/** Counts as refused: the quote itself was answered, and no second one can have come of it. */
+class NotLinked extends Error {
+  readonly response = { status: 409 };
+}

@@ -25,8 +25,8 @@ export async function readOrderToBill(id: string): Promise<LoadedSale> {
 /** How the quote or service order of the sale in progress stands, compared with the sale. */
 export type BilledState = 'same' | 'changed' | 'closed';
 
-/** Before money is taken: what has changed since it was read is taken over, and the cashier is told. */
-export async function readBilledAgain(): Promise<BilledState> {
+/** Before money is taken: what has changed since it was read is taken over, and the cashier is told, once `isHeard` has come. */
+export async function readBilledAgain(isHeard: Promise<unknown> = Promise.resolve()): Promise<BilledState> {
   const sale = currentSale.get();
   if (!isReadAgain(sale)) return 'same';
 
@@ -46,12 +46,11 @@ export async function readBilledAgain(): Promise<BilledState> {
   if (changed === counted) return 'same';
   currentSale.set(changed);
   const [before, now] = [counted, changed].map(({ items, desconto }) => calcPdvTotals(items, desconto).total);
-  toast.warning(
-    sale.os ? `A OS #${sale.os.numero} mudou` : 'O orçamento mudou',
+  const news =
     before === now
       ? 'A venda foi atualizada. Confira antes de cobrar.'
-      : `O total passou de ${formatCurrency(before)} para ${formatCurrency(now)}. Confira antes de cobrar.`,
-  );
+      : `O total passou de ${formatCurrency(before)} para ${formatCurrency(now)}. Confira antes de cobrar.`;
+  void isHeard.then(() => toast.warning(sale.os ? `A OS #${sale.os.numero} mudou` : 'O orçamento mudou', news));
   return 'changed';
 }
 

@@ -2,11 +2,11 @@ import { memo } from 'react';
 import { formatCentavos, formatCurrency, toCentavos } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
+import { componentsStartingPrice } from '../../products/grupo-componentes-record.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
 import { ResultRow, type ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
 import { chargedPrice } from '../ringing/article-price.ts';
-import { componentsStartingPrice } from './components-starting-price.ts';
 
 export const ProductCard = memo(({ product, ...place }: ResultRowPlace & { product: Produto }) => (
   <ResultRow {...place}>

@@ -1,13 +1,20 @@
 import { useRef, useState } from 'react';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { createHastyReader } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { createScanReader } from '../search/scan-reader.ts';
 
 /**
  * An article scanned over a dialog about money must neither answer it nor go into the drawer as billions: its Enter is
- * dropped, and an amount gets back what it was. The answered ref goes on something inside the dialog.
+ * dropped, and an amount gets back what it was. Nor does the second Enter of a double press answer what the first one opened.
+ * The answered ref goes on something inside the dialog.
  */
 export function useIgnoredScans(centavos: number | null = null, restore?: (centavos: number | null) => void) {
-  return useDialogKeys(useUndoneScans(() => () => restore?.(centavos)));
+  const [isHasty] = useState(createHastyReader);
+  const endsScan = useUndoneScans(() => () => restore?.(centavos));
+  return useDialogKeys((event) => {
+    const isScanned = endsScan(event);
+    return isHasty(event) || isScanned;
+  });
 }
 
 /**

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import {
+  componentsStartingPrice,
   normalizeProdutoGrupoComponentes,
   type ProdutoGrupoComponentes,
 } from '../../products/grupo-componentes-record.ts';
-import { componentsStartingPrice } from '../picker/components-starting-price.ts';
 import {
   type Choices,
   extraCentavos,

@@ -21,13 +21,15 @@ import type { VendaDetalhe } from '../venda-record.ts';
 interface SaleCancelDialogProps {
   sale: VendaDetalhe;
   notes: SaleNotes;
+  /** To begin with. */
+  reason: string;
   onConfirm: (consent: OwnerConsent) => void;
   onClose: () => void;
 }
 
 /** Tells what cancelling a sale will do, and asks for the reason and the owner's password. */
-export function SaleCancelDialog({ sale, notes, onConfirm, onClose }: SaleCancelDialogProps) {
-  const form = useConsentForm();
+export function SaleCancelDialog({ sale, notes, reason, onConfirm, onClose }: SaleCancelDialogProps) {
+  const form = useConsentForm(reason);
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
   const confirm = () => isComplete && onConfirm(consent);

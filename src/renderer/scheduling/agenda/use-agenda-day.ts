@@ -8,7 +8,7 @@ import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Agendamento } from '../agendamento-record.ts';
-import { agendamentosQuery } from '../agendamentos.ts';
+import { shownAgendamentosQuery } from '../agendamentos.ts';
 import { colaboradoresAgendaQuery } from '../colaboradores-agenda.ts';
 import { configuracoesAgendamentoQuery } from '../configuracoes-agendamento.ts';
 import { monthRange } from '../month-range.ts';
@@ -27,7 +27,7 @@ const nobody: never[] = [];
 
 /** What the agenda shows of a day, and how its cards are moved. A month is read at a time. */
 export function useAgendaDay(day: string, filters: AgendaFilters) {
-  const monthQuery = agendamentosQuery(monthRange(day));
+  const monthQuery = shownAgendamentosQuery(monthRange(day));
   const month = useQuery(monthQuery);
   const staff = useQuery(colaboradoresAgendaQuery());
   const hours = useQuery(horariosFuncionamentoQuery());

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Agendamento } from '../agendamento-record.ts';
 import type { AusenciaColaborador } from '../ausencia-record.ts';
-import { daysOffTexts } from './days-off-rules.ts';
+import { bookedDuring, daysOffTexts } from './days-off-rules.ts';
 
 const breno = { id: 'b', nome: 'Breno Valadares' };
 const at = (data_agendamento: string, hora_agendamento_inicio = '14:00', hora_agendamento_fim = '14:30') => {
@@ -33,4 +34,16 @@ test('a holiday is told by its name', () => {
   expect(daysOffTexts(breno, [at('2026-03-10')], { ausencias: [], feriados })).toEqual([
     'É feriado neste dia: Aniversário da cidade.',
   ]);
+});
+
+test('who is booked at a time that is to be without service is found', () => {
+  const booked = (day: string, time: string, nome: string, status = 'confirmado') =>
+    ({ ...at(day, time), status, cliente: { nome } }) as Agendamento;
+  const agendamentos = [
+    booked('2026-03-17', '10:00', 'Rui'),
+    booked('2026-03-10', '09:00', 'Lia', 'pendente'),
+    booked('2026-03-10', '11:00', 'Caio', 'cancelado'),
+    booked('2026-03-18', '09:00', 'Beto'),
+  ];
+  expect(bookedDuring(holidays, agendamentos).map(({ cliente }) => cliente.nome)).toEqual(['Lia', 'Rui']);
 });

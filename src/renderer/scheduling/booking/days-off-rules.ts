@@ -1,5 +1,5 @@
 import { hhmmToMinutes } from '../../data/time-of-day.ts';
-import type { AgendamentoHorario } from '../agendamento-record.ts';
+import { type Agendamento, type AgendamentoHorario, appointmentStart } from '../agendamento-record.ts';
 import type { AusenciaColaborador } from '../ausencia-record.ts';
 import type { Feriado } from '../feriado-record.ts';
 
@@ -28,7 +28,16 @@ export function daysOffTexts(
   return [...new Set(texts)];
 }
 
-function isAwayAt(ausencia: AusenciaColaborador, time: AgendamentoHorario): boolean {
+/** The appointments at a time that is to be without service, in their order. */
+export function bookedDuring(absence: AbsentTime, agendamentos: readonly Agendamento[]): Agendamento[] {
+  return agendamentos
+    .filter((one) => (one.status === 'pendente' || one.status === 'confirmado') && isAwayAt(absence, one))
+    .toSorted((one, other) => appointmentStart(one).getTime() - appointmentStart(other).getTime());
+}
+
+export type AbsentTime = Omit<AusenciaColaborador, 'id' | 'colaborador_id' | 'colaborador_nome' | 'motivo'>;
+
+function isAwayAt(ausencia: AbsentTime, time: AgendamentoHorario | Agendamento): boolean {
   const { tipo, data, data_inicio, data_termino, horario_inicio, horario_termino } = ausencia;
   const day = time.data_agendamento;
   if (tipo === 'ferias') return dayOf(data_inicio ?? data) <= day && day <= dayOf(data_termino ?? data);

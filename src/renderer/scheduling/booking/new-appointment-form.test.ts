@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
 import { addMinutesToTime, conflictsWith, nextHalfHourTime, usualEnd } from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
@@ -14,6 +14,13 @@ test.each([
   ['23:30', '00:00'],
 ])('at %s the next half hour is %s', (now, next) => {
   expect(nextHalfHourTime(new Date(`2026-03-10T${now}:40`))).toBe(next);
+});
+
+test('late in the evening the next free time is tomorrow’s first', () => {
+  vi.useFakeTimers({ now: new Date('2026-03-10T23:40') });
+  expect(newAppointmentForm({ data: '2026-03-10' })).toMatchObject({ data: '2026-03-11', inicio: '00:00' });
+  expect(newAppointmentForm({ data: '2026-03-12' })).toMatchObject({ data: '2026-03-12' });
+  vi.useRealTimers();
 });
 
 test.each([

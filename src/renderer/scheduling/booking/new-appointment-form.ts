@@ -1,5 +1,5 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
-import { localDay } from '../../data/days.ts';
+import { addDays, localDay } from '../../data/days.ts';
 import type { Servico } from '../../products/servico-record.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 import type { Agendamento, NovoAgendamento } from '../agendamento-record.ts';
@@ -35,11 +35,17 @@ export function newAppointmentForm(proposed: {
   hora?: string;
   colaborador?: { id: string; nome: string };
 }): NewAppointmentForm {
+  const now = new Date();
+  const inicio = proposed.hora || nextHalfHourTime(now);
+  const today = localDay(now);
+  const data = proposed.data || today;
+  // In the day's last half hour the next one is tomorrow's first.
+  const isTomorrow = !proposed.hora && data === today && inicio === '00:00';
   const empty: NewAppointmentForm = {
     cliente: null,
     servico: null,
     colaborador: proposed.colaborador ?? { id: '', nome: '' },
-    data: proposed.data || localDay(new Date()),
+    data: isTomorrow ? addDays(today, 1) : data,
     inicio: '',
     fim: '',
     isEndFixed: false,
@@ -48,7 +54,7 @@ export function newAppointmentForm(proposed: {
     quantidade: '2',
     ocorrencias: [],
   };
-  return withChanges(empty, { inicio: proposed.hora || nextHalfHourTime() });
+  return withChanges(empty, { inicio });
 }
 
 /** What follows a field changes with it: the end follows the start and the service, the series the appointment. */

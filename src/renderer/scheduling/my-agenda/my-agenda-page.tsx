@@ -16,7 +16,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { useBusinessDay } from '../../shell/use-business-day.ts';
 import { AppointmentDetailsDialog } from '../agenda/agenda-dialogs.tsx';
 import { appointmentStart } from '../agendamento-record.ts';
-import { agendamentosQuery } from '../agendamentos.ts';
+import { shownAgendamentosQuery } from '../agendamentos.ts';
 import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { MyAppointmentCard } from './my-appointment-card.tsx';
@@ -30,7 +30,7 @@ export function MyAgendaPage() {
   const [status, setStatus] = useState('');
   const [openedId, setOpenedId] = useState<string | null>(null);
   const query = useQuery({
-    ...agendamentosQuery({ ...monthRange(month), colaborador_id }),
+    ...shownAgendamentosQuery({ ...monthRange(month), colaborador_id }),
     enabled: colaborador_id !== '',
   });
   useEffect(() => {

@@ -1,3 +1,5 @@
+import { keepText, readKeptRecord } from '../../data/browser-memory.ts';
+
 /** Who booked last in this browser, kept for each company. */
 export interface CachedCustomer {
   nome: string;
@@ -5,21 +7,12 @@ export interface CachedCustomer {
 }
 
 export function readCustomerCache(slug: string): CachedCustomer {
-  try {
-    const stored: unknown = JSON.parse(localStorage.getItem(keyOf(slug)) ?? '{}');
-    const { nome, whatsapp } = (stored ?? {}) as Record<string, unknown>;
-    return { nome: textOf(nome), whatsapp: textOf(whatsapp) };
-  } catch {
-    return { nome: '', whatsapp: '' };
-  }
+  const { nome, whatsapp } = (readKeptRecord('localStorage', keyOf(slug)) ?? {}) as Record<string, unknown>;
+  return { nome: textOf(nome), whatsapp: textOf(whatsapp) };
 }
 
 export function writeCustomerCache(slug: string, { nome, whatsapp }: CachedCustomer): void {
-  try {
-    localStorage.setItem(keyOf(slug), JSON.stringify({ nome, whatsapp }));
-  } catch {
-    // A browser that keeps nothing lets the customer type it again.
-  }
+  keepText('localStorage', keyOf(slug), JSON.stringify({ nome, whatsapp }));
 }
 
 function keyOf(slug: string): string {

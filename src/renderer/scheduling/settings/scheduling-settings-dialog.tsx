@@ -97,7 +97,7 @@ function SchedulingSettings({ onClose }: { onClose: () => void }) {
       subtitle="Configure as opções de agendamento do sistema"
       saveText="Salvar"
       onSave={save}
-      loading={saving.isSaving || (!form.isReady && failed.length === 0)}
+      loading={saving.isSaving}
       disabled={!form.isReady}
     >
       <Tabs defaultValue="geral" onValueChange={(tab) => tab === 'notificacoes' && void readNoticesAgain()}>

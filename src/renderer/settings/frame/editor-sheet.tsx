@@ -5,12 +5,14 @@ interface EditorSheetProps {
   title: string;
   description: string;
   footer: ReactNode;
+  /** Its save is running. */
+  isLocked: boolean;
   onClose: () => void;
   children: ReactNode;
 }
 
 /** Edits one row of a tab's list, beside it. Mounted while it is open. */
-export function EditorSheet({ title, description, footer, onClose, children }: EditorSheetProps) {
+export function EditorSheet({ title, description, footer, isLocked, onClose, children }: EditorSheetProps) {
   return (
     <SideSheet
       open
@@ -26,6 +28,7 @@ export function EditorSheet({ title, description, footer, onClose, children }: E
       }
       className="w-full max-sm:rounded-none sm:w-md"
       footer={footer}
+      isLocked={isLocked}
     >
       <div className="flex flex-col gap-4">{children}</div>
     </SideSheet>

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
@@ -57,8 +58,10 @@ export function StoreHours() {
 function useStoreHours() {
   const { data: shifts, dataUpdatedAt: readAt, isFetching, refetch, error: readError } = useQuery(horariosIfoodQuery());
   const [edited, setEdited] = useState<{ readAt: number; week: IfoodWeekHours }>();
+  const [isUnsaved, setUnsaved] = useState(false);
   const [outcome, setOutcome] = useState<{ isSaved?: boolean; error?: string }>();
   const saving = useSave();
+  useTypedWork(isUnsaved && edited?.readAt === readAt);
 
   useEffect(() => {
     if (!outcome?.isSaved) return;
@@ -77,7 +80,10 @@ function useStoreHours() {
     setOutcome({});
     void saving.run({
       write: () => salvarHorariosIfood(toIfoodShifts(week)),
-      onSaved: () => setOutcome({ isSaved: true }),
+      onSaved() {
+        setOutcome({ isSaved: true });
+        setUnsaved(false);
+      },
       failure: (failure) => setOutcome({ error: apiErrorMessage(failure, 'Erro ao salvar horários.') }),
     });
   }
@@ -86,7 +92,10 @@ function useStoreHours() {
   return {
     /** Absent until it has been read. A newer reading drops what was edited. */
     week: edited?.readAt === readAt ? edited.week : shifts && fromIfoodShifts(shifts),
-    setWeek: (week: IfoodWeekHours) => setEdited({ readAt, week }),
+    setWeek(week: IfoodWeekHours): void {
+      setEdited({ readAt, week });
+      setUnsaved(true);
+    },
     isLoading: isFetching,
     reload,
     save,

@@ -84,6 +84,7 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
     <EditorSheet
       title={edited?.title ?? 'Adicionar impressora'}
       description={edited?.description ?? 'Escolha o destino e configure a impressora.'}
+      isLocked={saving.isSaving}
       onClose={onClose}
       footer={
         <>
@@ -98,7 +99,9 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
               onConfirm={removePrinterDestination}
             />
           )}
-          <Button onClick={onClose}>Cancelar</Button>
+          <Button disabled={saving.isSaving} onClick={onClose}>
+            Cancelar
+          </Button>
           <SaveButton
             loading={saving.isSavingRow('save')}
             disabled={saving.isSaving || !printerAddress(form.values)}

@@ -31,10 +31,13 @@ export function StationEditor({ station, onClose }: { station?: PreparationStati
     <EditorSheet
       title={station ? 'Editar estacao' : 'Nova estacao de preparo'}
       description={station ? 'O codigo interno nao muda ao renomear.' : 'Ex: Espetos, Pizzas, Sorvetes, Churrasqueira.'}
+      isLocked={saving.isSaving}
       onClose={onClose}
       footer={
         <>
-          <Button onClick={onClose}>Cancelar</Button>
+          <Button disabled={saving.isSaving} onClick={onClose}>
+            Cancelar
+          </Button>
           <SaveButton loading={saving.isSaving} disabled={!nome} onSave={save}>
             {station ? 'Salvar' : 'Criar'}
           </SaveButton>

@@ -3,7 +3,7 @@ import { DropdownMenu } from 'radix-ui';
 import { type ReactElement, useRef } from 'react';
 import { empresasQuery } from '../../data/company/empresa.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { leaveEverything } from '../typed-work.ts';
+import { leaveEverything } from '../leaving.ts';
 import { classes } from '../ui/classes.ts';
 import { menuClasses, menuRowClasses } from '../ui/menu-classes.ts';
 import { type CompanyChoice, changeCompany, companyName } from './current-company.ts';

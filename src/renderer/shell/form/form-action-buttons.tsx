@@ -32,7 +32,7 @@ export function FormActionButtons({
   const buttonSize = size === 'sm' ? 'sm' : 'md';
   const buttons = (
     <>
-      <Button data-modal-cancel="" size={buttonSize} icon={<X />} onClick={() => onCancel?.()}>
+      <Button data-modal-cancel="" size={buttonSize} icon={<X />} disabled={loading} onClick={() => onCancel?.()}>
         {cancelText}
       </Button>
       {!hideSaveButton && (

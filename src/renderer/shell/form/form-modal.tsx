@@ -1,6 +1,6 @@
 import { Trash } from 'lucide-react';
 import type { MouseEvent, ReactNode } from 'react';
-import { leaveDialog } from '../typed-work.ts';
+import { leaveForms } from '../leaving.ts';
 import { bringIntoView } from '../ui/bring-into-view.ts';
 import { Button } from '../ui/button.tsx';
 import { Dialog, type DialogProps } from '../ui/dialogs/dialog.tsx';
@@ -133,7 +133,7 @@ function FooterButtons({
 }: FormModalActions) {
   /** Whoever clicks on "Cancelar" means it; a thumb hits "Voltar", which lies under the save button, by mistake. */
   function cancel({ currentTarget: button }: MouseEvent<HTMLElement>) {
-    if (isTouchScreen()) leaveDialog(button.closest('[role="dialog"]'), onCancel);
+    if (isTouchScreen()) leaveForms(button.closest('[role="dialog"]'), onCancel);
     else onCancel();
   }
 
@@ -152,7 +152,7 @@ function FooterButtons({
         </Button>
       )}
       {!hideCancelButton && (
-        <Button onClick={cancel}>
+        <Button disabled={loading} onClick={cancel}>
           <span className="sm:hidden">Voltar</span>
           <span className="max-sm:hidden">{cancelText}</span>
         </Button>

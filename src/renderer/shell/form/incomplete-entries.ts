@@ -1,5 +1,5 @@
 import { typedNumber } from '../../data/numbers.ts';
-import { holdsIncompleteDate } from '../ui/fields/date-field.tsx';
+import { holdsIncompleteDate } from '../ui/fields/incomplete-date.ts';
 import { toast } from '../ui/toast.ts';
 
 /**

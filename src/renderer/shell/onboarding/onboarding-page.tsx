@@ -3,6 +3,7 @@ import { LogOut } from 'lucide-react';
 import { useState } from 'react';
 import { logout } from '../../data/session/logout.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
+import { useTypedWork } from '../typed-work.ts';
 import { Button } from '../ui/button.tsx';
 import { ErrorState } from '../ui/error-state.tsx';
 import { toast } from '../ui/toast.ts';
@@ -10,6 +11,7 @@ import { CompanyStep } from './company-step.tsx';
 import { HoursStep } from './hours-step.tsx';
 import { onboardingConfigQuery } from './onboarding.ts';
 import { noAnswers } from './onboarding-answers.ts';
+import { ONBOARDING_STEPS } from './onboarding-steps.ts';
 import { OnboardingWelcomeScreen } from './onboarding-welcome-screen.tsx';
 import { OpeningSystem } from './opening-system.tsx';
 import { PaymentsStep } from './payments-step.tsx';
@@ -26,6 +28,7 @@ interface OnboardingPageProps {
 export function OnboardingPage({ onFinished }: OnboardingPageProps) {
   const [step, setStep] = useState(0);
   const [answers, setAnswers] = useState(noAnswers);
+  useTypedWork(step > 0 && step <= ONBOARDING_STEPS.length);
   const company = useFirstCompany();
   const { data: config, isError, isFetching, refetch } = useQuery(onboardingConfigQuery());
 

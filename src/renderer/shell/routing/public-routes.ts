@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { readKeptText } from '../../data/browser-memory.ts';
 import { matchesPattern } from './route-path.ts';
 
 /** A page for the business's customers, with or without a login. */
@@ -32,6 +33,11 @@ export const publicRoutes: readonly PublicRoute[] = [
   { path: '/delivery/rastreamento/:pedidoId/:empresaSlug', load: tracking, isForGuestsOnly: true },
   { path: '/delivery/:empresaSlug', load: storefront, isForGuestsOnly: true },
 ];
+
+/** Whether the page is opened without the system behind the login. A member of staff who looks at it keeps that around them. */
+export function isGuestPage({ isForGuestsOnly }: PublicRoute): boolean {
+  return isForGuestsOnly || !readKeptText('localStorage', 'token');
+}
 
 export function findPublicRoute(path: string): PublicRoute | undefined {
   return publicRoutes.find((route) => matchesPattern(publicPath(path), route.path));

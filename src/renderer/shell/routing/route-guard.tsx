@@ -5,6 +5,8 @@ import { useBackendStatus } from '../../data/backend-status.ts';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { getStoredUser, type StoredUser } from '../../data/session/session.ts';
 import { WaitingPage } from '../start-up/waiting-page.tsx';
+import { useStore } from '../store.ts';
+import { isWorkTyped, works } from '../typed-work.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { BlockedScreen } from './blocked-screen.tsx';
 import { MenusFailure } from './menus-failure.tsx';
@@ -17,12 +19,13 @@ interface RouteGuardProps {
   children: ReactNode;
 }
 
-/** Shows a screen only to those who may use it, and only while it can be used. */
+/** Shows a screen only to those who may use it, and only while it can be used, or holds typed work that would go with it. */
 export function RouteGuard({ path, children }: RouteGuardProps) {
   const { isBackendOnline } = useBackendStatus();
+  useStore(works);
   const user = getStoredUser();
   if (!user) return null;
-  if (isPathBlockedOffline(path, isBackendOnline)) {
+  if (isPathBlockedOffline(path, isBackendOnline) && !isWorkTyped()) {
     return (
       <BlockedScreen
         icon={<CloudOff />}

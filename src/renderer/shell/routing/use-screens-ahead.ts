@@ -1,5 +1,5 @@
-import { useIsFetching } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { queryClient } from '../../data/query-client.ts';
 import { loadAhead } from '../lazy-component.ts';
 import { isTouchScreen } from '../ui/touch-screen.ts';
 import { mainRoutes } from './main-routes.tsx';
@@ -18,22 +18,27 @@ export function useScreensAhead(): void {
  * load, so that the one that is tapped has the line to itself.
  */
 export function useTouchedScreensAhead(links: readonly { href: string }[]): void {
-  const isResting = useIsFetching() === 0;
   const paths = links.map(({ href }) => href).join(' ');
   useEffect(() => {
-    if (!isResting || !isTouchScreen()) return;
+    if (!isTouchScreen()) return;
     let isWanted = true;
-    const timer = setTimeout(async () => {
-      for (const path of paths.split(' ')) if (isWanted) await loadScreen(path);
-    }, REST_MS);
+    void loadInTurn(paths.split(' '), () => isWanted);
     return () => {
       isWanted = false;
-      clearTimeout(timer);
     };
-  }, [isResting, paths]);
+  }, [paths]);
 }
 
-const REST_MS = 300;
+async function loadInTurn(paths: readonly string[], isWanted: () => boolean): Promise<void> {
+  for (const path of paths) {
+    do await new Promise((resolve) => setTimeout(resolve, REST_MS));
+    while (queryClient.isFetching() > 0);
+    if (!isWanted()) return;
+    await loadScreen(path);
+  }
+}
+
+const REST_MS = 150;
 
 function loadLinkedScreen({ target }: PointerEvent): void {
   const link = target instanceof Element ? target.closest('a[href]') : null;

@@ -5,7 +5,7 @@ import { queryClient } from '../../data/query-client.ts';
 import { logout } from '../../data/session/logout.ts';
 import { companiesLosingSale } from '../../sale/sales-lost-at-logout.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
-import { leaveEverything } from '../typed-work.ts';
+import { leaveEverything } from '../leaving.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 
 const LeaveDialog = lazyDialog(() => import('./leave-dialog.tsx'), 'LeaveDialog');

@@ -1,19 +1,25 @@
+import { useEffect } from 'react';
 import { leaveExpiredSession } from '../../data/session/logout.ts';
 import { renewLogin } from '../../data/session/reconnect.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
+import { leaveEverything } from '../leaving.ts';
 import { useDialogTurn } from '../ui/dialogs/dialog-turn.ts';
+import { toast } from '../ui/toast.ts';
 import { LoginAgainDialog } from './login-again-dialog.tsx';
 
 /** Over a page whose typed work outlives the login: its user logs in, and can save it. */
 export function ExpiredLoginDialog() {
   const isOpen = useDialogTurn(awaitsLogin(), { goesFirst: true });
+  useEffect(() => {
+    if (isOpen) toast.dismissPassingErrors();
+  }, [isOpen]);
   if (!isOpen) return null;
   return (
     <LoginAgainDialog
       title="Sessão expirada"
       subtitle="Faça login novamente. Nada se perde."
       logIn={renewLogin}
-      leaving={{ text: 'Sair', run: leaveExpiredSession, isFinal: true }}
+      leaving={{ text: 'Sair', run: () => leaveEverything(leaveExpiredSession), isFinal: true }}
     />
   );
 }

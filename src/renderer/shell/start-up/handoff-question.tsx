@@ -11,7 +11,7 @@ export function HandoffQuestion() {
 
   const change = () => {
     dropAuthHandoff();
-    clearSession();
+    clearSession({ keepsSales: true });
     storeSession(handoff);
     location.reload();
   };
@@ -21,7 +21,7 @@ export function HandoffQuestion() {
       open
       onOpenChange={dropAuthHandoff}
       title={`Entrar como ${newUser}?`}
-      description={`O link que você abriu traz o login de ${newUser}. Quem está usando o sistema agora é ${fullName(getStoredUser())}, e uma venda em andamento seria perdida.`}
+      description={`O link que você abriu traz o login de ${newUser}. Quem está usando o sistema agora é ${fullName(getStoredUser())}. Uma venda em andamento continua no balcão.`}
     >
       <ConfirmationCancel>Continuar como estou</ConfirmationCancel>
       <ConfirmationAction onClick={change}>Trocar de usuário</ConfirmationAction>

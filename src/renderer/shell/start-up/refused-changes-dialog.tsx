@@ -55,7 +55,7 @@ export function RefusedChangesDialog({ onClose }: { onClose: () => void }) {
                     settling.run({
                       row: change.id,
                       write: () => dropRefusedChange(change),
-                      success: 'Edição descartada',
+                      success: 'Alteração descartada',
                       refresh,
                     })
                   }

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isPageWorkTyped, isWorkTyped, leavePage, subscribeTypedWork } from '../typed-work.ts';
+import { isWorkTyped, works } from '../typed-work.ts';
 import { afterPicture } from './after-picture.ts';
 import { isDialogOpen, subscribeDialogs } from './dialogs/open-dialogs.ts';
 import { isTouchScreen } from './touch-screen.ts';
@@ -22,13 +22,12 @@ export function guideBackGesture(): () => void {
     if (left !== location.href || stepAddress) return;
     if (isDialogOpen()) pressEscape();
     else if (views.size > 0) [...views].at(-1)?.();
-    else if (isPageWorkTyped()) leavePage(leaveByHistory);
-    else return history.back();
+    else leavePage(leaveByHistory);
     // What lies beneath needs a step of its own, and so does what refused to close.
     setTimeout(offerStep);
   }
 
-  const subscriptions = [subscribeDialogs(() => void afterPicture(offerStep)), subscribeTypedWork(offerStep)];
+  const subscriptions = [subscribeDialogs(() => void afterPicture(offerStep)), works.subscribe(offerStep)];
   const guide = new AbortController();
   window.addEventListener('popstate', goBack, { signal: guide.signal });
   // The router tells of these.
@@ -37,6 +36,13 @@ export function guideBackGesture(): () => void {
     for (const unsubscribe of subscriptions) unsubscribe();
     guide.abort();
   };
+}
+
+let leavePage = (leave: () => void) => leave();
+
+/** Behind the login the page may hold typed work, and asks before it is left. */
+export function askBeforeWayBack(ask: typeof leavePage): void {
+  leavePage = ask;
 }
 
 const views = new Set<() => void>();
@@ -57,7 +63,7 @@ export function useWayBack(goBack: (() => void) | null): void {
 const STEP = 'isBackStep';
 
 function offerStep(): void {
-  const isHeld = isTouchScreen() ? isDialogOpen() || views.size > 0 || isPageWorkTyped() : isWorkTyped();
+  const isHeld = isWorkTyped() || (isTouchScreen() && (isDialogOpen() || views.size > 0));
   if (!isHeld || addressOfStep()) return;
   history.pushState({ ...history.state, [STEP]: true }, '');
 }

@@ -27,6 +27,13 @@ export const toast = {
       action: action && buttonOf(action),
     }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
+  /** For a dialog that tells what the errors of this moment come from. Those that wait to be closed stay. */
+  dismissPassingErrors() {
+    for (const shown of sonner.getToasts()) {
+      if ('type' in shown && shown.type === 'error' && shown.duration !== Number.POSITIVE_INFINITY)
+        sonner.dismiss(shown.id);
+    }
+  },
 };
 
 /** The one button of a toast. */

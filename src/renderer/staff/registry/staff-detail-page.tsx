@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { UserRoundCog } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useLocation, useParams } from 'wouter';
+import { leavePage } from '../../shell/leaving.ts';
 import { PageBanner } from '../../shell/page/page-banner.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
@@ -73,7 +74,12 @@ function StaffMember({ colaborador, onBack }: { colaborador: Colaborador; onBack
         />
       </div>
       <StaffProfileHeader colaborador={colaborador} />
-      <Tabs value={tab} onValueChange={setTab} className="flex flex-col gap-4">
+      <Tabs
+        value={tab}
+        onValueChange={(chosen) => leavePage(() => setTab(chosen))}
+        activationMode="manual"
+        className="flex flex-col gap-4"
+      >
         <TabList aria-label="Configurações do colaborador" className="gap-1.5">
           {tabs.map(({ key, label, narrowLabel = label }) => (
             <Tab key={key} value={key} className="bg-surface px-3 shadow-card">

@@ -1,7 +1,9 @@
 import { CircleCheck, CircleDollarSign, ListPlus, Undo2 } from 'lucide-react';
+import { useRef } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { VirtualList } from '../../shell/page/virtual-list.tsx';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -55,10 +57,12 @@ interface ViewProps {
 
 function Editing({ bulk, todosDaBusca, onClose }: ViewProps & { todosDaBusca?: WholeSearch }) {
   const { produtos, changedCount, hasInvalid, isBusy, isIncluding, failure } = bulk;
+  const list = useRef<HTMLDivElement>(null);
+  useTypedWork(changedCount > 0, list);
   return (
     <>
       <ChangeAllEntry onApply={bulk.changeAll} disabled={isBusy || isIncluding} />
-      <DialogBody data-page-scroll className="relative py-3">
+      <DialogBody ref={list} data-page-scroll className="relative py-3">
         {todosDaBusca && produtos.length < todosDaBusca.total && (
           <Button
             className="mb-3 w-full"

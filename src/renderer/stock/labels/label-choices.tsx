@@ -18,6 +18,7 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { CountList, type Counts } from '../count-list.tsx';
 import { LabelPreview } from './label-preview.tsx';
 import { LABEL_SIZES, type LabelSize, labelSizeOf } from './label-sizes.ts';
+import { labelPrice } from './label-templates.ts';
 import { printLabels } from './print-labels.ts';
 
 interface LabelChoicesProps {
@@ -70,7 +71,7 @@ export function LabelChoices({ produtos, counts, onCountsChange, onClose }: Labe
         <CountList
           headers={[single ? 'Produto' : 'Produtos selecionados', 'Qtd. de etiquetas']}
           produtos={produtos}
-          priceText={({ preco }) => formatCurrency(preco)}
+          priceText={priceText}
           counts={counts}
           onCountsChange={onCountsChange}
         />
@@ -89,6 +90,11 @@ export function LabelChoices({ produtos, counts, onCountsChange, onClose }: Labe
       </DialogFooter>
     </Dialog>
   );
+}
+
+function priceText(produto: Produto): string {
+  const { prefix, reais } = labelPrice(produto);
+  return prefix + formatCurrency(reais);
 }
 
 /** A choice that this machine remembers. */

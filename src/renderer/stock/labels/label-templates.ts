@@ -1,10 +1,11 @@
-import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
+import { formatCurrency, formatDecimal2, toCentavos } from '../../data/money.ts';
 import { type Content, type Html, html, trustedHtml } from '../../printing/html.ts';
+import { componentsStartingPrice } from '../../products/grupo-componentes-record.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { renderBarcodeSvg } from './barcode-svg.ts';
 import type { LabelSize } from './label-sizes.ts';
 
-export type LabelPrintItem = Pick<Produto, 'nome' | 'preco' | 'codigo_barras' | 'codigo'>;
+export type LabelPrintItem = Pick<Produto, 'nome' | 'preco' | 'codigo_barras' | 'codigo' | 'grupos_componentes'>;
 
 interface LabelTemplate {
   build: (item: LabelPrintItem, size: LabelSize, diasTroca?: number, empresaNome?: string) => Html;
@@ -17,10 +18,17 @@ export function templateOf({ modelo, layout }: LabelSize): LabelTemplate {
   return { build: buildStandardLabel, styles: standardStyles };
 }
 
+/** What only its options give a price costs at least the cheapest choice. */
+export function labelPrice({ preco, grupos_componentes }: LabelPrintItem): { prefix: string; reais: number } {
+  const starting = componentsStartingPrice(toCentavos(preco), grupos_componentes);
+  return starting === null ? { prefix: '', reais: preco } : { prefix: 'a partir de ', reais: starting / 100 };
+}
+
 function buildStandardLabel(item: LabelPrintItem, { altura, fontSizeInfo }: LabelSize): Html {
+  const { prefix, reais } = labelPrice(item);
   return html`<div class="label">
     <div class="name">${item.nome}</div>
-    <div class="price">${formatCurrency(item.preco)}</div>
+    <div class="price">${prefix && html`<span class="from">${prefix}</span>`}${formatCurrency(reais)}</div>
     ${barcode(item, Math.max(altura * 0.5, 12), fontSizeInfo + 3)}
   </div>`;
 }
@@ -42,12 +50,16 @@ const standardStyles = ({ padding, fontSizeNome, fontSizePreco }: LabelSize) => 
 `;
 
 function buildGondolaLabel(item: LabelPrintItem, { altura, fontSizeInfo }: LabelSize): Html {
+  const { prefix, reais } = labelPrice(item);
   return html`<div class="label">
     <div class="product">
       <div class="name">${item.nome}</div>
       ${barcode(item, Math.max(altura * 0.48, 11), fontSizeInfo)}
     </div>
-    <div class="price"><div><span class="sign">R$</span>${formatDecimal2(item.preco)}</div></div>
+    <div class="price">
+      ${prefix && html`<span class="from">${prefix}</span>`}
+      <div><span class="sign">R$</span>${formatDecimal2(reais)}</div>
+    </div>
   </div>`;
 }
 
@@ -65,6 +77,7 @@ const gondolaStyles = ({ padding, fontSizeNome, fontSizePreco }: LabelSize) => `
 
 function buildClothingLabel(item: LabelPrintItem, size: LabelSize, diasTroca?: number, empresaNome?: string): Html {
   const exchange = `TROCA SOMENTE COM ESTA ETIQUETA - ${diasTroca} ${diasTroca === 1 ? 'DIA' : 'DIAS'}`;
+  const { prefix, reais } = labelPrice(item);
   return html`<div class="label">
     <div class="upper">
       <div class="company">** ${empresaNome} **</div>
@@ -74,7 +87,7 @@ function buildClothingLabel(item: LabelPrintItem, size: LabelSize, diasTroca?: n
     </div>
     <div class="lower">
       ${item.codigo && html`<div class="code">${item.codigo}</div>`}
-      <div class="price">À VISTA: ${formatCurrency(item.preco)}</div>
+      <div class="price">À VISTA: ${prefix}${formatCurrency(reais)}</div>
     </div>
   </div>`;
 }

@@ -52,6 +52,7 @@ const rollStyles = ({ larguraIn, alturaIn, colunas, padding }: LabelSize) => `
   @media screen { html { overflow: hidden; } }
   .label { padding: ${padding}px; overflow: hidden; text-align: center; overflow-wrap: anywhere; }
   .name { text-transform: uppercase; }
+  .from { font-size: 9px; font-weight: 700; line-height: 1; }
   .barcode { display: flex; min-height: 0; }
   .barcode svg { width: 100%; max-height: 100%; }
 `;

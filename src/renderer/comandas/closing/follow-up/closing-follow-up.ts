@@ -13,6 +13,7 @@ import { createStore } from '../../../shell/store.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { type ClosedComanda, printClosedComanda, printReceiptOfSale } from '../closed-comanda-receipt.ts';
+import { forgetClosing } from './unfollowed-closings.ts';
 
 /** What the company issues, and what its counter printer does by itself. */
 export interface FollowUpHabits {
@@ -31,7 +32,7 @@ const PAUSE_BEFORE_QUESTION = 150;
 const PAUSE_BEFORE_FISCAL_RECEIPT = 800;
 
 /** What one closed comanda still needs: its consumer, its fiscal note, its receipt. A late answer never lands on another sale. */
-export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabits, end: () => void) {
+export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabits, onEnd: () => void) {
   const vendaId = closed.venda.id;
   const state = createStore<FollowUpState>({ ...closed, dialog: null });
   const show = (dialog: FollowUpState['dialog']) => state.set({ ...state.get(), dialog });
@@ -70,7 +71,13 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
     goOn();
   }
 
+  function end() {
+    forgetClosing(vendaId);
+    onEnd();
+  }
+
   function goOn(): void {
+    forgetClosing(vendaId);
     const { automaticMode, tipoCupom } = habits;
     if (automaticMode === 'fiscal' && tipoCupom === 'nfce' && !closed.venda.offline) void emitNfce();
     else showSuccess();

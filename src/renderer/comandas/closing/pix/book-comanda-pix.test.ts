@@ -2,7 +2,7 @@ import { AxiosError, type AxiosResponse } from 'axios';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { apiClient } from '../../../data/api-client.ts';
 import { bookComandaPix } from './book-comanda-pix.ts';
-import { type ComandaPix, latestComandaPix } from './kept-comanda-pix.ts';
+import { type ComandaPix, keepComandaPix, latestComandaPix } from './kept-comanda-pix.ts';
 
 const pix: ComandaPix = {
   comandaIds: ['a', 'b'],
@@ -50,6 +50,12 @@ test('a bill that has grown keeps the payment as parts, and a retry books the sa
     ['/comandas/a/pagamentos-parciais', { offline_id: 'pix1:a', pagamentos: [{ valor_centavos: 4000 }] }],
     ['/comandas/b/pagamentos-parciais', { offline_id: 'pix1:b', pagamentos: [{ valor_centavos: 6000 }] }],
   ]);
+});
+
+test('of two tabs that book one charge, the first alone goes on from there', async () => {
+  keepComandaPix(pix);
+  const tabs = [await bookComandaPix(pix, paid), await bookComandaPix(pix, paid)];
+  expect(tabs.map(({ isFirst }) => isFirst)).toEqual([true, false]);
 });
 
 test('a bill that has shrunk tells what the guest gets back', async () => {

@@ -21,16 +21,19 @@ export interface BookedPix {
   openCentavos: number;
   /** What the guest gets back in cash: it has shrunk. */
   excessCentavos: number;
+  /** No other tab has booked it before, so what follows is this one's. */
+  isFirst: boolean;
 }
 
 /** The payment goes under its charge's own id, so that no retry, reload or other tab books it twice. */
 export async function bookComandaPix(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
   const booked = pix.parts ? await bookParts(pix, pagamento) : await close(pix, pagamento);
-  forgetComandaPix(pix);
-  return booked;
+  return { ...booked, isFirst: forgetComandaPix(pix) };
 }
 
-async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
+type Booking = Omit<BookedPix, 'isFirst'>;
+
+async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booking> {
   const { comandaIds, adicionais, charge } = pix;
   const payment = { pagamentos: [pagamento], offline_id: charge.created.gateway_payment_id };
   const [id = ''] = comandaIds;
@@ -63,11 +66,11 @@ async function shareOut(comandaIds: readonly string[], centavos: number) {
 }
 
 /** What no open comanda takes becomes a sale of its own. */
-async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
+async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booking> {
   const { parts = [], adicionais, charge } = pix;
   const chargeId = charge.created.gateway_payment_id;
   let left = pagamento.valor_centavos;
-  const booked: BookedPix = { closed: null, openCentavos: 0, excessCentavos: 0 };
+  const booked: Booking = { closed: null, openCentavos: 0, excessCentavos: 0 };
   for (const { comandaId, centavos } of parts) {
     const part = { ...pagamento, valor_centavos: centavos, recebido_centavos: centavos };
     const body = { pagamentos: [part], adicionais, offline_id: `${chargeId}:${comandaId}` };

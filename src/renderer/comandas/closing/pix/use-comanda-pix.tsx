@@ -8,9 +8,10 @@ import type { PagamentoVenda } from '../../../sale/venda-payload-record.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { usePermissions } from '../../../shell/use-permissions.ts';
-import type { ComandaFechamentoResultado, VendaDaComanda } from '../../comanda-fechamento-record.ts';
+import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { refreshAfterClosing } from '../../refresh-comandas.ts';
 import { BatchSuccess } from '../../table/batch-success.tsx';
+import { keepClosing } from '../follow-up/unfollowed-closings.ts';
 import { bookComandaPix } from './book-comanda-pix.ts';
 import {
   type ComandaPix,
@@ -23,7 +24,7 @@ import {
 import type { ComandaPixRequest } from './start-comanda-pix.ts';
 
 interface ComandaPixOptions {
-  onClosed: (closed: Pick<ComandaFechamentoResultado, 'venda' | 'comanda'>) => void;
+  onClosed: () => void;
   /** What follows a close is known. */
   isReady: boolean;
 }
@@ -70,19 +71,22 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
     return saving.run({
       async write() {
         const booked = await bookComandaPix(pix, pagamento);
+        if (!booked.isFirst) return booked;
         if (booked.excessCentavos > 0) tellExcess(pix, booked.excessCentavos);
+        if (booked.closed && pix.adicionais) keepClosing(booked.closed);
         return booked;
       },
-      success: ({ closed, openCentavos }) => {
+      success: ({ closed, openCentavos, isFirst }) => {
+        if (closed && !isFirst) return ['Comanda fechada', 'A nota e o recibo continuam na outra aba.'];
         if (closed) return ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!'];
         if (openCentavos === 0) return 'Pagamento registrado';
         return ['Pagamento registrado', 'A conta aumentou enquanto o cliente pagava. Cobre o restante.'];
       },
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao fechar comanda')),
       refresh: refreshAfterClosing,
-      onSaved({ closed }) {
-        if (!closed) return;
-        if (pix.adicionais) onClosed(closed);
+      onSaved({ closed, isFirst }) {
+        if (!closed || !isFirst) return;
+        if (pix.adicionais) onClosed();
         else setBatchSale(closed.venda);
       },
     });

@@ -68,7 +68,6 @@ export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepPr
         </Button>
       </DialogFooter>
       <CreditLimitDialog key={confirmation.creditLimitProps.clienteNome} {...confirmation.creditLimitProps} />
-      {confirmation.caixaGuardModal}
     </>
   );
 }

@@ -34,6 +34,7 @@ export function useConfirmation({ sources, lines, bill, dueCentavos }: ClosingFo
 
   return {
     confirm,
+    ensureCaixaAberto,
     isBusy: checkingStatus || Boolean(caller.isLoading),
     creditLimitProps: modalProps,
     caixaGuardModal,

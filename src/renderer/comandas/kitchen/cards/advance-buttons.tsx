@@ -21,7 +21,10 @@ export function AdvanceButtons({ group }: { group: KitchenGroup }) {
   const advance = (units: string[]) =>
     saving.run({
       write: () => moveUnits(units, next),
-      success: 'Status atualizado',
+      success: (moved) =>
+        moved.some(({ status_preparo }) => status_preparo === 'cancelado')
+          ? ['Item cancelado', 'Foi cancelado na comanda e saiu da fila.']
+          : 'Status atualizado',
       failure: (error) =>
         toastApiError(toast.error, error, 'Erro ao atualizar status', 'Não foi possível atualizar o status.'),
       refresh: refreshAfterPreparation,

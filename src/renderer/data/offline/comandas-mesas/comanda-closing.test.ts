@@ -60,6 +60,12 @@ test.for<[string, object, object]>([
   expect(await station.queued()).toEqual([]);
 });
 
+test('a comanda whose lines are all cancelled is closed for its cover', async ({ station }) => {
+  await openComanda(station, {}, { status: 'cancelado' });
+  const { venda } = await close({ adicionais: { aplicar_couvert: true, quantidade_pessoas: 2 } });
+  expect(venda).toMatchObject({ total_centavos: 1600, itens: [] });
+});
+
 async function openComanda(station: OfflineStation, comanda = {}, items = {}): Promise<void> {
   const ofComanda = { ...inShop, comanda_id: 'c', status: 'entregue' };
   await station.save({

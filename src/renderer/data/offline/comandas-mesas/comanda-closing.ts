@@ -50,14 +50,14 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
   const stored = findById(comandas, pathId(path));
   if (!stored) throw new Error('Comanda nao encontrada ou ja fechada.');
   const itens = ordered.filter(isBilled);
-  if (itens.length === 0) throw new Error('Comanda nao possui itens.');
+  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, settings);
+  if (itens.length === 0 && extras.couvert_total_centavos === 0) throw new Error('Comanda nao possui itens.');
   if (finiteNumber(stored.soma_paga_parcial_centavos) > 0) {
     throw new Error('Esta comanda já tem pagamentos parciais. Feche-a quando a conexão com o servidor voltar.');
   }
 
   const viewOf = await readComandaViews(bridge, companyId, [stored], { withItems: true });
   const now = record.criado_em;
-  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, settings);
   const comanda = { ...stored, ...extras, status: 'fechada', data_fechamento: now, atualizado_em: now };
   const venda = {
     ...record,

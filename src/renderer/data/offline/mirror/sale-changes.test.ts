@@ -76,6 +76,7 @@ test('money for an instalment that is gone goes to what is open on the sale', as
   const { id } = await sell({ '2099-01-10': 5000 });
   line.cut();
   await pay(id, { valor_centavos: 1000, prazo_pagamento: '2099-03-10' }, '2099-01-10');
+  await line.elsewhere('POST', '/caixa/abertura', { valor: 0 });
   await line.elsewhere('POST', `/vendas/${id}/abatimento`, { valor_centavos: 2500, prazo_pagamento: '2099-02-10' });
 
   line.restore();

@@ -79,13 +79,14 @@ export const editarItemPreparoOffline: OfflineHandler<ItemEdit, PreparationItem>
   return row;
 };
 
-/** Any status may follow any other. The comanda's line follows its units. */
+/** Any status may follow any other, but what is cancelled stays so. The comanda's line follows its units. */
 export const atualizarStatusItemPreparoOffline: OfflineHandler<
   { status_preparo?: PreparationStatus },
   PreparationItem
 > = async (bridge, companyId, { status_preparo }, path) => {
   checkStatus(status_preparo);
   const item = await findPreparationItem(bridge, companyId, path);
+  if (item.status_preparo === 'cancelado') return item;
 
   const row = unitInStatus(item, status_preparo);
   const itens_comanda = await rollUpComandaItemStatus(bridge, companyId, row);

@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { Check, ClipboardPlus, X } from 'lucide-react';
+import { Check, ClipboardPlus } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
@@ -7,13 +7,12 @@ import { useModalKeyboard } from '../../../shell/form/modal-keyboard.ts';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
-import { leaveDialog } from '../../../shell/typed-work.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { keepOpen } from '../../../shell/ui/dialogs/escape-to-close.ts';
 import { FieldLock } from '../../../shell/ui/fields/field-lock.tsx';
-import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { isTouchScreen } from '../../../shell/ui/touch-screen.ts';
 import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
@@ -90,21 +89,8 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
   }
 
   return (
-    <Dialog open size="xl" className="sm:h-[90dvh]">
-      <DialogHeader
-        icon={<ClipboardPlus />}
-        title="Novo pedido de delivery"
-        subtitle="Atendimento manual pelo admin"
-        closable={false}
-        actions={
-          <IconButton
-            label="Fechar"
-            onClick={({ currentTarget }) => leaveDialog(currentTarget.closest('[role="dialog"]'), onClose)}
-          >
-            <X />
-          </IconButton>
-        }
-      />
+    <Dialog open onOpenChange={onClose} onInteractOutside={keepOpen} size="xl" className="sm:h-[90dvh]">
+      <DialogHeader icon={<ClipboardPlus />} title="Novo pedido de delivery" subtitle="Atendimento manual pelo admin" />
       <WizardSteps step={step} onBackTo={setStep} />
       <FieldLock isLocked={saving.isSaving}>
         <div ref={form.ref} className="flex min-h-0 flex-1 flex-col">

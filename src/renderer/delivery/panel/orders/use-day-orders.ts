@@ -1,16 +1,21 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useEffect, useState } from 'react';
-import { saoPauloDay, todaySaoPaulo } from '../../../data/days.ts';
+import { saoPauloDay } from '../../../data/days.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import { useBusinessDay } from '../../../shell/use-business-day.ts';
+import { useShownDay } from '../../../shell/use-shown-day.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
-import { deliveryPedidosQuery } from '../../pedidos-delivery.ts';
+import { daysOfWaitingOrders, deliveryPedidosQuery } from '../../pedidos-delivery.ts';
 import { filterOrders, type OrderFilterKey } from './order-status-rules.ts';
+import { withOrdersInHand } from './waiting-orders.ts';
 
 const CLOCK_TICK_MS = 30_000;
+const OTHER_DAY_REFRESH_MS = 30_000;
 
 /** The orders of a day, those of them that the filter shows, and the one that is looked at. */
 export function useDayOrders() {
-  const [day, setDay] = useState(() => todaySaoPaulo());
+  const [day, setDay] = useShownDay();
+  const [today, yesterday] = daysOfWaitingOrders(useBusinessDay());
   const [filter, setFilter] = useState<OrderFilterKey>('todos');
   const [selectedId, setSelectedId] = useState('');
   const [substituteId, setSubstituteId] = useState('');
@@ -18,8 +23,9 @@ export function useDayOrders() {
   const tick = useClock();
 
   const query = useQuery(deliveryPedidosQuery(day));
-  const orders = query.data;
+  const others = [...useOrdersOf(today, day), ...useOrdersOf(yesterday, day)];
   const now = Math.max(tick, query.dataUpdatedAt);
+  const orders = query.data && day === today ? withOrdersInHand(query.data, others, now) : query.data;
   const listed = orders && filterOrders(orders, filter, new Date(now));
 
   const first = listed?.[0];
@@ -55,6 +61,8 @@ export function useDayOrders() {
     /** The last refresh has failed, and none has succeeded since. */
     hasFailed: query.isError || (!orders && query.errorUpdateCount > 0),
     orders,
+    /** Of today and the evening before, as far as they are other days than the shown one. */
+    others,
     listed,
     selectedId,
     shown,
@@ -66,6 +74,12 @@ export type DayOrders = ReturnType<typeof useDayOrders>;
 
 function find(orders: readonly DeliveryOrder[] | undefined, id: string): DeliveryOrder | undefined {
   return orders?.find((pedido) => pedido.id === id);
+}
+
+function useOrdersOf(day: string, shownDay: string): readonly DeliveryOrder[] {
+  const enabled = day !== shownDay;
+  const { data = [] } = useQuery({ ...deliveryPedidosQuery(day), refetchInterval: OTHER_DAY_REFRESH_MS, enabled });
+  return enabled ? data : [];
 }
 
 function useClock(): number {

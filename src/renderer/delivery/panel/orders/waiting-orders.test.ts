@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
-import { waitingElsewhere } from './waiting-orders.ts';
+import { waitingElsewhere, withOrdersInHand } from './waiting-orders.ts';
 
 test('what waits on another day or rings behind the filter is told, what rings first', () => {
   const now = Date.parse('2026-03-06T00:20:00-03:00');
@@ -20,4 +20,22 @@ test('what waits on another day or rings behind the filter is told, what rings f
   const ringing = new Set(['listed', 'hidden', 'after midnight']);
   const waiting = waitingElsewhere({ orders: [listed, hidden], listed: [listed], others, ringing, now });
   expect(waiting.map(({ id }) => id)).toEqual(['hidden', 'after midnight', 'just accepted']);
+});
+
+test('after midnight the evening’s open orders stay in the list', () => {
+  const now = Date.parse('2026-03-06T00:20:00-03:00');
+  const order = (id: string, status: string, due: string, agendado_para?: string) =>
+    ({ id, status, criado_em: '2026-03-05T20:00:00-03:00', previsao_entrega: due, agendado_para }) as DeliveryOrder;
+  const tomorrow = '2026-03-07T19:00:00-03:00';
+  const today = [order('of today', 'novo', '2026-03-06T01:00:00-03:00')];
+  const evening = [
+    order('cooking', 'em_preparo', '2026-03-05T23:50:00-03:00'),
+    order('on its way since noon', 'saiu_entrega', '2026-03-05T12:30:00-03:00'),
+    order('accepted at noon', 'aceito', '2026-03-05T12:30:00-03:00'),
+    order('for tomorrow', 'aceito', tomorrow, tomorrow),
+    order('delivered', 'entregue', '2026-03-05T23:50:00-03:00'),
+    ...today,
+  ];
+  const listed = withOrdersInHand(today, evening, now).map(({ id }) => id);
+  expect(listed).toEqual(['of today', 'cooking', 'on its way since noon']);
 });

@@ -1,8 +1,28 @@
 import { instantOf, oldestFirst } from '../../../data/time-order.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
+import { panelStatus } from './order-status-rules.ts';
 
-/** What was accepted longer ago is forgotten rather than waited for: not every shop tells how its orders go on. */
+/** What was due longer ago is forgotten rather than waited for: not every shop tells how its orders go on. */
 const FORGOTTEN_MS = 3 * 60 * 60 * 1000;
+
+/** Today's orders, and below them those of the evening before that the shop still has in hand after midnight. */
+export function withOrdersInHand(
+  today: readonly DeliveryOrder[],
+  yesterday: readonly DeliveryOrder[],
+  now: number,
+): DeliveryOrder[] {
+  const known = new Set(today.map(({ id }) => id));
+  return [...today, ...yesterday.filter((pedido) => !known.has(pedido.id) && isInHand(pedido, now))];
+}
+
+/** What has gone out is only sold once it is told to have arrived, however late that is. */
+function isInHand({ status, criado_em, previsao_entrega, agendado_para }: DeliveryOrder, now: number): boolean {
+  if (status === 'novo' || status === 'saiu_entrega') return true;
+  const isBeingMade = status === 'aceito' || panelStatus(status) === 'preparando';
+  const sinceDue = now - instantOf(previsao_entrega || criado_em);
+  // One for a later day stands in the list of that day.
+  return isBeingMade && sinceDue < FORGOTTEN_MS && !(agendado_para && sinceDue < 0);
+}
 
 interface PanelOrders {
   /** Of the day on the screen. */

@@ -61,7 +61,10 @@ export function DeliveryAdminPage() {
 
   function startOrder() {
     if (slug) return setDialog('new-order');
-    toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.');
+    toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.', {
+      label: 'Configurar',
+      run: () => setDialog('settings'),
+    });
   }
 
   return (

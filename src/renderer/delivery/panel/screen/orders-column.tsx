@@ -8,7 +8,7 @@ import { DaySwitcher } from '../../../shell/ui/fields/day-switcher.tsx';
 import { repeat, SkeletonBlock, SkeletonCard } from '../../../shell/ui/skeleton.tsx';
 import { isJustPlaced } from '../orders/order-texts.ts';
 import type { DayOrders } from '../orders/use-day-orders.ts';
-import { useWaitingElsewhere } from '../orders/use-waiting-elsewhere.ts';
+import { waitingElsewhere } from '../orders/waiting-orders.ts';
 import { DeliveryOrderCard, type OrderEntryProps } from './order-card.tsx';
 import { OrdersTable } from './orders-table.tsx';
 import { WaitingElsewhere } from './waiting-elsewhere.tsx';
@@ -23,7 +23,8 @@ interface OrdersColumnProps extends Pick<OrderEntryProps, 'onSelect'> {
 }
 
 export function OrdersColumn({ list, viewMode, ringing, onSelect }: OrdersColumnProps) {
-  const waiting = useWaitingElsewhere(list, ringing);
+  const { orders = [], listed = [], others, now } = list;
+  const waiting = waitingElsewhere({ orders, listed, others, ringing, now });
   return (
     <section
       aria-label="Pedidos"

@@ -7,7 +7,6 @@ import {
   fetchPublicOrder,
   publicOrderSocketUrl,
 } from './public-delivery.ts';
-import type { DeliveryCheckoutPayload } from './public-order-record.ts';
 
 let answer: () => Response;
 const sent = vi.fn();
@@ -33,7 +32,8 @@ beforeEach(() => {
 test('an order goes with the customer, if one is signed in, and never with the operator', async () => {
   answer = () => Response.json({ id: '7', tracking_token: 'segredo' });
   saveCustomerToken('da-cliente');
-  for (const isSignedIn of [true, false]) await createPublicOrder({} as DeliveryCheckoutPayload, { isSignedIn });
+  for (const isSignedIn of [true, false])
+    await createPublicOrder({} as Parameters<typeof createPublicOrder>[0], { isSignedIn });
   expect(sent.mock.calls.map(([, headers]) => headers.Authorization)).toEqual(['Bearer da-cliente', undefined]);
 });
 
@@ -46,7 +46,9 @@ test.each([
     device.onLine = false;
     throw new TypeError('Failed to fetch');
   };
-  await expect(createPublicOrder({} as DeliveryCheckoutPayload, { isSignedIn: false })).rejects.toThrow(message);
+  await expect(createPublicOrder({} as Parameters<typeof createPublicOrder>[0], { isSignedIn: false })).rejects.toThrow(
+    message,
+  );
 });
 
 test('the token that opened an order by its code opens it by its id', async () => {

@@ -84,9 +84,8 @@ export async function validateDeliveryArea(slug: string, body: DeliveryAreaAddre
   }
 }
 
-/** A repeated call makes a second order: the server knows no key against it. */
 export async function createPublicOrder(
-  payload: DeliveryCheckoutPayload,
+  payload: DeliveryCheckoutPayload & { offline_id: string },
   { isSignedIn }: { isSignedIn: boolean },
 ): Promise<DeliveryOrderCreated> {
   // Asked before: a line that is lost on the way may have taken the order along.
@@ -108,7 +107,7 @@ export async function createPublicOrder(
 }
 
 const ANSWER_LOST =
-  'A resposta não chegou, mas o pedido pode ter sido feito. Confira com a loja antes de tentar de novo.';
+  'A resposta não chegou, mas o pedido pode ter sido feito. Tente de novo sem mudar nada: ele não sai em dobro.';
 
 export function fetchPublicOrder(pedidoId: string, slug: string): Promise<PublicDeliveryOrder> {
   return callPublicDelivery('GET', orderPath(pedidoId, slug), withTrackingToken(pedidoId));

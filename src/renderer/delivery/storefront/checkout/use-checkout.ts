@@ -10,6 +10,7 @@ import { createPublicOrder, publicStoreKey } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
 import { noCoupon } from '../page/checkout-draft.ts';
+import { keepBag } from '../page/kept-bag.ts';
 import { orderTotals } from '../page/order-totals.ts';
 import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
 import { keepUnpaidOrder } from '../page/unpaid-order.ts';
@@ -27,6 +28,7 @@ import {
 import { type CardPayment, checkoutPayload } from './checkout-payload.ts';
 import { chosenSlot, slotMinutes } from './schedule-slot.ts';
 import { type TrackedOrder, trackingAddress } from './tracking-address.ts';
+import { forgetOrderId, withOrderId } from './unanswered-order.ts';
 
 /** The storefront once its store is known. */
 export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
@@ -64,7 +66,7 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
       const totals = orderTotals(state, store);
       // What the customer has seen is the most that they pay.
       if (totals.total > shownTotal) throw new Error(totalChanged(totals.total));
-      const payload = checkoutPayload({ slug, state, store, totals, payment });
+      const payload = withOrderId(slug, checkoutPayload({ slug, state, store, totals, payment }));
       takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
@@ -85,6 +87,9 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
     if (isOnlinePix && !hasPix && !order.id) {
       throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
     }
+    forgetOrderId(slug);
+    // At once: the page may be gone before it is drawn again.
+    keepBag(slug, []);
     change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });
     if (!isOnlinePix && !hasPix && tipo_pagamento?.toLowerCase() !== 'pix') return goToTracking(order, 'Pedido feito!');
     keepUnpaidOrder(slug, order);

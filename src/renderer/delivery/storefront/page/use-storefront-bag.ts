@@ -1,12 +1,16 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { toast } from '../../../shell/ui/toast.ts';
 import { comboLine, productLine, withLine, withoutLine, withQuantityChanged } from './bag-lines.ts';
 import { noCoupon } from './checkout-draft.ts';
+import { keepBag } from './kept-bag.ts';
 import type { DeliveryBagLine, Storefront, StorefrontBag } from './storefront-state.ts';
 
 const SOME_LEFT_OUT = 'Alguns itens não estão mais disponíveis e ficaram de fora.';
 
-export function useStorefrontBag({ read, change, changeCliente, openSheet }: Storefront): StorefrontBag {
+export function useStorefrontBag({ slug, state, read, change, changeCliente, openSheet }: Storefront): StorefrontBag {
+  const { sacola } = state;
+  useEffect(() => keepBag(slug, sacola), [slug, sacola]);
+
   return useMemo(() => {
     const changeLines = (changed: (lines: readonly DeliveryBagLine[]) => readonly DeliveryBagLine[]) =>
       change({ sacola: changed(read().sacola) });

@@ -11,7 +11,12 @@ export function keptPixCharges<Kept extends { charge: KeptPixCharge }>(name: str
   const without = (all: readonly Kept[], kept: Kept) => all.filter((other) => idOf(other) !== idOf(kept));
   return {
     keep: (kept: Kept) => charges.change((all) => [...without(all, kept), kept]),
-    forget: (kept: Kept) => charges.change((all) => without(all, kept)),
+    /** Answers whether it was still kept. Several tabs may book one charge, and the first alone goes on from there. */
+    forget(kept: Kept): boolean {
+      const all = charges.read();
+      charges.change((current) => without(current, kept));
+      return without(all, kept).length < all.length;
+    },
     /** As it is kept by now. */
     latest: (kept: Kept) => charges.read().find((other) => idOf(other) === idOf(kept)) ?? kept,
     /** The one that waits longest comes first. */

@@ -2,7 +2,9 @@ import { CircleCheck, CloudOff, HandCoins, LoaderCircle, MessageCircle } from 'l
 import { useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { isUnanswered } from '../../../data/network-failure.ts';
+import { needsCustomer } from '../../../data/payment-codes.ts';
 import type { CustomerToPrint } from '../../../printing/receipts/sale-receipt-customer.ts';
+import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useActionFeedback } from '../../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../../shell/action-feedback-icon.tsx';
 import { FormModal } from '../../../shell/form/form-modal.tsx';
@@ -76,6 +78,8 @@ function OpenDialog<Paid>({
   /** The server may have booked it. It is tried again as it is, whatever the list says by then. */
   const [unanswered, setUnanswered] = useState<Payment | null>(null);
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const isBusy = saving.isSaving || checkingStatus;
 
   const details = useManySales(sales.map(({ id }) => id));
   const isListed = !isLoading && !onRetry && sales.length > 0;
@@ -91,7 +95,7 @@ function OpenDialog<Paid>({
     setStep(1);
   }
 
-  const close = () => !saving.isSaving && onClose();
+  const close = () => !isBusy && onClose();
   const canGoOn = picked.length > 0 && (step === 1 || Boolean(payment.method));
 
   function goOn() {
@@ -101,11 +105,13 @@ function OpenDialog<Paid>({
 
   function confirm() {
     const { canConfirm, method, allocations } = payment;
-    if (canConfirm && method) pay({ entries: allocations(), metodo: method.codigo });
+    if (!canConfirm || !method) return;
+    const confirmed = { entries: allocations(), metodo: method.codigo };
+    void (needsCustomer(method.codigo) ? pay(confirmed) : ensureCaixaAberto(() => pay(confirmed)));
   }
 
   function pay(confirmed: Payment) {
-    void saving.run({
+    return saving.run({
       write: (once) => onConfirm(confirmed.entries, confirmed.metodo, once),
       failure(error) {
         setUnanswered(isUnanswered(error) ? confirmed : null);
@@ -149,7 +155,7 @@ function OpenDialog<Paid>({
           <Button
             className="max-sm:px-2.5"
             icon={<MessageCircle className="max-sm:hidden" />}
-            disabled={saving.isSaving}
+            disabled={isBusy}
             onClick={() => setCharging(true)}
           >
             <span>
@@ -167,11 +173,11 @@ function OpenDialog<Paid>({
               customer={customer}
             />
           )}
-          <Button disabled={saving.isSaving} onClick={close}>
+          <Button disabled={isBusy} onClick={close}>
             Cancelar
           </Button>
           {step === 3 ? (
-            <SaveButton loading={saving.isSaving} disabled={!payment.canConfirm} onSave={confirm}>
+            <SaveButton loading={isBusy} disabled={!payment.canConfirm} onSave={confirm}>
               Confirmar
             </SaveButton>
           ) : (
@@ -189,13 +195,14 @@ function OpenDialog<Paid>({
       ) : step === 2 ? (
         <MethodStep payment={payment} onBack={() => setStep(1)} />
       ) : (
-        <AmountStep payment={payment} isBusy={saving.isSaving} onBack={() => setStep(2)} />
+        <AmountStep payment={payment} isBusy={isBusy} onBack={() => setStep(2)} />
       )}
       {shownSaleId && <CreditSaleDetails saleId={shownSaleId} customer={customer} onClose={() => showSale(null)} />}
       <WhatsappChargeDialog
         cliente={isCharging && customer?.id ? { id: String(customer.id), nome: customer.nome } : null}
         onClose={() => setCharging(false)}
       />
+      {caixaGuardModal}
     </FormModal>
   );
 }

@@ -1,3 +1,5 @@
+import { useQuery } from '@tanstack/react-query';
+import { clienteQuery } from '../../../customers/clientes.ts';
 import { payAllocations, tellPayments } from '../payment/pay-allocation.ts';
 import { PendingSalesPaymentDialog } from '../payment/pending-sales-payment-dialog.tsx';
 import { usePendingSales } from '../payment/use-pending-sales.ts';
@@ -11,12 +13,13 @@ interface CustomerDebtPaymentProps {
 
 /** Takes a customer's money for their open sales. It stays open only when no payment went through. */
 export function CustomerDebtPayment({ id, nome, onClose }: CustomerDebtPaymentProps) {
+  const { data: customer } = useQuery({ ...clienteQuery(id), enabled: id !== '' });
   const pending = usePendingSales(id);
   return (
     <PendingSalesPaymentDialog
       isOpen
       onClose={onClose}
-      customer={{ id, nome, prazo_vencimento: 0 }}
+      customer={customer ?? { id, nome }}
       {...pending}
       onConfirm={async (entries, metodo, once) => {
         const round = await payAllocations(entries, metodo, once);

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
-import { refusalMessage } from '../../../data/api-error.ts';
+import { useEffect, useState } from 'react';
+import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { addDays, localDay } from '../../../data/days.ts';
 import { newId } from '../../../data/new-id.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
@@ -17,13 +17,15 @@ import { writeCustomerCache } from '../customer-cache.ts';
 import { horariosOcupadosKey, horariosOcupadosQuery, profissionaisQuery, publicBookingApi } from '../public-booking.ts';
 import type { ServicoPublico } from '../public-booking-record.ts';
 import type { CustomerData } from './customer-form.ts';
+import { keepCart, readCart } from './kept-cart.ts';
 
 export type Booking = ReturnType<typeof useBooking>;
 
 /** What a customer has chosen of a service, and the bookings that come of it. */
 export function useBooking(slug: string, servico: ServicoPublico) {
-  const [view, setView] = useState<'selection' | 'summary' | 'done'>('selection');
-  const [cart, setCart] = useState<readonly BookingEntry[]>([]);
+  const [cart, setCart] = useState(() => readCart(slug));
+  const [view, setView] = useState<'selection' | 'summary' | 'done'>(cart.length > 0 ? 'summary' : 'selection');
+  useEffect(() => keepCart(slug, cart), [slug, cart]);
   const [booked, setBooked] = useState<readonly BookingEntry[]>([]);
   const [colaboradorId, setColaboradorId] = useState('');
   const [chosenDay, setChosenDay] = useState('');
@@ -145,7 +147,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
           if (failure) throw failure.reason;
         },
         failure(error) {
-          const reason = refusalMessage(error, 'Ocorreu um erro inesperado');
+          const reason = refusalMessage(error, mayHaveBeenTaken(error) ? ANSWER_LOST : 'Ocorreu um erro inesperado');
           const news = already ? `${reason.replace(/\.$/, '')}. ${already}` : reason;
           toast.error('Erro ao criar agendamentos', news);
         },
@@ -155,6 +157,8 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     },
   };
 }
+
+const ANSWER_LOST = 'A resposta não chegou. Confirme de novo: o horário não fica marcado duas vezes.';
 
 function bookedText({ servico, day, hora }: BookingEntry): string {
   return `${servico.nome} em ${shortDay(dayDate(day))} às ${hora} está agendado.`;

@@ -67,7 +67,7 @@ function CscFields({ form }: { form: CscForm }) {
     </>
   );
   return (
-    <div className="grid gap-x-5 gap-y-4 md:max-xl:grid-cols-2">
+    <div ref={form.ref} className="grid gap-x-5 gap-y-4 md:max-xl:grid-cols-2">
       <Field label={idLabel} required hint="Número sequencial gerado com o CSC no portal da SEFAZ">
         <MaskedTextField mask={digitsUpTo(6)} placeholder="Ex: 1 ou 000001" {...form.field('csc_id')} />
       </Field>

@@ -8,7 +8,12 @@ export type CscForm = ReturnType<typeof useCscForm>;
 /** The code with which a company signs the QR code of its NFC-e. It is saved along with the first step's fields. */
 export function useCscForm(stored: ConfiguracaoFiscal) {
   const initial: CscValues = { csc_id: stored.csc_id ?? '', csc_codigo: '' };
-  const form = useForm({ initial, followsRecord: true, check: (values) => ({ body: cscBody(values), errors: {} }) });
+  const form = useForm({
+    initial,
+    followsRecord: true,
+    isQuick: false,
+    check: (values) => ({ body: cscBody(values), errors: {} }),
+  });
   const [isReplacing, setReplacing] = useState(false);
 
   const isStored = Boolean(stored.csc_codigo_encrypted);

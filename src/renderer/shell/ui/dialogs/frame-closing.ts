@@ -1,4 +1,4 @@
-import { leaveDialog } from '../../typed-work.ts';
+import { leaveForms } from '../../leaving.ts';
 import { useEscapeToClose } from './escape-to-close.ts';
 
 /**
@@ -9,7 +9,7 @@ export function useFrameClosing(isOpen: boolean, onOpenChange: ((open: boolean) 
   const overlay = useEscapeToClose(isOpen, close);
 
   function close() {
-    leaveDialog(overlay.current, () => onOpenChange?.(false));
+    if (onOpenChange) leaveForms(overlay.current, () => onOpenChange(false));
   }
 
   return { overlay, onOpenChange: (open: boolean) => (open ? onOpenChange?.(true) : close()) };

@@ -1,18 +1,23 @@
 /** Nobody reads a dialog and answers it in less. */
 export const REACTION_MS = 500;
 
-/** When Enter or the space bar was pressed, if no other key followed. */
+/** When Enter or the space bar was pressed, if no other key or click followed. */
 let pressedAt = Number.NEGATIVE_INFINITY;
+
+const presses = ['keydown', 'pointerdown'];
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' ';
 
 /** From this call on `ignoreHastyKeys` knows what was pressed before. Answers the function that ends it. */
 export function rememberKeys(): () => void {
-  const remember = (event: KeyboardEvent) => {
-    pressedAt = isPress(event) ? event.timeStamp : Number.NEGATIVE_INFINITY;
+  const remember = (event: Event) => {
+    const isPressed = event instanceof KeyboardEvent && isPress(event);
+    pressedAt = isPressed ? event.timeStamp : Number.NEGATIVE_INFINITY;
   };
-  window.addEventListener('keydown', remember, { capture: true });
-  return () => window.removeEventListener('keydown', remember, { capture: true });
+  for (const kind of presses) window.addEventListener(kind, remember, { capture: true });
+  return () => {
+    for (const kind of presses) window.removeEventListener(kind, remember, { capture: true });
+  };
 }
 
 /**
@@ -32,4 +37,14 @@ export function ignoreHastyKeys(place: HTMLElement | null): void {
       if (isHasty && event.target === first) event.preventDefault();
     });
   });
+}
+
+/** For the keys of a dialog that Enter answers as it stands: tells the second Enter of the double press that opened it. */
+export function createHastyReader(): (event: KeyboardEvent) => boolean {
+  let earlierAt = pressedAt;
+  return ({ key, repeat, timeStamp }) => {
+    const isHasty = key === 'Enter' && (repeat || timeStamp - earlierAt < REACTION_MS);
+    earlierAt = isHasty ? timeStamp : Number.NEGATIVE_INFINITY;
+    return isHasty;
+  };
 }

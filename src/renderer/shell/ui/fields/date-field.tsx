@@ -1,5 +1,6 @@
 import { CircleExclamationPoint } from 'lucide-react';
 import { type ChangeEvent, type FocusEvent, useState } from 'react';
+import { FIRST_DAY, holdsIncompleteDate } from './incomplete-date.ts';
 import { TextField, type TextFieldProps } from './text-field.tsx';
 
 interface DateFieldProps extends Omit<TextFieldProps, 'type' | 'value' | 'defaultValue' | 'onChange' | 'icon'> {
@@ -43,12 +44,6 @@ export function DateField({ value, onValueChange, withTime, onBlur, ...props }: 
     />
   );
 }
-
-export function holdsIncompleteDate({ type, value, validity, disabled }: HTMLInputElement): boolean {
-  return type.startsWith('date') && !disabled && (validity.badInput || (value !== '' && value < FIRST_DAY));
-}
-
-const FIRST_DAY = '1900-01-01';
 
 /** Without a last day the browser takes years of six digits. */
 const LAST_DAY = '9999-12-31';

@@ -33,6 +33,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
     isReady: instalments.data !== undefined,
     followsRecord,
     check: (values: { schedule: SalarySchedule }) => ({ body: values.schedule, errors: {} }),
+    isQuick: false,
   });
 
   async function write() {
@@ -78,7 +79,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
             {...form.field('liberar_carteira')}
           />
         </FormSection>
-        <section aria-label="Salário" className="space-y-3">
+        <section ref={salary.ref} aria-label="Salário" className="space-y-3">
           <h3 className="font-semibold">Salário</h3>
           {salary.isReady ? (
             <SalaryScheduleEditor {...salary.field('schedule')} />
