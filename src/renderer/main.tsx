@@ -1,4 +1,3 @@
-import './styles.css';
 import { isFromFile, openedPath } from './shell/routing/opened-path.ts';
 import { findPublicRoute, isGuestPage } from './shell/routing/public-routes.ts';
 
@@ -13,8 +12,10 @@ async function start(): Promise<void> {
   if (route && isGuestPage(route) && !isFromFile) {
     // The page comes beside what all guests' pages need, which asks for it again and sees to a failure.
     route.load().catch(() => {});
-    await (await import('./start-guest-pages.tsx')).startGuestPages(container, route);
+    const [{ startGuestPages }] = await Promise.all([import('./start-guest-pages.tsx'), import('./guest.css')]);
+    await startGuestPages(container, route);
   } else {
-    await (await import('./start-system.tsx')).startSystem(container);
+    const [{ startSystem }] = await Promise.all([import('./start-system.tsx'), import('./styles.css')]);
+    await startSystem(container);
   }
 }
