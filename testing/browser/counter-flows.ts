@@ -161,7 +161,10 @@ export async function pickCustomer(page: Page, name: string): Promise<void> {
 
 /** Answers the success dialog that follows. */
 export async function declineConsumer(page: Page): Promise<Locator> {
-  await pressWhenFocused(page.getByRole('button', { name: 'Sim, adicionar' }), 'Escape');
+  const consumer = page.getByRole('button', { name: 'Sim, adicionar' });
+  // It comes after an automatic receipt, and the first one waits for the host to start the browser that turns pages into text.
+  await expect(consumer).toBeFocused({ timeout: 30_000 });
+  await page.keyboard.press('Escape');
   await expect(successDialog(page)).toBeVisible();
   return successDialog(page);
 }
