@@ -66,7 +66,7 @@ test('cancelling a billed quote takes the owner’s password, and brings its sal
   const part = billed[0] && (await ask<Orcamento>('GET', `/orcamentos/${billed[0].id}`)).itens?.find(isProduct);
   const stock = async () => (await ask<Produto>('GET', `/produtos/${part?.produto_id}`)).estoque;
   const before = await stock();
-  await openAs(page, 'demo', { company: assistencia, path: `orcamentos?ver=${billed[0]?.id}` });
+  await openAs(page, 'demo', { company: assistencia, registerOpen: true, path: `orcamentos?ver=${billed[0]?.id}` });
 
   await button(page, 'Cancelar').click();
   const question = details(page, 'Cancelar orçamento');

@@ -60,12 +60,33 @@ test('whoever gives up a sale that may have been saved is led to the second copy
   await expect(dialog(page, '2ª Via de Venda')).toBeVisible();
 });
 
-test('a session that ends leaves the sale to its user, and a logout drops it', async ({ page }) => {
-  await page.evaluate(() => localStorage.setItem('token', 'vencido'));
+test('a session that ends or a reload leaves the sale and its waiting codes, and a logout drops it', async ({
+  page,
+}) => {
+  const answer = await holdLookUps(page);
+  await scan(page, beans);
+  await scan(page, rice);
   await page.reload();
-  await logIn(page);
+  answer();
+  await expect(lines(page)).toHaveText([/Arroz.*55,80/, /Feijão.*8,49/]);
+
+  await page.evaluate(() => localStorage.setItem('token', 'vencido'));
   await wakeCounter(page);
-  await expect(lines(page)).toHaveText([/Arroz/]);
+  await scan(page, beans);
+  const renewal = dialog(page, 'Sessão expirada');
+  const password = renewal.getByLabel('Senha', { exact: true });
+  await expect(password).toBeFocused();
+  await scan(page, rice);
+  await expect(password).toHaveValue('');
+  await page.keyboard.type('demo1234\n', { delay: 60 });
+  await expect(lines(page)).toHaveText([/Arroz.*83,70/, /Feijão.*16,98/]);
+
+  await page.evaluate(() => localStorage.setItem('token', 'vencido'));
+  await scan(page, beans);
+  await renewal.getByRole('button', { name: 'Sair' }).click();
+  await logIn(page);
+  await expect(lines(page)).toHaveText([/Arroz.*83,70/, /Feijão.*25,47/]);
+  await wakeCounter(page);
 
   await button(page, 'Sair').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Sair' }).click();

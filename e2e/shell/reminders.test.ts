@@ -45,9 +45,10 @@ test('two quick clicks make one reminder, and so does a retry after a lost answe
     button.click();
   });
   await expect(page.getByRole('button', { name: 'Salvando...' })).toBeVisible();
-  expect(held).toHaveLength(1);
+  await expect.poll(() => held.length).toBe(1);
   await held[0]?.continue();
   await expect(page.getByText('Lembrete criado')).toBeVisible();
+  expect(held).toHaveLength(1);
   await expect(page.getByText('Trocar o gás')).toHaveCount(1);
 
   // The server takes the next one, but its answer is lost.

@@ -2,7 +2,7 @@ import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/coma
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { countInShift } from '../../sales/cash-register.ts';
+import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
@@ -69,6 +69,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     const { caller, company, params } = call;
     caller.demandPermission('comandas:fechar');
     const comanda = getOpenComanda(company, params.id);
+    demandOpenRegister(call, 'estornar o pagamento');
     const payments = returnParts(call, comanda, ({ id }) => id === params.pagamentoId);
     // With the last one goes what the first one has fixed.
     const adicionais_definidos = payments.pagamentos_parciais.length > 0;

@@ -53,6 +53,7 @@ test('a quote is written, changed field by field and billed', async () => {
 test('what was billed can be billed again once its sale is cancelled', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');
+  await owner('POST', '/caixa/abertura', { valor: 100 });
   const [cliente] = (await owner('GET', '/clientes')).body;
   const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
   const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;
@@ -92,6 +93,7 @@ test('what was billed can be billed again once its sale is cancelled', async () 
 test('a quote is cancelled once, with its sale, and not after it became a service order', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');
+  await owner('POST', '/caixa/abertura', { valor: 100 });
   const [cliente] = (await owner('GET', '/clientes')).body;
   const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
   const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;

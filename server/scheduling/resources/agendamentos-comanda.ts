@@ -24,12 +24,18 @@ export const agendamentosComandaResource: Resource = ({ routes, store: { everyth
     };
   });
 
-  routes.withBody<ItemBody>().post('/agendamentos/:id/itens', (call) => {
-    const { id: agendamento_id } = getOpenComanda(call, call.params.id);
+  routes.withBody<ItemBody & { somente_se_vazia?: boolean }>().post('/agendamentos/:id/itens', (call) => {
+    const agendamento = getOpenComanda(call, call.params.id);
+    const [first] = linesOf(call.company, agendamento);
+    if (call.body.somente_se_vazia && first) return { data: lineReader()(first) };
     const { tipo_item, referencia_id = null, descricao_snapshot, ordem, colaborador_id = null } = call.body;
     if (!descricao_snapshot?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
     const what = { tipo_item, referencia_id, descricao_snapshot, ordem, colaborador_id };
-    const item = call.company.insert(itensAgendamento, { agendamento_id, ...what, ...amountsOf(call.body) });
+    const item = call.company.insert(itensAgendamento, {
+      agendamento_id: agendamento.id,
+      ...what,
+      ...amountsOf(call.body),
+    });
     return { data: lineReader()(item) };
   });
 

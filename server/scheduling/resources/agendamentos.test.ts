@@ -159,6 +159,19 @@ const asComandas = async () =>
   (await read(`/agendamentos?data_inicio=${nextWeek}&incluir_avulsos=true&modo_comandas=true&perPage=1000`)).data;
 const pay = (valor_centavos: number) => ({ pagamentos: [{ metodo: 'pix', valor_centavos }] });
 
+test('an appointment whose comanda is opened on two devices at once brings its service once', async () => {
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  const open = (offline_id: string) =>
+    send(`/agendamentos/${id}/itens`, { ...line('Corte Masculino', 45), somente_se_vazia: true, offline_id });
+  const [first, second] = await Promise.all([open('balcao'), open('celular')]);
+  expect(second).toEqual(first);
+  expect(await read(`/agendamentos/${id}/itens`)).toMatchObject({ total: 45, data: [first.data] });
+
+  await send(`/agendamentos/${id}/itens/${first.data.id}`, {}, 'DELETE');
+  await open('amanha');
+  expect((await read(`/agendamentos/${id}/itens`)).total, 'of a comanda that was emptied').toBe(45);
+});
+
 test('after a refund the comanda can be deleted, and the appointment billed again', async () => {
   await send('/caixa/abertura', { valor: 0 });
   const { id, cliente_id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];

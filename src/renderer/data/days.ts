@@ -40,3 +40,10 @@ export function dayRange(day: string): { start: Date; end: Date } {
 // Sweden writes its days the ISO way.
 const saoPauloFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short', timeZone: 'America/Sao_Paulo' });
 const localFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short' });
+
+/** What was typed as a day of the month. One that no month has becomes the nearest one that some have. */
+export function typedDay(typed: string): string {
+  const day = Number.parseInt(typed, 10);
+  if (day < 1) return '1';
+  return day > 31 ? '31' : typed;
+}

@@ -58,7 +58,12 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   return (
     <div className="flex h-dvh">
       <AppSidebar />
-      <main aria-busy={isSaving} inert={isSaving} className="relative flex min-w-0 flex-1 flex-col">
+      <main
+        aria-busy={isSaving}
+        inert={isSaving}
+        data-entered={hasLines || undefined}
+        className="relative flex min-w-0 flex-1 flex-col"
+      >
         <PdvCart
           company={company}
           search={<PdvProductSearch onProductSelect={ringUp} captureEnabled={!isPaying} />}

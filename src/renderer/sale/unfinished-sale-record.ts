@@ -1,9 +1,12 @@
 import type { SaleInProgress } from './sale-in-progress.ts';
+import type { QueuedCode } from './search/code-queue.ts';
 
 /** The sale in progress as the browser keeps it, one for each company. */
 export interface PdvRascunho extends Omit<SaleInProgress, 'received' | 'paymentMethod' | 'isRestored'> {
   /** Whose it is. */
   userId: string | null;
+  /** Those that still wait for their product. */
+  codes?: readonly QueuedCode[];
   /** For the other tabs, in the moment in which it goes. */
   isSold?: true;
 }

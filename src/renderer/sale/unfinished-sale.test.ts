@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeItems, changeSale, currentSale } from './current-sale.ts';
 import { emptySale } from './sale-in-progress.ts';
+import { type QueuedCode, queueEntry, takeQueuedCodes, whenCodesRungUp } from './search/code-queue.ts';
 import { dropUnfinishedSale, keepUnfinishedSale } from './unfinished-sale.ts';
 import { outlivesLogout } from './unfinished-sale-record.ts';
 
@@ -35,6 +36,38 @@ test('a sale comes back with its links, in its own company only, until it is sav
   expect(saleFoundIn('loja')).toEqual({ ...emptySale, ...links, items: [line], isRestored: true });
   dropUnfinishedSale('loja', 'id');
   expect(saleFoundIn('loja')).toEqual(emptySale);
+});
+
+test('codes that wait for their product come back until they are lines, and not into a sale that may be paid', async () => {
+  const kept = vi.fn<(code: QueuedCode) => void>();
+  const endTaking = takeQueuedCodes({ scanned: () => {}, kept });
+  const code = { id: 'c', text: '789', multiplier: 2 };
+  let answer = () => {};
+  const leave = keepUnfinishedSale('loja');
+  queueEntry(async () => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    changeItems(() => [line]);
+  }, code);
+  await Promise.resolve();
+  const early = stored.get('posRascunhoAtual:loja') ?? '';
+  saleFoundIn('loja');
+  expect(kept, 'it still has its turn here').not.toHaveBeenCalled();
+
+  answer();
+  await whenCodesRungUp();
+  leave();
+  expect(saleFoundIn('loja').items).toEqual([line]);
+  expect(kept).not.toHaveBeenCalled();
+
+  stored.set('posRascunhoAtual:loja', JSON.stringify({ ...JSON.parse(early), unansweredCentavos: 200 }));
+  saleFoundIn('loja');
+  expect(kept).not.toHaveBeenCalled();
+  stored.set('posRascunhoAtual:loja', early);
+  expect(saleFoundIn('loja')).toEqual(emptySale);
+  expect(kept.mock.calls).toEqual([[code]]);
+  endTaking();
 });
 
 test('a sale goes from the tab that shows it too once another has sold it, and no other sale does', () => {

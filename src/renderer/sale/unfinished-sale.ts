@@ -2,9 +2,13 @@ import { getStoredUser } from '../data/session/session.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { currentSale, resetSale } from './current-sale.ts';
 import { emptySale, type SaleInProgress } from './sale-in-progress.ts';
+import { queuedCodes, queueKeptCode } from './search/code-queue.ts';
 import { type PdvRascunho, RASCUNHO_KEYS } from './unfinished-sale-record.ts';
 
-/** Puts the company's unfinished sale on the counter, and stores every change until the answered function is called. */
+/**
+ * Puts the company's unfinished sale on the counter, with the codes that still waited for their product, and stores every change
+ * until the answered function is called.
+ */
 export function keepUnfinishedSale(companyId: string): () => void {
   const key = storageKey(companyId);
   const userId = getStoredUser()?.id ?? null;
@@ -13,12 +17,19 @@ export function keepUnfinishedSale(companyId: string): () => void {
 
   /** Another tab may have put its own sale there meanwhile. */
   let ownId = stored?.offlineId;
-  const endStoring = currentSale.subscribe(() => {
+  function isPlaceOurs() {
+    const present = read(key);
+    return !present || present.offlineId === ownId;
+  }
+  function keep() {
     const sale = currentSale.get();
-    if (sale.items.length > 0) write(key, sale, userId);
-    else if (read(key)?.offlineId === ownId) localStorage.removeItem(key);
+    const codes = queuedCodes.get();
+    if (sale.items.length > 0 || (codes.length > 0 && isPlaceOurs())) write(key, sale, codes, userId);
+    else if (isPlaceOurs()) localStorage.removeItem(key);
     ownId = sale.offlineId;
-  });
+  }
+  const ends = [currentSale.subscribe(keep), queuedCodes.subscribe(keep)];
+  if (stored) ringUpWaiting(stored);
 
   function followOtherTabs({ key: changed, newValue }: StorageEvent) {
     if (changed !== key) return;
@@ -29,7 +40,7 @@ export function keepUnfinishedSale(companyId: string): () => void {
   }
   window.addEventListener('storage', followOtherTabs);
   return () => {
-    endStoring();
+    for (const end of ends) end();
     window.removeEventListener('storage', followOtherTabs);
   };
 }
@@ -43,18 +54,30 @@ export function dropUnfinishedSale(companyId: string, offlineId: string): void {
   localStorage.removeItem(key);
 }
 
+/** A sale that may be paid already takes no more lines: what waited then was the next customer's, or has to be scanned again. */
+function ringUpWaiting({ codes = [], pixCharge, unansweredCentavos }: PdvRascunho): void {
+  // Whoever only visited another screen finds some still waiting for their turn.
+  const alive = new Set(queuedCodes.get().map(({ id }) => id));
+  const lost = codes.filter(({ id }) => !alive.has(id));
+  if (!pixCharge && unansweredCentavos == null) for (const code of lost) queueKeptCode(code);
+  else if (lost.length > 0) {
+    const texts = lost.map(({ text }) => text).join(', ');
+    toast.lastingError('unsold-codes', 'Produtos não lançados', `Leia de novo depois deste pagamento: ${texts}`);
+  }
+}
+
 function storageKey(companyId: string): string {
   return `${RASCUNHO_KEYS}${companyId || 'sem_empresa'}`;
 }
 
-function restored({ userId, isSold, ...sale }: PdvRascunho): SaleInProgress {
-  return { ...emptySale, ...sale, isRestored: true };
+function restored({ userId, isSold, codes, ...sale }: PdvRascunho): SaleInProgress {
+  return { ...emptySale, ...sale, isRestored: sale.items.length > 0 };
 }
 
 function read(key: string): PdvRascunho | null {
   const stored = parse(localStorage.getItem(key));
-  const items = Array.isArray(stored?.items) ? stored.items : [];
-  return items.length > 0 && items.every(({ product }) => product) ? stored : null;
+  if (!Array.isArray(stored?.items) || !stored.items.every(({ product }) => product)) return null;
+  return stored.items.length > 0 || stored.codes?.length ? stored : null;
 }
 
 function parse(text: string | null): PdvRascunho | null {
@@ -65,8 +88,13 @@ function parse(text: string | null): PdvRascunho | null {
   }
 }
 
-function write(key: string, { received, paymentMethod, isRestored, ...sale }: SaleInProgress, userId: string | null) {
-  store(key, { ...sale, userId });
+function write(
+  key: string,
+  { received, paymentMethod, isRestored, ...sale }: SaleInProgress,
+  codes: PdvRascunho['codes'],
+  userId: string | null,
+) {
+  store(key, { ...sale, codes, userId });
 }
 
 function store(key: string, sale: PdvRascunho): void {

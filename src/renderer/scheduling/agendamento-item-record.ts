@@ -17,7 +17,10 @@ export interface AgendamentoItem {
   colaborador_nome?: string | null;
 }
 
-export type NovoAgendamentoItem = Omit<AgendamentoItem, 'id' | 'valor_total' | 'colaborador_nome'>;
+export interface NovoAgendamentoItem extends Omit<AgendamentoItem, 'id' | 'valor_total' | 'colaborador_nome'> {
+  /** For the appointment's own service, which several devices may add at once: a comanda that has lines stays as it is. */
+  somente_se_vazia?: boolean;
+}
 
 export interface ItensAgendamento {
   data: AgendamentoItem[];

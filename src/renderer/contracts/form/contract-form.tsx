@@ -3,6 +3,7 @@ import { useMemo, useRef, useState } from 'react';
 import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -80,8 +81,11 @@ function OpenContractForm({
   }
 
   function chargeAndWrite() {
-    if (movesDeposit(form.body, contrato)) void ensureCaixaAberto(write);
-    else void write();
+    const { body } = form;
+    // A deposit on credit may have been paid since.
+    const isPaidBack = async () =>
+      depositChange(body, contrato) !== null && givesMoneyBack([contrato?.caucao_venda_id]);
+    void ensureCaixaAberto(write, async () => movesDeposit(body, contrato) || isPaidBack());
   }
 
   function write() {

@@ -149,7 +149,9 @@ export function ContractsPage() {
           }
         />
       )}
-      {dialogs.dialog && (
+      {/* The question of a deletion would lie over the opening of the register. */}
+      {actions.caixaGuardModal}
+      {dialogs.dialog && !actions.caixaGuardModal && (
         <ContractDialogs
           dialogs={dialogs}
           deleteRental={actions.deleteRental}

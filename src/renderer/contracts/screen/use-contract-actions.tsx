@@ -1,4 +1,6 @@
 import { Eye, MessageCircle, Pencil, Printer, Trash2 } from 'lucide-react';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import type { Action } from '../../shell/page/action.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
@@ -16,7 +18,13 @@ export function useContractActions(
   statusActions: (contrato: ContratoResumo) => Action[],
 ) {
   const deleteAlone = useContractDeletion(selection, false);
-  const deleteWithSales = useContractDeletion(selection, true);
+  const deletionWithSales = useContractDeletion(selection, true);
+  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
+  const deleteWithSales: typeof deletionWithSales = (rows, texts) =>
+    ensureCaixaAberto(
+      () => deletionWithSales(rows, texts),
+      () => areSalesPaidBack(rows),
+    );
 
   const ofRow = (contrato: ContratoResumo): Action[] => [
     ...statusActions(contrato),
@@ -74,7 +82,7 @@ export function useContractActions(
   const deleteRental = (contrato: ContratoResumo, withSales: boolean) =>
     (withSales ? deleteWithSales : deleteAlone)([contrato], oneRemoved);
 
-  return { ofRow, ofSelection, deleteRental };
+  return { ofRow, ofSelection, deleteRental, caixaGuardModal };
 }
 
 const deletion = { label: 'Excluir', icon: Trash2, danger: true };
@@ -83,6 +91,12 @@ const oneRemoved = {
   success: ['Contrato removido', 'O contrato foi removido com sucesso.'] as const,
   fallback: 'Não foi possível remover o contrato.',
 };
+
+/** The list doesn't name the sale of a deposit. A contract that can't be read isn't deleted either. */
+async function areSalesPaidBack(rows: readonly ContratoResumo[]): Promise<boolean> {
+  const rentals = await Promise.all(rows.filter(isRental).map(({ id }) => obterContrato(id).catch(() => null)));
+  return givesMoneyBack(rentals.flatMap((contrato) => [contrato?.caucao_venda_id, contrato?.venda_id]));
+}
 
 function useContractDeletion(selection: RowSelection<ContratoResumo>, withSales: boolean) {
   return useDeletion<ContratoResumo>({

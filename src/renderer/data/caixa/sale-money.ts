@@ -2,6 +2,7 @@ import type { MetadadosPagamento } from '../../sales/venda-record.ts';
 import { groupById } from '../group-by-id.ts';
 import { finiteNumber } from '../numbers.ts';
 import { isDeleted, parseMetadados } from '../offline/local-rows.ts';
+import { needsCustomer } from '../payment-codes.ts';
 import { latestStatusByPagamento } from '../payment-status.ts';
 
 type Row = Readonly<Record<string, unknown>>;
@@ -75,6 +76,11 @@ export function paymentMoves(payment: Row, latestStatus: Row | undefined): Movim
 
 export function isUndone(status: unknown): boolean {
   return ['cancelado', 'estornado'].includes(String(status ?? '').toLowerCase());
+}
+
+/** Whether undoing a payment gives money back at the shop. A debt and store credit are settled on the customer's account. */
+export function isGivenBack({ metodo, valor, status }: { metodo: string; valor: number; status: unknown }): boolean {
+  return valor > 0 && !needsCustomer(metodo) && !isUndone(status);
 }
 
 /** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */

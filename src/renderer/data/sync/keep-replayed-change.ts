@@ -5,6 +5,7 @@ import { writeInTurn } from '../offline/write-chain.ts';
 import { compareChargedTotal } from './charged-totals.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
 import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { keepOwnState } from './quote-states.ts';
 import { isRefused } from './refused-changes.ts';
 import { keepServerId } from './server-ids.ts';
 import { replayRuleOf } from './sync-replay-table.ts';
@@ -26,6 +27,8 @@ export function keepReplayedChange(
     await compareChargedTotal(bridge, run.companyId, first, answer.data).catch(warn);
     const renumbered = renumberedRecord(first, answer.data);
     if (renumbered) await keepServerId(bridge, renumbered.stationId, renumbered.serverId);
+
+    if (first.tipo.startsWith('orcamento_')) await keepOwnState(bridge, first.payload.atualizado_em, answer.data);
 
     const isRenumbered = renumbered && renumbered.serverId !== renumbered.stationId;
     const replaced = isRenumbered ? { table: renumbered.table, id: renumbered.stationId } : undefined;

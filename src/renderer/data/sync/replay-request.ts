@@ -4,6 +4,7 @@ import type { ChangeBatch } from './comanda-item-batch.ts';
 import { aimDebtPayment } from './debt-payment-target.ts';
 import { besideLatestPrinters } from './latest-printers.ts';
 import type { QueuedChange } from './queued-change.ts';
+import { ofLatestOwnState } from './quote-states.ts';
 import { withServerIds } from './server-ids.ts';
 import { type ChangeKind, type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
 
@@ -25,7 +26,7 @@ export async function buildReplayRequest(
 async function changeRequest(bridge: TolvarinBridge, companyId: string, change: QueuedChange): Promise<ReplayRequest> {
   const rule = replayRuleOf(change.tipo);
   const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
-  const payload = (await latestTerms[change.tipo]?.(companyId, renumbered)) ?? renumbered;
+  const payload = (await latestTerms[change.tipo]?.(companyId, renumbered, bridge)) ?? renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
   const body = { ...(rule.buildBody?.(payload) ?? payload), ...authorOf(change) };
   if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };
@@ -33,11 +34,13 @@ async function changeRequest(bridge: TolvarinBridge, companyId: string, change: 
 }
 
 /** What depends on how the server has the record by the time it hears of the change. */
-const latestTerms: Partial<Record<ChangeKind, (companyId: string, payload: QueuedPayload) => Promise<QueuedPayload>>> =
-  {
-    venda_abater: aimDebtPayment,
-    empresa_impressao_editar: besideLatestPrinters,
-  };
+const latestTerms: Partial<
+  Record<ChangeKind, (companyId: string, payload: QueuedPayload, bridge: TolvarinBridge) => Promise<QueuedPayload>>
+> = {
+  venda_abater: aimDebtPayment,
+  empresa_impressao_editar: besideLatestPrinters,
+  orcamento_editar: ofLatestOwnState,
+};
 
 function orderRequest(lines: ChangeBatch): ReplayRequest {
   const [first] = lines;

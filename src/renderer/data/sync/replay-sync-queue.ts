@@ -58,6 +58,7 @@ export function replayCompany(bridge: TolvarinBridge, run: SyncRun): Promise<Com
 async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<CompanyReplay> {
   const changes = await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused());
   const result: SyncReplayResult = { processed: changes.length, synced: 0, failed: 0 };
+  /** Records that the server didn't get. */
   const failed = new Set<string>();
   const unheard = new Set<string>();
   let isShiftUnheard = false;
@@ -87,7 +88,7 @@ async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<Compan
       const errorMessage = failureMessage(error, batch);
       for (const change of batch) {
         const isMadeHere = failed.has(change.referencia_id);
-        failed.add(change.referencia_id);
+        if (replayRuleOf(change.tipo).method === 'post') failed.add(change.referencia_id);
         noteFailure(change.id, error, errorMessage);
         if (!isRefused(change.id)) for (const id of namedIds(change)) unheard.add(id);
         const isSetAside =
@@ -144,8 +145,12 @@ function send(
   });
 }
 
+/** The server's own words are for a form that is still open. */
+const OUTDATED_EDIT = 'Outra pessoa salvou mudanças enquanto isso. Confira como ficou e faça a sua de novo.';
+
 function failureMessage(error: unknown, batch: ChangeBatch): string {
   const refusal = isAxiosError(error) ? error.response?.data : undefined;
+  if (refusal?.erro === 'EDICAO_DESATUALIZADA') return OUTDATED_EDIT;
   const message = refusal?.detalhe || refusal?.mensagem || (error as Error).message;
   return message || `Falha ao sincronizar ${batch.length > 1 ? 'pedido' : 'evento'} offline.`;
 }

@@ -79,11 +79,16 @@ export const syncReplayTable = {
     renumbers: 'vendas',
   },
 
-  orcamento_criar: { method: 'post', endpoint: '/orcamentos', buildBody: without('id'), renumbers: 'orcamentos' },
+  orcamento_criar: {
+    method: 'post',
+    endpoint: '/orcamentos',
+    buildBody: without('id', 'atualizado_em'),
+    renumbers: 'orcamentos',
+  },
   orcamento_editar: {
     method: 'patch',
     endpoint: '/orcamentos/{id}',
-    buildBody: without('id', 'atualizado_em'),
+    buildBody: without('id'),
     renumbered: ['id'],
     isSetAside: true,
   },

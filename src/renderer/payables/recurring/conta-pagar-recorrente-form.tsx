@@ -1,6 +1,7 @@
 import { CalendarSync } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { typedDay } from '../../data/days.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -17,7 +18,7 @@ import type { ContaPagarRecorrente, Frequencia } from '../conta-recorrente-recor
 import { atualizarContaPagarRecorrente, criarContaPagarRecorrente, refreshRules } from '../contas-recorrentes.ts';
 import { BackLink } from '../entry/back-link.tsx';
 import { PartyFields } from '../entry/party-fields.tsx';
-import { checkRule, ruleFormOf, typedDay } from './rule-form.ts';
+import { checkRule, ruleFormOf } from './rule-form.ts';
 
 interface ContaPagarRecorrenteFormProps {
   isOpen: boolean;

@@ -47,10 +47,3 @@ export function checkRule(form: RuleForm): CheckedForm<RuleForm, ContaPagarRecor
     },
   };
 }
-
-/** A day that no month has becomes the nearest one that some have. */
-export function typedDay(typed: string): string {
-  const day = Number.parseInt(typed, 10);
-  if (day < 1) return '1';
-  return day > 31 ? '31' : typed;
-}

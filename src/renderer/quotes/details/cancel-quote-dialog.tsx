@@ -1,4 +1,5 @@
 import { Ban } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { OwnerPasswordField, useConsentKeys } from '../../sales/after-sale/owner-password-field.tsx';
 import { useConsentForm } from '../../sales/after-sale/use-consent-form.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -21,10 +22,12 @@ interface CancelQuoteDialogProps {
   isCancelling: boolean;
   onConfirm: (cancellation: QuoteCancellation) => void;
   onClose: () => void;
+  /** Dialogs above this one. */
+  children: ReactNode;
 }
 
 /** Open while it is mounted. What was typed stays after a refusal. */
-export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose }: CancelQuoteDialogProps) {
+export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose, children }: CancelQuoteDialogProps) {
   const form = useConsentForm();
   const { motivo, senha } = form.body;
   const isComplete = motivo.length >= SHORTEST_REASON && senha !== '';
@@ -54,6 +57,7 @@ export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose }: C
           {venda_id ? 'Cancelar orçamento e venda' : 'Cancelar orçamento'}
         </Button>
       </DialogFooter>
+      {children}
     </Dialog>
   );
 }

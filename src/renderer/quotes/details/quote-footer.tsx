@@ -1,5 +1,7 @@
 import { Ban, HandCoins, PackageCheck, Pencil, Wrench } from 'lucide-react';
 import { useState } from 'react';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import type { Orcamento } from '../orcamento-record.ts';
@@ -20,7 +22,8 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
   const { onEditar, onFaturarNoCaixa, onConverterParaOS, onCancelar, onMarcarEntregue } = actions;
   const [isActing, setActing] = useState(false);
   const [isAskingToCancel, setAskingToCancel] = useState(false);
-  const { numero } = quote;
+  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
+  const { numero, venda_id } = quote;
   const isOpen = isOpenQuote(quote);
   const busy = isActing && 'Processando...';
 
@@ -30,7 +33,8 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
   }
 
   async function cancel(cancellation: QuoteCancellation) {
-    if (await act(async () => Boolean(await onCancelar?.(quote, cancellation)))) setAskingToCancel(false);
+    const cancelQuote = async () => Boolean(await onCancelar?.(quote, cancellation));
+    if (await act(() => ensureCaixaAberto(cancelQuote, () => givesMoneyBack([venda_id])))) setAskingToCancel(false);
   }
 
   return (
@@ -52,7 +56,9 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
               isCancelling={isActing}
               onConfirm={cancel}
               onClose={() => setAskingToCancel(false)}
-            />
+            >
+              {caixaGuardModal}
+            </CancelQuoteDialog>
           )}
         </>
       )}

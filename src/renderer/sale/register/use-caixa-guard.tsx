@@ -17,13 +17,17 @@ export function useCaixaGuard() {
 
   /**
    * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
-   * earlier call is still under way. What the action throws is the caller's to tell.
+   * earlier call is still under way. What the action throws is the caller's to tell. `movesMoney` finds out whether the action
+   * needs the register at all.
    */
-  async function ensureCaixaAberto<Outcome>(action: () => Outcome | Promise<Outcome>): Promise<Outcome | false> {
+  async function ensureCaixaAberto<Outcome>(
+    action: () => Outcome | Promise<Outcome>,
+    movesMoney: () => Promise<boolean> = async () => true,
+  ): Promise<Outcome | false> {
     let outcome: Outcome | false = false;
     await run({
       async write() {
-        if (await isReady()) outcome = await action();
+        if (!(await movesMoney()) || (await isReady())) outcome = await action();
       },
       failure(error) {
         throw error;

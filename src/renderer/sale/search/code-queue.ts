@@ -5,21 +5,46 @@ import { createStore } from '../../shell/store.ts';
 /** Entries that are being rung up or wait for their turn. */
 export const queueLength = createStore(0);
 
+/** A code as it was entered. It is kept until it has become a line or was refused. */
+export interface QueuedCode {
+  id: string;
+  text: string;
+  multiplier: number;
+}
+
+/** In the order of their turns. The unfinished sale keeps them too. */
+export const queuedCodes = createStore<readonly QueuedCode[]>([]);
+
+export function forgetCode(code: QueuedCode): void {
+  queuedCodes.set(queuedCodes.get().filter(({ id }) => id !== code.id));
+}
+
+interface CodeTaker {
+  scanned(code: string): void;
+  kept(code: QueuedCode): void;
+}
+
 /** For a code that was scanned beside the search box. Away from the counter nobody takes it, and the answer is false. */
 export function queueCode(code: string): boolean {
-  codeTaker?.(code);
+  codeTaker?.scanned(code);
   return codeTaker !== null;
 }
 
-export function takeQueuedCodes(take: (code: string) => void): () => void {
-  codeTaker = take;
+/** For a code that waited when the page went. */
+export function queueKeptCode(code: QueuedCode): void {
+  codeTaker?.kept(code);
+}
+
+export function takeQueuedCodes(taker: CodeTaker): () => void {
+  codeTaker = taker;
   return () => {
-    if (codeTaker === take) codeTaker = null;
+    if (codeTaker === taker) codeTaker = null;
   };
 }
 
-/** `ringUp` answers false when it refuses the entry. */
-export function queueEntry(ringUp: () => Promise<unknown>): void {
+/** `ringUp` answers false when it refuses the entry. `code` is what was entered, unless it is no code. */
+export function queueEntry(ringUp: () => Promise<unknown>, code?: QueuedCode): void {
+  if (code) queuedCodes.set([...queuedCodes.get(), code]);
   queueLength.set(queueLength.get() + 1);
   lastEntry = lastEntry.then(async () => {
     try {
@@ -29,6 +54,7 @@ export function queueEntry(ringUp: () => Promise<unknown>): void {
       refusals += 1;
       console.error('[PDV] Falha ao lançar item:', error);
     }
+    if (code) forgetCode(code);
     queueLength.set(queueLength.get() - 1);
   });
 }
@@ -53,7 +79,7 @@ export async function whenCodesRungUp(): Promise<boolean> {
   return refusals === earlierRefusals;
 }
 
-let codeTaker: ((code: string) => void) | null = null;
+let codeTaker: CodeTaker | null = null;
 let refusals = 0;
 let lastEntry = Promise.resolve();
 const holds = new Set<Promise<void>>();

@@ -2,18 +2,27 @@ import { isAxiosError } from 'axios';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { isServerRefusal } from '../../data/network-failure.ts';
 import { lookUpStoredBarcode } from '../../data/offline/produtos/barcode-lookup.ts';
-import { getCompanyId } from '../../data/session/session.ts';
+import { getCompanyId, getToken } from '../../data/session/session.ts';
+import { isTokenError } from '../../data/session/token-errors.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { normalizeProduto, type Produto, type ProdutoRecebido } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras } from '../../products/produtos.ts';
 import { toast } from '../../shell/ui/toast.ts';
 
-/** `failed` says nothing about the code: the server gave no answer. */
+/**
+ * `failed` says nothing about the code: the server gave no answer. A code that meets the end of the login is looked up again in the
+ * next one, which begins over the counter.
+ */
 export async function lookUpCode(code: string): Promise<Produto | 'unknown' | 'failed'> {
+  const token = getToken();
   try {
     return (await buscarProdutoPorCodigoBarras(code, patienceMs())) ?? 'unknown';
   } catch (error) {
     if (isAxiosError(error) && error.response?.status === 404) return 'unknown';
+    if (isAxiosError(error) && isTokenError(error.response?.data?.erro)) {
+      while (['', token].includes(getToken())) await new Promise((resume) => setTimeout(resume, LOGIN_CHECK_MS));
+      return lookUpCode(code);
+    }
     return (!isServerRefusal(error) && (await storedProduct(code))) || 'failed';
   }
 }
@@ -31,6 +40,7 @@ export function isDigitsOnly(text: string): boolean {
   return /^\d+$/.test(text);
 }
 
+const LOGIN_CHECK_MS = 200;
 const PATIENCE_MS = 8000;
 const PATIENCE_WITH_STORED_PRODUCTS_MS = 2000;
 

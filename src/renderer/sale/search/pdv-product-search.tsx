@@ -10,7 +10,7 @@ import type { Article } from '../cart/cart-item-record.ts';
 import { useCounterKeys } from '../counter-keys.ts';
 import { WeightEntryDialog } from '../picker/weight-entry-dialog.tsx';
 import { useQuestion } from '../ringing/use-question.ts';
-import { holdQueue, queueLength, takeQueuedCodes } from './code-queue.ts';
+import { holdQueue, type QueuedCode, queueLength, takeQueuedCodes } from './code-queue.ts';
 import {
   changeSearchBox,
   emptySearchBox,
@@ -19,9 +19,9 @@ import {
   searchField,
   setSearchText,
 } from './search-box.ts';
-import { type Counter, chooseRow, enterScannedCode, enterText } from './search-entries.ts';
+import { type Counter, chooseRow, enterKeptCode, enterScannedCode, enterText } from './search-entries.ts';
 import { SearchFailure, SearchResults } from './search-results.tsx';
-import { useScanWatch } from './stray-scans.ts';
+import { useScansOverLogin, useScanWatch } from './stray-scans.ts';
 import { useListedRows } from './use-listed-rows.ts';
 
 interface PdvProductSearchProps {
@@ -43,11 +43,13 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
     askWeight: (product, grams) => weighing.ask({ product, grams }),
   };
 
-  const takeCode = useEffectEvent((code: string) => enterScannedCode(code, counter));
-  useLayoutEffect(() => takeQueuedCodes((code) => takeCode(code)), []);
+  const takeScanned = useEffectEvent((code: string) => enterScannedCode(code, counter));
+  const takeKept = useEffectEvent((code: QueuedCode) => enterKeptCode(code, counter));
+  useLayoutEffect(() => takeQueuedCodes({ scanned: (code) => takeScanned(code), kept: (code) => takeKept(code) }), []);
   useLayoutEffect(() => () => searchBox.set(emptySearchBox), []);
   useEffect(() => (captureEnabled ? undefined : holdQueue()), [captureEnabled]);
   useScanWatch();
+  useScansOverLogin();
   useModalKeyboard(captureEnabled && !weighing.subject);
 
   useCounterKeys('results', ({ key, target }) => {
@@ -128,11 +130,12 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   );
 }
 
-/** Spins only when the scale or the server takes long enough to be noticed. */
+/** Spins only when the scale or the server takes long enough to be noticed. An ended login doesn't take the page from codes that wait. */
 function SearchMark() {
   const isWorking = useStore(queueLength) > 0;
   const isSlow = useDebounced(isWorking, 300);
-  return isWorking && isSlow ? <LoaderCircle className="animate-spin" /> : <Search />;
+  const mark = { 'data-entered': isWorking || undefined };
+  return isWorking && isSlow ? <LoaderCircle className="animate-spin" {...mark} /> : <Search {...mark} />;
 }
 
 function highlight(row: Article | undefined) {

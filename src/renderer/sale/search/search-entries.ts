@@ -1,4 +1,5 @@
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
+import { newId } from '../../data/new-id.ts';
 import { formatWeight, isWeighedProduct } from '../../data/product-units.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
@@ -8,7 +9,7 @@ import { currentSale } from '../current-sale.ts';
 import { stableWeight } from '../picker/read-scale-weight.ts';
 import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
-import { queueEntry } from './code-queue.ts';
+import { forgetCode, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
 import { searchRowsQuery } from './search-rows.ts';
@@ -25,33 +26,39 @@ export interface Counter {
 export function enterText(counter: Counter): void {
   const { text: typed, multiplier } = searchBox.get();
   const text = typed.trim();
-  const entry = { text, multiplier };
+  const entry = { id: newId(), text, multiplier };
   if (text === '') {
     changeSearchBox({ text, listing: 'all', highlightedId: null });
+    void tellWhenNothingIsSold();
     return;
   }
   emptyTheBox();
   const times = /^\*\d+$/.test(text) ? Number(text.slice(1)) : null;
-  if (times === null) queueTyped(entry, counter);
+  if (times === null) enterCode(entry, counter, toastReading);
   else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
   else queueEntry(async () => refuse(entry, 'unknown'));
 }
 
 /** Until its turn it may turn out to be the weight of the article before it. */
-function queueTyped(entry: Entry, counter: Counter): void {
+function enterCode(entry: QueuedCode, counter: Counter, announce: Announce): void {
   waiting.push(entry);
   queueEntry(async () => {
     if (waiting[0] !== entry) return;
     waiting.shift();
-    return ringUpCode(entry, counter, toastReading);
-  });
+    return ringUpCode(entry, counter, announce);
+  }, entry);
 }
 
 /** A code that never stood in the box; the cashier, who saw nothing of it, is told what it added. */
 export function enterScannedCode(code: string, counter: Counter): void {
   const { multiplier } = searchBox.get();
   changeSearchBox({ multiplier: 1 });
-  queueEntry(() => ringUpCode({ text: code, multiplier }, counter, toastAdded));
+  enterKeptCode({ id: newId(), text: code, multiplier }, counter);
+}
+
+/** One that waited when the page was loaded anew. */
+export function enterKeptCode(code: QueuedCode, counter: Counter): void {
+  enterCode(code, counter, toastAdded);
 }
 
 /** The row leaves the list at once: the scale takes most of a second, in which a second Enter would weigh the goods again. */
@@ -62,14 +69,12 @@ export function chooseRow(row: Article, counter: Counter): void {
 }
 
 const LARGEST_MULTIPLIER = 9999;
+const NOT_FOUND = 'Produto não encontrado';
 
-interface Entry {
-  text: string;
-  multiplier: number;
-}
+type Entry = Pick<QueuedCode, 'text' | 'multiplier'>;
 
-/** Typed with Enter, and not yet looked up. */
-const waiting: Entry[] = [];
+/** Not yet looked up. */
+const waiting: QueuedCode[] = [];
 
 type Announce = (added: Article, isFromScale: boolean) => void;
 
@@ -102,6 +107,7 @@ async function typedWeight(article: Article, counter: Counter): Promise<number |
   const [next] = waiting;
   if (next && isTypedWeight(next)) {
     waiting.shift();
+    forgetCode(next);
     return Number(weightMask(next.text));
   }
   const box = searchBox.get();
@@ -123,6 +129,13 @@ function isTypedWeight({ text, multiplier }: Entry): boolean {
   return multiplier === 1 && /^\d{1,5}$/.test(text) && Number(text) > 0;
 }
 
+/** The list of everything, which is asked for without a term, would stay away without a word. */
+async function tellWhenNothingIsSold(): Promise<void> {
+  const found = await queryClient.fetchQuery(searchRowsQuery('')).catch(() => null);
+  const isStillAsked = searchBox.get().listing === 'all';
+  if (isStillAsked && found?.rows.length === 0) toast.recurringError(NOT_FOUND, 'Nenhum produto cadastrado.');
+}
+
 async function hasMatches(name: string): Promise<boolean> {
   const found = await inCounterTime(queryClient.fetchQuery(searchRowsQuery(name))).catch(() => null);
   return Boolean(found?.rows.length);
@@ -131,7 +144,7 @@ async function hasMatches(name: string): Promise<boolean> {
 function refuse(entry: Entry, reason: 'unknown' | 'failed'): false {
   putBack(entry, { selected: true });
   if (reason === 'failed') toastFailedLookUp(entry.text);
-  else toast.error('Produto não encontrado', `${entry.text} — Código inválido ou não cadastrado.`);
+  else toast.error(NOT_FOUND, `${entry.text} — Código inválido ou não cadastrado.`);
   return false;
 }
 

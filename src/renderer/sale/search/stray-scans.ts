@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
+import { awaitsLogin } from '../../data/session/session.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -21,6 +22,15 @@ export function divertScan(event: KeyboardEvent): boolean {
 export function useScansForNextSale(areShowing: boolean): void {
   useEffect(() => (areShowing ? holdQueue() : undefined), [areShowing]);
   useEffect(() => (areShowing ? listenToDialogs({ press: keepForNextSale, isFirst: true }) : undefined), [areShowing]);
+}
+
+/** The cashier scans on while the login ends: those codes wait for the next one, and are no password. */
+export function useScansOverLogin(): void {
+  useEffect(() => {
+    const press = (event: KeyboardEvent) =>
+      awaitsLogin() && scannedCode(event)?.length === EAN_LENGTH && divertScan(event);
+    return listenToDialogs({ press, isFirst: true });
+  }, []);
 }
 
 /** Spread on a field of those dialogs into which nobody types a long number. */

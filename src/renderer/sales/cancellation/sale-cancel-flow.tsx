@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { apiErrorDetail } from '../../data/api-error.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
@@ -12,6 +13,7 @@ import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
 import { cancelarVenda } from '../vendas.ts';
 import { cancelWithNotes } from './cancel-with-notes.ts';
+import { givesMoneyBack } from './gives-money-back.ts';
 import { SaleCancelDialog } from './sale-cancel-dialog.tsx';
 import { type CancelProgress, SaleCancelProgressDialog } from './sale-cancel-progress-dialog.tsx';
 
@@ -38,17 +40,21 @@ export function SaleCancelFlow({
   onNoteCancelled,
 }: SaleCancelFlowProps) {
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const [progress, setProgress] = useState<CancelProgress | null>(null);
 
   function confirm(consent: OwnerConsent) {
     onReason(consent.motivo);
     if (refusedOffline('cancelar vendas')) return onClose();
-    if (notes.authorized.length > 0) cancelStepByStep(consent);
-    else cancelDirectly(consent);
+    const cancel = notes.authorized.length > 0 ? cancelStepByStep : cancelDirectly;
+    void ensureCaixaAberto(
+      () => cancel(consent),
+      () => givesMoneyBack([sale.id]),
+    );
   }
 
   function cancelDirectly({ motivo, senha }: OwnerConsent) {
-    void saving.run({
+    return saving.run({
       write: async () => tellCancelled(await cancelarVenda(sale.id, motivo, senha)),
       failure: (error) => {
         toastFailedChange(error, 'Erro ao cancelar venda', 'Não foi possível cancelar a venda.');
@@ -64,7 +70,7 @@ export function SaleCancelFlow({
     const advance = (news: Partial<CancelProgress>) =>
       setProgress((before) => ({ kinds, doneSteps: 0, ...before, ...news }));
     advance({});
-    void saving.run({
+    return saving.run({
       write: () =>
         cancelWithNotes({
           ...consent,
@@ -84,7 +90,18 @@ export function SaleCancelFlow({
     return <SaleCancelProgressDialog numeroVenda={sale.numero_venda} progress={progress} onClose={close} />;
   }
   if (saving.isSaving) return <WaitingStrip>Cancelando...</WaitingStrip>;
-  return <SaleCancelDialog sale={sale} notes={notes} reason={reason} onConfirm={confirm} onClose={onClose} />;
+  return (
+    <SaleCancelDialog
+      sale={sale}
+      notes={notes}
+      reason={reason}
+      isChecking={checkingStatus}
+      onConfirm={confirm}
+      onClose={onClose}
+    >
+      {caixaGuardModal}
+    </SaleCancelDialog>
+  );
 }
 
 function tellCancelled({ aviso }: { aviso?: string }): void {

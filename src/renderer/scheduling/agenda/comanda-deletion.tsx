@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { saleDetailQuery } from '../../sales/vendas.ts';
@@ -35,16 +37,20 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
     },
   });
 
+  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
+
   async function remove() {
-    const isDeleted = await deletion([agendamento], {
-      success: ['Comanda removida', texts.success],
-      failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
-    });
-    if (!isDeleted) return;
+    const removeNow = () =>
+      deletion([agendamento], {
+        success: ['Comanda removida', texts.success],
+        failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
+      });
+    if (!(await ensureCaixaAberto(removeNow, () => givesMoneyBack([agendamento.venda_id])))) return;
     onDeleted();
     onClose();
   }
 
+  if (caixaGuardModal) return caixaGuardModal;
   return (
     <Confirmation open onOpenChange={(open) => !open && onClose()} title={texts.title} description={texts.question}>
       <ConfirmationCancel />

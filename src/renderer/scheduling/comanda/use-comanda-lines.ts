@@ -92,5 +92,6 @@ function firstLine({ servico, valor, colaborador_id }: Agendamento): NewLine {
     quantidade: 1,
     valor_unitario: valor ?? servico.preco ?? 0,
     colaborador_id,
+    somente_se_vazia: true,
   };
 }

@@ -1,4 +1,6 @@
 import { type MouseEvent, useState } from 'react';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
@@ -24,22 +26,28 @@ export function AppointmentDeletion({
 }: AppointmentDeletionProps) {
   const [withComanda, setWithComanda] = useState(true);
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const isBusy = saving.isSaving || checkingStatus;
   const isBilled = agendamento.venda_id !== null;
   const isLater = hasEarlierOnes(agendamento);
 
   const remove = (scope: 'single' | 'future') => (event: MouseEvent) => {
     event.preventDefault();
     const excluirComanda = mayDeleteComanda && withComanda;
-    void saving.run({
-      write: () => onDelete(agendamento.id, scope, { excluirComanda, cancelarVenda: excluirComanda && isBilled }),
-      onSaved: (isDeleted) => isDeleted && onDeleted(),
-    });
+    const removeNow = () =>
+      saving.run({
+        write: () => onDelete(agendamento.id, scope, { excluirComanda, cancelarVenda: excluirComanda && isBilled }),
+        onSaved: (isDeleted) => isDeleted && onDeleted(),
+      });
+    void ensureCaixaAberto(removeNow, () => givesMoneyBack([excluirComanda ? agendamento.venda_id : null]));
   };
+
+  if (caixaGuardModal) return caixaGuardModal;
 
   return (
     <Confirmation
       open
-      onOpenChange={(open) => !open && !saving.isSaving && onClose()}
+      onOpenChange={(open) => !open && !isBusy && onClose()}
       title="Excluir agendamento"
       isWide={isLater}
       description={
@@ -51,7 +59,7 @@ export function AppointmentDeletion({
             <Checkbox
               checked={withComanda}
               onCheckedChange={setWithComanda}
-              disabled={saving.isSaving}
+              disabled={isBusy}
               className="mt-3 text-ink"
             >
               Excluir comanda vinculada{isBilled && ' e cancelar a venda faturada'}.
@@ -60,13 +68,13 @@ export function AppointmentDeletion({
         </>
       }
     >
-      <ConfirmationCancel disabled={saving.isSaving}>Cancelar</ConfirmationCancel>
+      <ConfirmationCancel disabled={isBusy}>Cancelar</ConfirmationCancel>
       {isLater && (
-        <ConfirmationAction variant="danger-outline" disabled={saving.isSaving} onClick={remove('future')}>
+        <ConfirmationAction variant="danger-outline" disabled={isBusy} onClick={remove('future')}>
           Excluir este e próximos
         </ConfirmationAction>
       )}
-      <ConfirmationAction variant="danger" disabled={saving.isSaving} onClick={remove('single')}>
+      <ConfirmationAction variant="danger" disabled={isBusy} onClick={remove('single')}>
         Excluir só este
       </ConfirmationAction>
     </Confirmation>

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { leavePage } from '../../shell/leaving.ts';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { Card } from '../../shell/ui/card.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
@@ -8,10 +9,16 @@ import { EMPTY_PAUSE, StorePauses } from './store-pauses.tsx';
 
 /** The company's store on iFood. Each tab is read anew when it is chosen. */
 export function IfoodStorePanel() {
+  const [tab, setTab] = useState('informacoes');
   const [typedPause, setTypedPause] = useState(EMPTY_PAUSE);
   return (
     <Card ref={bringIntoView} aria-label="Loja no iFood">
-      <Tabs defaultValue="informacoes" className="flex flex-col gap-3">
+      <Tabs
+        value={tab}
+        onValueChange={(chosen) => leavePage(() => setTab(chosen))}
+        activationMode="manual"
+        className="flex flex-col gap-3"
+      >
         <TabList aria-label="Loja no iFood">
           <Tab value="informacoes">Informações</Tab>
           <Tab value="pausas">Pausas</Tab>

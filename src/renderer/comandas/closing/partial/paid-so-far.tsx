@@ -1,5 +1,6 @@
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
+import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { estornarPagamentoParcial } from '../../comanda-fechamento.ts';
@@ -18,6 +19,7 @@ interface PaidSoFarProps {
 export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
   const lookOf = useMethodLook();
   const reversal = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
 
   const reverse = (pagamentoId: string) =>
     reversal.run({
@@ -43,13 +45,18 @@ export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
                   name={participante || name}
                   note={participante ? name : undefined}
                   centavos={valor_centavos}
-                  removal={{ label: 'Estornar pagamento', disabled: reversal.isSaving, onClick: () => reverse(id) }}
+                  removal={{
+                    label: 'Estornar pagamento',
+                    disabled: reversal.isSaving || checkingStatus,
+                    onClick: () => void ensureCaixaAberto(() => reverse(id)),
+                  }}
                 />
               );
             })}
           </ul>
         </section>
       )}
+      {caixaGuardModal}
     </>
   );
 }

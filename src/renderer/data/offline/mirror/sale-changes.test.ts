@@ -116,6 +116,7 @@ test.for<[string, { owed?: number; paid?: number }, (sale: Sale) => Promise<unkn
     return [valorTotal, valorPendente, itens.length, paid, (await get(`/clientes/${ana}`)).saldo_credito];
   };
   const before = await shown();
+  await line.elsewhere('POST', '/caixa/abertura', { valor: 0 });
   await change(sale);
   const online = await shown();
   line.cut();

@@ -52,7 +52,12 @@ export const criarOrcamentoOffline: OfflineHandler<QuoteBody, Orcamento> = async
     bridge,
     companyId,
     tables,
-    quoteChange('orcamento_criar', { ...body, id: quote.id, offline_id: quote.offline_id }),
+    quoteChange('orcamento_criar', {
+      ...body,
+      id: quote.id,
+      offline_id: quote.offline_id,
+      atualizado_em: quote.atualizado_em,
+    }),
   );
   return readQuoteDetail(bridge, companyId, quote);
 };
@@ -72,6 +77,7 @@ const blankQuote = {
   veiculo_ano: null,
 };
 
+/** The row keeps the `atualizado_em` of the server's copy, by which the server knows later what the edit was made of. */
 export const editarOrcamentoOffline: OfflineHandler<OrcamentoEdicao, Orcamento> = async (
   bridge,
   companyId,
@@ -90,7 +96,6 @@ export const editarOrcamentoOffline: OfflineHandler<OrcamentoEdicao, Orcamento> 
     ...Object.fromEntries(Object.entries(body).filter(([field]) => editableFields.includes(field))),
     ...items.totals,
     ...staff.first,
-    atualizado_em: new Date().toISOString(),
   };
   const tables = { orcamentos: [quote], orcamento_itens: items.rows, orcamento_colaboradores: staff.rows };
   await saveOfflineChange(bridge, companyId, tables, quoteChange('orcamento_editar', { ...body, id }));
@@ -199,9 +204,8 @@ async function saveQuote(
   quote: OfflineRow,
   change: OfflineChange,
 ): Promise<OfflineRow> {
-  const row = { ...quote, atualizado_em: new Date().toISOString() };
-  await saveOfflineChange(bridge, companyId, { orcamentos: [row] }, change);
-  return row;
+  await saveOfflineChange(bridge, companyId, { orcamentos: [quote] }, change);
+  return quote;
 }
 
 function quoteChange(tipo: ChangeKind, payload: { id: string; [field: string]: unknown }): OfflineChange {

@@ -1,8 +1,11 @@
-import { beforeEach, expect } from 'vitest';
+import { beforeEach, expect, onTestFinished, vi } from 'vitest';
 import { test } from '../../../../../testing/offline-station.ts';
+import { connectToMarket } from '../../../../../testing/station-line.ts';
 import type { Orcamento } from '../../../quotes/orcamento-record.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
+import { listRefusedChanges } from '../../sync/refused-list.ts';
+import { replaySyncQueue } from '../../sync/replay-sync-queue.ts';
 import { mirrorQuote, mirrorQuoteCancel, mirrorQuoteConversion, mirrorQuoteDeletion } from '../mirror/quotes.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
@@ -83,7 +86,16 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
   expect((await apiClient.get(path)).data).toBeNull();
   const { id } = created;
   expect((await station.queued()).map(({ tipo, payload }) => [tipo, payload])).toEqual([
-    ['orcamento_criar', { ...form, aparelho_senha: expect.not.stringContaining('1-4-7'), id, offline_id: id }],
+    [
+      'orcamento_criar',
+      {
+        ...form,
+        aparelho_senha: expect.not.stringContaining('1-4-7'),
+        id,
+        offline_id: id,
+        atualizado_em: created.atualizado_em,
+      },
+    ],
     ['orcamento_editar', { id, desconto_geral_centavos: 0, aparelho_modelo: 'Celular Y', status: 'aprovado' }],
     ['orcamento_editar', { id, validade: '2030-01-31' }],
     ['orcamento_editar', { id, itens: [corte], colaborador_ids: [] }],
@@ -92,6 +104,50 @@ test('a quote is written, changed, delivered, billed and deleted', async ({ stat
     ['orcamento_excluir', { id }],
     ['orcamento_excluir', { id }],
   ]);
+});
+
+test('edits made here follow each other on the server, and undo nothing that others have saved', async ({
+  station: _,
+}) => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const line = await connectToMarket();
+  // The server tells the states of a quote apart by the second.
+  const passTime = () => void vi.setSystemTime(Date.now() + 2000);
+  line.loses = () => {
+    passTime();
+    return false;
+  };
+  const [cliente] = (await line.elsewhere('GET', '/clientes')).body;
+  const editTwice = async (id: string) => {
+    for (const validade of ['2030-01-31', '2030-02-28']) {
+      const { atualizado_em } = (await apiClient.get<Orcamento>(`/orcamentos/${id}`)).data;
+      await apiClient.patch(`/orcamentos/${id}`, { validade, atualizado_em });
+    }
+  };
+  const replay = async () => {
+    line.restore();
+    const { synced, failed } = await replaySyncQueue();
+    return [synced, failed];
+  };
+
+  line.cut();
+  const { data: created } = await apiClient.post<Orcamento>('/orcamentos', { cliente_id: cliente.id, itens: [corte] });
+  await editTwice(created.id);
+  expect(await replay()).toEqual([3, 0]);
+  const [{ id }] = (await line.elsewhere('GET', '/orcamentos?limit=1')).body.data;
+  const path = `/orcamentos/${id}`;
+  const there = async () => (await line.elsewhere('GET', path)).body.validade;
+  expect(await there()).toBe('2030-02-28');
+
+  line.cut();
+  await editTwice(id);
+  passTime();
+  await line.elsewhere('PATCH', path, { validade: '2031-12-31' });
+  expect(await replay()).toEqual([0, 2]);
+  expect(await there()).toBe('2031-12-31');
+  const waiting = { title: expect.stringContaining('edição'), mayBeDropped: true };
+  expect(await listRefusedChanges()).toMatchObject([waiting, waiting]);
 });
 
 test('a quote made here names the shop, the address of its customer and what its products are and cost', async ({

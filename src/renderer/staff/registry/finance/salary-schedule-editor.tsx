@@ -1,3 +1,4 @@
+import { typedDay } from '../../../data/days.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
@@ -91,7 +92,7 @@ function DatedInstalment({ parcela, onChange, amountLabel, dayPlaceholder }: Dat
           placeholder={dayPlaceholder}
           value={parcela?.dia_pagamento ?? ''}
           onChange={(event) => {
-            const day = event.target.value.replace(/\D/g, '');
+            const day = typedDay(event.target.value.replace(/\D/g, ''));
             onChange({ dia_pagamento: day === '' ? null : Number(day) });
           }}
         />
