@@ -86,6 +86,7 @@ test('without the server the search shows and prints a sale as it was cancelled'
   const printer = await startRecordingPrinter();
   const ask = await apiAs('demo', ownServer.address);
   await ask('PATCH', '/empresa/impressao', { modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
+  await ask('POST', '/caixa/abertura', { valor: 100 });
   const paid = await ask<VendaBusca[]>('GET', '/vendas/search?statusFilter=aprovado');
   const { numero_venda } = paid.find(({ clienteId }) => !clienteId) as VendaBusca;
   const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
