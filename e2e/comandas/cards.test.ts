@@ -21,6 +21,9 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await scanCard(page, 'TAM-0042');
   await expect(page.getByText('Novo cartão')).toBeVisible();
   await expect(form.getByLabel('Cartão')).toHaveValue('TAM-0042');
+  // Scanners read a card twice now and then.
+  await page.keyboard.type('TAM-0042\n');
+  await expect(form.getByLabel('Cartão')).toHaveValue('TAM-0042');
   await form.getByLabel('Nome').fill('Rita');
   // The server takes the first try, whose answer is lost.
   await page.route('**/api/comandas', (route) => route.fetch().then(() => route.abort()), { times: 1 });

@@ -159,7 +159,10 @@ test('a PIX outlives a reload, is recorded again when its close fails, and its r
 
   await refuseOnce(page, '**/fechar', { mensagem: 'Estoque em conferência.' });
   await refuseOnce(page, '**/nfce/emitir-agora', { detalhe: 'NCM inválido' });
+  await api('POST', '/caixa/fechamento', { valor: 100 });
   await button(page, 'Confirmar pagamento').click();
+  await button(page, 'Abrir caixa').click();
+  await button(page, 'Confirmar Abertura').click();
   await button(page, 'Registrar novamente').click();
   await expect(dialog(page, 'Falha na Emissão')).toContainText('NCM inválido');
   const logged = page.waitForRequest('**/impressao-documentos/historico');
@@ -178,6 +181,8 @@ test('a sale without a customer takes a consumer, and asks for the recipient of 
   const closing = await openClosing(page);
   await chooseMethod(page, 'Pix');
   await button(closing, 'Continuar').click();
+  // The server takes the closing, and the answers to both tries are lost.
+  await page.route('**/fechar', (route) => route.fetch().then(() => route.abort()), { times: 2 });
   await button(closing, 'Confirmar').click();
   await button(page, 'Sim, adicionar').waitFor();
   await page.reload();

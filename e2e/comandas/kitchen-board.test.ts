@@ -56,6 +56,8 @@ test('the cook reads what was cancelled', async ({ page, server }) => {
   await api('PUT', `/comandas/${unit?.comanda_id}/itens/${unit?.comanda_item_id}`, { quantidade: 1 });
   const notice = page.getByRole('alert');
   await expect(notice).toContainText(/Cancelado, não prepare:.*2x Espeto de Carne/);
+  await page.reload();
+  await expect(notice).toContainText('2x Espeto de Carne');
   await notice.getByRole('button', { name: 'Ciente' }).click();
   await expect(notice).toBeHidden();
 });

@@ -81,7 +81,10 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   expect(await shop('GET', `/delivery/pedidos/${orders[0]?.id}`)).toMatchObject({ status: 'novo' });
 });
 
-test('an order whose answer is lost is made once, also by who loads the page again', async ({ page, server }) => {
+test('an order whose answer is lost is made once, also by who loads the page again and changes it', async ({
+  page,
+  server,
+}) => {
   const shop = await apiAs('demo', server, bar);
   const countOrders = async () => (await shop<unknown[]>('GET', '/delivery/pedidos')).length;
   const before = await countOrders();
@@ -99,11 +102,13 @@ test('an order whose answer is lost is made once, also by who loads the page aga
   await page.unroute('**/api/delivery/pedidos');
   await page.reload();
   await button(page, /Ver sacola: 2 itens/).click();
+  await button(page, 'Aumentar Batata Frita com Queijo').click();
   await button(page, 'Continuar').click();
   await button(page, 'Continuar sem conta').click();
   await button(page, /Revisar pedido/).click();
   await button(page, 'Fazer pedido').click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+  await expect(page.getByText('antes da sua última mudança')).toBeVisible();
   expect(await countOrders()).toBe(before + 1);
   await page.goBack();
   await expect(button(page, /Batata Frita/).first()).toBeVisible();

@@ -8,6 +8,8 @@ import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import type { VendaPendente } from '../../src/renderer/sales/conta-receber-record.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
+import type { ItensAgendamento } from '../../src/renderer/scheduling/agendamento-item-record.ts';
+import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -35,6 +37,17 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await openComanda(page, 'Caio Fontana');
   const comanda = dialog(page, 'Comanda do Agendamento');
   await expect(comanda.getByRole('row')).toHaveText([/Descrição/, /Corte e Barba/]);
+  // A field that is only clicked into doesn't undo what another device changes meanwhile.
+  const today = localDay(new Date());
+  const { data: ofToday } = await ask<{ data: Agendamento[] }>(
+    'GET',
+    `/agendamentos?data_inicio=${today}&data_fim=${today}`,
+  );
+  const path = `/agendamentos/${ofToday.find(({ cliente }) => cliente.nome === 'Caio Fontana')?.id}/itens`;
+  const [own] = (await ask<ItensAgendamento>('GET', path)).data;
+  await ask('PATCH', `${path}/${own?.id}`, { valor_unitario: 80 });
+  await comanda.getByLabel('Valor de Corte e Barba').click();
+  await comanda.getByLabel('Quantidade de Corte e Barba').click();
   await button(comanda, 'Serviço').click();
   await page.keyboard.type('sobrancelha');
   await expect(page.getByRole('option')).toHaveText([/Sobrancelha/]);
@@ -48,6 +61,8 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await page.keyboard.press('Enter');
   await button(page, 'Não').click();
   await expect(comanda.getByRole('row')).toHaveCount(4);
+
+  await expect(comanda.getByLabel('Valor de Corte e Barba')).toHaveValue('80,00');
 
   // The new price is still on its way when the comanda is closed.
   await page.route('**/itens/*', slowly);

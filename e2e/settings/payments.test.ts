@@ -31,10 +31,11 @@ test('a typed fee outlives the switches, and the counter follows both', async ({
   await fee.fill('10,0');
   await page.route('**/api/pagamentos/desativar', (route) => route.fulfill(refusal('Agora não.')), { times: 1 });
   await pix.click();
-  await expect(page.getByText('Não foi possível desativar a forma de pagamento.')).toBeVisible();
+  await expect(page.getByText('Agora não.')).toBeVisible();
   await expect(pix).toBeChecked();
   await pix.click();
   await expect(page.getByText('Desativada', { exact: true })).toBeVisible();
+  await expect(page.getByText('Agora não.')).toBeHidden();
   await expect(fee).toHaveValue('10,0');
   await button(page, 'Salvar alterações').click();
   await expect(page.getByText('Alterações salvas')).toBeVisible();

@@ -17,6 +17,12 @@ test('an owner without a company is led into the system, and gets one company wh
   await page.goto(`${ownServer.address}/sistema/`);
   await submitLogin(page, 'novo');
   await chooseSegment(page, 'Bar e restaurante');
+  await expect(page.getByRole('heading', { name: 'Dados da empresa' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('radio', { name: 'Bar e restaurante' })).toBeFocused();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Continuar editando' }).click();
+  await pressWhenFocused(page.getByRole('radio', { name: 'Bar e restaurante' }));
   await typeCompany(page, '12345678000190');
   await expect(page.getByText('Digite um CNPJ válido.')).toBeVisible();
   await expect(page.getByLabel('CNPJ')).toBeFocused();
@@ -86,7 +92,7 @@ test('the desktop edition is ready to sell without the server after the first ac
   mkdirSync(outputDir, { recursive: true });
   const { page, kill } = await startDesktopHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
   await submitLogin(page, 'novo');
-  await createShop(page);
+  await createCompany(page, 'Loja');
   await expect.poll(() => page.evaluate(storedMethodsSwitchedOff)).toContain('Financiamento');
   await finishWithoutDebit(page);
   await dismissRegisterCheck(page);
@@ -110,16 +116,16 @@ test('an owner who opens the first access again ends up in the new company, also
   await page.goto(`${ownServer.address}/sistema/onboarding/primeiro-acesso`);
   const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
   await page.route('**/api/auth/onboarding/empresa-inicial', loseAnswer, { times: 1 });
-  await createShop(page);
+  await createCompany(page, 'Bar e restaurante');
   await expect(page.getByText('Não foi possível criar sua empresa.')).toBeVisible();
   await pressWhenFocused(page.getByRole('button', { name: 'Criar empresa' }));
   await finishWithoutDebit(page);
-  await dismissRegisterCheck(page);
   await expect(page.getByRole('button', { name: 'Sabiá Lanches' })).toBeVisible();
+  await expect(page).toHaveURL(/\/sistema\/comandas$/);
 });
 
-async function createShop(page: Page): Promise<void> {
-  await chooseSegment(page, 'Loja');
+async function createCompany(page: Page, segment: string): Promise<void> {
+  await chooseSegment(page, segment);
   await typeCompany(page, '12345678000195');
   await answerSettings(page);
 }

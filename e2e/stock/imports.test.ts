@@ -50,6 +50,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
     await page.getByRole('option', { name: 'Mercearia' }).click();
   }
   await expect(card(page, 'Goiabada').getByLabel('Preço:')).toHaveValue('5,65');
+  await expect(card(page, 'Goiabada')).toContainText('1 CX = 12 un, a R$ 4,17 cada');
 
   await api('PATCH', `/produtos/${rice.id}`, { estoque: rice.estoque - 2, nome: 'Arroz Branco Tipo 1' });
   await page.route('**/api/produtos{,/*}', async (route) => {
@@ -142,9 +143,9 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await page.getByRole('option').first().click();
   const creating = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith('/produtos'));
   await button(page, 'Importar 1 Produto(s)').click();
-  expect((await creating).postDataJSON().movimento_estoque).toMatchObject({
-    motivo: 'Compra NF 57 · Sítio Água & Sol',
-    data_compra: '2013-03-01',
+  expect((await creating).postDataJSON()).toMatchObject({
+    tipo_venda: 'peso',
+    movimento_estoque: { motivo: 'Compra NF 57 · Sítio Água & Sol', data_compra: '2013-03-01' },
   });
 });
 

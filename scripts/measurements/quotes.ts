@@ -93,5 +93,7 @@ async function timeKeys(page: Page): Promise<number[]> {
     const shown = { selector: `main input[value="${typed}"]` };
     waited.push(await timeUntilShown(page, shown, () => page.keyboard.press('2')));
   }
+  await page.getByRole('link', { name: 'Orçamentos' }).click();
+  await page.getByRole('button', { name: 'Sair sem salvar' }).click();
   return waited;
 }

@@ -23,9 +23,17 @@ export function changeQuoteStatus(company: Records, id: string, status: Orcament
   return company.update(orcamentos, id, { status });
 }
 
-export function demandCancellable({ status }: Orcamento): void {
+/** Its sale is cancelled with it, and may have been made since the user looked. */
+export function demandCancellable({ status, venda_id }: Orcamento, seenSale: string | null = venda_id): void {
   if (status === 'cancelado') throw new Refusal(409, 'ORCAMENTO_CANCELADO', 'Este orçamento já foi cancelado.');
   if (status === 'convertido_os' || status === 'convertido') {
     throw new Refusal(409, 'ORCAMENTO_CONVERTIDO', 'Este orçamento já foi convertido em ordem de serviço.');
+  }
+  if (seenSale !== venda_id) {
+    throw new Refusal(
+      409,
+      'ORCAMENTO_ALTERADO',
+      'A venda deste orçamento mudou enquanto isso. Confira e tente de novo.',
+    );
   }
 }

@@ -3,7 +3,7 @@ import { Refusal } from '../frame/refusal.ts';
 import { dayInBrazil, daysInBrazil } from '../frame/sao-paulo-time.ts';
 import type { Store } from '../frame/store.ts';
 import { paidBills } from '../payables/paid-bills.ts';
-import { type PagamentoVenda, type Venda, vendas } from '../sales/records/vendas.ts';
+import { type Venda, vendas } from '../sales/records/vendas.ts';
 import { pagamentosComissao } from '../staff/records/comissoes-pagas.ts';
 import { salariosPagos } from '../staff/records/salarios-pagos.ts';
 import { vales } from '../staff/records/vales.ts';
@@ -66,17 +66,18 @@ export function periodOf({ startDate, endDate }: Record<string, string | undefin
 export function readBooks(store: Store, company: Records, period: Period): PeriodBooks {
   const { from, to } = daysInBrazil(period.first, period.last);
   const sales = salesBetween(store, company, { from, to });
-  // A debt of an older sale may have been paid by card in the period, which has changed the sale.
+  // The debt of an older sale or the difference of an exchange may have been paid by card in the period.
   const paidSince = company
-    .list(vendas, {
-      anyOf: { recebimento: ['pendente', 'quitado'] },
-      where: { atualizado_em: { from }, criado_em: { to: from } },
-    })
+    .list(vendas, { where: { atualizado_em: { from }, criado_em: { to: from } } })
     .filter(({ status }) => status === 'concluida');
+  // What became store credit stays in the shop, and its fee was paid.
+  const refunded = company
+    .list(vendas, { where: { desfeita_em: { from }, criado_em: { to } } })
+    .filter(({ status }) => status === 'estornada');
   const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
   return {
     vendas: sales,
-    taxas: [...paidSince, ...sales].flatMap(({ pagamentos }) => pagamentos.map(feeEntry)).filter(isWithin),
+    taxas: [...paidSince, ...sales, ...refunded].flatMap(feesOf).filter(isWithin),
     contas: paidBills(company, period),
     salarios: company
       .list(salariosPagos)
@@ -94,6 +95,12 @@ export function readBooks(store: Store, company: Records, period: Period): Perio
   };
 }
 
-function feeEntry({ criado_em, metodo, valor_centavos, taxa_centavos }: PagamentoVenda): FeeEntry {
-  return { dia: dayInBrazil(criado_em), metodo, valor_centavos, taxa_centavos };
+/** What was paid on a tab before it became a sale counts with the sale. */
+function feesOf({ criado_em: soldAt, pagamentos }: Venda): FeeEntry[] {
+  return pagamentos.map(({ criado_em, metodo, valor_centavos, taxa_centavos }) => ({
+    dia: dayInBrazil(criado_em < soldAt ? soldAt : criado_em),
+    metodo,
+    valor_centavos,
+    taxa_centavos,
+  }));
 }

@@ -83,6 +83,17 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   company.insert(movimentosCaixa, { ...register, tipo: 'abertura', valor: 0, observacoes, criado_em: next });
 }
 
+/**
+ * A station closed the register without a connection and opened it again, while the others went on with it until their own
+ * closing: theirs is one shift, in which the opening only adds cash.
+ */
+export function isClosedNextAfter({ now }: LoggedInCall, { movimentos }: CashRegister): boolean {
+  const next = movimentos.find(
+    ({ tipo, criado_em }) => (tipo === 'abertura' || tipo === 'fechamento') && criado_em > now,
+  );
+  return next?.tipo === 'fechamento';
+}
+
 /** Cash that is put into the open register or, below zero, taken out; null while it is closed. */
 export function moveDrawer(call: LoggedInCall, centavos: number, observacoes: string): MovimentoCaixa | null {
   const { caller, company } = call;

@@ -13,6 +13,7 @@ import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
+import { itensComanda } from '../records/itens-comanda.ts';
 import { getOpenComanda } from './comandas.ts';
 
 /** Comandas are paid at once, several together or bit by bit, and become a sale. */
@@ -22,6 +23,11 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     caller.demandPermission('comandas:fechar');
     countInShift(call);
     const later = body.criado_em_offline ? comandaInstead(company, params.id) : undefined;
+    const cancelled = body.criado_em_offline ? cancelledBefore(company, params.id) : undefined;
+    if (cancelled) {
+      const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
+      return { ...closingAnswer(company, billed), estava_cancelada: true };
+    }
     const closed = body.criado_em_offline && !later ? closedBefore(company, params.id) : undefined;
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
     return closingAnswer(company, closeComandas(call, [later ?? getOpenComanda(company, params.id)], body));
@@ -93,6 +99,19 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     return comandaReader(everything, company)(comanda);
   }
 };
+
+/** The guests paid at a station without a connection for what another one cancelled: that money belongs to a sale. */
+function cancelledBefore(company: Records, id: string): Comanda | undefined {
+  const comanda = company.first(comandas, { where: { id, status: 'cancelada' } });
+  if (!comanda) return undefined;
+  // What the kitchen had yet to make was cancelled with it; other lines were cancelled by themselves.
+  const fell = itemsOf(company, comanda).filter(
+    ({ status, motivo_cancelamento, atualizado_em }) =>
+      status === 'cancelado' && !motivo_cancelamento && atualizado_em >= String(comanda.data_fechamento),
+  );
+  for (const item of fell) company.update(itensComanda, item.id, { status: 'entregue' });
+  return comanda;
+}
 
 /** Two stations may close the same comanda, one of them without a connection: the guests paid once. */
 function closedBefore(company: Records, id: string): ClosedComandas | undefined {

@@ -213,6 +213,20 @@ test('what was ordered without the server on a comanda that others closed is bil
   expect(await sales()).toBe(before);
 });
 
+test('what guests paid without the server for a comanda that others cancelled is a sale', async () => {
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 1));
+  await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+  const offline = { criado_em_offline: new Date().toISOString() };
+  await send(`/comandas/${id}/itens`, { ...(await line('Espeto de Carne', 1)), ...offline });
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 2800 }];
+  expect(await send(`/comandas/${id}/fechar`, { pagamentos, ...offline })).toMatchObject({
+    estava_cancelada: true,
+    comanda: { id, status: 'fechada' },
+    venda: { total_centavos: 2800 },
+  });
+});
+
 test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {
   await send('/caixa/abertura', { valor: 100 });
   const { id } = await send('/comandas', {});

@@ -97,14 +97,16 @@ test('a quote is cancelled once, with its sale, and not after it became a servic
   const [cliente] = (await owner('GET', '/clientes')).body;
   const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
   const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;
-  const cancel = (id: string, senha_proprietario = 'demo1234') =>
-    owner('POST', `/orcamentos/${id}/cancelar`, { motivo: 'O cliente desistiu', senha_proprietario });
+  const cancel = (id: string, senha_proprietario = 'demo1234', seen = {}) =>
+    owner('POST', `/orcamentos/${id}/cancelar`, { motivo: 'O cliente desistiu', senha_proprietario, ...seen });
 
   const billed = await write();
   const items = [{ tipo: 'adicional', produto_id: null, descricao: 'Montagem', quantidade: 1, total_centavos: 9000 }];
   const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
   const { venda } = (await owner('POST', '/vendas', { total: 90, orcamento_id: billed.id, items, pagamentos })).body;
   expect((await cancel(billed.id, 'outra')).status).toBe(403);
+  // Billed since the user looked: its sale isn't cancelled unseen.
+  expect((await cancel(billed.id, 'demo1234', { venda_id: null })).status).toBe(409);
   expect((await cancel(billed.id)).body).toMatchObject({ orcamento: { status: 'cancelado', venda_id: venda.id } });
   expect((await owner('GET', `/vendas/${venda.id}`)).body).toMatchObject({ statusPagamento: 'cancelado' });
   expect((await cancel(billed.id)).status).toBe(409);

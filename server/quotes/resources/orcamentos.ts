@@ -50,9 +50,9 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
       answer(call, changeQuoteStatus(call.company, call.params.id, call.body.status)),
     );
 
-  routes.withBody<OwnerConsent & { motivo: string }>().post('/orcamentos/:id/cancelar', (call) => {
+  routes.withBody<QuoteCancellation>().post('/orcamentos/:id/cancelar', (call) => {
     const { caller, company, params, body } = call;
-    demandCancellable(company.get(orcamentos, params.id));
+    demandCancellable(company.get(orcamentos, params.id), body.venda_id);
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const motivo_cancelamento = String(body.motivo ?? '').trim();
     if (motivo_cancelamento.length < 10) {
@@ -85,3 +85,9 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     return { ...quoteReader(everything, caller)(quote), itens: quoteLineReader(caller)(quote) };
   }
 };
+
+interface QuoteCancellation extends OwnerConsent {
+  motivo: string;
+  /** The sale that the user was told of; null for none. */
+  venda_id?: string | null;
+}

@@ -50,7 +50,7 @@ test('one amount stands in every report, whatever is paid of a debt later', asyn
   const rice = await productCalled('Arroz Branco');
   const [customer] = await read('/clientes?search=Amanda');
   await sell([line('Avulso', 1, 1999)], [{ metodo: 'dinheiro', valor_centavos: 1999 }]);
-  await sell([line('Avulso', 2, 10_000)], [{ metodo: 'cartao_credito', valor_centavos: 10_000 }]);
+  const byCard = await sell([line('Avulso', 2, 10_000)], [{ metodo: 'cartao_credito', valor_centavos: 10_000 }]);
   await sell(
     [line(rice.nome, 1, 2790, { produto_id: rice.id })],
     [
@@ -103,7 +103,10 @@ test('one amount stands in every report, whatever is paid of a debt later', asyn
   ]);
 
   await send(`/vendas/${onCredit.id}/cancelar`, { motivo: 'Engano no lançamento', senha_proprietario: 'demo1234' });
-  expect((await analysis()).resumo.receitaTotal).toBe(147.89);
+  await send(`/vendas/${byCard.id}/estorno`, { clienteId: customer.id });
+  const left = await analysis();
+  expect(left.resumo.receitaTotal).toBe(47.89);
+  expect(left.taxasCartao.totalTaxas, 'also for what became store credit').toBe(3.44);
 });
 
 test('a sale keeps the cost of its day, and a combo costs what is in it', async () => {
@@ -158,12 +161,27 @@ test('an advance that comes off a commission is spent once', async () => {
 });
 
 test('the days add up to the period, and each list to its total', async () => {
+  const yesterday = addDays(today, -1);
+  const [sold] = await read(`/vendas/search?startDate=${yesterday}&endDate=${yesterday}`);
+  const { itens } = await read(`/vendas/${sold.id}`);
+  await send('/caixa/abertura', { valor: 0 });
+  await send(`/vendas/${sold.id}/itens/${itens[0].id}/trocar`, {
+    motivo: 'O cliente levou o errado.',
+    senha_proprietario: 'demo1234',
+    produto_id_novo: (await productCalled('Arroz Branco')).id,
+    quantidade: 1,
+    valor_unitario_centavos: 100_000,
+    metodo_diferenca: 'cartao_credito',
+  });
+
   const wide = `startDate=${addDays(today, -90)}&endDate=${today}`;
   const all: Required<AnaliseOperacional> = await read(`/dashboard/analise-operacional?${wide}`);
   const { dias }: { dias: ResumoDia[] } = await read(`/dashboard/resumo-diario?${wide}`);
   const sum = <Row>(rows: readonly Row[], of: (row: Row) => number) => rows.reduce((total, row) => total + of(row), 0);
   expect(dias).toHaveLength(91);
   expect(dias.at(-1)?.data).toBe(`${today.slice(8)}/${today.slice(5, 7)}`);
+  expect(dias.at(-1)?.taxas).toBeGreaterThan(0);
+  expect(await read(`/dashboard/resumo-diario?${period}`)).toEqual({ dias: dias.slice(-1) });
   expect(sum(dias, ({ bruto }) => bruto)).toBeCloseTo(all.resumo.receitaTotal);
   expect(sum(dias, ({ despesas }) => despesas)).toBeCloseTo(all.resumo.despesasTotal);
   expect(sum(dias, ({ liquido }) => liquido)).toBeCloseTo(all.resumo.lucroLiquido);

@@ -251,6 +251,25 @@ test('who goes on with a register that a station without a connection closed is 
   await send('POST', '/caixa/fechamento', { valor: 0 });
 });
 
+test('what others sell while a station without a connection closes and reopens the register is in their closing', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  const closed = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await cashSale(shop);
+  const reopened = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await cashSale(shop);
+  await send('POST', '/caixa/fechamento', { valor: 155.8 });
+  await send('POST', '/caixa/fechamento', { valor: 100, ...closed });
+  await send('POST', '/caixa/abertura', { valor: 50, ...reopened });
+  expect(await send('GET', '/caixa/resumo')).toMatchObject({
+    valorAbertura: 100,
+    totalEntradas: 50,
+    totalVendas: 55.8,
+  });
+  expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
+});
+
 test('staff without the rights touch no register; who may open one closes what an earlier day left open', async () => {
   const oficina = demoEmpresa('oficina');
   const [owner, technician] = [await logIn(app, 'demo', oficina), await logIn(app, 'tecnico', oficina)];

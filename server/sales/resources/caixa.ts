@@ -11,7 +11,7 @@ import type { Caller } from '../../frame/caller.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { cashRegisterOf, countInShift, reopenIfUsedSince } from '../cash-register.ts';
+import { cashRegisterOf, countInShift, isClosedNextAfter, reopenIfUsedSince } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
 import { type MovimentoCaixa, movimentosCaixa } from '../records/movimentos-caixa.ts';
 
@@ -33,16 +33,18 @@ export const caixaResource: Resource = ({ routes }) => {
       // A closing records the balance, and more may have been taken out than came in.
       const isValid = tipo === 'fechamento' ? Number.isFinite(valor) : valor >= 0;
       if (!isValid) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
-      const { scope, movimentos } = cashRegisterOf(call);
+      const register = cashRegisterOf(call);
+      const { scope, movimentos } = register;
       const status = resolveCaixaStatus(movimentos);
       demandRight(tipo, status, caller);
       if (!body.criado_em_offline) demandMoment(tipo, status);
       else if (tipo === 'entrada' || tipo === 'saida') countInShift(call);
+      const isEntry = tipo === 'abertura' && isClosedNextAfter(call, register);
       const movimento = company.insert(movimentosCaixa, {
         offline_id: body.offline_id ?? null,
-        tipo,
+        tipo: isEntry ? 'entrada' : tipo,
         valor,
-        observacoes: body.observacoes ?? null,
+        observacoes: body.observacoes || (isEntry ? 'Abertura do caixa' : null),
         usuario_id: caller.ownerId,
         responsavel_criacao_id: caller.author.id,
         colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,

@@ -193,6 +193,18 @@ test('money taken without a connection for a debt that was paid meanwhile is the
   expect(await read('/caixa/resumo')).toMatchObject({ cargasCredito: 30, recebimentosDeDividas: [{ total: 27.9 }] });
 });
 
+test('who bought on credit without a connection is among the customers, though somebody deleted them meanwhile', async () => {
+  const caio = await customerCalled('Caio');
+  await owner('DELETE', `/clientes/${caio.id}`);
+  const rice = await productCalled('Arroz Branco');
+  const offline = { cliente_id: caio.id, criado_em_offline: new Date().toISOString() };
+  await send('/vendas', sale(rice, 1, 2790, offline));
+  expect(await customerCalled('Caio')).toBeUndefined();
+  const pagamentos = [{ metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 }];
+  await send('/vendas', sale(rice, 1, 2790, { ...offline, pagamentos }));
+  expect(await customerCalled('Caio')).toMatchObject({ id: caio.id, saldo_devedor: 27.9 });
+});
+
 test('of a debt payment, the register counts only what was not store credit', async () => {
   await send('/caixa/abertura', { valor: 0 });
   const due = { metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 };

@@ -4,9 +4,7 @@ import type { Empresa } from '../../settings/records/empresas.ts';
 
 /** What an owner without a company goes through first. */
 export const onboardingResource: Resource = ({ routes, store: { everything } }) => {
-  routes.get('/auth/onboarding-config', () => ({
-    segmentos: segmentos.map(({ chave, nome, descricao }) => ({ chave, nome, descricao })),
-  }));
+  routes.get('/auth/onboarding-config', () => ({ segmentos }));
 
   routes.withBody<FirstCompanyBody>().post('/auth/onboarding/empresa-inicial', ({ caller, body }) => {
     caller.demandOwner();

@@ -67,8 +67,9 @@ function putBackIntoDrawer(call: LoggedInCall, id: string, nome: string): void {
   const isCounted = since.some(
     ({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id,
   );
-  if (isCounted) moveDrawer(call, toCentavos(withdrawal.valor), `Devolução de vale: ${nome}`);
-  else company.remove(movimentosCaixa, id);
+  if (!isCounted) return void company.remove(movimentosCaixa, id);
+  demandOpenRegister(call, 'devolver o vale à gaveta');
+  moveDrawer(call, toCentavos(withdrawal.valor), `Devolução de vale: ${nome}`);
 }
 
 function withFace(vale: Vale, { nome, url_imagem_perfil }: Pick<Colaborador, 'nome' | 'url_imagem_perfil'>) {

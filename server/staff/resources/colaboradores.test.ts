@@ -129,6 +129,7 @@ test('an advance from the drawer leaves the open register, and comes back when i
 
   const counted = (await owner('POST', '/colaboradores/vales', form)).body;
   await owner('POST', '/caixa/fechamento', { valor: 70 });
+  expect((await owner('DELETE', `/colaboradores/vales/${counted.id}`)).body.erro).toBe('CAIXA_FECHADO');
   await owner('POST', '/caixa/abertura', { valor: 70 });
   await owner('DELETE', `/colaboradores/vales/${counted.id}`);
   expect(await summary()).toMatchObject({ totalSaidas: 0, totalEntradas: 30 });

@@ -83,13 +83,13 @@ export async function excluirOrcamento(id: string): Promise<void> {
   await deleteRecord(orcamentoPath(id));
 }
 
-/** Cancels its sale as well. */
+/** Cancels its sale as well: the one that the user was told of, or none. */
 export async function cancelarOrcamento(
-  id: string,
+  { id, venda_id }: Pick<Orcamento, 'id' | 'venda_id'>,
   { motivo, senha_proprietario }: { motivo: string; senha_proprietario: string },
 ): Promise<{ orcamento?: Orcamento; mensagem?: string }> {
   const answer = await unlessAlreadyDone(
-    () => apiClient.post(`${orcamentoPath(id)}/cancelar`, { motivo, senha_proprietario }),
+    () => apiClient.post(`${orcamentoPath(id)}/cancelar`, { motivo, senha_proprietario, venda_id }),
     async () => (await obterOrcamento(id)).status === 'cancelado',
   );
   const data = answer?.data ?? {};

@@ -12,7 +12,7 @@ import { PdvCart } from './cart/pdv-cart.tsx';
 import { Checkout } from './checkout/checkout.tsx';
 import { currentSale, isSavingSale } from './current-sale.ts';
 import { AfterSaleDialogs } from './finished/after-sale-dialogs.tsx';
-import { giveUpSale } from './give-up-sale.ts';
+import { endUndo, giveUpSale } from './give-up-sale.ts';
 import { IdleOverlay } from './idle/idle-overlay.tsx';
 import { PdvActionBar } from './pdv-action-bar.tsx';
 import { RegisterCheck } from './register-check.tsx';
@@ -35,6 +35,7 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
   const companyId = useCompanyId();
   const { data: company } = useQuery(empresaAtualQuery());
   useLayoutEffect(() => keepUnfinishedSale(companyId), [companyId]);
+  useEffect(() => endUndo, []);
 
   // Only whether there are any: a scan redraws the cart, not every dialog of the counter.
   const hasLines = useSyncExternalStore(currentSale.subscribe, () => currentSale.get().items.length > 0);

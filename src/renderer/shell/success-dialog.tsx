@@ -96,7 +96,7 @@ export function SuccessDialog({
         )}
       </DialogBody>
       <div className="flex shrink-0 flex-col gap-2 px-6 pb-6">
-        <div className="flex flex-col gap-2 empty:hidden sm:flex-row">
+        <div className="flex flex-col-reverse gap-2 empty:hidden sm:flex-row">
           {secondaryAction && <ActionButton action={secondaryAction} look="secondary" />}
           {primaryAction && <ActionButton action={primaryAction} look="primary" />}
         </div>

@@ -10,13 +10,14 @@ interface CardCodeFieldProps extends Omit<TextFieldProps, 'value' | 'onChange'> 
   onValueChange: (code: string) => void;
 }
 
-/** A card's code: typed, scanned or, on phones, read by the camera. */
+/** A card's code: typed, scanned or, on phones, read by the camera. A scanned one takes the place of the one that is there. */
 export function CardCodeField({ onValueChange, ...props }: CardCodeFieldProps) {
   return (
     <div className="flex gap-2">
       <TextField
         placeholder="Bipe ou digite o código do cartão"
         maxLength={120}
+        onFocus={(event) => event.target.select()}
         {...props}
         onChange={(event) => onValueChange(event.target.value)}
       />

@@ -5,13 +5,13 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { configImpressaoQuery } from '../../data/company/impressao.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { fecharComanda } from '../comanda-fechamento.ts';
 import { refreshAfterClosing } from '../refresh-comandas.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import type { FecharComanda } from './bill.ts';
 import { type ClosingFollowUp, startClosingFollowUp } from './follow-up/closing-follow-up.ts';
 import { FollowUpDialogs } from './follow-up/follow-up-dialogs.tsx';
-import { keepClosing, useUnfollowedClosings } from './follow-up/unfollowed-closings.ts';
+import { closeComanda, useLostClosings } from './follow-up/lost-closings.ts';
+import { useUnfollowedClosings } from './follow-up/unfollowed-closings.ts';
 import { useComandaPix } from './pix/use-comanda-pix.tsx';
 
 /** Closes comandas into sales, and leads on to their fiscal notes and receipts. The screen draws `dialogs`. */
@@ -30,14 +30,26 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   const fechar: FecharComanda = (comandaId, pagamentos, adicionais) =>
     saving.run({
       row: comandaId,
-      async write(once) {
-        keepClosing(await fecharComanda(comandaId, once({ pagamentos, adicionais })));
-      },
-      success: ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!'],
+      write: (once) => closeComanda(comandaId, once({ pagamentos, adicionais })),
+      success: closedNews,
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao fechar comanda')),
       refresh: refreshAfterClosing,
       onSaved: onClosed,
     });
+
+  useLostClosings(({ comandaId, body }) =>
+    saving.run({
+      row: comandaId,
+      write(once) {
+        // Tells it from a try with other values, which may have been taken as well.
+        once({ pagamentos: body.pagamentos, adicionais: body.adicionais });
+        return closeComanda(comandaId, body);
+      },
+      success: closedNews,
+      failure: () => undefined,
+      refresh: refreshAfterClosing,
+    }),
+  );
 
   const { startPix, pixDialogs } = useComandaPix({ onClosed, isReady });
 
@@ -66,3 +78,5 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
     ),
   };
 }
+
+const closedNews = ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!'] as const;

@@ -59,7 +59,7 @@ export function EditComandaModal({ comanda, onClose }: { comanda: Comanda; onClo
     >
       <div ref={form.ref} className="space-y-4">
         <Field label="Cartão" hint={cardHint(form.body.cartao_codigo, comanda)}>
-          <CardCodeField data-focus onFocus={(event) => event.target.select()} {...form.field('cartao_codigo')} />
+          <CardCodeField data-focus {...form.field('cartao_codigo')} />
         </Field>
         <h3 className="pt-1 font-semibold">
           Cliente <span className="font-normal text-ink-muted">— se quiser identificar</span>

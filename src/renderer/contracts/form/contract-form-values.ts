@@ -119,7 +119,16 @@ export function withNewItems(
   typed: ContractFormValues,
   read: ContractFormValues,
 ): Partial<ContractFormValues> {
-  return itens ? { itens: mergedRows(read.itens, typed.itens, itens, ({ key }) => key) } : {};
+  if (!itens) return {};
+  const known = new Set(read.itens.map(({ id }) => id));
+  const added = new Set(typed.itens.filter(({ id }) => !id).map(whatIsRented));
+  // A save whose answer was lost has stored the user's own new lines already.
+  const others = itens.filter((line) => known.has(line.id) || !added.has(whatIsRented(line)));
+  return { itens: mergedRows(read.itens, typed.itens, others, ({ key }) => key) };
+}
+
+function whatIsRented({ produto_id, descricao }: ItemLine): string {
+  return produto_id ?? descricao.trim();
 }
 
 function dayOf(date: string | null): string {

@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import { type Contrato, normalizeContrato } from '../contrato-record.ts';
 import { type ContractSources, contractBody, contractProblem, isContractComplete } from './contract-body.ts';
-import { type ContractFormValues, contractFormOf, emptyLine, productLine } from './contract-form-values.ts';
+import {
+  type ContractFormValues,
+  contractFormOf,
+  emptyLine,
+  productLine,
+  withNewItems,
+} from './contract-form-values.ts';
 import { paymentLists } from './payment-lists.ts';
 
 const methods = paymentLists([
@@ -102,6 +108,15 @@ test('a contract that is opened and saved untouched says what it said', () => {
 function pickKeys(from: object, like: object) {
   return Object.fromEntries(Object.entries(from).filter(([name]) => name in like));
 }
+
+test('a line of the user’s own that a lost answer has stored stands once beside those of others', () => {
+  const line = (descricao: string, id?: string) => ({ ...fee, descricao, key: id ?? descricao, ...(id && { id }) });
+  const read = { ...filled, itens: [line('Barra', '1')] };
+  const typed = { ...filled, itens: [line('Barra', '1'), line('Bainha')] };
+  const stored = { itens: [line('Barra', '1'), line('Bainha', '2'), line('Entrega', '3')] };
+  const { itens } = withNewItems(stored, typed, read);
+  expect(itens?.map(({ descricao }) => descricao)).toEqual(['Barra', 'Bainha', 'Entrega']);
+});
 
 test('a stored contract keeps what the company has no more', () => {
   const contrato = stored({ ...filled, recebeCaucao: true, caucao: reais(1000), metodoCaucao: 'm2' });

@@ -15,6 +15,16 @@ export interface ChargedTotal {
   serverCentavos: number;
   /** Another station had closed the comanda before: the sale is that one's. */
   isClosedElsewhere: boolean;
+  /** Another station had cancelled the comanda before: it was billed all the same, as the guest paid here. */
+  wasCancelled: boolean;
+  /** Paid beyond the total: others had taken a part of it before. */
+  excessCentavos: number;
+}
+
+interface ClosingAnswer {
+  ja_fechada?: boolean;
+  estava_cancelada?: boolean;
+  venda?: { numero_venda?: unknown; total_centavos?: unknown; pagamentos?: readonly { valor_centavos?: unknown }[] };
 }
 
 const listeners = new Set<(sale: ChargedTotal) => void>();
@@ -29,7 +39,7 @@ export async function compareChargedTotal(
   bridge: TolvarinBridge,
   companyId: string,
   { tipo, payload }: QueuedChange,
-  answer: { ja_fechada?: boolean; venda?: { numero_venda?: unknown; total_centavos?: unknown } } | undefined,
+  answer: ClosingAnswer | undefined,
 ): Promise<void> {
   if (tipo !== 'comanda_fechar' || answer?.venda?.total_centavos === undefined) return;
   const id = idText(payload.offline_id);
@@ -38,9 +48,23 @@ export async function compareChargedTotal(
   const serverCentavos = finiteNumber(answer.venda.total_centavos);
   // Each side may round a discount in its own way.
   const isClosedElsewhere = answer.ja_fechada === true;
-  if (!isClosedElsewhere && !(Math.abs(serverCentavos - chargedCentavos) > 1)) return;
+  const wasCancelled = answer.estava_cancelada === true;
+  const paidCentavos = (answer.venda.pagamentos ?? []).reduce(
+    (sum, part) => sum + finiteNumber(part.valor_centavos),
+    0,
+  );
+  const excessCentavos = Math.max(0, paidCentavos - serverCentavos);
+  const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1;
+  if (!isClosedElsewhere && !wasCancelled && isExpected) return;
   const numeroVenda = idText(answer.venda.numero_venda);
-  const sale: ChargedTotal = { numeroVenda, chargedCentavos, serverCentavos, isClosedElsewhere };
+  const sale: ChargedTotal = {
+    numeroVenda,
+    chargedCentavos,
+    serverCentavos,
+    isClosedElsewhere,
+    wasCancelled,
+    excessCentavos,
+  };
   if (companyId !== getCompanyId()) {
     const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
     sale.companyName = idText(companies[0]?.nome);

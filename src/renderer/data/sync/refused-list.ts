@@ -62,7 +62,7 @@ async function titleOf(bridge: TolvarinBridge, { tipo, referencia_tabela, refere
   const [subject = ''] = tipo.split('_');
   const [action = ''] = tipo.split('_').slice(-1);
   const row = findById(await readTableSafe(bridge, referencia_tabela, null, { id: [referencia_id] }), referencia_id);
-  const name = idText(row?.nome ?? payload.nome ?? row?.numero_venda ?? row?.numero);
+  const name = idText(row?.nome ?? payload.nome ?? row?.numero_venda ?? row?.numero ?? row?.descricao);
   return [[subjects[subject] ?? 'Alteração', name].filter(Boolean).join(' '), actions[action]]
     .filter(Boolean)
     .join(': ');
@@ -90,4 +90,7 @@ const actions: Record<string, string> = {
   fechamento: 'fechamento',
   entrada: 'entrada',
   saida: 'saída',
+  mesa: 'troca de mesa',
+  remover: 'retirada de item',
+  atualizar: 'situação',
 };

@@ -4,6 +4,7 @@ import { type OfflineStation, test } from '../../../../testing/offline-station.t
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
 import { type ChargedTotal, subscribeChargedTotals } from './charged-totals.ts';
+import { type OverdrawnCredit, subscribeOverdrawnCredit } from './overdrawn-credit.ts';
 import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
 
@@ -243,7 +244,7 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
   markBackendOnline();
 });
 
-test('who was charged another total than the server has for the comanda, or for one closed elsewhere, is known', async ({
+test('who was charged another total than the server has for the comanda, or for one closed or cancelled elsewhere, is known', async ({
   station,
 }) => {
   localStorage.setItem('token', 'online');
@@ -252,25 +253,47 @@ test('who was charged another total than the server has for the comanda, or for 
       { id: 'v1', total_centavos: 4900 },
       { id: 'v2', total_centavos: 4900 },
       { id: 'v3', total_centavos: 4900 },
+      { id: 'v4', total_centavos: 4900 },
+      { id: 'v5', total_centavos: 4900 },
     ],
   });
   const heard: ChargedTotal[] = [];
   const stop = subscribeChargedTotals((sale) => heard.push(sale));
-  for (const [id, total_centavos, ja_fechada] of [
-    ['v1', 14_700, false],
-    ['v2', 4900, false],
-    ['v3', 4900, true],
+  for (const [id, total_centavos, elsewhere, paid = [total_centavos]] of [
+    ['v1', 14_700, {}],
+    ['v2', 4900, {}],
+    ['v3', 4900, { ja_fechada: true }],
+    ['v4', 4900, { estava_cancelada: true }],
+    ['v5', 4900, {}, [4900, 2000]],
   ] as const) {
     await queue(station, 'comanda_fechar', id, { offline_id: id, comandaId: id, pagamentos: [] });
-    const venda = { id: `s${id}`, numero_venda: 31, total_centavos };
-    answers[`post /comandas/${id}/fechar`] = { data: { venda, ja_fechada } };
+    const pagamentos = paid.map((valor_centavos, index) => ({ id: `${id}-${index}`, valor_centavos }));
+    const venda = { id: `s${id}`, numero_venda: 31, total_centavos, pagamentos };
+    answers[`post /comandas/${id}/fechar`] = { data: { venda, ...elsewhere } };
   }
 
   await replaySyncQueue();
-  expect(heard).toEqual([
-    { numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 14_700, isClosedElsewhere: false },
-    { numeroVenda: '31', chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: true },
-  ]);
+  const usual = { chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: false, wasCancelled: false };
+  expect(heard).toEqual(
+    [{ serverCentavos: 14_700 }, { isClosedElsewhere: true }, { wasCancelled: true }, { excessCentavos: 2000 }].map(
+      (news) => ({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news }),
+    ),
+  );
+  stop();
+});
+
+test('who has spent more credit than there was, here and elsewhere, is known', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  for (const id of ['ana', 'bia']) {
+    const pagamentos = [{ metodo: 'pre_pago', valor_centavos: 2000 }];
+    await queue(station, 'venda_criar', `v-${id}`, { offline_id: `v-${id}`, cliente_id: id, pagamentos });
+  }
+  answers['get /clientes/ana'] = { data: { nome: 'Ana', saldo_credito_centavos: -500 } };
+  const heard: OverdrawnCredit[] = [];
+  const stop = subscribeOverdrawnCredit((credit) => heard.push(credit));
+  await replaySyncQueue();
+  await expect.poll(() => requests.map(({ request }) => request)).toContain('get /clientes/bia');
+  expect(heard).toEqual([{ nome: 'Ana', missingCentavos: 500 }]);
   stop();
 });
 

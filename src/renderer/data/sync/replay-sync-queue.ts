@@ -6,6 +6,7 @@ import { queryClient } from '../query-client.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
 import { keepReplayedChange } from './keep-replayed-change.ts';
+import { tellOverdrawnCredit } from './overdrawn-credit.ts';
 import { LONGEST_REPLAY, listQueuedChanges, type QueuedChange } from './queued-change.ts';
 import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRefusals } from './refused-changes.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
@@ -61,6 +62,7 @@ async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<Compan
   /** Records that the server didn't get. */
   const failed = new Set<string>();
   const unheard = new Set<string>();
+  const sent: QueuedChange[] = [];
   let isShiftUnheard = false;
   let mayGoBetter = false;
   for (let position = 0; position < changes.length; ) {
@@ -84,6 +86,7 @@ async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<Compan
       await keepReplayedChange(bridge, run, batch, answer);
       for (const { id } of batch) noteSent(id);
       result.synced += batch.length;
+      sent.push(...batch);
     } catch (error) {
       const errorMessage = failureMessage(error, batch);
       for (const change of batch) {
@@ -104,6 +107,7 @@ async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<Compan
 
   noteQueueChange();
   if (result.synced > 0) endRetries();
+  void tellOverdrawnCredit(run.companyId, sent).catch(() => undefined);
   return { ...result, mayGoBetter, queueIds: changes.map(({ id }) => id) };
 }
 

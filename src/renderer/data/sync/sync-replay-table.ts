@@ -11,7 +11,7 @@ export interface SyncReplayRule {
   renumbers?: string;
   /**
    * An edit of what the server has, or a product that it may have already. Refused, it waits for the user, who repeats or drops
-   * it; the station shows the server's copy meanwhile. Money, sales and tabs are never dropped.
+   * it; the station shows the server's copy meanwhile. Money, sales, tabs and what was ordered are never dropped.
    */
   isSetAside?: boolean;
   /** Fields that may hold the station's id of such a record. */
@@ -61,16 +61,19 @@ export const syncReplayTable = {
     method: 'put',
     endpoint: '/comandas/{comandaId}/itens/{itemId}',
     buildBody: without('comandaId', 'itemId'),
+    isSetAside: true,
   },
   comanda_item_remover: {
     method: 'delete',
     endpoint: '/comandas/{comandaId}/itens/{itemId}',
     buildBody: only('motivo_cancelamento'),
+    isSetAside: true,
   },
   comanda_trocar_mesa: {
     method: 'put',
     endpoint: '/comandas/{comandaId}/trocar-mesa',
     buildBody: only('nova_mesa_id'),
+    isSetAside: true,
   },
   comanda_fechar: {
     method: 'post',
@@ -98,6 +101,7 @@ export const syncReplayTable = {
     endpoint: '/orcamentos/{id}/status',
     buildBody: only('status', 'sem_converter'),
     renumbered: ['id'],
+    isSetAside: true,
   },
 
   preparo_item_criar: { method: 'post', endpoint: '/itens-preparo' },

@@ -4,6 +4,7 @@ import { Link } from 'wouter';
 import { mapsSearchAddress } from '../../../settings.ts';
 import { formatCentavos } from '../../data/money.ts';
 import type { PublicDeliveryOrder } from '../storefront/api/public-order-record.ts';
+import { mayLackLastChange } from '../storefront/checkout/unanswered-order.ts';
 import { StorefrontSection } from '../storefront/kit/storefront-section.tsx';
 import { OrderProgress } from './order-progress.tsx';
 import { PaymentSummary } from './payment-summary.tsx';
@@ -68,6 +69,12 @@ export function TrackedOrder({ order, storeLink, onPay, readAt }: TrackedOrderPr
           </section>
         ) : (
           <OrderProgress order={order} storeLink={storeLink} onPay={onPay} readAt={readAt} />
+        )}
+        {!banner && mayLackLastChange(order.id) && (
+          <p className="mb-2 bg-warning-soft px-4 py-3 font-medium text-warning-ink">
+            Confira o pedido: a primeira tentativa pode ter chegado à loja antes da sua última mudança. Se algo estiver
+            diferente, fale com a loja.
+          </p>
         )}
         {whatsAppLink && !banner && (
           <section className="mb-2 flex items-center gap-3 bg-surface px-4 py-3">

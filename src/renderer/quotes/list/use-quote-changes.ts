@@ -14,11 +14,11 @@ export function useQuoteChanges() {
   const saving = useSave();
 
   return {
-    async onCancelar({ id }, cancellation) {
+    async onCancelar(quote, cancellation) {
       if (refusedWithoutServer('Cancelar orçamento')) return false;
       return saving.run({
-        row: id,
-        write: () => cancelarOrcamento(id, cancellation),
+        row: quote.id,
+        write: () => cancelarOrcamento(quote, cancellation),
         success: (answer) => ['Orçamento cancelado', answer?.mensagem || 'Orçamento cancelado com sucesso.'],
         failure: failure('Erro ao cancelar orçamento', 'Não foi possível cancelar o orçamento.'),
         refresh() {

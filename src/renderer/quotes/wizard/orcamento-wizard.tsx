@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowLeft, FilePlus } from 'lucide-react';
-import { useEffect } from 'react';
+import { useDeferredValue, useEffect } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { PageButton } from '../../shell/page/page-button.tsx';
@@ -15,7 +15,8 @@ import { type AskedQuote, askedQuote, blankQuote, quoteStartQuery } from './quot
 
 /** Writes a quote: a new one, a stored one anew, a copy, or the first of a pedido. */
 export function OrcamentoWizard() {
-  const search = useSearch();
+  // The page stays until the next one is ready, and would be a blank quote meanwhile.
+  const search = useDeferredValue(useSearch());
   return <Wizard key={search} asked={askedQuote(search)} />;
 }
 

@@ -1,9 +1,10 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
+import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
-import { changeItems } from '../current-sale.ts';
+import { changeItems, currentSale } from '../current-sale.ts';
 import { isInStock, lacksStock } from '../ringing/stock-limit.ts';
 import type { CartItem } from './cart-item-record.ts';
 import { ItemDiscountDialog } from './item-discount-dialog.tsx';
@@ -66,6 +67,11 @@ export function useCartActions(items: readonly CartItem[], company: Empresa | nu
 const editDialogs = { discount: ItemDiscountDialog, price: UnitPriceDialog, note: ObservationDialog };
 
 function removeLine(key: string) {
+  const { billed, os } = currentSale.get();
+  if (billed?.items.some(({ productId }) => productId === key)) {
+    const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
+    toast.info(`${name} sem este item`, 'Para cobrá-lo depois, faça outra venda.');
+  }
   changeItems((items) => items.filter(({ productId }) => productId !== key));
 }
 

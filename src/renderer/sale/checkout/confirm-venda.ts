@@ -1,3 +1,4 @@
+import { isAxiosError } from 'axios';
 import { apiErrorDetail, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { queryClient } from '../../data/query-client.ts';
@@ -27,15 +28,28 @@ export async function confirmVenda(
     const answer = await criarVenda(payload);
     const { venda, nfce = null } = 'venda' in answer ? answer : { venda: answer };
     const saved = { venda, nfce, isEarlierTry: isRetry && differsFromSent(venda, payload) };
+    toast.dismiss(SHORT_OF_STOCK);
+    toast.dismiss(NOT_SAVED);
     announce(saved);
     refreshAfterSale();
     return saved;
   } catch (error) {
-    toast.error('Erro na Finalização', apiErrorDetail(error, 'Erro ao finalizar a venda'));
+    const reason = apiErrorDetail(error, 'Erro ao finalizar a venda');
+    if (isShortOfStock(error)) toast.lastingError(SHORT_OF_STOCK, 'Venda não registrada', `${reason} ${IF_PAID}`);
+    else toast.recurringError('Erro na Finalização', reason, NOT_SAVED);
     return mayHaveBeenTaken(error) ? 'unanswered' : 'refused';
   } finally {
     isSavingSale.set(false);
   }
+}
+
+const NOT_SAVED = 'sale-not-saved';
+const SHORT_OF_STOCK = 'short-of-stock';
+const IF_PAID = 'Se o cliente já pagou, acerte o estoque do produto e finalize de novo, ou devolva o valor.';
+
+/** The payment begins only with enough in stock: another till has sold it while the customer was paying, perhaps by card. */
+function isShortOfStock(error: unknown): boolean {
+  return isAxiosError<{ erro?: string }>(error) && error.response?.data?.erro === 'ESTOQUE_INSUFICIENTE';
 }
 
 function announce({ venda, nfce, isEarlierTry }: SavedVenda): void {

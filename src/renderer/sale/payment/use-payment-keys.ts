@@ -8,11 +8,14 @@ import type { Payment } from './use-payment.ts';
 import { usePaymentScans } from './use-payment-scans.ts';
 
 const OPENING_PAUSE_MS = 250;
+/** Within it a second Enter is the same press to whoever makes it. */
+const SECOND_ENTER_MS = 500;
 
 /** Every key of the payment dialog. The answered ref goes on something inside it. */
 export function usePaymentKeys(payment: Payment, isResting: boolean) {
   const columns = useMobileViewport() ? 2 : 3;
   const pauseEnd = useRef(performance.now() + OPENING_PAUSE_MS);
+  const receivedAt = useRef(Number.NEGATIVE_INFINITY);
   const next = useNextEntry(payment.isBusy);
   const endsScan = usePaymentScans(payment, next);
 
@@ -32,6 +35,11 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     pauseEnd.current = 0;
 
     const focused = focusedControl();
+    if (key === 'Enter') {
+      // It has left the amount for the first quick value, which would take the amount's place.
+      if (focused === 'quick-0' && event.timeStamp - receivedAt.current < SECOND_ENTER_MS) return true;
+      if (focused === 'received') receivedAt.current = event.timeStamp;
+    }
     const action =
       (focused && controlAction(payment, focused, key)) ??
       methodAction(payment, key, columns) ??

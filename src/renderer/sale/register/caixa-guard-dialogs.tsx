@@ -19,12 +19,14 @@ import { refreshCaixa } from './refresh-caixa.ts';
 export interface CaixaGuardProps {
   /** No register is open, or that of an earlier day has to be closed first. */
   obstacle: 'closed' | 'earlier-day';
+  /** What waits for the register is a payment, and not a cancellation or the like. */
+  isBilling: boolean;
   /** The first call counts. */
   onEnd: (isOpened: boolean) => void;
 }
 
 /** The way from what hinders a payment to an open register. */
-export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
+export function CaixaGuardDialogs({ obstacle, isBilling, onEnd }: CaixaGuardProps) {
   const [isOpening, setIsOpening] = useState(false);
   const scans = useIgnoredScans();
   const { temPermissao } = usePermissions();
@@ -61,7 +63,7 @@ export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
       ref={scans}
       onOpenChange={giveUp}
       title="Abra o caixa para continuar"
-      description="Este faturamento precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento."
+      description={`${isBilling ? 'Este faturamento' : 'Esta operação'} precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento.`}
     >
       <ConfirmationCancel />
       <Button variant="primary" data-focus onClick={() => setIsOpening(true)}>

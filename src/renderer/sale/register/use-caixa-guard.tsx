@@ -17,17 +17,18 @@ export function useCaixaGuard() {
 
   /**
    * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
-   * earlier call is still under way. What the action throws is the caller's to tell. `movesMoney` finds out whether the action
-   * needs the register at all.
+   * earlier call is still under way. What the action throws is the caller's to tell. `movesMoney` finds out whether an action that
+   * doesn't always bill, such as a cancellation, needs the register at all.
    */
   async function ensureCaixaAberto<Outcome>(
     action: () => Outcome | Promise<Outcome>,
-    movesMoney: () => Promise<boolean> = async () => true,
+    movesMoney?: () => Promise<boolean>,
   ): Promise<Outcome | false> {
     let outcome: Outcome | false = false;
     await run({
       async write() {
-        if (!(await movesMoney()) || (await isReady())) outcome = await action();
+        const isFree = movesMoney && !(await movesMoney());
+        if (isFree || (await isReady(!movesMoney))) outcome = await action();
       },
       failure(error) {
         throw error;
@@ -36,21 +37,22 @@ export function useCaixaGuard() {
     return outcome;
   }
 
-  async function isReady(): Promise<boolean> {
+  async function isReady(isBilling: boolean): Promise<boolean> {
     try {
       const { status, precisaConfirmar } = await obterStatusCaixa();
-      if (status !== 'aberto') return leadToOpening('closed');
-      return precisaConfirmar && company?.caixa_fechamento_diario ? leadToOpening('earlier-day') : true;
+      if (status !== 'aberto') return leadToOpening('closed', isBilling);
+      return precisaConfirmar && company?.caixa_fechamento_diario ? leadToOpening('earlier-day', isBilling) : true;
     } catch (error) {
       toast.error('Não foi possível verificar o caixa', apiErrorMessage(error, 'Tente novamente.'));
       return false;
     }
   }
 
-  async function leadToOpening(obstacle: CaixaGuardProps['obstacle']): Promise<boolean> {
-    const isOpened = await new Promise<boolean>((onEnd) => setWaiting({ obstacle, onEnd }));
+  async function leadToOpening(obstacle: CaixaGuardProps['obstacle'], isBilling: boolean): Promise<boolean> {
+    const isOpened = await new Promise<boolean>((onEnd) => setWaiting({ obstacle, isBilling, onEnd }));
     setWaiting(null);
-    if (isOpened) toast.success('Caixa pronto', 'Agora voce pode concluir o faturamento sem sair desta tela.');
+    const rest = isBilling ? 'o faturamento' : 'a operação';
+    if (isOpened) toast.success('Caixa pronto', `Agora voce pode concluir ${rest} sem sair desta tela.`);
     return isOpened;
   }
 

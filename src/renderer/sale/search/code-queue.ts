@@ -1,15 +1,18 @@
 import { createStore } from '../../shell/store.ts';
+import type { Article } from '../cart/cart-item-record.ts';
 
 // A scanner is quicker than the server, the scale and the cashier's answers: what was entered is rung up one after the other.
 
 /** Entries that are being rung up or wait for their turn. */
 export const queueLength = createStore(0);
 
-/** A code as it was entered. It is kept until it has become a line or was refused. */
+/** A code as it was entered. It is kept until it has become a line or was refused, or its sale was given up. */
 export interface QueuedCode {
   id: string;
   text: string;
   multiplier: number;
+  /** Chosen from the list under the search box: `text` is its name, and nothing has to be looked up. */
+  article?: Article;
 }
 
 /** In the order of their turns. The unfinished sale keeps them too. */
@@ -17,6 +20,10 @@ export const queuedCodes = createStore<readonly QueuedCode[]>([]);
 
 export function forgetCode(code: QueuedCode): void {
   queuedCodes.set(queuedCodes.get().filter(({ id }) => id !== code.id));
+}
+
+export function isQueued(code: QueuedCode): boolean {
+  return queuedCodes.get().some(({ id }) => id === code.id);
 }
 
 interface CodeTaker {

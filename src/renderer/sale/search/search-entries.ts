@@ -9,7 +9,7 @@ import { currentSale } from '../current-sale.ts';
 import { stableWeight } from '../picker/read-scale-weight.ts';
 import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
-import { forgetCode, type QueuedCode, queueEntry } from './code-queue.ts';
+import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
 import { searchRowsQuery } from './search-rows.ts';
@@ -56,16 +56,19 @@ export function enterScannedCode(code: string, counter: Counter): void {
   enterKeptCode({ id: newId(), text: code, multiplier }, counter);
 }
 
-/** One that waited when the page was loaded anew. */
+/** One that waited when the page was loaded anew, or when its sale was given up by mistake. */
 export function enterKeptCode(code: QueuedCode, counter: Counter): void {
-  enterCode(code, counter, toastAdded);
+  const { article } = code;
+  if (article) queueEntry(() => ringUpArticle(article, code, counter, toastAdded), code);
+  else enterCode(code, counter, toastAdded);
 }
 
 /** The row leaves the list at once: the scale takes most of a second, in which a second Enter would weigh the goods again. */
 export function chooseRow(row: Article, counter: Counter): void {
   const { multiplier } = searchBox.get();
   searchBox.set(emptySearchBox);
-  queueEntry(() => ringUpArticle(row, multiplier, counter, toastReading));
+  const entry = { id: newId(), text: row.nome, multiplier, article: row };
+  queueEntry(() => ringUpArticle(row, entry, counter, toastReading), entry);
 }
 
 const LARGEST_MULTIPLIER = 9999;
@@ -78,23 +81,26 @@ const waiting: QueuedCode[] = [];
 
 type Announce = (added: Article, isFromScale: boolean) => void;
 
-async function ringUpCode(entry: Entry, counter: Counter, announce: Announce): Promise<boolean> {
-  const found = await lookUpCode(entry.text);
-  if (typeof found === 'object') return ringUpArticle(found, entry.multiplier, counter, announce);
+async function ringUpCode(entry: QueuedCode, counter: Counter, announce: Announce): Promise<boolean> {
+  const found = isQueued(entry) && (await lookUpCode(entry.text));
+  if (!found || !isQueued(entry)) return true;
+  if (typeof found === 'object') return ringUpArticle(found, entry, counter, announce);
 
   const isName = !isDigitsOnly(entry.text) && (await hasMatches(entry.text));
   return isName && putBack(entry, { selected: false }) ? false : refuse(entry, found);
 }
 
-async function ringUpArticle(article: Article, multiplier: number, counter: Counter, announce: Announce) {
+async function ringUpArticle(article: Article, entry: QueuedCode, counter: Counter, announce: Announce) {
+  if (!isQueued(entry)) return true;
   if (!isWeighedProduct(article)) {
-    const isAdded = await counter.ringUp(article, (article.quantidade_final || 1) * multiplier);
+    const isAdded = await counter.ringUp(article, (article.quantidade_final || 1) * entry.multiplier);
     if (isAdded) announce(article, false);
     return isAdded;
   }
   const read = article.peso_kg_final ? null : await stableWeight();
   const weight = article.peso_kg_final || read || (await typedWeight(article, counter));
   if (!weight) return false;
+  if (!isQueued(entry)) return true;
   const weighed = article.peso_kg_final ? article : withWeight(article, weight);
   const isAdded = await counter.ringUp(weighed, 1);
   if (isAdded) announce(weighed, read !== null);

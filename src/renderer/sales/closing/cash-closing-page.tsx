@@ -3,8 +3,10 @@ import { useState } from 'react';
 import { goToAppEntry } from '../../data/session/app-entry.ts';
 import { OpenCaixaDialog } from '../../sale/register/open-caixa-dialog.tsx';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
+import { leavePage } from '../../shell/leaving.ts';
 import { CaixaCardsSkeleton, CaixaClosingSkeleton } from '../../shell/page/caixa-closing-skeleton.tsx';
 import { PageBanner } from '../../shell/page/page-banner.tsx';
+import { useTypedWork } from '../../shell/typed-work.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Card } from '../../shell/ui/card.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
@@ -38,6 +40,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
   const isPhone = useMobileViewport();
   const { summary, day } = shift;
   const isOpen = isCaixaAberto(caixa) && !closing.hasClosed;
+  useTypedWork(isOpen && note.trim() !== '');
   const printing = useCashSummaryPrint(closing.justClosed ?? summary, {
     isOpen,
     day,
@@ -70,7 +73,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
         title={isOpen ? 'Fechamento de Caixa' : 'Caixa Fechado'}
         description={summary && shiftDescription(summary)}
         buttonText="Voltar para o Sistema"
-        onButtonClick={goToAppEntry}
+        onButtonClick={() => leavePage(goToAppEntry)}
       />
       <div className="space-y-4 p-4 md:px-6">
         {isPhone && openButton}

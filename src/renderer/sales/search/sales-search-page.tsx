@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { ReceiptText, Search, ShoppingCart } from 'lucide-react';
+import { CalendarSearch, ReceiptText, Search, ShoppingCart } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { apiErrorMessage } from '../../data/api-error.ts';
@@ -9,6 +9,7 @@ import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { VirtualList } from '../../shell/page/virtual-list.tsx';
+import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { repeat, SkeletonBlock, SkeletonCard } from '../../shell/ui/skeleton.tsx';
 import { SaleDetailsDialog } from '../details/sale-details-dialog.tsx';
@@ -67,11 +68,13 @@ export function SalesSearchPage() {
     >
       {query.isPending && !cards && <LoadingCards />}
       {cards?.length === 0 && (
-        <EmptyState
-          icon={<Search />}
-          title="Nenhuma venda encontrada"
-          description="Tente ajustar os filtros de busca"
-        />
+        <EmptyState icon={<Search />} title="Nenhuma venda encontrada" description="Tente ajustar os filtros de busca">
+          {search.filter.text && (search.filter.startDate || search.filter.endDate) && (
+            <Button icon={<CalendarSearch />} onClick={() => search.changeFilter({ startDate: '', endDate: '' })}>
+              Buscar em todas as datas
+            </Button>
+          )}
+        </EmptyState>
       )}
       {cards && (
         <VirtualList rows={cards} rowHeight={CARD_HEIGHT} filter={search.filter}>

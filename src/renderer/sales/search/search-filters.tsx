@@ -110,6 +110,11 @@ const filterOutline = 'border-line-strong hover:border-edge';
 /** A date that is half typed leaves the search as it is; only a field that was emptied lifts the limit. */
 function DayFilter({ label, day, onDayChange }: { label: string; day: string; onDayChange: (day: string) => void }) {
   const [typed, setTyped] = useState(day);
+  const [knownDay, setKnownDay] = useState(day);
+  if (day !== knownDay) {
+    setKnownDay(day);
+    setTyped(day);
+  }
 
   function type(next: string) {
     setTyped(next);

@@ -17,7 +17,10 @@ import type { useComandaLines } from './use-comanda-lines.ts';
 
 type Lines = ReturnType<typeof useComandaLines>;
 
-/** What stands on a comanda. Amounts are saved by Enter, and as their fields are left. */
+/**
+ * What stands on a comanda. Amounts are saved by Enter, and as their fields are left; one that was only clicked into isn't, as
+ * another device may have changed it meanwhile.
+ */
 export function ComandaLines({ lines, isFixed }: { lines: Lines; isFixed: boolean }) {
   const isNarrow = useMobileViewport();
   const rows = lines.query.data?.data;
@@ -116,8 +119,8 @@ function QuantityField({ item, lines, isFixed }: LineProps) {
 
   async function save({ currentTarget }: SyntheticEvent<HTMLInputElement>) {
     // "7-" is no quantity: the field shows the stored one again.
-    if (currentTarget.validity.badInput) return setTyped(null);
-    await lines.change(item.id, { quantidade: lineQuantity(typed ?? item.quantidade) });
+    if (typed === null || currentTarget.validity.badInput) return setTyped(null);
+    await lines.change(item.id, { quantidade: lineQuantity(typed) });
     setTyped((now) => (now === typed ? null : now));
   }
 
@@ -143,7 +146,8 @@ function PriceField({ item, lines, isFixed }: LineProps) {
   const value = typed === undefined ? toCentavos(item.valor_unitario) : typed;
 
   async function save() {
-    await lines.change(item.id, { valor_unitario: (value ?? 0) / 100 });
+    if (typed === undefined) return;
+    await lines.change(item.id, { valor_unitario: (typed ?? 0) / 100 });
     setTyped((now) => (now === typed ? undefined : now));
   }
 

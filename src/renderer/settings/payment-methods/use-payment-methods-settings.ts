@@ -96,9 +96,10 @@ export function usePaymentMethodsSettings() {
         await (ativo ? ativarFormaPagamento(method.id, fee, typed?.kind) : desativarFormaPagamento(method.id));
       },
       success: ativo ? 'Ativada' : 'Desativada',
-      failure() {
+      failure(error) {
         changeListed(method, { ativo: !ativo });
-        toast.error('Erro', `Não foi possível ${ativo ? 'ativar' : 'desativar'} a forma de pagamento.`);
+        const fallback = `Não foi possível ${ativo ? 'ativar' : 'desativar'} a forma de pagamento.`;
+        toastApiError(toast.error, error, 'Erro', fallback);
       },
       refresh: [queryKey, registerKey],
     });

@@ -48,6 +48,8 @@ export function useSave() {
   const [busyRows, setBusyRows] = useState<readonly string[]>([]);
   const [error, setError] = useState<string | null>(null);
   const [retryIds] = useState(createRetryIds);
+  /** By row: takes away the news of a failed try, which would contradict that of the next. */
+  const [failures] = useState(() => new Map<string, () => void>());
   const isMounted = useIsMounted();
 
   /** Answers whether it was saved. A second press is dropped at once, also before the next drawing. */
@@ -56,6 +58,7 @@ export function useSave() {
     running.add(row);
     setBusyRows([...running]);
     setError(null);
+    failures.get(row)?.();
     let isSaved = false;
     try {
       isSaved = await carryOut(save, row);
@@ -75,7 +78,11 @@ export function useSave() {
       if (mayHaveBeenTaken(reason)) retryIds.leaveOpen(row);
       void readAgain(refresh);
       setError(apiErrorMessage(reason));
-      if (failure !== inForm) tellFailure(reason, failure);
+      if (failure !== inForm)
+        failures.set(
+          row,
+          toast.untilSolved(() => tellFailure(reason, failure)),
+        );
       else if (!isMounted.current) tellFailure(reason);
       return false;
     }

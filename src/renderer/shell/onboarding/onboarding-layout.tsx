@@ -1,6 +1,8 @@
 import { ArrowLeft, LogOut } from 'lucide-react';
 import { type FormEvent, type ReactNode, useEffect, useRef } from 'react';
 import { logout } from '../../data/session/logout.ts';
+import { leaveEverything } from '../leaving.ts';
+import { useWayBack } from '../ui/back-gesture.ts';
 import { Button } from '../ui/button.tsx';
 import { CashRegister } from '../ui/cash-register.tsx';
 import { classes } from '../ui/classes.ts';
@@ -33,6 +35,7 @@ export function OnboardingLayout({
 }: OnboardingLayoutProps) {
   const form = useRef<HTMLFormElement>(null);
   const button = useRef<HTMLButtonElement>(null);
+  useWayBack(onBack && !isContinuePending ? onBack : null);
   useEffect(() => focusStep(form.current), []);
   // The waiting button loses the focus; after a failure Enter must try again.
   useEffect(() => (isContinuePending ? () => button.current?.focus() : undefined), [isContinuePending]);
@@ -121,7 +124,12 @@ function SideRail({ current }: { current: OnboardingStep }) {
         ))}
       </ol>
       <footer className="border-t border-line p-2">
-        <Button variant="quiet" icon={<LogOut />} className="w-full justify-start px-3" onClick={() => logout()}>
+        <Button
+          variant="quiet"
+          icon={<LogOut />}
+          className="w-full justify-start px-3"
+          onClick={() => leaveEverything(logout)}
+        >
           Sair
         </Button>
       </footer>
@@ -148,7 +156,7 @@ function TopBar({ current }: { current: OnboardingStep }) {
       <span className="money text-ink-muted">
         {current.id}/{ONBOARDING_STEPS.length}
       </span>
-      <IconButton label="Sair" onClick={() => logout()}>
+      <IconButton label="Sair" onClick={() => leaveEverything(logout)}>
         <LogOut />
       </IconButton>
     </header>

@@ -28,7 +28,7 @@ interface OnboardingPageProps {
 export function OnboardingPage({ onFinished }: OnboardingPageProps) {
   const [step, setStep] = useState(0);
   const [answers, setAnswers] = useState(noAnswers);
-  useTypedWork(step > 0 && step <= ONBOARDING_STEPS.length);
+  useTypedWork(answers.segmento !== null && step <= ONBOARDING_STEPS.length);
   const company = useFirstCompany();
   const { data: config, isError, isFetching, refetch } = useQuery(onboardingConfigQuery());
 

@@ -4,6 +4,8 @@ export interface SegmentoOnboarding {
   nome: string;
   /** One line. */
   descricao: string;
+  /** Where a business of this kind begins its day. */
+  rota_inicial?: string | null;
 }
 
 export interface ConfigOnboarding {
@@ -37,6 +39,5 @@ export interface EmpresaInicial {
 
 export interface EmpresaInicialCriada {
   empresa: { id: string; nome: string };
-  /** Where a business of this kind begins its day. */
-  segmento?: { rota_inicial?: string | null } | null;
+  segmento?: Pick<SegmentoOnboarding, 'rota_inicial'> | null;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { queryClient } from '../../data/query-client.ts';
 import { useLostCompany } from '../company/lost-company.ts';
-import { createInitialCompany } from './onboarding.ts';
+import { createInitialCompany, onboardingConfigQuery } from './onboarding.ts';
 import { initialCompany, type OnboardingAnswers } from './onboarding-answers.ts';
 import type { EmpresaInicialCriada } from './onboarding-record.ts';
 
@@ -17,7 +18,10 @@ export function useFirstCompany() {
 
   async function findOrSend(answers: OnboardingAnswers): Promise<EmpresaInicialCriada> {
     const empresa = await lost.find();
-    if (empresa) return { empresa };
+    if (empresa) {
+      const { segmentos } = await queryClient.ensureQueryData(onboardingConfigQuery());
+      return { empresa, segmento: segmentos.find(({ chave }) => chave === answers.segmento) };
+    }
     const body = initialCompany(answers);
     return lost.create(body.cnpj, () => createInitialCompany(body));
   }

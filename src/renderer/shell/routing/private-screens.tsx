@@ -11,6 +11,7 @@ import { type StartUp, startUpScreen } from '../start-up/start-up-screen.ts';
 import { StartupLoadingScreen } from '../start-up/startup-loading-screen.tsx';
 import { useOfflineSessionCheck } from '../start-up/use-offline-session-check.ts';
 import { useOwnCompanies } from '../start-up/use-own-companies.ts';
+import { TypedWorkQuestion } from '../typed-work-question.tsx';
 import { MainScreens } from './main-screens.tsx';
 import { comparablePath } from './route-path.ts';
 
@@ -32,7 +33,12 @@ export function PrivateScreens() {
     case 'checking-session':
       return <StartupLoadingScreen message="Validando sessao offline" progress={20} />;
     case 'onboarding':
-      return <OnboardingPage onFinished={() => setReached('main')} />;
+      return (
+        <>
+          <OnboardingPage onFinished={() => setReached('main')} />
+          <TypedWorkQuestion />
+        </>
+      );
     case 'empty':
       return null;
     case 'loading':

@@ -11,9 +11,9 @@ export const toast = {
   warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),
   error: (title: string, description?: string, action?: ToastAction) =>
     sonner.error(title, { description, duration: 7000, action: action && buttonOf(action) }),
-  /** For what is tried again and again: the same news stands once. */
-  recurringError: (title: string, description: string) =>
-    sonner.error(title, { id: `${title} ${description}`, description, duration: 7000 }),
+  /** For what is tried again and again: the same news stands once. With an id, `dismiss` takes it away once a try succeeds. */
+  recurringError: (title: string, description: string, id = `${title} ${description}`) =>
+    sonner.error(title, { id, description, duration: 7000 }),
   /** Stays until `dismiss` or its button. A later one of the same id takes its place. */
   lastingInfo: (id: string, title: string, description: string, action?: ToastAction) =>
     sonner.info(title, { id, description, duration: Number.POSITIVE_INFINITY, action: action && buttonOf(action) }),
@@ -28,13 +28,22 @@ export const toast = {
     }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
   /** For a dialog that tells what the errors of this moment come from. Those that wait to be closed stay. */
-  dismissPassingErrors() {
-    for (const shown of sonner.getToasts()) {
-      if ('type' in shown && shown.type === 'error' && shown.duration !== Number.POSITIVE_INFINITY)
-        sonner.dismiss(shown.id);
-    }
+  dismissPassingErrors: () => passingErrors().forEach(sonner.dismiss),
+  /** Shows what `tell` has to say. Answers what takes its errors away again, if they are still there. */
+  untilSolved(tell: () => void): () => void {
+    const earlier = passingErrors();
+    tell();
+    const told = passingErrors().filter((id) => !earlier.includes(id));
+    return () => told.forEach(sonner.dismiss);
   },
 };
+
+function passingErrors() {
+  return sonner
+    .getToasts()
+    .filter((shown) => 'type' in shown && shown.type === 'error' && shown.duration !== Number.POSITIVE_INFINITY)
+    .map(({ id }) => id);
+}
 
 /** The one button of a toast. */
 export interface ToastAction {
@@ -42,6 +51,13 @@ export interface ToastAction {
   run: () => void;
 }
 
+/** The toast goes with the press, but not at once: a double click runs the action once. */
 function buttonOf({ label, run }: ToastAction) {
-  return { label, onClick: run };
+  let isPressed = false;
+  function onClick() {
+    if (isPressed) return;
+    isPressed = true;
+    run();
+  }
+  return { label, onClick };
 }

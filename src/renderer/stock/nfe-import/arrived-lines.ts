@@ -2,13 +2,9 @@ import { groupById } from '../../data/group-by-id.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { listarMovimentosEstoque } from '../movements/movimentos-estoque.ts';
 import type { MovimentoEstoque } from '../movements/movimentos-estoque-record.ts';
-import {
-  type ItemNotaEntrada,
-  type NotaEntradaXml,
-  purchaseOf,
-  purchaseReason,
-  roundQuantity,
-} from './nota-entrada-record.ts';
+import { purchaseOf } from './line-bodies.ts';
+import { arrivalOf } from './line-units.ts';
+import { type ItemNotaEntrada, type NotaEntradaXml, purchaseReason, roundQuantity } from './nota-entrada-record.ts';
 
 /** The ids of the lines that the stock's history has already, whenever and wherever the note was imported. */
 export async function findArrivedLines(
@@ -35,7 +31,8 @@ export function arrivedLines<Line extends ItemNotaEntrada>(
   history: readonly MovimentoEstoque[],
 ): Line[] {
   const purchases = history.filter((movimento) => lines[0] && isPurchaseOf(movimento, lines[0], nota));
-  const isExact = lines.map(({ quantidade }) => {
+  const isExact = lines.map((line) => {
+    const { quantidade } = arrivalOf(line);
     const place = purchases.findIndex((purchase) => roundQuantity(Number(purchase.quantidade)) === quantidade);
     return place >= 0 && purchases.splice(place, 1).length > 0;
   });

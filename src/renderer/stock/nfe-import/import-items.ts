@@ -1,15 +1,14 @@
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { isServerRefusal } from '../../data/network-failure.ts';
-import type { Produto } from '../../products/produto-record.ts';
+import { queryClient } from '../../data/query-client.ts';
+import type { Produto, ProdutoPayload } from '../../products/produto-record.ts';
 import { buscarProdutoPorId, criarProduto, editarProduto } from '../../products/produtos.ts';
-import { newProductBody, productChanges } from './line-bodies.ts';
+import { unidadesMedidaQuery } from '../../products/unidades-medida.ts';
+import { unitCoded } from '../sheet-import/sheet-rows.ts';
+import { newProductBody, productChanges, purchaseOf } from './line-bodies.ts';
 import { type Figures, figuresOf, lineOutcome } from './line-outcome.ts';
-import {
-  type ItemNotaEntrada,
-  type NotaEntradaXml,
-  type OpcoesImportacaoXml,
-  purchaseOf,
-} from './nota-entrada-record.ts';
+import { arrivalOf } from './line-units.ts';
+import type { ItemNotaEntrada, NotaEntradaXml, OpcoesImportacaoXml } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
 export interface NotaImport {
@@ -64,10 +63,24 @@ async function writeLine(line: ItemNotaEntrada, earlier: Produto | undefined, im
 
 /** A creation that comes again gets its first answer, so what the user changed in the card since is sent after it. */
 async function createOnce(line: ItemNotaEntrada, figures: Figures, nota: NotaEntradaXml | null) {
-  const product = await criarProduto({ ...newProductBody(line, figures), movimento_estoque: purchaseOf(line, nota) });
-  const { preco, margem, categoria_id, fornecedor_id } = productChanges(line, figures, product);
-  if (!preco && !categoria_id && !fornecedor_id) return product;
-  return editarProduto(product.id, { preco, margem, categoria_id, fornecedor_id });
+  const product = await criarProduto({
+    ...newProductBody(line, figures),
+    ...(arrivalOf(line).unidade === 'kg' && (await soldByWeight())),
+    movimento_estoque: purchaseOf(line, nota),
+  });
+  const { custo, estoque, preco, margem, categoria_id, fornecedor_id } = productChanges(line, figures, product);
+  const recount = estoque !== product.estoque && {
+    custo,
+    estoque,
+    ajuste_estoque: { id: line.id, lido: product.estoque },
+  };
+  if (!recount && !preco && !categoria_id && !fornecedor_id) return product;
+  return editarProduto(product.id, { preco, margem, categoria_id, fornecedor_id, ...recount });
+}
+
+async function soldByWeight(): Promise<Partial<ProdutoPayload>> {
+  const units = await queryClient.ensureQueryData(unidadesMedidaQuery());
+  return { tipo_venda: 'peso', unidade_medida_id: unitCoded(units, 'kg')?.id ?? null };
 }
 
 /** The line's id marks the change of stock, so an update that comes again after a lost answer adds nothing. */

@@ -4,8 +4,10 @@ import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { MarginField, PriceField } from './line-fields.tsx';
+import { classes } from '../../shell/ui/classes.ts';
+import { DecimalField, MarginField, PriceField } from './line-fields.tsx';
 import { figuresOf, type LineOutcome } from './line-outcome.ts';
+import { arrivalOf } from './line-units.ts';
 import { type ItemNotaEntrada, linkTo } from './nota-entrada-record.ts';
 
 interface BlockProps {
@@ -105,6 +107,27 @@ export function NewProductBlock({ line, outcome, change, onLink }: BlockProps & 
         {outcome.isRepeat && <Figure label="Novo Estoque:">{formatNumberBR(outcome.estoque)}</Figure>}
       </div>
       {line.precoPersonalizado && line.valorUnitario > 0 && <ComputedMargin outcome={outcome} />}
+    </section>
+  );
+}
+
+/** For a line that the supplier counts in another unit than the shop: how much of the product is in one of his. */
+export function PackageBlock({ line, change }: Omit<BlockProps, 'outcome'>) {
+  const { isSameUnit, isUnsure, porEmbalagem, quantidade, custo, unidade } = arrivalOf(line);
+  if (isSameUnit) return null;
+  return (
+    <section aria-label="Unidade" className="flex flex-wrap items-end gap-x-4 gap-y-1">
+      <div className="w-40">
+        <DecimalField
+          label={`Cada ${line.unidade} tem:`}
+          unit={unidade}
+          value={porEmbalagem}
+          onType={(typed) => change({ porEmbalagem: typed || undefined })}
+        />
+      </div>
+      <p className={classes('flex min-h-10 items-center', isUnsure && 'font-medium text-warning-ink')}>
+        {quantityText(line)} = {formatNumberBR(quantidade)} {unidade}, a {formatCurrency(custo)} cada
+      </p>
     </section>
   );
 }

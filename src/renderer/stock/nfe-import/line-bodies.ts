@@ -1,6 +1,8 @@
-import type { Produto, ProdutoPayload } from '../../products/produto-record.ts';
+import { toCentavos } from '../../data/money.ts';
+import type { MovimentoEstoqueCompra, Produto, ProdutoPayload } from '../../products/produto-record.ts';
 import type { Figures } from './line-outcome.ts';
-import type { ItemNotaEntrada } from './nota-entrada-record.ts';
+import { arrivalOf } from './line-units.ts';
+import { type ItemNotaEntrada, type NotaEntradaXml, purchaseReason } from './nota-entrada-record.ts';
 
 /** Under the line's id the server knows a creation that comes again after a lost answer. */
 export function newProductBody(
@@ -42,6 +44,14 @@ export function productChanges(line: ItemNotaEntrada, figures: Figures, product:
     categoria_id: unlessSame(line.categoria_id || null, reviewed.categoria_id),
     fornecedor_id: unlessSame(line.fornecedor_id || null, reviewed.fornecedor_id),
     ncm: unlessSame(line.ncm || null, product.ncm),
+  };
+}
+
+export function purchaseOf(line: ItemNotaEntrada, nota: NotaEntradaXml | null): MovimentoEstoqueCompra {
+  return {
+    motivo: purchaseReason(nota),
+    custo_unitario_centavos: toCentavos(arrivalOf(line).custo),
+    data_compra: nota?.dataEmissao || null,
   };
 }
 

@@ -38,8 +38,17 @@ export function PriceField({ value, onType }: FigureFieldProps) {
   );
 }
 
+export function MarginField(props: FigureFieldProps & { label: string }) {
+  return <DecimalField unit="%" {...props} />;
+}
+
+interface DecimalFieldProps extends FigureFieldProps {
+  label: string;
+  unit: string;
+}
+
 /** A text field: it takes a decimal comma, and the mouse wheel that scrolls the cards can't turn it. */
-export function MarginField({ label, value, onType }: FigureFieldProps & { label: string }) {
+export function DecimalField({ label, unit, value, onType }: DecimalFieldProps) {
   const [typed, setTyped] = useState<string | null>(null);
 
   function type(text: string) {
@@ -53,7 +62,7 @@ export function MarginField({ label, value, onType }: FigureFieldProps & { label
       <TextField
         inputMode="decimal"
         className="pr-8 text-right"
-        action={<span className="pr-2 text-ink-faint">%</span>}
+        action={<span className="pr-2 text-ink-faint">{unit}</span>}
         value={typed ?? (value === null ? '' : formatTrimmedDecimal(Number(value.toFixed(2))))}
         onChange={({ target }) => type(target.value)}
         onBlur={() => setTyped(null)}

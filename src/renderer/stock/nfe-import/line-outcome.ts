@@ -1,5 +1,6 @@
 import { toCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { arrivalOf } from './line-units.ts';
 import { type ItemNotaEntrada, type OpcoesImportacaoXml, roundQuantity } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -27,7 +28,7 @@ export function lineOutcome(
 ): LineOutcome {
   const stays = before && (options.ajustarEstoque || isRepeat) ? before.estoque : 0;
   const prices = line.produtoExistente && before ? existingPrices(line, options, before) : newPrices(line);
-  return { ...prices, estoque: roundQuantity(stays + line.quantidade), isRepeat };
+  return { ...prices, estoque: roundQuantity(stays + arrivalOf(line).quantidade), isRepeat };
 }
 
 /** The outcome of each line if the selected ones were saved now, after those that are saved already. */
@@ -57,18 +58,28 @@ export function figuresOf({ custo, preco, margem, estoque, custo_oculto }: Produ
 /** Why the selected lines can't be imported yet. */
 export function importObstacle(selected: readonly ItemNotaEntrada[]): string | null {
   if (selected.length === 0) return 'Selecione pelo menos um produto para importar.';
-  const newLines = selected.filter(({ produtoExistente }) => !produtoExistente);
-  const unplaced = newLines.filter(({ categoria_id }) => !categoria_id).length;
+  const unplaced = unplacedLines(selected).length;
   if (unplaced > 0) return `Selecione uma categoria para ${unplaced} produto(s) novo(s).`;
-  const unpriced = newLines.filter((line) => newPrices(line).preco === null).length;
+  const unpriced = selected.filter((line) => !line.produtoExistente && newPrices(line).preco === null).length;
   return unpriced > 0 ? `Defina uma margem ou preço para ${unpriced} produto(s) novo(s).` : null;
+}
+
+/** A new product needs a category. */
+export function unplacedLines(lines: readonly ItemNotaEntrada[]): ItemNotaEntrada[] {
+  return lines.filter(({ produtoExistente, categoria_id }) => !produtoExistente && !categoria_id);
+}
+
+/** What the selected lines bring may be packages that count as pieces. */
+export function importWarning(selected: readonly ItemNotaEntrada[]): string | null {
+  const unsure = selected.filter((line) => arrivalOf(line).isUnsure).length;
+  return unsure > 0 ? `${unsure} produto(s) em caixa ou outra unidade: confira quanto vem em cada uma.` : null;
 }
 
 type Prices = Pick<LineOutcome, 'custo' | 'preco' | 'margem'>;
 
 function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, before: Figures): Prices {
   // What the supplier gave away says nothing of the product's cost.
-  const custo = options.atualizarCusto && line.valorUnitario > 0 ? line.valorUnitario : before.custo;
+  const custo = options.atualizarCusto && line.valorUnitario > 0 ? arrivalOf(line).custo : before.custo;
   const preco = line.precoPersonalizadoExistente;
   if (preco) {
     return { custo, preco, margem: marginOf(preco, custo) ?? line.margemPersonalizadaExistente ?? before.margem };
@@ -80,7 +91,9 @@ function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, bef
   return { custo, margem, preco: hasMargin && custo !== null ? priceAt(margem, custo) : null };
 }
 
-function newPrices({ valorUnitario: custo, precoPersonalizado, margemPersonalizada }: ItemNotaEntrada): Prices {
+function newPrices(line: ItemNotaEntrada): Prices {
+  const { precoPersonalizado, margemPersonalizada } = line;
+  const { custo } = arrivalOf(line);
   if (precoPersonalizado) {
     return { custo, margem: marginOf(precoPersonalizado, custo), preco: precoPersonalizado };
   }

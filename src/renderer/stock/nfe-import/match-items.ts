@@ -17,7 +17,8 @@ import {
 export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<ItemNotaEntrada[]> {
   const { data, total } = await listarProdutosPaginado('', 1, 200);
   const known = { products: data, isAll: total > 0 && data.length >= total };
-  return sixAtATime(items, async (item) => {
+  return sixAtATime(items, async (read) => {
+    const item = await underItsBarcode(read, known);
     const product = await productOf(item, known);
     return { ...item, id: newId(), ...linkTo(product, product !== null && seemsAnother(item, product)) };
   });
@@ -47,6 +48,16 @@ async function productOf(item: ItemNotaLido, { products, isAll }: KnownProducts)
     byText(item, item.codigo, 'codigo', products) ??
     null
   );
+}
+
+/** The piece's barcode goes before its package's, unless the shop sells the package itself. */
+async function underItsBarcode(item: ItemNotaLido, known: KnownProducts): Promise<ItemNotaLido> {
+  const { tributavel } = item;
+  if (!tributavel?.ean || tributavel.ean === item.ean) return item;
+  if (await byBarcode(item, known)) return { ...item, tributavel: undefined };
+  const asPiece = { ...item, ean: tributavel.ean };
+  const isPiece = !item.ean || tributavel.quantidade > item.quantidade || (await byBarcode(asPiece, known));
+  return isPiece ? asPiece : item;
 }
 
 async function byBarcode({ ean }: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | undefined> {

@@ -1,6 +1,5 @@
-import { toCentavos } from '../../data/money.ts';
 import { isBarcode } from '../../products/barcode-rules.ts';
-import type { MovimentoEstoqueCompra, Produto } from '../../products/produto-record.ts';
+import type { Produto } from '../../products/produto-record.ts';
 
 /** The header of a supplier's invoice. What it lacks is empty. */
 export interface NotaEntradaXml {
@@ -19,9 +18,19 @@ export interface ItemNotaLido {
   unidade: string;
   /** Reais, with up to ten decimals. */
   valorUnitario: number;
+  /** The same goods in the unit by which they are taxed, often the piece. */
+  tributavel?: MedidaTributavel;
+  /** Typed: how many of the product's units are in one of the note's. */
+  porEmbalagem?: number;
   ncm: string;
   ean: string;
   selecionado: boolean;
+}
+
+export interface MedidaTributavel {
+  unidade: string;
+  quantidade: number;
+  ean: string;
 }
 
 /** A line under review. Prices are in reais, margins in percent; of a typed price and margin only the later one stays. */
@@ -84,14 +93,6 @@ export function linkTo(product: Produto | null, isDoubtful = false) {
 export function purchaseReason(nota: NotaEntradaXml | null): string {
   const purchase = nota?.numero ? `Compra NF ${nota.numero}` : 'Compra via XML';
   return nota?.fornecedor ? `${purchase} · ${nota.fornecedor}` : purchase;
-}
-
-export function purchaseOf(line: ItemNotaLido, nota: NotaEntradaXml | null): MovimentoEstoqueCompra {
-  return {
-    motivo: purchaseReason(nota),
-    custo_unitario_centavos: toCentavos(line.valorUnitario),
-    data_compra: nota?.dataEmissao || null,
-  };
 }
 
 /** Codes and names as they are compared. Accents count. */

@@ -29,17 +29,26 @@ function parseXml(xml: string): Document | null {
 }
 
 function lineOf(prod: Element | undefined): ItemNotaLido {
-  const ean = textOf(prod, 'cEAN');
   return {
     codigo: textOf(prod, 'cProd'),
     descricao: textOf(prod, 'xProd'),
     quantidade: roundQuantity(leadingNumber(textOf(prod, 'qCom')) ?? 0),
     unidade: textOf(prod, 'uCom') || 'UN',
     valorUnitario: leadingNumber(textOf(prod, 'vUnCom')) ?? 0,
+    tributavel: {
+      unidade: textOf(prod, 'uTrib'),
+      quantidade: roundQuantity(leadingNumber(textOf(prod, 'qTrib')) ?? 0),
+      ean: barcodeOf(prod, 'cEANTrib'),
+    },
     ncm: textOf(prod, 'NCM'),
-    ean: ean === 'SEM GTIN' ? '' : ean,
+    ean: barcodeOf(prod, 'cEAN'),
     selecionado: true,
   };
+}
+
+function barcodeOf(prod: Element | undefined, tag: string): string {
+  const ean = textOf(prod, tag);
+  return ean === 'SEM GTIN' ? '' : ean;
 }
 
 function textOf(parent: Element | undefined, tag: string): string {

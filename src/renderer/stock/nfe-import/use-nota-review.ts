@@ -6,7 +6,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { findArrivedLines } from './arrived-lines.ts';
 import { type ImportProgress, importSelectedNotaItems, type NotaImport } from './import-items.ts';
-import { importObstacle, previewLines } from './line-outcome.ts';
+import { importObstacle, importWarning, previewLines, unplacedLines } from './line-outcome.ts';
 import {
   DEFAULT_IMPORT_OPTIONS,
   type ItemNotaEntrada,
@@ -26,6 +26,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
   const [options, setOptions] = useState(DEFAULT_IMPORT_OPTIONS);
   const [written, setWritten] = useState<WrittenLine[]>([]);
   const [progress, setProgress] = useState(noProgress);
+  const [isEdited, setEdited] = useState(false);
   const [stockRead] = useState<NotaImport['stockRead']>(() => new Map());
   const saving = useSave();
   const preview = useMemo(() => previewLines(items, options, written), [items, options, written]);
@@ -37,8 +38,13 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
   }
 
   const changeLine = useCallback((id: string, changes: Partial<ItemNotaEntrada>) => {
+    setEdited(true);
     setItems((lines) => lines.map((line) => (line.id === id ? { ...line, ...changes } : line)));
   }, []);
+
+  function placeNewLines(categoria_id: string) {
+    for (const { id } of unplacedLines(items)) changeLine(id, { categoria_id });
+  }
 
   /** Lines that arrived before are taken in again one by one. */
   function selectAll(isWanted: boolean) {
@@ -96,12 +102,15 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     preview,
     selectedCount: selected.length,
     obstacle: importObstacle(selected),
+    warning: importWarning(selected),
     options,
     progress,
     isSaving: saving.isSaving,
+    isEdited,
     begin,
     setOptions,
     changeLine,
+    placeNewLines,
     link,
     selectAll,
     save,

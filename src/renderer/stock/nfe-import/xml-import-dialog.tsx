@@ -1,5 +1,5 @@
 import { Check, FileUp } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useTypedWork } from '../../shell/typed-work.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -25,11 +25,10 @@ export function XmlImportDialog(props: XmlImportDialogProps) {
 
 function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
   const review = useNotaReview(onSuccess, onClose);
-  const { isSaving, selectedCount, obstacle, progress } = review;
+  const { isSaving, selectedCount, obstacle, warning, progress } = review;
   const hasItems = review.items.length > 0;
   const lines = useRef<HTMLDivElement>(null);
-  const [isEdited, setEdited] = useState(false);
-  useTypedWork(isEdited, lines);
+  useTypedWork(review.isEdited, lines);
 
   return (
     <Dialog open size={hasItems ? 'xl' : 'md'} onOpenChange={() => isSaving || onClose()}>
@@ -39,13 +38,13 @@ function XmlImport({ onClose, onSuccess }: XmlImportDialogProps) {
         subtitle="Importe produtos via XML e revise os dados antes de salvar."
         closable={!isSaving}
       />
-      <DialogBody ref={lines} data-entered={hasItems || undefined} onInput={() => setEdited(hasItems)}>
+      <DialogBody ref={lines} data-entered={hasItems || undefined}>
         {hasItems ? <NotaLines review={review} /> : <NotaIntake onRead={review.begin} />}
       </DialogBody>
       {progress.errors.length > 0 && <ErrorLines errors={progress.errors} />}
       <DialogFooter>
-        {hasItems && obstacle && (
-          <p className="font-medium text-warning-ink max-sm:order-last sm:mr-auto">{obstacle}</p>
+        {hasItems && (obstacle ?? warning) && (
+          <p className="font-medium text-warning-ink max-sm:order-last sm:mr-auto">{obstacle ?? warning}</p>
         )}
         <Button disabled={isSaving} onClick={onClose}>
           Cancelar

@@ -3,9 +3,10 @@ import { formatCurrency } from '../../data/money.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
-import { ExistingProductBlock, NewProductBlock, quantityText } from './line-blocks.tsx';
+import { ExistingProductBlock, NewProductBlock, PackageBlock, quantityText } from './line-blocks.tsx';
 import { RegistryField } from './line-fields.tsx';
 import type { LineOutcome } from './line-outcome.ts';
+import { arrivalOf } from './line-units.ts';
 import type { ItemNotaEntrada } from './nota-entrada-record.ts';
 import type { RegistryChoices } from './use-line-registry.ts';
 
@@ -50,6 +51,7 @@ function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChang
             <h4 className="font-semibold wrap-anywhere select-text">{line.descricao}</h4>
             <Badge tone={product ? 'violet' : 'success'}>{product ? 'Já cadastrado' : 'Novo'}</Badge>
             {line.isDoubtful && <Badge tone="warning">Só o código coincide, confira</Badge>}
+            {arrivalOf(line).isUnsure && <Badge tone="warning">Vem em {line.unidade}, confira a quantidade</Badge>}
             {line.jaImportado && <Badge tone="warning">Já importado</Badge>}
             {outcome.isRepeat && <Badge tone="warning">Soma à linha anterior</Badge>}
           </div>
@@ -65,6 +67,7 @@ function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChang
         </div>
       </header>
       <div className="space-y-3 px-4 py-3">
+        <PackageBlock line={line} change={change} />
         {product ? (
           <ExistingProductBlock {...block} product={product} recalculatesPrice={recalculatesPrice} />
         ) : (

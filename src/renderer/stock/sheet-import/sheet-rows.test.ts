@@ -64,11 +64,12 @@ test.each([
   [';Doces;1;2;;;', 'Nome é obrigatório.'],
   ['Bala;;1;2;;;', 'Categoria é obrigatória.'],
   ['Bala;Doces;-1;2;;;', 'Custo inválido ou vazio.'],
+  ['Bala;Doces;1;2;;;;7,89E+12', expect.stringContaining('abreviado')],
   ['Bala;Doces;1;2;abc;;', 'Estoque inválido.'],
   ['Bala;Doces;1;2;;abc;', 'Estoque mínimo inválido.'],
   ['Bala;Doces;1;2;;;dz', 'Unidade "dz" não encontrada. Use um destes códigos: kg, un.'],
 ])('the row %s is refused', async (row, erro) => {
-  const header = 'NOME;Categoria;Custo;Preco de Venda;Estoque;Estoque minimo;Unidade';
+  const header = 'NOME;Categoria;Custo;Preco de Venda;Estoque;Estoque minimo;Unidade;Código de barras';
   expect(await rowsOf('a.csv', `Produtos da loja\n${header}\n${row}`)).toMatchObject([{ numeroLinha: 3, erro }]);
 });
 

@@ -112,18 +112,23 @@ export function unitCoded(units: readonly UnidadeMedida[], code: string): Unidad
 
 type ReadCells = Pick<
   LinhaImportacaoPlanilha,
-  'nome' | 'categoriaNome' | 'custo' | 'preco' | 'estoque' | 'estoqueMinimo'
+  'nome' | 'categoriaNome' | 'codigoBarras' | 'custo' | 'preco' | 'estoque' | 'estoqueMinimo'
 >;
 
 function cellError(row: ReadCells): string | null {
   const isAmount = (value: number | null) => value !== null && value >= 0;
   if (!row.nome) return 'Nome é obrigatório.';
   if (!row.categoriaNome) return 'Categoria é obrigatória.';
+  if (SHORTENED_NUMBER.test(row.codigoBarras)) return SHORTENED_BARCODE;
   if (!isAmount(row.custo)) return 'Custo inválido ou vazio.';
   if (!isAmount(row.preco)) return 'Preço de venda inválido ou vazio.';
   if (Number.isNaN(row.estoque)) return 'Estoque inválido.';
   return Number.isNaN(row.estoqueMinimo) ? 'Estoque mínimo inválido.' : null;
 }
+
+/** A spreadsheet program that saves a CSV writes 7,89E+12 for a barcode in a narrow cell. */
+const SHORTENED_NUMBER = /^\d([.,]\d+)?e\+\d+$/i;
+const SHORTENED_BARCODE = 'Código de barras abreviado pela planilha. Salve em Excel (.xlsx), não em CSV.';
 
 function unknownUnit(text: string, units: readonly UnidadeMedida[]): string {
   const codes = units.map(({ codigo }) => codigo).join(', ') || 'un';

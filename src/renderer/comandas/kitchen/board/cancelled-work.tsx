@@ -1,6 +1,8 @@
 import { CircleX } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { formatNumberBR } from '../../../data/numbers.ts';
+import { getCompanyId } from '../../../data/session/session.ts';
+import { keptList } from '../../../shell/kept-list.ts';
 import { playNotificationSound } from '../../../shell/live/notification-sound.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
@@ -40,15 +42,20 @@ export function CancelledWork({ reading }: { reading: BoardReading | undefined }
   );
 }
 
+/** What nobody has read yet stays past a reload. */
+const unread = keptList<PreparationItem>(() => `preparosCancelados:${getCompanyId()}`, 'sessionStorage');
+
 /** Units that left the board before they were ready, and were not delivered. */
 function useCancelledUnits(reading: BoardReading | undefined) {
-  const [cancelled, setCancelled] = useState<readonly PreparationItem[]>([]);
+  const cancelled = unread.useItems();
   const latest = useRef<BoardReading>(undefined);
 
   useEffect(() => {
+    // The history has none: what was cancelled meanwhile is told after it.
+    if (!reading) return;
     const before = latest.current;
     latest.current = reading;
-    if (!reading || !before || before.destino !== reading.destino) return;
+    if (!before || before.destino !== reading.destino) return;
     const shown = new Set(reading.items.map(({ id }) => id));
     const gone = before.items.filter(({ id, status_preparo }) => isPreparationActive(status_preparo) && !shown.has(id));
     if (gone.length > 0) void explain(gone, reading.destino);
@@ -61,7 +68,7 @@ function useCancelledUnits(reading: BoardReading | undefined) {
         ({ id, status_preparo }) => status_preparo === 'cancelado' && gone.some((unit) => unit.id === id),
       );
       if (found.length === 0) return;
-      setCancelled((all) => [...all, ...found]);
+      unread.change((all) => [...all, ...found]);
       playNotificationSound(KITCHEN_URGENT_SOUND);
     } catch {
       // The next list asks again.
@@ -70,5 +77,5 @@ function useCancelledUnits(reading: BoardReading | undefined) {
     }
   }
 
-  return [cancelled, () => setCancelled([])] as const;
+  return [cancelled, () => unread.change(() => [])] as const;
 }

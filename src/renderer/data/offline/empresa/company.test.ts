@@ -51,10 +51,15 @@ test('one register for the company waits until the staff have closed theirs', as
     colaboradores: [{ id: 'rafael', empresa_id: 'loja', nome: 'Rafael' }],
     movimentos_caixa: [turn('abertura', 1)],
   });
-  const change = () => apiClient.patch('/empresa/loja', { modo_caixa: 'empresa' });
+  const change = () => apiClient.patch('/empresa/loja', { nome: 'Loja Nova', modo_caixa: 'empresa' });
   await expect(change()).rejects.toThrow('Feche antes o caixa de Rafael');
   await station.save({ movimentos_caixa: [turn('abertura', 1), turn('fechamento', 2)] });
   expect((await change()).data).toMatchObject({ modo_caixa: 'empresa' });
+  // Should the server refuse the mode, it still takes the name.
+  expect((await station.queued()).map(({ payload }) => payload)).toEqual([
+    { id: 'loja', nome: 'Loja Nova' },
+    { id: 'loja', modo_caixa: 'empresa' },
+  ]);
 });
 
 test('a rule that is off reads as off, and one that was never set stays unset', async ({ station }) => {

@@ -63,12 +63,11 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
   if (body.modo_caixa === 'empresa') await demandClosedStaffRegisters(bridge, id);
   const company = await changedCompanyRow(bridge, companyId, id, body);
   if (!company) throw new Error('Empresa nao encontrada no cache local.');
-  await saveOfflineChange(
-    bridge,
-    companyId,
-    { empresa: [company] },
-    companyChange('empresa_editar', id, { ...body, id }),
-  );
+  // The server refuses the mode while a member of the staff has a register open, and nothing else for that.
+  const { modo_caixa, ...others } = body;
+  const parts = modo_caixa && Object.keys(others).length > 0 ? [others, { modo_caixa }] : [body];
+  const changes = parts.map((part) => companyChange('empresa_editar', id, { ...part, id }));
+  await saveOfflineChange(bridge, companyId, { empresa: [company] }, ...changes);
   return company;
 };
 

@@ -19,7 +19,7 @@ interface RefusalDialogProps {
 export function RefusalDialog({ pedido, isRefusing, onRefuse, onClose }: RefusalDialogProps) {
   const [motivo, setMotivo] = useState('');
   return (
-    <Dialog open size="sm">
+    <Dialog open onOpenChange={onClose} onInteractOutside={(event) => event.preventDefault()} size="sm">
       <DialogHeader
         tone="danger"
         closable={false}

@@ -51,7 +51,12 @@ function OpenCancellation({
 
   const isBusy = isCancelling || reasons.isFetching;
   return (
-    <Dialog open size="sm">
+    <Dialog
+      open
+      onOpenChange={() => !isCancelling && onClose()}
+      onInteractOutside={(event) => event.preventDefault()}
+      size="sm"
+    >
       <DialogHeader
         tone="danger"
         closable={false}

@@ -19,6 +19,7 @@ export function useDayOrders() {
   const [filter, setFilter] = useState<OrderFilterKey>('todos');
   const [selectedId, setSelectedId] = useState('');
   const [substituteId, setSubstituteId] = useState('');
+  const [eveningId, setEveningId] = useState('');
   const { dismissPedidoSom } = useDeliveryNotification();
   const tick = useClock();
 
@@ -31,9 +32,12 @@ export function useDayOrders() {
   const first = listed?.[0];
   if (!selectedId && first) setSelectedId(first.id);
 
+  // An order of the evening before leaves today's list with its last step, but not the screen of who has just taken it.
+  const showable = day === today ? orders?.concat(others.filter(({ id }) => id === eveningId)) : orders;
   // Another day shows its first order, which stays when newer ones come.
-  const shown = find(orders, selectedId) ?? find(orders, substituteId) ?? orders?.[0];
+  const shown = find(showable, selectedId) ?? find(showable, substituteId) ?? orders?.[0];
   if (shown && shown.id !== selectedId && shown.id !== substituteId) setSubstituteId(shown.id);
+  if (shown && shown.id !== eveningId && day === today && find(others, shown.id)) setEveningId(shown.id);
 
   const select = useCallback(
     (id: string) => {

@@ -1,5 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useRef, useState } from 'react';
+import { toastApiError } from '../../../data/api-error.ts';
+import { queryClient } from '../../../data/query-client.ts';
 import { lazyDialog } from '../../../shell/lazy-dialog.tsx';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
@@ -59,8 +61,14 @@ export function DeliveryAdminPage() {
   );
   const close = () => setDialog(null);
 
-  function startOrder() {
-    if (slug) return setDialog('new-order');
+  /** Also right after the page has opened, before it knows the store's link. */
+  async function startOrder() {
+    try {
+      const { link_delivery } = await queryClient.ensureQueryData(deliverySettingsQuery());
+      if (normalizeDeliverySlug(link_delivery)) return setDialog((open) => open ?? 'new-order');
+    } catch (error) {
+      return toastApiError(toast.error, error, 'Não foi possível começar o pedido');
+    }
     toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.', {
       label: 'Configurar',
       run: () => setDialog('settings'),

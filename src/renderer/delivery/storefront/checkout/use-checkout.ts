@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { useRouter } from 'wouter';
-import { apiErrorMessage } from '../../../data/api-error.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -66,13 +66,16 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
       const totals = orderTotals(state, store);
       // What the customer has seen is the most that they pay.
       if (totals.total > shownTotal) throw new Error(totalChanged(totals.total));
-      const payload = withOrderId(slug, checkoutPayload({ slug, state, store, totals, payment }));
+      const payload = withOrderId(slug, checkoutPayload({ slug, state, store, totals, payment }), method.isOnlinePix);
       takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
       // A session that has ended leads to the login, which says so.
       const isSessionOver = wasSignedIn && !read().cliente;
-      if (!isSessionOver) change({ erroPedido: { title: 'Erro ao criar pedido', description } });
+      if (!isSessionOver) {
+        change({ erroPedido: { title: 'Erro ao criar pedido', description } });
+        if (error instanceof Error && error.cause && !mayHaveBeenTaken(error.cause)) forgetOrderId(slug);
+      }
       // The store may have changed a price, a fee or its opening since it was read.
       void queryClient.invalidateQueries({ queryKey: publicStoreKey });
     }
@@ -87,7 +90,7 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
     if (isOnlinePix && !hasPix && !order.id) {
       throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
     }
-    forgetOrderId(slug);
+    forgetOrderId(slug, order.id);
     // At once: the page may be gone before it is drawn again.
     keepBag(slug, []);
     change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });

@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { ArrowLeft, Wrench } from 'lucide-react';
-import { useEffect } from 'react';
+import { useDeferredValue, useEffect } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { refusalMessage } from '../../../data/api-error.ts';
 import { empresaAtualQuery } from '../../../data/company/empresa.ts';
@@ -19,7 +19,8 @@ import { readServiceOrderStart } from './service-order-start.ts';
 export function OrdemServicoForm() {
   const [, navigate] = useLocation();
   const list = useWayBackTo('/ordens-servico');
-  const editar = new URLSearchParams(useSearch()).get('editar') || null;
+  // The page stays until the next one is ready, and would be a blank order meanwhile.
+  const editar = new URLSearchParams(useDeferredValue(useSearch())).get('editar') || null;
   const start = useQuery(serviceOrderStartQuery(editar));
   const company = useQuery(empresaAtualQuery());
 

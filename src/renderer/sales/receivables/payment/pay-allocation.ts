@@ -46,16 +46,23 @@ function registerAllocation(entry: PendingPaymentAllocation, metodo: string, onc
   return registrarAbatimentoVenda(vendaId, payment);
 }
 
-/** One toast for each payment. */
+/** One toast for each payment, or one for more than can be seen at once. */
 export function tellPayments({ paid, refusals }: PaymentRound): void {
-  for (const { answer } of paid) {
-    if (answer.offline)
-      toast.success('Pagamento salvo offline', 'O abatimento será sincronizado quando o servidor voltar.');
-    else toast.success('Pagamento registrado');
-  }
+  const offline = paid.filter(({ answer }) => answer.offline).length;
+  tellEach(paid.length - offline, ['Pagamento registrado'], 'pagamentos registrados');
+  const later = 'O abatimento será sincronizado quando o servidor voltar.';
+  tellEach(offline, ['Pagamento salvo offline', later], 'pagamentos salvos offline');
   refusals.forEach(tellRefusedPayment);
 }
 
+/** Dozens of toasts would hold up the page for seconds. */
+function tellEach(count: number, [one, description]: [string, string?], many: string): void {
+  if (count > TOASTS_IN_SIGHT) return void toast.success(`${count} ${many}`, description);
+  for (let told = 0; told < count; told++) toast.success(one, description);
+}
+
+const TOASTS_IN_SIGHT = 3;
+
 export function tellRefusedPayment(error: unknown): void {
-  toast.error('Erro no abatimento', refusalMessage(error, apiErrorDetail(error)));
+  toast.recurringError('Erro no abatimento', refusalMessage(error, apiErrorDetail(error)));
 }

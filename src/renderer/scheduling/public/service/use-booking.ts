@@ -91,9 +91,13 @@ export function useBooking(slug: string, servico: ServicoPublico) {
       ),
     );
     const isBooked = (_: BookingEntry, index: number) => answers[index]?.status === 'fulfilled';
+    const marked = (entry: BookingEntry, index: number): BookingEntry => {
+      const answer = answers[index];
+      return answer?.status === 'rejected' ? { ...entry, isInDoubt: mayHaveBeenTaken(answer.reason) } : entry;
+    };
     const succeeded = cart.filter(isBooked);
     setBooked((before) => [...before, ...succeeded]);
-    setCart(cart.filter((entry, index) => !isBooked(entry, index)));
+    setCart(cart.map(marked).filter((entry, index) => !isBooked(entry, index)));
     if (succeeded.length > 0) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
     return { succeeded, failure };
@@ -131,9 +135,12 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
-      if (left.length > 0 || booked.length === 0) return;
-      toast.dismiss();
-      setView('done');
+      const isDone = left.length === 0 && booked.length > 0;
+      if (isDone) {
+        toast.dismiss();
+        setView('done');
+      }
+      if (entry.isInDoubt) toast.warning('Este horário pode ter sido marcado', IN_DOUBT);
     },
     isBooking: saving.isSaving,
     book(customer: CustomerData): void {
@@ -157,6 +164,8 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     },
   };
 }
+
+const IN_DOUBT = 'A resposta não chegou. Confira em “Meus agendamentos” e, se for o caso, cancele por lá.';
 
 const ANSWER_LOST = 'A resposta não chegou. Confirme de novo: o horário não fica marcado duas vezes.';
 
