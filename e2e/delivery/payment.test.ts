@@ -105,6 +105,11 @@ test('an order whose answer is lost is made once, also by who loads the page aga
   await button(page, 'Aumentar Batata Frita com Queijo').click();
   await button(page, 'Continuar').click();
   await button(page, 'Continuar sem conta').click();
+  await button(page, /Pago na entrega/).click();
+  await page.getByRole('radio', { name: /Pix online/ }).click();
+  await button(page, /Revisar pedido/).click();
+  await page.getByLabel('CPF ou CNPJ obrigatório').fill('52998224725');
+  await page.keyboard.press('Enter');
   await button(page, /Revisar pedido/).click();
   await button(page, 'Fazer pedido').click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();

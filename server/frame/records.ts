@@ -117,7 +117,7 @@ export class Records {
   #read<T extends StoredRecord>(kind: RecordKind<T>, selection: Selection<T>, limit: number, offset: number): T[] {
     const { sql, values } = this.#conditions(kind, selection);
     const rows = this.#prepare(
-      `SELECT dados FROM ${this.#tables.of(kind)} ${sql} ORDER BY ${order(kind, selection.sort)} LIMIT ? OFFSET ?`,
+      `SELECT dados FROM ${this.#tables.of(kind)} ${sql} ORDER BY ${order(kind, selection, limit)} LIMIT ? OFFSET ?`,
     )
       .pluck()
       .iterate(...values, limit, offset) as IterableIterator<string>;
@@ -181,10 +181,15 @@ function isList(condition: Condition): condition is readonly Value[] {
   return Array.isArray(condition);
 }
 
-function order<T extends StoredRecord>(kind: RecordKind<T>, sort = ''): string {
+function order<T extends StoredRecord>(kind: RecordKind<T>, { sort, where = {} }: Selection<T>, limit: number) {
+  if (!sort) return 'ordem';
   const direction = sort.startsWith('-') ? 'DESC' : 'ASC';
   const field = sort.replace('-', '');
-  return field ? `${sortColumn(kind, field)} ${direction}, ordem ${direction}` : 'ordem';
+  const conditions: Record<string, Condition | undefined> = where;
+  const isLookedUp = kind.indexes.some((name) => ['string', 'number'].includes(typeof conditions[name]));
+  // A whole list is found by its value and then sorted. In the order of the sorting's index every record would be read.
+  const plus = limit < 0 && isLookedUp && conditions[field] === undefined ? '+' : '';
+  return `${plus}${sortColumn(kind, field)} ${direction}, ordem ${direction}`;
 }
 
 function searchText<T extends StoredRecord>(kind: RecordKind<T>, record: T): string {

@@ -14,7 +14,7 @@ export function giveUpSale(): void {
   offer = toast.info('Venda cancelada', undefined, {
     label: 'Desfazer',
     run() {
-      if (currentSale.get().items.length > 0) {
+      if (currentSale.get().items.length > 0 || queuedCodes.get().length > 0) {
         toast.error('Já há outra venda em andamento', 'Conclua-a e lance os itens de novo.');
         return;
       }

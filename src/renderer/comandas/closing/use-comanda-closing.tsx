@@ -46,8 +46,9 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
         return closeComanda(comandaId, body);
       },
       success: closedNews,
+      // Reading the list after a failure would have this tried again at once, and so on. It is read every few seconds anyway.
       failure: () => undefined,
-      refresh: refreshAfterClosing,
+      onSaved: refreshAfterClosing,
     }),
   );
 

@@ -126,6 +126,9 @@ export function contractProblem(values: ContractFormValues, tipo: string): [titl
   if (tipo === 'locacao' && itens.length === 0) {
     return ['Adicione ao menos um item', 'Contratos de locação precisam ter pelo menos um item vinculado.'];
   }
+  if (tipo === 'locacao' && values.data_inicio && values.data_fim && values.data_fim < values.data_inicio) {
+    return ['Confira as datas', 'A devolução não pode ser antes do evento.'];
+  }
   if (amounts.descontoCentavos > amounts.subtotalCentavos) {
     return ['Desconto inválido', 'O desconto não pode ser maior que o valor da locação.'];
   }

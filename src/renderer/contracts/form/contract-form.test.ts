@@ -154,6 +154,8 @@ test('what keeps a contract from being saved', () => {
     [{ itens: [{ ...fee, descricao: ' ' }] }, 'Adicional incompleto'],
     [{ itens: [{ ...fee, valor_unitario_centavos: 0 }] }, 'Adicional incompleto'],
     [{ itens: [] }, 'Adicione ao menos um item'],
+    [{ data_inicio: '2027-03-20', data_fim: '2027-03-20' }, undefined],
+    [{ data_inicio: '2027-03-20', data_fim: '2027-03-18' }, 'Confira as datas'],
     [{ desconto: reais(13_001) }, 'Desconto inválido'],
     [{ desconto: percent('150') }, undefined],
     [{ recebeCaucao: true, caucao: percent('120') }, 'Caução inválida'],

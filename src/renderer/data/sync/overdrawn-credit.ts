@@ -23,12 +23,17 @@ export function subscribeOverdrawnCredit(listener: (credit: OverdrawnCredit) => 
 /** To be called once the server has all these changes: a later one may have loaded credit. */
 export async function tellOverdrawnCredit(companyId: string, sent: readonly QueuedChange[]): Promise<void> {
   for (const id of new Set(sent.flatMap(spenders))) {
-    const path = `/clientes/${pathSegment(id)}`;
-    const customer = await readFromServer<Record<string, unknown>>(companyId, path, LONGEST_READ_MS);
-    const missingCentavos = -finiteNumber(customer.saldo_credito_centavos);
-    if (missingCentavos <= 0) continue;
-    for (const listener of listeners) listener({ nome: idText(customer.nome), missingCentavos });
+    // A customer whom somebody has deleted can't be read, and the others count all the same.
+    await tellIfOverdrawn(companyId, id).catch(() => undefined);
   }
+}
+
+async function tellIfOverdrawn(companyId: string, id: string): Promise<void> {
+  const path = `/clientes/${pathSegment(id)}`;
+  const customer = await readFromServer<Record<string, unknown>>(companyId, path, LONGEST_READ_MS);
+  const missingCentavos = -finiteNumber(customer.saldo_credito_centavos);
+  if (missingCentavos <= 0) return;
+  for (const listener of listeners) listener({ nome: idText(customer.nome), missingCentavos });
 }
 
 /** The customers whose credit paid for a sale or a comanda. */

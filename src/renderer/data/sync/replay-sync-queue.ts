@@ -107,7 +107,7 @@ async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<Compan
 
   noteQueueChange();
   if (result.synced > 0) endRetries();
-  void tellOverdrawnCredit(run.companyId, sent).catch(() => undefined);
+  void tellOverdrawnCredit(run.companyId, sent);
   return { ...result, mayGoBetter, queueIds: changes.map(({ id }) => id) };
 }
 

@@ -67,12 +67,13 @@ export function useCartActions(items: readonly CartItem[], company: Empresa | nu
 const editDialogs = { discount: ItemDiscountDialog, price: UnitPriceDialog, note: ObservationDialog };
 
 function removeLine(key: string) {
+  changeItems((items) => items.filter(({ productId }) => productId !== key));
+  // None after the last line: then nothing is billed.
   const { billed, os } = currentSale.get();
   if (billed?.items.some(({ productId }) => productId === key)) {
     const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
     toast.info(`${name} sem este item`, 'Para cobrá-lo depois, faça outra venda.');
   }
-  changeItems((items) => items.filter(({ productId }) => productId !== key));
 }
 
 function changeLine(key: string, change: (item: CartItem) => CartItem) {

@@ -36,7 +36,7 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
 
     const focused = focusedControl();
     if (key === 'Enter') {
-      // It has left the amount for the first quick value, which would take the amount's place.
+      // The first Enter has led from the typed amount to the first quick value; a second one would put that in the amount's place.
       if (focused === 'quick-0' && event.timeStamp - receivedAt.current < SECOND_ENTER_MS) return true;
       if (focused === 'received') receivedAt.current = event.timeStamp;
     }

@@ -8,7 +8,7 @@ import { classes } from '../../shell/ui/classes.ts';
 import { DecimalField, MarginField, PriceField } from './line-fields.tsx';
 import { figuresOf, type LineOutcome } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
-import { type ItemNotaEntrada, linkTo } from './nota-entrada-record.ts';
+import { type ItemNotaEntrada, linkTo, roundQuantity } from './nota-entrada-record.ts';
 
 interface BlockProps {
   line: ItemNotaEntrada;
@@ -121,7 +121,7 @@ export function PackageBlock({ line, change }: Omit<BlockProps, 'outcome'>) {
         <DecimalField
           label={`Cada ${line.unidade} tem:`}
           unit={unidade}
-          value={porEmbalagem}
+          value={roundQuantity(porEmbalagem)}
           onType={(typed) => change({ porEmbalagem: typed || undefined })}
         />
       </div>

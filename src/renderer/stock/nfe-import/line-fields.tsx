@@ -38,8 +38,8 @@ export function PriceField({ value, onType }: FigureFieldProps) {
   );
 }
 
-export function MarginField(props: FigureFieldProps & { label: string }) {
-  return <DecimalField unit="%" {...props} />;
+export function MarginField({ value, ...props }: FigureFieldProps & { label: string }) {
+  return <DecimalField unit="%" value={value === null ? null : Number(value.toFixed(2))} {...props} />;
 }
 
 interface DecimalFieldProps extends FigureFieldProps {
@@ -63,7 +63,7 @@ export function DecimalField({ label, unit, value, onType }: DecimalFieldProps) 
         inputMode="decimal"
         className="pr-8 text-right"
         action={<span className="pr-2 text-ink-faint">{unit}</span>}
-        value={typed ?? (value === null ? '' : formatTrimmedDecimal(Number(value.toFixed(2))))}
+        value={typed ?? (value === null ? '' : formatTrimmedDecimal(value))}
         onChange={({ target }) => type(target.value)}
         onBlur={() => setTyped(null)}
       />

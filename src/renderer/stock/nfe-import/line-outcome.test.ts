@@ -42,6 +42,7 @@ test.each([
   ['new, a gift', line({ valorUnitario: 0, precoPersonalizado: 18 }), {}, [0, 18, null, 3]],
   ['new, a gift by margin', line({ valorUnitario: 0, margemPersonalizada: 18 }), {}, [0, null, 18, 3]],
   ['known, a gift', known({}, { valorUnitario: 0 }), reprice, [8, 12, 50, 7.6]],
+  ['known, a gift for a centavo', known({}, { valorUnitario: 0.01 }), reprice, [8, 12, 50, 7.6]],
   ['known', known(), {}, [10, 12, 50, 7.6]],
   ['stock replaced', known(), { ajustarEstoque: false }, [10, 12, 50, 3]],
   ['repriced', known(), reprice, [10, 15, 50, 7.6]],
@@ -74,6 +75,15 @@ test('a new product comes once, but another barcode under the same code and name
     ({ estoque }) => estoque,
   );
   expect(stocks).toEqual([3, 3, 6, 3, 6]);
+});
+
+test('a gift leaves the cost and price that an earlier line gave a new product', () => {
+  const gift = line({ valorUnitario: 0.01 });
+  expect(outcomes([line({ margemPersonalizada: 50 }), gift, { ...gift, margemPersonalizada: 20 }])).toMatchObject([
+    { custo: 10, preco: 15 },
+    { custo: 10, preco: 15, margem: 50, estoque: 6 },
+    { custo: 10, preco: 12 },
+  ]);
 });
 
 test('an update leaves alone what others changed during the review', () => {

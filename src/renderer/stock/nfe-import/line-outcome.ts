@@ -1,6 +1,6 @@
 import { toCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { arrivalOf } from './line-units.ts';
+import { arrivalOf, isGift } from './line-units.ts';
 import { type ItemNotaEntrada, type OpcoesImportacaoXml, roundQuantity } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -27,8 +27,13 @@ export function lineOutcome(
   isRepeat: boolean,
 ): LineOutcome {
   const stays = before && (options.ajustarEstoque || isRepeat) ? before.estoque : 0;
-  const prices = line.produtoExistente && before ? existingPrices(line, options, before) : newPrices(line);
+  const prices = line.produtoExistente && before ? existingPrices(line, options, before) : newPrices(line, before);
   return { ...prices, estoque: roundQuantity(stays + arrivalOf(line).quantidade), isRepeat };
+}
+
+export interface PreviewedLine {
+  line: ItemNotaEntrada;
+  outcome: LineOutcome;
 }
 
 /** The outcome of each line if the selected ones were saved now, after those that are saved already. */
@@ -36,7 +41,7 @@ export function previewLines(
   lines: readonly ItemNotaEntrada[],
   options: OpcoesImportacaoXml,
   written: readonly WrittenLine[],
-): { line: ItemNotaEntrada; outcome: LineOutcome }[] {
+): PreviewedLine[] {
   const products = new WrittenProducts<Figures & { id?: string; codigo_barras: string }>(
     written.map(({ line, product }) => ({ line, product: { ...product, ...figuresOf(product) } })),
   );
@@ -56,11 +61,11 @@ export function figuresOf({ custo, preco, margem, estoque, custo_oculto }: Produ
 }
 
 /** Why the selected lines can't be imported yet. */
-export function importObstacle(selected: readonly ItemNotaEntrada[]): string | null {
+export function importObstacle(selected: readonly PreviewedLine[]): string | null {
   if (selected.length === 0) return 'Selecione pelo menos um produto para importar.';
-  const unplaced = unplacedLines(selected).length;
+  const unplaced = unplacedLines(selected.map(({ line }) => line)).length;
   if (unplaced > 0) return `Selecione uma categoria para ${unplaced} produto(s) novo(s).`;
-  const unpriced = selected.filter((line) => !line.produtoExistente && newPrices(line).preco === null).length;
+  const unpriced = selected.filter(({ line, outcome }) => !line.produtoExistente && outcome.preco === null).length;
   return unpriced > 0 ? `Defina uma margem ou preço para ${unpriced} produto(s) novo(s).` : null;
 }
 
@@ -78,8 +83,8 @@ export function importWarning(selected: readonly ItemNotaEntrada[]): string | nu
 type Prices = Pick<LineOutcome, 'custo' | 'preco' | 'margem'>;
 
 function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, before: Figures): Prices {
-  // What the supplier gave away says nothing of the product's cost.
-  const custo = options.atualizarCusto && line.valorUnitario > 0 ? arrivalOf(line).custo : before.custo;
+  const arrived = arrivalOf(line).custo;
+  const custo = options.atualizarCusto && !isGift(arrived, before.custo) ? arrived : before.custo;
   const preco = line.precoPersonalizadoExistente;
   if (preco) {
     return { custo, preco, margem: marginOf(preco, custo) ?? line.margemPersonalizadaExistente ?? before.margem };
@@ -91,14 +96,18 @@ function existingPrices(line: ItemNotaEntrada, options: OpcoesImportacaoXml, bef
   return { custo, margem, preco: hasMargin && custo !== null ? priceAt(margem, custo) : null };
 }
 
-function newPrices(line: ItemNotaEntrada): Prices {
+/** `before` is what an earlier line of the note made of the product. */
+function newPrices(line: ItemNotaEntrada, before: Figures | null): Prices {
   const { precoPersonalizado, margemPersonalizada } = line;
-  const { custo } = arrivalOf(line);
+  const arrived = arrivalOf(line).custo;
+  const given = before && isGift(arrived, before.custo) ? before : null;
+  const custo = given ? given.custo : arrived;
   if (precoPersonalizado) {
     return { custo, margem: marginOf(precoPersonalizado, custo), preco: precoPersonalizado };
   }
+  if (given && !margemPersonalizada) return { custo, margem: given.margem, preco: given.preco };
   const margem = margemPersonalizada ?? null;
-  return { custo, margem, preco: margem && custo > 0 ? priceAt(margem, custo) : null };
+  return { custo, margem, preco: (margem && custo && priceAt(margem, custo)) || null };
 }
 
 function marginOf(price: number, cost: number | null): number | null {

@@ -27,6 +27,16 @@ test.for<[string, ItemNotaEntrada, [quantity: number, cost: number, isUnsure: bo
   ['boxes that the note calls pieces too', two('FD', 'un', [2, 'UN']), [2, 48, true]],
   ['boxes without another unit', two('CX', null), [2, 48, true]],
   ['boxes, as the user counted them', two('CX', 'un', [24, 'UN'], { porEmbalagem: 6 }), [12, 8, false]],
+  [
+    'boxes, counted before they turned out to be what the shop sells',
+    two('CX', 'cx', undefined, { porEmbalagem: 6 }),
+    [2, 48, false],
+  ],
+  [
+    'boxes, with their pieces, for a centavo',
+    two('CX', 'un', [24, 'UN'], { ...known(5), valorUnitario: 0.01 }),
+    [24, 0, false],
+  ],
   ['boxes, with their pieces, of a known cost', two('CX', 'un', [24, 'UN'], known(5)), [24, 4, false]],
   ['boxes, with their pieces, where a box is the known piece', two('CX', 'un', [24, 'UN'], known(45)), [2, 48, false]],
   ['boxes that cost far more than is known', two('CX', 'un', undefined, known(5)), [2, 48, true]],

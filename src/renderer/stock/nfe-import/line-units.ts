@@ -19,7 +19,7 @@ export interface Arrival {
 export function arrivalOf(line: ItemNotaEntrada): Arrival {
   const unidade = line.produtoExistente?.unidade_medida_codigo || (isUnit(line.unidade, 'kg') ? 'kg' : 'un');
   const isSameUnit = isUnit(line.unidade, unidade);
-  const told = line.porEmbalagem ?? (isSameUnit ? undefined : toldByNote(line, unidade));
+  const told = isSameUnit ? undefined : (line.porEmbalagem ?? toldByNote(line, unidade));
   const porEmbalagem = told ?? 1;
   return {
     quantidade: roundQuantity(line.quantidade * porEmbalagem),
@@ -38,8 +38,16 @@ function toldByNote(line: ItemNotaEntrada, unit: string): number | undefined {
   if (quantidade <= 0 || !isUnit(tributavel.unidade, unit)) return undefined;
   const porEmbalagem = tributavel.quantidade / quantidade;
   const known = knownCost(line);
-  const isPiece = !known || timesApart(valorUnitario / porEmbalagem, known) <= timesApart(valorUnitario, known);
+  const isPiece =
+    !known ||
+    isGift(valorUnitario, known) ||
+    timesApart(valorUnitario / porEmbalagem, known) <= timesApart(valorUnitario, known);
   return isPiece ? porEmbalagem : undefined;
+}
+
+/** Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. */
+export function isGift(price: number, knownCost: number | null): boolean {
+  return price <= (knownCost ?? 0) / 50;
 }
 
 /** It tells what the shop takes for one piece: eggs may be kept by the dozen, and beer by the box. */

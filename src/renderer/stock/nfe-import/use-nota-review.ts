@@ -101,7 +101,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     items,
     preview,
     selectedCount: selected.length,
-    obstacle: importObstacle(selected),
+    obstacle: importObstacle(preview.filter(({ line }) => line.selecionado)),
     warning: importWarning(selected),
     options,
     progress,

@@ -19,7 +19,12 @@ interface RefusalDialogProps {
 export function RefusalDialog({ pedido, isRefusing, onRefuse, onClose }: RefusalDialogProps) {
   const [motivo, setMotivo] = useState('');
   return (
-    <Dialog open onOpenChange={onClose} onInteractOutside={(event) => event.preventDefault()} size="sm">
+    <Dialog
+      open
+      onOpenChange={() => !isRefusing && onClose()}
+      onInteractOutside={(event) => event.preventDefault()}
+      size="sm"
+    >
       <DialogHeader
         tone="danger"
         closable={false}

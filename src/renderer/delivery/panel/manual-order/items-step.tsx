@@ -49,8 +49,9 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
   }
 
   function press(produto: StorefrontProduct | StorefrontCombo) {
-    // For the next product. The sheet of this one returns the focus to it.
-    if (!isTouchScreen()) searchField.current?.focus();
+    // For the next product. The sheet of this one returns the focus to it. A phone's keyboard goes, as it hides the order.
+    if (isTouchScreen()) searchField.current?.blur();
+    else searchField.current?.focus();
     if (!isCombo(produto) && produto.grupos_componentes.length > 0) setConfigured(produto);
     else addLine(plainLine(produto));
   }

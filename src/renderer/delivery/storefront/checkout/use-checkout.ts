@@ -94,7 +94,9 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
     // At once: the page may be gone before it is drawn again.
     keepBag(slug, []);
     change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });
-    if (!isOnlinePix && !hasPix && tipo_pagamento?.toLowerCase() !== 'pix') return goToTracking(order, 'Pedido feito!');
+    // A retry gets the order of the first try if the server has that, perhaps with a payment at the door instead of this Pix.
+    const waitsForPix = isOnlinePix && order.status === 'aguardando_pagamento';
+    if (!waitsForPix && !hasPix && tipo_pagamento?.toLowerCase() !== 'pix') return goToTracking(order, 'Pedido feito!');
     keepUnpaidOrder(slug, order);
     change({ pedidoCriado: order });
   }

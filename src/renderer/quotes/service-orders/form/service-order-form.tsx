@@ -15,7 +15,6 @@ import { Card } from '../../../shell/ui/card.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { usePermissions } from '../../../shell/use-permissions.ts';
 import { AparelhoForm } from '../../aparelho-form.tsx';
 import { CustomerChoice } from '../../customer/customer-choice.tsx';
 import { OrcamentoItemsEditor } from '../../lines/orcamento-items-editor.tsx';
@@ -51,7 +50,6 @@ export function ServiceOrderForm({ header, editedId, start: opened, company: { s
   const manual = useManualLine(lines);
   useTypedWork(isJobChanged(start, form.values, lines) || manual.isEntered);
   const saving = useSave();
-  const { temPermissao } = usePermissions();
   const { cliente, aparelho } = form.values;
 
   function saveServiceOrder() {
@@ -105,7 +103,7 @@ export function ServiceOrderForm({ header, editedId, start: opened, company: { s
         ) : (
           <VehicleSection form={form} />
         )}
-        <OrcamentoItemsEditor lines={lines} manual={manual} travarValor={!temPermissao('orcamentos:editar_valor')} />
+        <OrcamentoItemsEditor lines={lines} manual={manual} />
         <Card className="grid gap-4 max-md:p-4 md:grid-cols-2">
           <Field label="Observações para o cliente">
             <TextArea rows={2} placeholder="Visível ao cliente..." {...form.text('observacoes')} />

@@ -135,10 +135,10 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
-      const isDone = left.length === 0 && booked.length > 0;
-      if (isDone) {
+      if (left.length === 0) {
+        // The last try's news asks to confirm again.
         toast.dismiss();
-        setView('done');
+        if (booked.length > 0) setView('done');
       }
       if (entry.isInDoubt) toast.warning('Este horário pode ter sido marcado', IN_DOUBT);
     },
