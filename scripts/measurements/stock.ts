@@ -26,7 +26,7 @@ await measureAtStation(shop, async (page) => {
     openings.push(await timeUntilShown(page, { selector: 'tbody tr' }, open));
     await page.getByRole('combobox', { name: 'Período' }).click();
     const narrow = () => page.getByRole('option', { name: 'Últimos 30 dias' }).click();
-    filters.push(await timeUntilShown(page, { selector: '[role=dialog] dl + div > button' }, narrow));
+    filters.push(await timeUntilShown(page, { selector: '[role=dialog] search > button' }, narrow));
     await page.keyboard.press('Escape');
     await expect(page.getByRole('dialog')).toBeHidden();
   }
