@@ -33,8 +33,9 @@ export function ReceivablesTab() {
   const [range, setRange] = useState<DayRange>({ startDate: addDays(today, -30), endDate: today });
   const [opened, setOpened] = useState<ReceivableCustomerGroup | null>(null);
 
-  const customers = useQuery(clientesQuery());
+  // Asked for first: the filter's customers, which may be thousands, can come later.
   const list = useQuery({ ...contasReceberQuery({ ...range, clienteId: customer === ALL ? '' : customer }), retry: 1 });
+  const customers = useQuery(clientesQuery());
   const all = useMemo(() => list.data && receivables(list.data, today), [list.data, today]);
   const searched = useDeferredValue(search);
   const groups = useMemo(() => all && customerGroups(all.views[view], searched, today), [all, view, searched, today]);
