@@ -125,7 +125,12 @@ test('a change counts once though its answer is lost on a line that stays up', a
     ownServer.loseAnswers(/./);
     const answer = await station.ask(method, url, data);
     ownServer.loseAnswers(null);
-    const unsent = () => station.sync().then(station.unsent);
+    // A sync that finds a change which was queued meanwhile stops, and the next one sends it.
+    const unsent = () =>
+      station
+        .sync()
+        .catch(() => undefined)
+        .then(station.unsent);
     if (method === 'post') await expect.poll(unsent, { timeout: 60_000 }).toEqual([]);
     return answer;
   });
