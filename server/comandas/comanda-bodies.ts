@@ -35,6 +35,8 @@ export interface LineToOrder
 export interface ClosingBody extends OfflineMarks {
   pagamentos: (Paid & { status?: 'aprovado' | 'pendente'; cliente_id?: string })[];
   adicionais?: Adicionais;
+  /** The ids of the lines that a station without a connection charged. */
+  itens_cobrados?: string[];
 }
 
 export interface PartialPaymentBody {

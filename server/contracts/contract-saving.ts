@@ -103,18 +103,18 @@ function textFields({ texto_snapshot, observacoes, configuracoes_json }: Contrac
   return { texto_snapshot: texto_snapshot ?? '', observacoes: observacoes || null, configuracoes_json };
 }
 
-/** Lines that were saved before keep their ids. */
+/** Each line keeps the id that its form gave it, by which people who edit one contract tell their lines apart. */
 function keepItems(call: LoggedInCall, contrato: Contrato, itens: readonly ItemBody[]): void {
   const { company } = call;
   const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
   const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
   if (retencao) demandPieces(call, contrato, itens);
   const before = contractItems(company, contrato.id);
-  const known = new Set(before.map(({ id }) => id));
-  for (const id of known) company.remove(itensContrato, id);
+  for (const { id } of before) company.remove(itensContrato, id);
   for (const item of itens) {
     company.insert(itensContrato, {
-      ...(item.id && known.has(item.id) && { id: item.id }),
+      // One copied from another contract is a line of its own.
+      ...(item.id && !company.find(itensContrato, item.id) && { id: item.id }),
       contrato_id: contrato.id,
       produto_id: item.produto_id ?? null,
       produto_nome: item.produto_nome ?? null,

@@ -1,4 +1,5 @@
 import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/comandas/comanda-fechamento-record.ts';
+import { isBilled } from '../../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -23,7 +24,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     caller.demandPermission('comandas:fechar');
     countInShift(call);
     const later = body.criado_em_offline ? comandaInstead(company, params.id) : undefined;
-    const cancelled = body.criado_em_offline ? cancelledBefore(company, params.id) : undefined;
+    const cancelled = body.criado_em_offline ? cancelledBefore(company, params.id, body) : undefined;
     if (cancelled) {
       const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
       return { ...closingAnswer(company, billed), estava_cancelada: true };
@@ -101,15 +102,16 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
 };
 
 /** The guests paid at a station without a connection for what another one cancelled: that money belongs to a sale. */
-function cancelledBefore(company: Records, id: string): Comanda | undefined {
-  const comanda = company.first(comandas, { where: { id, status: 'cancelada' } });
-  if (!comanda) return undefined;
-  // What the kitchen had yet to make was cancelled with it; other lines were cancelled by themselves.
-  const fell = itemsOf(company, comanda).filter(
-    ({ status, motivo_cancelamento, atualizado_em }) =>
-      status === 'cancelado' && !motivo_cancelamento && atualizado_em >= String(comanda.data_fechamento),
-  );
-  for (const item of fell) company.update(itensComanda, item.id, { status: 'entregue' });
+function cancelledBefore(company: Records, id: string, { itens_cobrados = [] }: ClosingBody): Comanda | undefined {
+  const comanda = company.get(comandas, id);
+  const itens = itemsOf(company, comanda);
+  const charged = itens.filter((item) => itens_cobrados.includes(item.id));
+  // An open one whose lines were all cancelled one by one has nothing to bill either.
+  const isEmptied = comanda.status === 'aberta' && charged.length > 0 && !itens.some(isBilled);
+  if (comanda.status !== 'cancelada' && !isEmptied) return undefined;
+  for (const item of charged.filter((item) => !isBilled(item))) {
+    company.update(itensComanda, item.id, { status: 'entregue' });
+  }
   return comanda;
 }
 

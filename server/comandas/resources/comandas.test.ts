@@ -213,19 +213,29 @@ test('what was ordered without the server on a comanda that others closed is bil
   expect(await sales()).toBe(before);
 });
 
-test('what guests paid without the server for a comanda that others cancelled is a sale', async () => {
-  const { id } = await send('/comandas', {});
-  await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 1));
-  await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
-  const offline = { criado_em_offline: new Date().toISOString() };
-  await send(`/comandas/${id}/itens`, { ...(await line('Espeto de Carne', 1)), ...offline });
-  const pagamentos = [{ metodo: 'pix', valor_centavos: 2800 }];
-  expect(await send(`/comandas/${id}/fechar`, { pagamentos, ...offline })).toMatchObject({
-    estava_cancelada: true,
-    comanda: { id, status: 'fechada' },
-    venda: { total_centavos: 2800 },
-  });
-});
+test.for(['as a whole', 'line by line'])(
+  'a comanda that others cancelled %s and guests paid without the server is a sale',
+  async (how) => {
+    const { id } = await send('/comandas', {});
+    const offline = { criado_em_offline: new Date().toISOString() };
+    const order = async () =>
+      (await send(`/comandas/${id}/itens`, { ...(await line('Espeto de Carne', 1)), ...offline })).id;
+    const cancelLine = (item: string) =>
+      send(`/comandas/${id}/itens/${item}`, { motivo_cancelamento: 'Não veio' }, 'DELETE');
+    const itens_cobrados = [await order(), await order()];
+    await cancelLine(await order());
+    await cancelLine(itens_cobrados[0]);
+    if (how === 'as a whole') await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+    else await cancelLine(itens_cobrados[1]);
+
+    const pagamentos = [{ metodo: 'pix', valor_centavos: 2800 }];
+    expect(await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline })).toMatchObject({
+      estava_cancelada: true,
+      comanda: { id, status: 'fechada' },
+      venda: { total_centavos: 2800 },
+    });
+  },
+);
 
 test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {
   await send('/caixa/abertura', { valor: 100 });

@@ -92,6 +92,7 @@ export function depositMethod({ metodoCaucao }: ContractFormValues, { deposit }:
 function itemBody({ key, ...item }: ItemLine): ContratoPayload['itens'][number] {
   return {
     ...item,
+    id: key,
     produto_nome: item.produto_nome || item.descricao || null,
     quantidade: Math.max(item.quantidade, 1),
     valor_unitario_centavos: Math.max(item.valor_unitario_centavos, 0),

@@ -39,8 +39,8 @@ export interface TypedPart {
   centavos: number | null;
 }
 
-/** A line keeps its key while the form is open. */
-export interface ItemLine extends ContratoItem {
+export interface ItemLine extends Omit<ContratoItem, 'id'> {
+  /** The line's id, also once it is stored. */
   key: string;
 }
 
@@ -109,8 +109,8 @@ function storedPart(
 }
 
 /** An extra charge goes by its description, which can be changed. */
-function lineOf(item: ContratoItem): ItemLine {
-  return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: item.id ?? newId() };
+function lineOf({ id = newId(), ...item }: ContratoItem): ItemLine {
+  return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: id };
 }
 
 /** For a contract that somebody else has changed while the form was open. */
@@ -119,16 +119,7 @@ export function withNewItems(
   typed: ContractFormValues,
   read: ContractFormValues,
 ): Partial<ContractFormValues> {
-  if (!itens) return {};
-  const known = new Set(read.itens.map(({ id }) => id));
-  const added = new Set(typed.itens.filter(({ id }) => !id).map(whatIsRented));
-  // A save whose answer was lost has stored the user's own new lines already.
-  const others = itens.filter((line) => known.has(line.id) || !added.has(whatIsRented(line)));
-  return { itens: mergedRows(read.itens, typed.itens, others, ({ key }) => key) };
-}
-
-function whatIsRented({ produto_id, descricao }: ItemLine): string {
-  return produto_id ?? descricao.trim();
+  return itens ? { itens: mergedRows(read.itens, typed.itens, itens, ({ key }) => key) } : {};
 }
 
 function dayOf(date: string | null): string {

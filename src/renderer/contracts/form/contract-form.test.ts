@@ -59,7 +59,7 @@ function stored(values: ContractFormValues, sources = fresh): Contrato {
     id: 'contrato-1',
     numero_contrato: '12',
     cliente,
-    itens: itens.map((item, index) => ({ ...item, id: `linha-${index}` })),
+    itens,
   });
 }
 
@@ -109,13 +109,12 @@ function pickKeys(from: object, like: object) {
   return Object.fromEntries(Object.entries(from).filter(([name]) => name in like));
 }
 
-test('a line of the user’s own that a lost answer has stored stands once beside those of others', () => {
-  const line = (descricao: string, id?: string) => ({ ...fee, descricao, key: id ?? descricao, ...(id && { id }) });
-  const read = { ...filled, itens: [line('Barra', '1')] };
-  const typed = { ...filled, itens: [line('Barra', '1'), line('Bainha')] };
-  const stored = { itens: [line('Barra', '1'), line('Bainha', '2'), line('Entrega', '3')] };
-  const { itens } = withNewItems(stored, typed, read);
-  expect(itens?.map(({ descricao }) => descricao)).toEqual(['Barra', 'Bainha', 'Entrega']);
+test('a line that a lost answer has stored stands once, beside the same product added by somebody else', () => {
+  const line = (key: string) => ({ ...suit, key });
+  const read = { ...filled, itens: [line('read')] };
+  const typed = { ...filled, itens: [line('read'), line('own')] };
+  const { itens } = withNewItems({ itens: [line('read'), line('own'), line('theirs')] }, typed, read);
+  expect(itens?.map(({ key }) => key)).toEqual(['read', 'own', 'theirs']);
 });
 
 test('a stored contract keeps what the company has no more', () => {

@@ -78,7 +78,7 @@ export const syncReplayTable = {
   comanda_fechar: {
     method: 'post',
     endpoint: '/comandas/{comandaId}/fechar',
-    buildBody: only('pagamentos', 'adicionais'),
+    buildBody: only('pagamentos', 'adicionais', 'itens_cobrados'),
     renumbers: 'vendas',
   },
 

@@ -20,18 +20,16 @@ test('two equal lines of an order have an id each, and keep it', () => {
   expect(order()).toEqual(sent);
 });
 
-test('an unanswered try is named once another one with other values has succeeded', () => {
+test('an unanswered try stays open while others have other values, until one succeeds', () => {
   const ids = createRetryIds();
   const load = (valor: number) => ids.forTry('lia')({ valor });
   load(50);
   ids.leaveOpen('lia');
   load(50);
-  expect(ids.settle('lia')).toBe(false);
-
-  load(50);
-  ids.leaveOpen('lia');
+  expect(ids.isEarlierOpen('lia')).toBe(false);
   load(60);
-  expect(ids.settle('lia')).toBe(true);
+  expect(ids.isEarlierOpen('lia')).toBe(true);
+  ids.settle('lia');
   load(60);
-  expect(ids.settle('lia')).toBe(false);
+  expect(ids.isEarlierOpen('lia')).toBe(false);
 });

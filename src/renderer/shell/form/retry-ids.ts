@@ -22,18 +22,23 @@ export function createRetryIds() {
     };
   }
 
+  /** Whether an unanswered try had other values than the latest: it may have been taken as well. */
+  function isEarlierOpen(row: string): boolean {
+    const { unanswered = [], latest = [] } = rows.get(row) ?? {};
+    return [...unanswered].some((key) => !latest.includes(key));
+  }
+
   return {
     forTry,
+    isEarlierOpen,
     /** The latest try got no answer. */
     leaveOpen(row: string): void {
       const tries = rows.get(row);
       for (const key of tries?.latest ?? []) tries?.unanswered.add(key);
     },
-    /** The latest try succeeded. Answers whether an unanswered one had other values: it may have been taken as well. */
-    settle(row: string): boolean {
-      const tries = rows.get(row);
+    /** The latest try succeeded. */
+    settle(row: string): void {
       rows.delete(row);
-      return [...(tries?.unanswered ?? [])].some((key) => !tries?.latest.includes(key));
     },
   };
 }

@@ -39,6 +39,11 @@ const earlierTry = [
   'A tentativa anterior, com outros dados, ficou sem resposta e pode ter sido gravada também.',
 ] as const;
 
+const earlierStands = [
+  'Confira se já não foi gravado',
+  'A tentativa anterior, com outros dados, ficou sem resposta e pode ter sido gravada.',
+] as const;
+
 /**
  * Every write that a user starts: a form's save, a row's switch, a deletion, a payment. A dialog is mounted once per
  * opening (`isOpen && <Form key={id} />`); that keeps the late answer of one opening away from the next.
@@ -75,18 +80,20 @@ export function useSave() {
     try {
       answer = await write(retryIds.forTry(row));
     } catch (reason) {
-      if (mayHaveBeenTaken(reason)) retryIds.leaveOpen(row);
+      const isRefused = !mayHaveBeenTaken(reason);
+      if (!isRefused) retryIds.leaveOpen(row);
       void readAgain(refresh);
       setError(apiErrorMessage(reason));
-      if (failure !== inForm)
-        failures.set(
-          row,
-          toast.untilSolved(() => tellFailure(reason, failure)),
-        );
-      else if (!isMounted.current) tellFailure(reason);
+      const news = toast.untilSolved(() => {
+        if (failure !== inForm) tellFailure(reason, failure);
+        else if (!isMounted.current) tellFailure(reason);
+        if (isRefused && retryIds.isEarlierOpen(row)) toast.recurringError(...earlierStands);
+      });
+      failures.set(row, news);
       return false;
     }
-    const mayBeTwice = retryIds.settle(row);
+    const mayBeTwice = retryIds.isEarlierOpen(row);
+    retryIds.settle(row);
     if (success) tellSuccess(typeof success === 'function' ? success(answer) : success);
     if (mayBeTwice) toast.warning(...earlierTry);
     await readAgain(refresh);

@@ -62,7 +62,9 @@ export function useCustomerList<Values extends object>(kind: ListKind<Values>, c
       throw error;
     }
     drop(entry.id);
-    if (!retryIds.settle(entry.id)) return;
+    const mayBeTwice = retryIds.isEarlierOpen(entry.id);
+    retryIds.settle(entry.id);
+    if (!mayBeTwice) return;
     const attempt = `A tentativa anterior de salvar o ${kind.noun}, com outros dados, ficou sem resposta`;
     toast.warning(`Confira se o ${kind.noun} não ficou em dobro`, `${attempt} e pode ter sido gravada também.`);
   }

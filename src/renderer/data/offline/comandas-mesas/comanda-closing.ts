@@ -86,7 +86,13 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
     tipo: 'comanda_fechar',
     referenciaTabela: 'comandas',
     referenciaId: idText(stored.id),
-    payload: { comandaId: stored.id, offline_id: record.offline_id, pagamentos, adicionais },
+    payload: {
+      comandaId: stored.id,
+      offline_id: record.offline_id,
+      pagamentos,
+      adicionais,
+      itens_cobrados: itens.map(({ id }) => id),
+    },
   });
   return {
     comanda: viewOf(comanda),
