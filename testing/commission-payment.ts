@@ -1,4 +1,9 @@
-import type { ItemComissao, PagamentoComissao, ValeColaborador } from '../src/renderer/staff/comissao-record.ts';
+import type {
+  ComissaoExtra,
+  ItemComissao,
+  PagamentoComissao,
+  ValeColaborador,
+} from '../src/renderer/staff/comissao-record.ts';
 import type { logIn } from './server-session.ts';
 
 /** For tests: the payment of a member's open lines with all of their advances, as the screen works it out and sends it. */
@@ -12,6 +17,7 @@ export async function calculatePayment(
   const { calculado_em, total_taxa_repasse_centavos } = await read(`${path}/total-comissoes`);
   const ask = (list: string) => read(`${path}/${list}?calculado_em=${calculado_em}`);
   const lines: ItemComissao[] = [...(await ask('servicos-venda')), ...(await ask('produtos-venda'))];
+  const extras: ComissaoExtra[] = await ask('comissoes-extras');
   const { valor_comissao_centavos } = await ask('comissao-faturamento-total');
   const all: ValeColaborador[] = await read(`/colaboradores/vales?colaborador_id=${colaborador_id}`);
   const vales = all.filter(({ status }) => status === 'ativo');
@@ -24,6 +30,9 @@ export async function calculatePayment(
         valor_original_venda: 1,
         valor_comissao: valor,
       } as const;
+    }),
+    ...extras.map(({ venda_id, valor }) => {
+      return { venda_id, tipo_item: 'comissao_extra', valor_original_venda: valor, valor_comissao: valor } as const;
     }),
     ...(valor_comissao_centavos > 0
       ? [

@@ -36,6 +36,16 @@ export function billOf(comanda: Comanda, itens: readonly ItemComanda[]): Comanda
   return { subtotal_centavos, soma_paga_centavos, saldo_restante_centavos, ...extras };
 }
 
+/** What comandas that became one sale were charged for service, in percent of all their items: some may have had no fee. */
+export function serviceFeePercent(company: Records, billed: readonly Comanda[]): number {
+  const [first, ...others] = billed.map(({ taxa_servico_percentual }) => taxa_servico_percentual);
+  if (others.every((percent) => percent === first)) return first ?? 0;
+  const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
+  const fee = bills.reduce((sum, { taxa_servico_total_centavos }) => sum + taxa_servico_total_centavos, 0);
+  const subtotal = bills.reduce((sum, { subtotal_centavos }) => sum + subtotal_centavos, 0);
+  return subtotal > 0 ? Math.round((fee / subtotal) * 10_000) / 100 : 0;
+}
+
 /** The comanda with its extras fixed, unless an earlier payment has done that. */
 export function withExtras(
   company: Records,

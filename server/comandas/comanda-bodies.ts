@@ -29,14 +29,16 @@ export interface OpeningBody extends ComandaHeaderBody, OfflineMarks {
 
 export interface LineToOrder
   extends Pick<ItemComanda, 'descricao' | 'quantidade' | 'valor_unitario_centavos' | 'brinde'>,
-    Partial<Pick<ItemComanda, 'id' | 'produto_id' | 'observacoes' | 'status' | 'componentes' | 'lote_pedido_id'>>,
+    Partial<
+      Pick<ItemComanda, 'id' | 'produto_id' | 'peso_kg' | 'observacoes' | 'status' | 'componentes' | 'lote_pedido_id'>
+    >,
     OfflineMarks {}
 
 export interface ClosingBody extends OfflineMarks {
   pagamentos: (Paid & { status?: 'aprovado' | 'pendente'; cliente_id?: string })[];
   adicionais?: Adicionais;
-  /** The ids of the lines that a station without a connection charged. */
-  itens_cobrados?: string[];
+  /** The lines that a station without a connection charged. */
+  itens_cobrados?: Pick<ItemComanda, 'id' | 'quantidade'>[];
 }
 
 export interface PartialPaymentBody {

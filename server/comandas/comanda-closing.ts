@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { saleCustomerId } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
+import { goodsTaken } from '../../src/renderer/comandas/goods-taken-rules.ts';
+import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
@@ -80,7 +82,9 @@ function withSaleId(item: ItemComanda) {
 
 function soldItem({ id_venda_item: id, ...item }: ClosedComandas['itens'][number]) {
   if (!id) return [];
-  const { produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos, brinde, observacoes } = item;
+  const { produto_id, descricao, total_centavos, peso_kg, brinde, observacoes } = item;
+  const quantidade = goodsTaken(item);
+  const valor_unitario_centavos = peso_kg ? roundCentavos(total_centavos / quantidade) : item.valor_unitario_centavos;
   const amounts = { quantidade, valor_unitario_centavos, total_centavos };
   return newItemVenda({ id, produto_id, descricao, ...amounts, brinde, observacao: observacoes });
 }

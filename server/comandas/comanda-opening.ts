@@ -36,13 +36,13 @@ export function openComanda(call: LoggedInCall, form: OpeningBody): Comanda {
   return comanda;
 }
 
-/** What was served without a connection, on a comanda that somebody closed meanwhile, stands on another one in its place. */
+/** What was ordered on a comanda that another station closed meanwhile, one of them without a connection, stands on another one. */
 export function openComandaInstead(call: LoggedInCall, closed: Comanda): Comanda {
   const opened = comandaInstead(call.company, closed.id);
   if (opened) return opened;
   const { mesa_id, cliente_id, cliente_nome, cliente_cpf, cliente_telefone, tipo_comanda } = closed;
   const customer = { cliente_id, cliente_nome, cliente_cpf, cliente_telefone };
-  const observacoes = `Pedido feito sem conexão, com a comanda ${closed.numero} já fechada.`;
+  const observacoes = `Pedido que ficou fora da conta da comanda ${closed.numero}.`;
   const form = { ...customer, mesa_id, tipo_comanda, observacoes, id: randomUUID() };
   return openComanda(call, { ...form, offline_id: insteadOf(closed.id), criado_em_offline: call.now });
 }

@@ -1,4 +1,5 @@
 import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock-rules.ts';
+import { goodsTaken } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -22,12 +23,16 @@ export function orderItem(
   { madeOffline = false } = {},
 ): ItemComanda {
   const { caller, company } = call;
-  const { produto_id = null, quantidade = 1, valor_unitario_centavos = 0 } = line;
+  const { produto_id = null, quantidade = 1, valor_unitario_centavos = 0, peso_kg = null } = line;
   if (!(quantidade > 0)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe uma quantidade maior que zero.');
   if (!madeOffline) demandUnlocked(comanda);
   if (!madeOffline && !line.brinde) {
     const ordered = itemsOf(company, comanda).filter((item) => item.status !== 'cancelado' && !item.brinde);
-    demandStock(call, [...ordered.filter((item) => item.produto_id === produto_id), { produto_id, quantidade }]);
+    const wanted = [...ordered.filter((item) => item.produto_id === produto_id), { quantidade, peso_kg }];
+    demandStock(
+      call,
+      wanted.map((item) => ({ produto_id, quantidade: goodsTaken(item) })),
+    );
   }
   return company.insert(itensComanda, {
     id: line.id || line.offline_id,
@@ -38,6 +43,7 @@ export function orderItem(
     quantidade,
     valor_unitario_centavos,
     total_centavos: roundCentavos(quantidade * valor_unitario_centavos),
+    peso_kg,
     status: line.status ?? 'pendente',
     observacoes: line.observacoes ?? null,
     brinde: line.brinde ?? false,

@@ -14,6 +14,9 @@ export function paidBills(company: Records, { first, last }: { first: string; la
   const expenses = paid.filter(({ tipo_conta }) => tipo_conta !== 'compra_mercadoria');
   return expenses.map((conta) => ({
     id: conta.id,
+    /** Whose salary it paid. */
+    colaborador_id: conta.tipo_conta === 'salario_colaborador' ? conta.colaborador_id : null,
+    criado_em: conta.criado_em,
     dia: dayInBrazil(String(conta.data_pagamento)),
     descricao: conta.descricao,
     categoria_nome: names.get(conta.categoria_id ?? '') ?? null,

@@ -4,7 +4,7 @@ import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { AnaliseOperacional, ResumoDia } from '../../src/renderer/reports/dashboard-record.ts';
 import { dayInBrazil } from '../frame/sao-paulo-time.ts';
 import { soldLines } from '../sales/sold-lines.ts';
-import type { BillEntry, FeeEntry, Period, PeriodBooks, StaffEntry } from './period-books.ts';
+import { billCentavos, type FeeEntry, type Period, type PeriodBooks, type StaffEntry } from './period-books.ts';
 
 /** A member of staff as the lists show them. */
 export type StaffFace = (id: string) => { nome: string; url_imagem_perfil: string | null };
@@ -160,11 +160,6 @@ function paymentFees(taxas: readonly FeeEntry[]) {
     pix: totals('pix'),
     totalTaxas: reais(charged, ({ taxa_centavos }) => taxa_centavos),
   };
-}
-
-function billCentavos(conta: BillEntry): number {
-  const { valor_centavos, juros_centavos, multa_centavos, desconto_centavos, outros_encargos_centavos } = conta;
-  return valor_centavos + juros_centavos + multa_centavos - desconto_centavos + outros_encargos_centavos;
 }
 
 /** Who received most comes first. */

@@ -74,15 +74,21 @@ export function readBooks(store: Store, company: Records, period: Period): Perio
   const refunded = company
     .list(vendas, { where: { desfeita_em: { from }, criado_em: { to } } })
     .filter(({ status }) => status === 'estornada');
+  const bills = paidBills(company, period);
   const isWithin = ({ dia }: { dia: string }) => dia >= period.first && dia <= period.last;
   return {
     vendas: sales,
     taxas: [...paidSince, ...sales, ...refunded].flatMap(feesOf).filter(isWithin),
-    contas: paidBills(company, period),
-    salarios: company
-      .list(salariosPagos)
-      .map((paid) => ({ ...paid, dia: paid.data_pagamento ?? paid.vencimento, itens: 1 }))
-      .filter(isWithin),
+    contas: bills.filter(({ colaborador_id }) => !colaborador_id),
+    salarios: [
+      ...company
+        .list(salariosPagos)
+        .map((paid) => ({ ...paid, dia: paid.data_pagamento ?? paid.vencimento, itens: 1 }))
+        .filter(isWithin),
+      ...bills.flatMap(({ colaborador_id, ...bill }) =>
+        colaborador_id ? { ...bill, colaborador_id, valor_centavos: billCentavos(bill), itens: 1 } : [],
+      ),
+    ],
     comissoes: company.list(pagamentosComissao, { where: { criado_em: { from, to } } }).map((paid) => ({
       ...paid,
       dia: dayInBrazil(paid.criado_em),
@@ -93,6 +99,12 @@ export function readBooks(store: Store, company: Records, period: Period): Perio
       .list(vales, { where: { data_vale: { from: period.first, to: period.last } } })
       .map((vale) => ({ ...vale, dia: vale.data_vale, itens: 1 })),
   };
+}
+
+/** What a bill took in the end. Advances are among a salary's discounts: they were spent before. */
+export function billCentavos(conta: BillEntry): number {
+  const { valor_centavos, juros_centavos, multa_centavos, desconto_centavos, outros_encargos_centavos } = conta;
+  return valor_centavos + juros_centavos + multa_centavos - desconto_centavos + outros_encargos_centavos;
 }
 
 /** What was paid on a tab before it became a sale counts with the sale. */

@@ -112,12 +112,14 @@ function cashInDrawer(
   { sales, tabs, until }: { sales: readonly Venda[]; tabs: readonly Comanda[]; until: string },
 ): DinheiroGavetaDetalhe {
   const venda = sales.find(({ id }) => id === sale?.id);
-  const tab = tabs.find(({ pagamentos_parciais, pagamentos_devolvidos = [] }) =>
-    [...pagamentos_parciais, ...pagamentos_devolvidos].some(({ id }) => id === pagamentoId),
-  );
+  const isThisPayment = ({ id }: { id: string }) => id === pagamentoId;
+  const partOf = ({ pagamentos_parciais, pagamentos_devolvidos = [] }: Comanda) =>
+    [...pagamentos_parciais, ...pagamentos_devolvidos].find(isThisPayment);
+  const tab = tabs.find(partOf);
   const cliente_id = venda?.cliente_id ?? tab?.cliente_id;
   const cliente = cliente_id ? company.find(clientes, cliente_id)?.nome : (venda?.nome_consumidor ?? tab?.cliente_nome);
-  const handedOver = venda?.pagamentos.find(({ id }) => id === pagamentoId)?.recebido_centavos ?? 0;
+  const payment = venda?.pagamentos.find(isThisPayment) ?? (tab && partOf(tab));
+  const handedOver = payment?.recebido_centavos ?? 0;
   const recebido = Math.max(handedOver, valorCentavos, 0);
   return {
     pagamentoId,

@@ -3,6 +3,7 @@ import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { amendedSale } from '../../src/renderer/sales/amended-sale-rules.ts';
+import { serviceFeePercent } from '../comandas/comanda-bill.ts';
 import { comandas } from '../comandas/records/comandas.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -69,13 +70,13 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
 }
 
 function amendable({ company }: LoggedInCall, venda: Venda) {
-  const comanda = venda.comanda_id ? company.find(comandas, venda.comanda_id) : undefined;
+  const billed = venda.comanda_id ? company.list(comandas, { where: { venda_id: venda.id } }) : [];
   return {
     ...venda,
     lines: venda.itens.flatMap(({ id, combo_item, total_centavos }) =>
       combo_item ? [] : { id, centavos: total_centavos },
     ),
-    taxa_servico_percentual: comanda?.taxa_servico_percentual ?? 0,
+    taxa_servico_percentual: serviceFeePercent(company, billed),
   };
 }
 

@@ -1,6 +1,6 @@
 import type { ItemVendaDetalhe, PagamentoVendaDetalhe, VendaDetalhe } from '../../src/renderer/sales/venda-record.ts';
 import { openBalance, paidCharges } from '../../src/renderer/sales/venda-record.ts';
-import { billOf, type ComandaBill, itemsOf } from '../comandas/comanda-bill.ts';
+import { billOf, type ComandaBill, itemsOf, serviceFeePercent } from '../comandas/comanda-bill.ts';
 import { comandas } from '../comandas/records/comandas.ts';
 import { mesas } from '../comandas/records/mesas.ts';
 import type { Records } from '../frame/records.ts';
@@ -16,6 +16,7 @@ type SaleAnswer = VendaDetalhe & { total_centavos: number; cliente_nome: string 
 export function saleDetails(everything: Records, company: Records, venda: Venda): SaleAnswer {
   const pagamentos = venda.pagamentos.map(paymentDetails);
   const sale = saleReader(everything, company)(venda);
+  const nameOf = staffNames(everything);
   return {
     ...sale,
     total_centavos: venda.total_centavos,
@@ -28,7 +29,9 @@ export function saleDetails(everything: Records, company: Records, venda: Venda)
     ...openBalance(pagamentos),
     ...paidCharges(pagamentos),
     ...comandaDetails(everything, company, venda),
-    itens: venda.itens.filter(({ combo_item }) => !combo_item).map((item) => itemDetails(company, item)),
+    itens: venda.itens
+      .filter(({ combo_item }) => !combo_item)
+      .map((item) => ({ ...itemDetails(company, item), responsavelVenda: nameOf(item.colaborador_id) })),
     pagamentos,
   };
 }
@@ -92,7 +95,7 @@ function comandaDetails(everything: Records, company: Records, venda: Venda) {
   const sum = (field: keyof ComandaBill) => (comanda ? bills.reduce((total, bill) => total + bill[field], 0) : null);
   return {
     comandaId: comanda_id,
-    comandaNumero: comanda ? Number(comanda.numero) : null,
+    comandaNumero: comanda?.numero ?? null,
     comandaClienteNome: comanda?.cliente_nome ?? null,
     comandaResponsavelNome: staffNames(everything)(comanda?.responsavel_comanda_id),
     mesaNumero: comanda?.mesa_id ? (company.find(mesas, comanda.mesa_id)?.numero ?? null) : null,
@@ -103,7 +106,7 @@ function comandaDetails(everything: Records, company: Records, venda: Venda) {
     comandaTotalCentavos: sum('total_centavos'),
     comandaCouvertQuantidadePessoas: comanda?.couvert_quantidade_pessoas ?? null,
     comandaCouvertTotalCentavos: sum('couvert_total_centavos'),
-    comandaTaxaServicoPercentual: comanda?.taxa_servico_percentual ?? null,
+    comandaTaxaServicoPercentual: comanda ? serviceFeePercent(company, billed) : null,
     comandaTaxaServicoTotalCentavos: comanda
       ? Number(sum('taxa_servico_total_centavos')) + ajuste_taxa_servico_centavos
       : null,

@@ -51,14 +51,16 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
   };
 }
 
-/** A payment that has come to another status. */
+/** A payment that has come to another status. That one is its latest, also when a station tells of it later than of the next. */
 export function withStatus(
   pagamento: PagamentoVenda,
   status: StatusPagamento,
   now: string,
   observacoes: string | null = null,
 ): PagamentoVenda {
-  return { ...pagamento, statuses: [...pagamento.statuses, newStatus(status, now, observacoes)] };
+  const before = Math.max(...pagamento.statuses.map(({ criado_em }) => Date.parse(criado_em)));
+  const time = new Date(Math.max(Date.parse(now), before + 1)).toISOString();
+  return { ...pagamento, statuses: [...pagamento.statuses, newStatus(status, time, observacoes)] };
 }
 
 /** How far a credit sale is paid; null for sales that owed nothing. */

@@ -39,6 +39,16 @@ export function openComandaTotals(company: Records, listed: readonly Agendamento
   return new Map([...lines].map(([id, own]) => [id, totalCentavosOf(own) / 100]));
 }
 
+/** Whoever takes an appointment over earns for its service, also when the comanda names the member before. */
+export function handOverService(company: Records, before: Agendamento, colaborador_id: string): void {
+  for (const line of linesOf(company, before)) {
+    const isOwnService = line.tipo_item === 'servico' && line.referencia_id === before.servico_id;
+    if (isOwnService && line.colaborador_id === before.colaborador_id) {
+      company.update(itensAgendamento, line.id, { colaborador_id });
+    }
+  }
+}
+
 export function totalCentavosOf(lines: readonly ItemAgendamento[]): number {
   return lines.reduce((sum, line) => sum + lineCentavos(line), 0);
 }

@@ -31,8 +31,8 @@ export function registerPayment(company: Records, member: Colaborador, payment: 
     quantidade_itens: itens.length,
     quitado_ate: isSettled ? calculado_em : null,
   });
-  for (const { item, comissao_centavos } of paid) {
-    company.insert(comissoesPagas, { ...item, colaborador_id, pagamento_id, observacao, comissao_centavos });
+  for (const { item, valor_centavos, ...whole } of paid) {
+    company.insert(comissoesPagas, { ...item, colaborador_id, pagamento_id, observacao, ...whole });
   }
   if (itens.some(({ tipo_item }) => tipo_item === 'faturamento_total')) {
     for (const { venda, valor_centavos } of account.revenue.sales) {
@@ -99,6 +99,8 @@ interface Debt {
   valor_centavos: number;
   /** With what was paid of it before. */
   comissao_centavos: number;
+  /** What an extra commission was worked out on. */
+  vendido_centavos?: number;
 }
 
 /** All that is owed, by the line of a payment that pays it. */
@@ -106,7 +108,9 @@ function debtsOf({ lines, extras, revenue }: CommissionAccount): Map<string, Deb
   const debt = (valor_centavos: number, comissao_centavos = valor_centavos) => ({ valor_centavos, comissao_centavos });
   return new Map<string, Debt>([
     ['faturamento_total', debt(revenue.valor_comissao_centavos)],
-    ...extras.map((extra) => [`comissao_extra ${extra.venda.id}`, debt(extra.valor_centavos)] as const),
+    ...extras.map(({ venda, valor_centavos, vendido_centavos }) => {
+      return [`comissao_extra ${venda.id}`, { ...debt(valor_centavos), vendido_centavos }] as const;
+    }),
     ...lines.map((line) => [line.item.id, debt(line.valor_centavos, line.comissao_centavos)] as const),
   ]);
 }

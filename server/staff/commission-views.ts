@@ -41,7 +41,7 @@ export function paidLineViews(company: Records, lines: readonly ComissaoPaga[]) 
       cliente_nome: venda ? customerOf(venda) : null,
       criado_em: line.criado_em,
       forma_pagamento: venda ? paymentName(venda) : null,
-      total_item_centavos: toCentavos(line.valor_original_venda),
+      total_item_centavos: line.vendido_centavos ?? toCentavos(line.valor_original_venda),
       valor_pago: line.valor_comissao,
       observacao: line.observacao,
     };

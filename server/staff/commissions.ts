@@ -1,3 +1,4 @@
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
@@ -52,6 +53,8 @@ export interface CommissionLine extends SaleWithTerms {
 export interface ExtraCommission {
   venda: Venda;
   orcamento: { id: string; numero: number };
+  /** What the sale came to, without what the member was paid on before. */
+  vendido_centavos: number;
   /** Percent. */
   percentual: number;
   valor_centavos: number;
@@ -188,16 +191,20 @@ function extraCommissions(
 ): ExtraCommission[] {
   if (!terms.some(({ comissao }) => comissao)) return [];
   const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: id } });
-  const paid = new Set(extras.map(paidSaleId));
+  const paid = groupById(extras, paidSaleId);
+  const paidOn = (saleId: string) =>
+    (paid.get(saleId) ?? []).reduce((sum, { vendido_centavos = Infinity }) => sum + vendido_centavos, 0);
   return company
     .list(orcamentos, { where: { venda_id: { from: '' } } })
-    .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(id) && !paid.has(venda_id))
+    .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(id))
     .flatMap((orcamento) => {
       const venda = company.find(vendas, String(orcamento.venda_id));
       if (venda?.status !== 'concluida' || venda.responsavel_venda_id === id || venda.criado_em > until) return [];
       const percentual = termsAt(terms, venda.criado_em)?.comissao ?? 0;
-      const valor_centavos = roundCentavos((venda.total_centavos * percentual) / 100);
-      return valor_centavos > 0 ? [{ venda, orcamento, percentual, valor_centavos }] : [];
+      // An exchange may have raised the sale since it was paid for.
+      const vendido_centavos = Math.max(0, venda.total_centavos - paidOn(venda.id));
+      const valor_centavos = roundCentavos((vendido_centavos * percentual) / 100);
+      return valor_centavos > 0 ? [{ venda, orcamento, vendido_centavos, percentual, valor_centavos }] : [];
     });
 }
 

@@ -1,4 +1,5 @@
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import { adjustmentCentavos } from '../../src/renderer/payables/conta-pagar-record.ts';
 import type { ParcelaSalario } from '../../src/renderer/staff/colaborador-record.ts';
 import type { StoredRecord } from '../frame/record-kind.ts';
 import type { Records } from '../frame/records.ts';
@@ -46,19 +47,19 @@ export function pendingSalaries(company: Records, member: Colaborador, today: st
   return open.filter((salary, place) => salary.vencimento <= today || isFirst(salary, place));
 }
 
-/** What the member was paid, also by the bills that the business has settled. */
+/** What the member was paid, also by the bills that the business has settled, without the advances that came off. */
 export function receivedSalaries(company: Records, { id: colaborador_id }: Colaborador): ReceivedSalary[] {
   const bills = company.list(contasPagar, {
     where: { colaborador_id, tipo_conta: 'salario_colaborador', status: 'pago' },
   });
   return [
     ...company.list(salariosPagos, { where: { colaborador_id } }),
-    ...bills.map(({ id, valor, vencimento, data_pagamento, observacoes }) => ({
-      id,
-      valor_centavos: toCentavos(valor),
-      vencimento,
-      data_pagamento: data_pagamento && dayInBrazil(data_pagamento),
-      observacoes,
+    ...bills.map((bill) => ({
+      id: bill.id,
+      valor_centavos: toCentavos(bill.valor) + adjustmentCentavos(bill),
+      vencimento: bill.vencimento,
+      data_pagamento: bill.data_pagamento && dayInBrazil(bill.data_pagamento),
+      observacoes: bill.observacoes,
     })),
   ];
 }

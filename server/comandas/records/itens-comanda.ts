@@ -9,6 +9,8 @@ export interface ItemComanda extends StoredRecord {
   /** Options included; 0 for a gift. */
   valor_unitario_centavos: number;
   total_centavos: number;
+  /** What one unit of it weighs, if it was weighed. */
+  peso_kg?: number | null;
   status: ComandaItemStatus;
   observacoes: string | null;
   brinde: boolean;

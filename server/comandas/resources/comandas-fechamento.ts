@@ -1,20 +1,22 @@
 import type { ComandaPagamentosParciaisResumo } from '../../../src/renderer/comandas/comanda-fechamento-record.ts';
 import { isBilled } from '../../../src/renderer/comandas/comanda-items-total-rules.ts';
+import { roundCentavos } from '../../../src/renderer/data/money.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
-import { comandaInstead } from '../comanda-opening.ts';
+import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import { itensComanda } from '../records/itens-comanda.ts';
+import { itensPreparo } from '../records/itens-preparo.ts';
 import { getOpenComanda } from './comandas.ts';
 
 /** Comandas are paid at once, several together or bit by bit, and become a sale. */
@@ -25,13 +27,20 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     countInShift(call);
     const later = body.criado_em_offline ? comandaInstead(company, params.id) : undefined;
     const cancelled = body.criado_em_offline ? cancelledBefore(company, params.id, body) : undefined;
+    const next = body.criado_em_offline ? setUnchargedApart(call, params.id, body) : undefined;
+    if (next) tellComanda(channels, company, next);
+    const comanda_seguinte = next && {
+      numero: next.numero,
+      total_centavos: billOf(next, itemsOf(company, next)).total_centavos,
+    };
     if (cancelled) {
       const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
-      return { ...closingAnswer(company, billed), estava_cancelada: true };
+      return { ...closingAnswer(company, billed), estava_cancelada: true, comanda_seguinte };
     }
     const closed = body.criado_em_offline && !later ? closedBefore(company, params.id) : undefined;
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
-    return closingAnswer(company, closeComandas(call, [later ?? getOpenComanda(company, params.id)], body));
+    const billed = closeComandas(call, [later ?? getOpenComanda(company, params.id)], body);
+    return { ...closingAnswer(company, billed), comanda_seguinte };
   });
 
   routes.withBody<ClosingBody & { comanda_ids: string[] }>().post('/comandas/fechar-lote', (call) => {
@@ -101,18 +110,44 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
   }
 };
 
-/** The guests paid at a station without a connection for what another one cancelled: that money belongs to a sale. */
+/**
+ * The guests paid at a station without a connection for what another one cancelled, be it the comanda, a line or some of its
+ * units: that money belongs to a sale of what they were charged.
+ */
 function cancelledBefore(company: Records, id: string, { itens_cobrados = [] }: ClosingBody): Comanda | undefined {
   const comanda = company.get(comandas, id);
+  if (comanda.status === 'fechada') return undefined;
   const itens = itemsOf(company, comanda);
-  const charged = itens.filter((item) => itens_cobrados.includes(item.id));
-  // An open one whose lines were all cancelled one by one has nothing to bill either.
-  const isEmptied = comanda.status === 'aberta' && charged.length > 0 && !itens.some(isBilled);
-  if (comanda.status !== 'cancelada' && !isEmptied) return undefined;
-  for (const item of charged.filter((item) => !isBilled(item))) {
-    company.update(itensComanda, item.id, { status: 'entregue' });
+  const missing = itens_cobrados.flatMap((charged) => {
+    const item = itens.find((item) => item.id === charged.id);
+    return item && (!isBilled(item) || item.quantidade < charged.quantidade) ? [{ item, ...charged }] : [];
+  });
+  if (comanda.status !== 'cancelada' && missing.length === 0) return undefined;
+  for (const { item, quantidade } of missing) {
+    const total_centavos = roundCentavos(quantidade * item.valor_unitario_centavos);
+    company.update(itensComanda, item.id, { status: 'entregue', quantidade, total_centavos });
   }
   return comanda;
+}
+
+/** What others ordered while the guests paid without the server is still to be paid: it stands on another comanda. */
+function setUnchargedApart(call: LoggedInCall, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
+  const { company } = call;
+  const comanda = company.get(comandas, id);
+  // Where a part was paid elsewhere, nobody can tell for which lines.
+  if (comanda.status !== 'aberta' || !itens_cobrados || comanda.pagamentos_parciais.length > 0) return undefined;
+  const charged = new Set(itens_cobrados.map((item) => item.id));
+  const uncharged = itemsOf(company, comanda).filter((item) => isBilled(item) && !charged.has(item.id));
+  if (uncharged.length === 0) return undefined;
+
+  const { id: comanda_id } = openComandaInstead(call, comanda);
+  for (const { id: comanda_item_id } of uncharged) {
+    company.update(itensComanda, comanda_item_id, { comanda_id });
+    for (const unit of company.list(itensPreparo, { where: { comanda_item_id } })) {
+      company.update(itensPreparo, unit.id, { comanda_id });
+    }
+  }
+  return company.get(comandas, comanda_id);
 }
 
 /** Two stations may close the same comanda, one of them without a connection: the guests paid once. */

@@ -126,6 +126,40 @@ test('after an exchange the service fee follows the items, and a tab tells that 
   expect(await read(`/comandas/${id}`)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
 });
 
+test('comandas are billed together: one that paid a part in cash was charged a service fee, the other was not', async () => {
+  await send('/caixa/abertura', { valor: 100 });
+  const seat = async () => {
+    const { id } = await send('/comandas', {});
+    await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 10_000 });
+    return id;
+  };
+  const comanda_ids = [await seat(), await seat()];
+  const part = { metodo: 'dinheiro', valor_centavos: 1000, recebido_centavos: 5000 };
+  const adicionais = { aplicar_taxa_servico: true };
+  await send(`/comandas/${comanda_ids[1]}/pagamentos-parciais`, { pagamentos: [part], adicionais });
+  const inDrawer = { recebido: 50, troco: 40, liquidoGaveta: 10 };
+  expect(await read('/caixa/resumo')).toMatchObject({ dinheiroGavetaDetalhes: [inDrawer] });
+
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 20_000 }];
+  const { venda } = await send('/comandas/fechar-lote', { comanda_ids, pagamentos });
+  expect(await read('/caixa/resumo')).toMatchObject({ dinheiroGavetaDetalhes: [inDrawer] });
+  const sold = await read(`/vendas/${venda.id}`);
+  const fee = { comandaTaxaServicoPercentual: 5, comandaTaxaServicoTotalCentavos: 1000 };
+  expect(sold).toMatchObject({ ...fee, valorTotal: 210 });
+});
+
+test('a weighed portion, ordered as one unit, takes its weight from the stock', async () => {
+  const costela = { nome: 'Costela', preco: 119, tipo_venda: 'peso', unidade_medida_id: 2, estoque: 0.5 };
+  const { id: produto_id } = await send('/produtos', costela);
+  const { id } = await send('/comandas', {});
+  const portion = { produto_id, descricao: 'Costela (333 g)', quantidade: 1, valor_unitario_centavos: 3963 };
+  await send(`/comandas/${id}/itens/lote`, { itens: [{ ...portion, peso_kg: 0.333 }] });
+  const { venda } = await send(`/comandas/${id}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 3963 }] });
+  const [sold] = (await read(`/vendas/${venda.id}`)).itens;
+  expect(sold).toMatchObject({ quantidade: 0.333, valorUnitario: 119.01, valorTotal: 39.63 });
+  expect(await read(`/produtos/${produto_id}`)).toMatchObject({ estoque: 0.167 });
+});
+
 test('of two guests on one bill, each spends their own credit and owes their own debt', async () => {
   const lia = await send('/clientes', { nome: 'Lia', saldo_credito: 30 });
   const rui = await send('/clientes', { nome: 'Rui' });
@@ -213,29 +247,53 @@ test('what was ordered without the server on a comanda that others closed is bil
   expect(await sales()).toBe(before);
 });
 
-test.for(['as a whole', 'line by line'])(
-  'a comanda that others cancelled %s and guests paid without the server is a sale',
+test.for(['as a whole', 'line by line', 'in part'])(
+  'a comanda that others cancelled %s and guests paid without the server is a sale of what they were charged',
   async (how) => {
     const { id } = await send('/comandas', {});
     const offline = { criado_em_offline: new Date().toISOString() };
-    const order = async () =>
-      (await send(`/comandas/${id}/itens`, { ...(await line('Espeto de Carne', 1)), ...offline })).id;
-    const cancelLine = (item: string) =>
-      send(`/comandas/${id}/itens/${item}`, { motivo_cancelamento: 'Não veio' }, 'DELETE');
-    const itens_cobrados = [await order(), await order()];
-    await cancelLine(await order());
-    await cancelLine(itens_cobrados[0]);
+    const order = async (quantidade: number) => {
+      const body = { ...(await line('Espeto de Carne', quantidade)), ...offline };
+      return { id: (await send(`/comandas/${id}/itens`, body)).id, quantidade };
+    };
+    const cancelLine = (item: { id: string }) =>
+      send(`/comandas/${id}/itens/${item.id}`, { motivo_cancelamento: 'Não veio' }, 'DELETE');
+    const [first, second] = [await order(1), await order(3)];
+    const itens_cobrados = [first, second];
+    await cancelLine(await order(1));
+    await cancelLine(first);
     if (how === 'as a whole') await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
-    else await cancelLine(itens_cobrados[1]);
+    else if (how === 'in part') await send(`/comandas/${id}/itens/${second.id}`, { quantidade: 1 }, 'PUT');
+    else await cancelLine(second);
 
-    const pagamentos = [{ metodo: 'pix', valor_centavos: 2800 }];
+    const pagamentos = [{ metodo: 'pix', valor_centavos: 5600 }];
     expect(await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline })).toMatchObject({
       estava_cancelada: true,
       comanda: { id, status: 'fechada' },
-      venda: { total_centavos: 2800 },
+      venda: { total_centavos: 5600 },
     });
   },
 );
+
+test('what others ordered while guests paid without the server is no part of their sale, and is still to be paid', async () => {
+  const { id } = await send('/comandas', { cliente_nome: 'Lia' });
+  const order = async (descricao: string) => (await send(`/comandas/${id}/itens`, await line(descricao, 1))).id;
+  const itens_cobrados = [{ id: await order('Espeto de Carne'), quantidade: 1 }];
+  const later = await order('Isca de Peixe');
+
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 1400 }];
+  const offline = { criado_em_offline: new Date().toISOString() };
+  const closed = await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline });
+  expect(closed).toMatchObject({ venda: { total_centavos: 1400 }, comanda_seguinte: { total_centavos: 4900 } });
+  const open = (await read('/comandas?status=aberta&include_itens=true')).find(
+    ({ numero }: { numero: string }) => numero === closed.comanda_seguinte.numero,
+  );
+  expect(open).toMatchObject({ cliente_nome: 'Lia', itens: [{ id: later }] });
+  const work = (await read('/itens-preparo')).filter(
+    ({ comanda_item_id }: { comanda_item_id: string }) => comanda_item_id === later,
+  );
+  expect(work).toMatchObject([{ comanda_id: open.id }]);
+});
 
 test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {
   await send('/caixa/abertura', { valor: 100 });

@@ -90,6 +90,8 @@ test("a sale's lines have the fee among them, and make its total less the discou
     descontoGeralCentavos: 420,
     itens: [{ valorTotal: 42 }, { descricao: 'Taxa de entrega', valorTotal: 7 }],
   });
+  const { topProductsPeriod } = (await owner('GET', '/dashboard/overview')).body;
+  expect(topProductsPeriod.map(({ nome }: { nome: string }) => nome)).not.toContain('Taxa de entrega');
 });
 
 test('store credit pays once, and comes back with the sale or the refused order', async () => {

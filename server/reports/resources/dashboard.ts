@@ -4,7 +4,7 @@ import { groupById } from '../../../src/renderer/data/group-by-id.ts';
 import type { DashboardOverview, ResultadoItem } from '../../../src/renderer/reports/dashboard-record.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { dayInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import type { Venda } from '../../sales/records/vendas.ts';
+import type { ItemVenda, Venda } from '../../sales/records/vendas.ts';
 import { shareOfSale } from '../../sales/share-of-sale.ts';
 import { saleMethod, salePayments, soldLines } from '../../sales/sold-lines.ts';
 import { salesBetween } from '../sales-reading.ts';
@@ -25,10 +25,11 @@ export const dashboardResource: Resource = ({ routes, store }) => {
     const lines = sales.flatMap(soldLines);
     const goods = resultsOf(lines, 'produto');
     const services = resultsOf(lines, 'servico');
+    const withoutFees = sales.flatMap((venda) => soldLines(venda).filter(({ item }) => !isDeliveryFee(venda, item)));
     return {
       dailySales: { total: reaisOf(today), count: today.length },
       salesPeriod: { total: reaisOf(sales), count: sales.length },
-      topProductsPeriod: withProducts(company, mostSold(goods)).map(soldItem),
+      topProductsPeriod: withProducts(company, mostSold(resultsOf(withoutFees, 'produto'))).map(soldItem),
       topServicesPeriod: mostSold(services).map(soldItem),
       totalProdutosPeriod: revenueOf(goods),
       totalServicosPeriod: revenueOf(services),
@@ -45,6 +46,11 @@ function reaisOf(sales: readonly Venda[]): number {
 
 function revenueOf(results: readonly ResultadoItem[]): number {
   return results.reduce((sum, { receita }) => sum + Math.round(receita * 100), 0) / 100;
+}
+
+/** An order's fees stand among its goods, and would be what a delivery sells most. */
+function isDeliveryFee({ delivery_pedido_id }: Venda, { tipo }: ItemVenda): boolean {
+  return Boolean(delivery_pedido_id) && tipo === 'adicional';
 }
 
 function mostSold(results: readonly ResultadoItem[]): ResultadoItem[] {

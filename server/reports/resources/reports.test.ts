@@ -160,6 +160,21 @@ test('an advance that comes off a commission is spent once', async () => {
   expect(after.comissoes.detalhes).toMatchObject([{ nome: 'Luana Teixeira', quantidade_itens: payment.itens.length }]);
 });
 
+test('a bill that pays a salary is a salary, less the advances that were spent before', async () => {
+  const before = await analysis();
+  const advance = { colaborador_id: vendedora, valor: 100, data_vale: today, usou_dinheiro_caixa: false };
+  const { id: vale } = await send('/colaboradores/vales', advance);
+  const salary = { descricao: 'Salário', valor: 1800, vencimento: today, tipo_conta: 'salario_colaborador' };
+  const bill = await send('/contas-pagar', { ...salary, colaborador_id: vendedora });
+  const paid = { ...bill, status: 'pago', desconto: 100, vale_ids: [vale] };
+  expect((await owner('PUT', `/contas-pagar/${bill.id}`, paid)).status).toBe(200);
+
+  const after = await analysis();
+  expect(after.contasPagas).toEqual(before.contasPagas);
+  expect(after.salarios).toMatchObject({ total: 1700, detalhes: [{ nome: 'Luana Teixeira', salario: 1700 }] });
+  expect(after.resumo.despesasTotal - before.resumo.despesasTotal).toBeCloseTo(1800);
+});
+
 test('the days add up to the period, and each list to its total', async () => {
   const yesterday = addDays(today, -1);
   const [sold] = await read(`/vendas/search?startDate=${yesterday}&endDate=${yesterday}`);

@@ -113,7 +113,9 @@ const correctTo =
   };
 /** Each cashier has a register of their own: the manager's is open beside the owner's. */
 const ownRegisters: Step = async ({ send, manager }) => {
+  await send('POST', '/caixa/fechamento', { valor: 100 });
   await send('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  await send('POST', '/caixa/abertura', { valor: 100 });
   await manager('POST', '/caixa/abertura', { valor: 100 });
 };
 const atAnotherRegister =
@@ -195,6 +197,7 @@ test.each<[string, Step[], number, NextShift?]>([
   for (const step of next.steps) await step(shop);
   const second = await summary();
   expect(cashClosingBalance(second)).toBe(100 + next.moves);
+  expect(second.vendasPorFormaPagamento.filter(({ total, quantidade }) => total < 0 && quantidade > 0)).toEqual([]);
   if (next.drawer !== undefined) expect(drawerTotals(second.dinheiroGavetaDetalhes ?? []).net).toBe(next.drawer);
 
   expect(figuresOf(await summary(`/caixa/historico?date=${today}`))).toEqual(figuresOf(first));

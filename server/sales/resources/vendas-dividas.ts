@@ -3,6 +3,7 @@ import { debtReceipt, receivedCentavos } from '../../../src/renderer/data/debt-r
 import type { ContaReceber, VendaPendente } from '../../../src/renderer/sales/conta-receber-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
+import type { Records } from '../../frame/records.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { countInShift } from '../cash-register.ts';
@@ -44,7 +45,7 @@ export const vendasDividasResource: Resource = ({ routes }) => {
     const settled = ids.flatMap((id) => company.list(vendas, { where: { id, recebimento: 'quitado' } }));
     return [...open, ...settled]
       .sort((a, b) => b.numero_venda - a.numero_venda)
-      .map((venda) => receivable(venda, venda.cliente_id ? company.find(clientes, venda.cliente_id)?.nome : undefined))
+      .map((venda) => receivable(venda, debtorName(company, venda)))
       .filter(({ statusRecebimento }) => !status || statusRecebimento === status);
   });
 };
@@ -87,7 +88,12 @@ function pendingSale(venda: Venda): VendaPendente {
   };
 }
 
-function receivable(venda: Venda, clienteNome = ''): ContaReceber {
+/** Of a comanda that others ordered on while it was closed without the server, only the name on it may be known. */
+function debtorName(company: Records, { cliente_id, nome_consumidor }: Venda): string {
+  return (cliente_id ? company.find(clientes, cliente_id)?.nome : nome_consumidor) ?? '';
+}
+
+function receivable(venda: Venda, clienteNome: string): ContaReceber {
   const { total, prazo } = debtOf(venda);
   return {
     id: venda.id,

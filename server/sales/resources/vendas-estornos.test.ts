@@ -119,7 +119,9 @@ test('a method is corrected neither under a note nor in a closed shift', async (
 });
 
 test('where each has a register of their own, the one that took the payment decides about its method', async () => {
+  await owner('POST', '/caixa/fechamento', { valor: 100 });
   await owner('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  await owner('POST', '/caixa/abertura', { valor: 100 });
   const cashier = await logIn(app, 'caixa');
   await cashier('POST', '/caixa/abertura', { valor: 50 });
   const { id, pagamentos } = await sell(['dinheiro', 3000]);

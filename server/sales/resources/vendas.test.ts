@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { latestStatusByPagamento } from '../../../src/renderer/data/payment-status.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
@@ -191,6 +192,24 @@ test('money taken without a connection for a debt that was paid meanwhile is the
 
   expect((await customerCalled('Caio')).saldo_credito_centavos).toBe(caio.saldo_credito_centavos + 3000);
   expect(await read('/caixa/resumo')).toMatchObject({ cargasCredito: 30, recebimentosDeDividas: [{ total: 27.9 }] });
+});
+
+test('a debt payment that the server hears of after a later one leaves the stations the right debt', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const due = { metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 };
+  const onCredit = { cliente_id: (await customerCalled('Caio')).id, pagamentos: [due] };
+  const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 2790, onCredit));
+  const earlier = { criado_em_offline: new Date().toISOString() };
+  const pay = { valor_centavos: 500, metodo: 'pix', prazo_pagamento: '2099-01-01' };
+  await send(`/vendas/${venda.id}/abatimento`, pay);
+  await send(`/vendas/${venda.id}/abatimento`, { ...pay, ...earlier });
+
+  const { usuario_pagamentos_venda: payments, pagamento_status: statuses } = (await read('/sync/vendas')).tables;
+  const latest = latestStatusByPagamento<{ status: string }>(statuses);
+  const open = payments.filter(
+    ({ id, venda_id }: Record<string, string>) => venda_id === venda.id && latest.get(id)?.status === 'pendente',
+  );
+  expect(open).toMatchObject([{ valor_centavos: 1790 }]);
 });
 
 test('who bought on credit without a connection is among the customers, though somebody deleted them meanwhile', async () => {

@@ -1,5 +1,6 @@
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { vendas } from '../../sales/records/vendas.ts';
 import { staffNames } from '../../staff/staff-names.ts';
 import { getComanda } from '../appointment-access.ts';
 import {
@@ -16,11 +17,14 @@ import { type ItemAgendamento, itensAgendamento } from '../records/itens-agendam
 
 /** What an appointment's customer is billed for. */
 export const agendamentosComandaResource: Resource = ({ routes, store: { everything } }) => {
+  /** An exchange changes what a billed one comes to. */
   routes.get('/agendamentos/:id/itens', (call) => {
-    const lines = linesOf(call.company, getComanda(call, call.params.id));
+    const agendamento = getComanda(call, call.params.id);
+    const lines = linesOf(call.company, agendamento);
+    const venda = agendamento.venda_id ? call.company.find(vendas, agendamento.venda_id) : undefined;
     return {
       data: lines.map(lineReader()),
-      total: totalCentavosOf(lines) / 100,
+      total: (venda?.total_centavos ?? totalCentavosOf(lines)) / 100,
     };
   });
 

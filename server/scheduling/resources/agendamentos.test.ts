@@ -172,6 +172,15 @@ test('an appointment whose comanda is opened on two devices at once brings its s
   expect((await read(`/agendamentos/${id}/itens`)).total, 'of a comanda that was emptied').toBe(45);
 });
 
+test('whoever takes an appointment over earns for its service, and not for another that was added', async () => {
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  await send(`/agendamentos/${id}/itens`, { ...line('Corte Masculino', 45), colaborador_id: icaro });
+  await send(`/agendamentos/${id}/itens`, { ...line('Barba', 35), colaborador_id: icaro, ordem: 2 });
+  await send(`/agendamentos/${id}`, { colaborador_id: tais }, 'PATCH');
+  const { data } = await read(`/agendamentos/${id}/itens`);
+  expect(data).toMatchObject([{ colaborador_id: tais }, { colaborador_id: icaro }]);
+});
+
 test('after a refund the comanda can be deleted, and the appointment billed again', async () => {
   await send('/caixa/abertura', { valor: 0 });
   const { id, cliente_id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];

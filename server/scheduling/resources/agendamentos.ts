@@ -5,7 +5,7 @@ import { type AgendamentoBody, book } from '../appointment-booking.ts';
 import { appointmentReader } from '../appointment-reader.ts';
 import { removeAppointments } from '../appointment-removal.ts';
 import { demandTime } from '../appointment-times.ts';
-import { openComandaTotals } from '../comanda-billing.ts';
+import { handOverService, openComandaTotals } from '../comanda-billing.ts';
 import { tellNewAppointment } from '../live-message.ts';
 import { type Agendamento, agendamentos } from '../records/agendamentos.ts';
 
@@ -64,6 +64,7 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
     const takesTime = !after.avulso && (after.status === 'pendente' || after.status === 'confirmado');
     const took = before.status === 'pendente' || before.status === 'confirmado';
     if (takesTime && (body.data_agendamento || body.hora_agendamento_inicio || !took)) demandTime(company, after);
+    if (changes.colaborador_id) handOverService(company, before, changes.colaborador_id);
     return appointmentReader(everything, company)(company.update(agendamentos, before.id, changes));
   });
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
-import { caixa } from '../../staff/demo/colaboradores.ts';
+import { caixa, gerente } from '../../staff/demo/colaboradores.ts';
 
 let app: FastifyInstance;
 
@@ -62,15 +62,23 @@ test('companies are changed by who may, and never change hands', async () => {
   expect(answer).toMatchObject({ empresas: [{ id: mercado }], ultima_empresa_id: null });
 });
 
-test('one register for the company waits until the staff have closed theirs', async () => {
+test('whose register counts what changes only while all are closed', async () => {
   const owner = await logIn(app, 'demo');
   const manager = await logIn(app, 'gerente');
   const changeMode = (modo_caixa: string) => owner('PATCH', `/empresa/${mercado}`, { modo_caixa });
-  await changeMode('colaborador');
+  await manager('POST', '/caixa/abertura', { valor: 100 });
+  expect((await changeMode('colaborador')).body.mensagem).toMatch(/^Feche antes o caixa da empresa/);
+  await manager('POST', '/caixa/fechamento', { valor: 100 });
+  expect((await changeMode('colaborador')).status).toBe(200);
   await manager('POST', '/caixa/abertura', { valor: 100 });
   expect((await changeMode('empresa')).body.mensagem).toMatch(/^Feche antes o caixa de \w+/);
   await manager('POST', '/caixa/fechamento', { valor: 100 });
   expect((await changeMode('empresa')).status).toBe(200);
+
+  await changeMode('colaborador');
+  await manager('POST', '/caixa/abertura', { valor: 100 });
+  await owner('DELETE', `/colaboradores/${gerente}`);
+  expect((await changeMode('empresa')).status, 'nobody can close it any more').toBe(200);
 });
 
 test('the code of a tab allows the saves of that tab alone', async () => {

@@ -1,4 +1,5 @@
-import { openStaffRegisters, registersAreOpen } from '../../../src/renderer/data/caixa/open-staff-registers.ts';
+import type { ModoCaixa } from '../../../src/renderer/data/caixa/caixa-scope.ts';
+import { openRegisters, registersAreOpen } from '../../../src/renderer/data/caixa/open-registers.ts';
 import { SETTINGS_TAB_PERMISSIONS, type SettingsTabId } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -32,9 +33,10 @@ export const empresaResource: Resource = ({ routes, store }) => {
     const editor = caller.within(params.id);
     editor.demandPermission('configuracoes:empresa');
     for (const tab of tabsThatSet(body)) editor.demandPermission(SETTINGS_TAB_PERMISSIONS[tab]);
-    const hidesStaffRegisters =
-      body.modo_caixa === 'empresa' && everything.get(empresas, params.id).modo_caixa !== 'empresa';
-    if (hidesStaffRegisters) demandClosedStaffRegisters(store.company(params.id), everything);
+    const { modo_caixa } = everything.get(empresas, params.id);
+    if (body.modo_caixa && body.modo_caixa !== modo_caixa) {
+      demandClosedRegisters(store.company(params.id), everything, modo_caixa);
+    }
     return withHours(changeCompany(everything, params.id, body));
   });
 
@@ -72,11 +74,16 @@ export const empresaResource: Resource = ({ routes, store }) => {
   });
 };
 
-function demandClosedStaffRegisters(company: Records, everything: Records): void {
-  const open = openStaffRegisters(company.list(movimentosCaixa));
+function demandClosedRegisters(company: Records, everything: Records, modo: ModoCaixa): void {
+  const memberOf = (id: string) => everything.find(colaboradores, id);
+  // Nobody can close the register of someone who has left.
+  const open = openRegisters(company.list(movimentosCaixa), modo).filter((id) => !memberOf(id)?.excluido);
   if (open.length === 0) return;
-  const names = open.map((id) => everything.find(colaboradores, id)?.nome ?? 'um colaborador');
-  throw new Refusal(409, 'CAIXA_ABERTO', registersAreOpen(names));
+  throw new Refusal(
+    409,
+    'CAIXA_ABERTO',
+    registersAreOpen(open, modo, (id) => memberOf(id)?.nome),
+  );
 }
 
 function tabsThatSet(changes: Partial<Empresa>): Set<SettingsTabId> {

@@ -22,6 +22,8 @@ export interface ComissaoPaga extends PagamentoComissaoItem, PagoPorVenda {
    * older records, whose `valor_comissao` is the whole.
    */
   comissao_centavos?: number;
+  /** On an extra commission: what of its sale it was worked out on. Absent in older records, which were paid on all of it. */
+  vendido_centavos?: number;
   /** On an older record of a share of the revenue, which names no sales: the first one that was not in it yet. */
   faturamento_ate?: string;
 }

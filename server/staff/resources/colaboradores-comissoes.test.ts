@@ -217,6 +217,29 @@ test('an exchange owes its seller only what the new line earns more', async () =
   await app.close();
 });
 
+test('a quote that is billed again for more owes those who worked on it the difference', async () => {
+  const { app, owner, id, path, sell, read, owed, pay } = await withSeller({ comissao: 10 });
+  await pay();
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const [{ id: cliente_id }] = await read('/clientes');
+  const itens = [{ descricao: 'Cesta', quantidade: 1, preco_unitario_centavos: 10_000 }];
+  const quote = (await owner('POST', '/orcamentos', { cliente_id, colaborador_ids: [id], itens })).body;
+  const bill = (centavos: number) => sell([centavos], { orcamento_id: quote.id, responsavel_venda_id: undefined });
+  const sale = await bill(10_000);
+  expect(await owed()).toBe(10);
+  const comissao_id = await pay();
+  expect(await owed()).toBe(0);
+  const [line] = await read(`${path}/detalhes-pagamentos?comissao_id=${comissao_id}`);
+  expect(line).toMatchObject({ total_item_centavos: 10_000, valor_pago: 10 });
+
+  await owner('POST', `/vendas/${sale.id}/cancelar`, consent);
+  await bill(13_000);
+  expect(await owed()).toBe(3);
+  await pay();
+  expect(await owed()).toBe(0);
+  await app.close();
+});
+
 test('a discount on the whole sale lowers the commission', async () => {
   const { app, sell, owed, pay } = await withSeller({ comissao: 10 });
   await pay();

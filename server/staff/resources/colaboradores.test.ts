@@ -66,6 +66,8 @@ test('a paid salary takes off the advances that were named, and gives them back 
   const paid = { ...bill, vencimento: todaySaoPaulo(), status: 'pago', desconto: 60, vale_ids: [named.id] };
   expect((await owner('PUT', `/contas-pagar/${id}`, paid)).body.desconto).toBe(60);
   expect(await open()).toEqual([other.id]);
+  const { recebidos } = (await (await logIn(app, 'caixa'))('GET', '/meus-recebimentos')).body;
+  expect(recebidos.salarios).toContainEqual(expect.objectContaining({ id, valor: 990 }));
   const unpaid = await owner('PATCH', `/contas-pagar/${id}/status`, { status: 'pendente' });
   expect(unpaid.body.desconto).toBe(10);
   expect(await open()).toHaveLength(2);

@@ -82,6 +82,8 @@ export interface ComandaItem {
   url_imagem: string | null;
   lancado_por_nome: string | null;
   cancelado_por_nome: string | null;
+  /** What one unit of it weighs, if it was weighed. */
+  peso_kg?: number | null;
   /** ISO. */
   criado_em: string;
   /** From here on for the local mirror. */
@@ -169,6 +171,8 @@ export interface NovoItemComanda {
   quantidade: number;
   /** Options included; 0 for a gift. */
   valor_unitario_centavos: number;
+  /** What one unit of it weighs, if it was weighed. */
+  peso_kg?: number;
   observacoes?: string;
   brinde: boolean;
   componentes?: ComandaItemComponente[];

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { type ContractTerms, contractAmounts, contractPendingCentavos, depositShare } from './amount-rules.ts';
+import {
+  type ContractTerms,
+  contractAmounts,
+  contractPendingCentavos,
+  depositChange,
+  depositShare,
+} from './amount-rules.ts';
 
 const charge = { produto_id: null, quantidade: 2, valor_unitario_centavos: 1500 };
 const percent = (percentual: number) => ({ tipo: 'percentual', percentual, centavos: 0 }) as const;
@@ -41,4 +47,17 @@ test.each([
   [0, 1000, '0'],
 ])('of %i centavos, a deposit of %i is %s%%', (valor_total_centavos, valor_caucao_centavos, share) => {
   expect(depositShare({ valor_total_centavos, valor_caucao_centavos })).toBe(share);
+});
+
+test.each([
+  [[10_000, 'pix'], { from: 8000, to: 10_000, methods: null }],
+  [[10_000, 'dinheiro'], { from: 8000, to: 10_000, methods: { from: 'pix', to: 'dinheiro' } }],
+  [[0, null], { from: 8000, to: 0, methods: null }],
+  [[8000, 'dinheiro'], null],
+] as const)('a deposit of R$ 80,00 by Pix that becomes %o', (deposit, change) => {
+  const paid = ([valor_caucao_centavos, method]: readonly [number, string | null]) => ({
+    valor_caucao_centavos,
+    configuracoes_json: { forma_pagamento_caucao: method, forma_pagamento_caucao_codigo: method },
+  });
+  expect(depositChange(paid(deposit), paid([8000, 'pix']))).toEqual(change);
 });

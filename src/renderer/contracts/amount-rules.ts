@@ -73,17 +73,30 @@ export function contractRestCentavos({ valor_total_centavos, valor_caucao_centav
 
 /** Whether saving a contract moves its deposit at the shop: a new one, or another than before, which is given back first. */
 export function movesDeposit(contrato: Paid, before: Paid | null): boolean {
-  const methodOf = ({ configuracoes_json }: Paid) => configuracoes_json.forma_pagamento_caucao_codigo;
   const isAsBefore =
     before?.valor_caucao_centavos === contrato.valor_caucao_centavos && methodOf(before) === methodOf(contrato);
   if (isAsBefore) return false;
   return [contrato, before].some((side) => side && side.valor_caucao_centavos > 0 && !needsCustomer(methodOf(side)));
 }
 
+export interface DepositChange {
+  from: number;
+  to: number;
+  /** Their names, when the new deposit is received in another way. The register then gives the old one back whole. */
+  methods: { from: string; to: string } | null;
+}
+
 /** What a save changes of a deposit that was charged before; null when nothing. */
-export function depositChange(contrato: Paid, before: Paid | null): { from: number; to: number } | null {
+export function depositChange(contrato: Paid, before: Paid | null): DepositChange | null {
   const [from, to] = [before?.valor_caucao_centavos ?? 0, contrato.valor_caucao_centavos];
-  return from > 0 && from !== to ? { from, to } : null;
+  if (!before || from === 0 || from === to) return null;
+  const nameOf = ({ configuracoes_json }: Paid) => configuracoes_json.forma_pagamento_caucao ?? '';
+  const isOtherMethod = to > 0 && methodOf(before) !== methodOf(contrato);
+  return { from, to, methods: isOtherMethod ? { from: nameOf(before), to: nameOf(contrato) } : null };
+}
+
+function methodOf({ configuracoes_json }: Paid) {
+  return configuracoes_json.forma_pagamento_caucao_codigo;
 }
 
 /** Whether delivery takes money at the shop, and doesn't only note a debt. */

@@ -63,6 +63,11 @@ export const tiposConta: readonly { value: TipoConta; label: string }[] = [
 ];
 
 /** What the charges add to a bill, or the discount takes off. */
-export function adjustmentCentavos({ juros, multa, desconto, outros_encargos }: Partial<ContaPagar>): number {
+export function adjustmentCentavos({
+  juros,
+  multa,
+  desconto,
+  outros_encargos,
+}: Partial<Pick<ContaPagar, 'juros' | 'multa' | 'desconto' | 'outros_encargos'>>): number {
   return toCentavos(juros) + toCentavos(multa) + toCentavos(outros_encargos) - toCentavos(desconto);
 }

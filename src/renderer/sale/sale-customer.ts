@@ -29,6 +29,8 @@ export async function chooseCustomerForReceipt(cliente: Cliente): Promise<void> 
 
 /** A customer from a quote has no limit, debt or store credit, and one from a stored sale has old ones. */
 export async function refreshCustomer(id: string): Promise<void> {
+  // The store credit may be spent by this very sale, which is answered again by its id.
+  if (currentSale.get().unansweredCentavos !== null) return;
   const cliente = await queryClient.fetchQuery({ ...clienteQuery(id), retry: false }).catch(() => null);
   if (cliente && currentSale.get().cliente?.id === id) changeSale({ cliente });
 }

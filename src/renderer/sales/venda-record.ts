@@ -138,6 +138,8 @@ export interface ItemVendaDetalhe {
   percentualComissao: number | null;
   valorComissao: number;
   observacao: string | null;
+  /** Who performed or sold it, where the line names its own member of staff. */
+  responsavelVenda?: string | null;
   produto: { nome: string; tipoVenda: string; unidade?: string | null };
   /** The unit comes under any one of these names, or as the product's. */
   unidade?: string | null;

@@ -46,8 +46,11 @@ describe('a line of an order', () => {
     [1.5, 'Picanha (1.5 kg)'],
     [10, 'Picanha (10 kg)'],
   ])('names a portion of %d kg, and orders one of it', (peso_kg_final, nome) => {
-    const picanha = { ...pizza, nome: 'Picanha', tipo_venda: 'peso' as const, peso_kg_final };
-    expect(line(newItemDraft(picanha, 4))).toMatchObject({ nome, quantidade: 1, valorUnitarioCentavos: 3990 });
+    const picanha = { ...pizza, nome: 'Picanha', tipo_venda: 'peso' as const, peso_kg_final, estoque: peso_kg_final };
+    const portion = line(newItemDraft(picanha, 4));
+    expect(portion).toMatchObject({ nome, quantidade: 1, valorUnitarioCentavos: 3990 });
+    expect(stockRefusal(portion, [], [])).toBeNull();
+    expect(stockRefusal(portion, [], [portion])).toContain('em estoque');
   });
 
   it('is refused when comanda and cart leave too little in stock, gifts aside', () => {

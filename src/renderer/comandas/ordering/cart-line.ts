@@ -6,6 +6,7 @@ import { freeStock } from '../../products/product-status-rules.ts';
 import type { Article } from '../../sale/cart/cart-item-record.ts';
 import { unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { ComandaItem, ComandaItemComponente, NovoItemComanda } from '../comanda-record.ts';
+import { goodsTaken } from '../goods-taken-rules.ts';
 import { type ChosenOptions, type OptionGroup, optionsSurcharge } from './chosen-options.ts';
 
 /** A line that is chosen and not sent yet. */
@@ -38,7 +39,7 @@ export interface ItemDraft {
 
 /** A weighed portion goes as one unit, at the price of its weight. */
 export function newItemDraft(produto: Article, quantity: number): ItemDraft {
-  const weight = isWeighedProduct(produto) && produto.peso_kg_final;
+  const weight = portionWeight(produto);
   return {
     produto: weight ? { ...produto, nome: `${produto.nome} (${weightText(weight)})` } : produto,
     quantidade: String(weight ? 1 : Math.max(1, quantity)),
@@ -46,6 +47,10 @@ export function newItemDraft(produto: Article, quantity: number): ItemDraft {
     brinde: false,
     componentes: [],
   };
+}
+
+function portionWeight(produto: Article): number | undefined {
+  return (isWeighedProduct(produto) && produto.peso_kg_final) || undefined;
 }
 
 function weightText(kilograms: number): string {
@@ -85,16 +90,16 @@ export function lineTotal({ quantidade, valorUnitarioCentavos }: LineAmounts): n
 /** Why the stock doesn't cover a line beside what the comanda and its cart hold; null when it does. Gifts don't count. */
 export function stockRefusal(
   line: ComandaCartLine,
-  items: readonly Pick<ComandaItem, 'produto_id' | 'quantidade' | 'brinde'>[],
+  items: readonly Pick<ComandaItem, 'produto_id' | 'quantidade' | 'peso_kg' | 'brinde'>[],
   cart: readonly ComandaCartLine[],
 ): string | null {
   const { id } = line.produto;
   if (line.brinde || line.produto.estoque == null) return null;
   const ordered = [...items, ...cart.map(orderedItem)]
     .filter(({ produto_id, brinde }) => produto_id === id && !brinde)
-    .reduce((sum, { quantidade }) => sum + finiteNumber(quantidade), 0);
+    .reduce((sum, item) => sum + goodsTaken(item), 0);
   const estoque = freeStock(line.produto);
-  if (estoque >= ordered + line.quantidade) return null;
+  if (estoque >= ordered + goodsTaken(orderedItem(line))) return null;
   const onComanda = ordered > 0 ? ` (${formatTrimmedDecimal(ordered)} já na comanda)` : '';
   return `"${line.nome}" tem ${formatTrimmedDecimal(estoque)} em estoque${onComanda}.`;
 }
@@ -106,6 +111,7 @@ export function orderedItem(line: ComandaCartLine): NovoItemComanda & { offline_
     descricao: line.nome,
     quantidade: line.quantidade,
     valor_unitario_centavos: line.valorUnitarioCentavos,
+    peso_kg: portionWeight(line.produto),
     observacoes: line.observacoes,
     brinde: line.brinde,
     componentes: line.componentes,

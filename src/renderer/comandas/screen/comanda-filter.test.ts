@@ -39,3 +39,12 @@ test.each([
   const found = findComandaByCode(comandas, code);
   expect([found?.comanda.numero, found?.mayBeCard]).toEqual([numero, mayBeCard]);
 });
+
+test('a number that two stations gave leads to no single comanda, but the card of one does', () => {
+  const twice = [
+    ...comandas,
+    { ...comandas[2], id: 'offline', cartao_numero: null, cartao_codigo_barras: null } as Comanda,
+  ];
+  expect(findComandaByCode(twice, '11')).toMatchObject({ isOneOfSeveral: true });
+  expect(findComandaByCode(twice, '77')).toMatchObject({ isOneOfSeveral: false });
+});

@@ -19,17 +19,24 @@ export function filterComandas(comandas: readonly Comanda[], filter: ComandaFilt
   return comandas.filter((comanda) => hasStatus(comanda, filter) && isFound(comanda, text) && isInPeriod(comanda));
 }
 
-/**
- * The comanda on the card with exactly this code, else the one with this number. In a bar with numbered cards the second may be
- * another guest's: a card that is free has the number of somebody's comanda.
- */
-export function findComandaByCode(comandas: readonly Comanda[], code: string) {
+export interface FoundComanda {
+  comanda: Comanda;
+  /** A card that is free has the number of somebody's comanda. */
+  mayBeCard: boolean;
+  /** Comandas that were opened at two stations, one of them without a connection, have the same number. */
+  isOneOfSeveral: boolean;
+}
+
+/** The comanda on the card with exactly this code, else the one with this number, which may be another guest's. */
+export function findComandaByCode(comandas: readonly Comanda[], code: string): FoundComanda | undefined {
   const wanted = code.trim().toLowerCase();
   const isWanted = (own: string) => own === wanted || (isDigits(wanted) && isSameNumber(own, wanted));
   const onCard = comandas.find((comanda) => cardCodesOf(comanda).some(isWanted));
-  const numbered = comandas.find(({ numero }) => isWanted(numero));
+  const [numbered, ...others] = comandas.filter(({ numero }) => isWanted(numero));
   const comanda = onCard ?? numbered;
-  return comanda && { comanda, mayBeCard: !onCard && cardCodesOf(comanda).length > 0 };
+  if (!comanda) return undefined;
+  const mayBeCard = !onCard && cardCodesOf(comanda).length > 0;
+  return { comanda, mayBeCard, isOneOfSeveral: !onCard && others.length > 0 };
 }
 
 export function isDigits(text: string): boolean {

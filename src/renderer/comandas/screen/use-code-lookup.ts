@@ -4,7 +4,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { Comanda, ComandaCardLookup } from '../comanda-record.ts';
 import { buscarCartaoComanda } from '../comandas.ts';
-import { findComandaByCode, isDigits } from './comanda-filter.ts';
+import { type FoundComanda, findComandaByCode, isDigits } from './comanda-filter.ts';
 import type { ScreenDialogs } from './use-screen-dialogs.ts';
 import type { ScreenFilters } from './use-screen-filters.ts';
 
@@ -18,9 +18,17 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   function lookUp(code: string) {
     lastCode.current = code;
     const found = findComandaByCode(open, code);
-    if (found?.mayBeCard) void askServer(code, found.comanda);
-    else if (found) dialogs.open({ name: 'comanda', comanda: found.comanda });
+    if (found?.mayBeCard) void askServer(code, found);
+    else if (found) openNumbered(code, found);
     else if (isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
+  }
+
+  /** Two stations, one of them without a connection, give the same number: nobody should pay another guest's bill. */
+  function openNumbered(code: string, { comanda, isOneOfSeveral }: FoundComanda) {
+    if (!isOneOfSeveral) return dialogs.open({ name: 'comanda', comanda });
+    filters.chooseTab('comanda');
+    filters.setSearch(code);
+    toast.info(`Há mais de uma comanda #${comanda.numero}`, 'Escolha na lista a que tem o nome do cliente.');
   }
 
   function lookUpCameraCode(code: string) {
@@ -30,12 +38,12 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   }
 
   /** Of two cards read in a row, the second counts. What is no card's code is the number of `numbered`. */
-  async function askServer(code: string, numbered?: Comanda) {
+  async function askServer(code: string, numbered?: FoundComanda) {
     lastCode.current = code;
     try {
       const card = await buscarCartaoComanda(code);
       if (!isMounted.current || lastCode.current !== code) return;
-      if (numbered && !card.encontrado) dialogs.open({ name: 'comanda', comanda: numbered });
+      if (numbered && !card.encontrado) openNumbered(code, numbered);
       else show(code, card);
     } catch (error) {
       toast.error('Erro ao buscar cartão', apiErrorMessage(error, 'Não foi possível buscar o cartão bipado.'));

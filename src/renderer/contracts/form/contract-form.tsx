@@ -16,7 +16,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { depositChange, movesDeposit } from '../amount-rules.ts';
+import { type DepositChange, depositChange, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
@@ -69,7 +69,7 @@ function OpenContractForm({
   /** Chosen products that are still being looked up: saved now, the contract would lack them. */
   const [lookUps, setLookUps] = useState(0);
   /** Set while the user is asked about it. */
-  const [newDeposit, setNewDeposit] = useState<ReturnType<typeof depositChange>>(null);
+  const [newDeposit, setNewDeposit] = useState<DepositChange | null>(null);
 
   function save() {
     if (!form.validate()) return;
@@ -97,7 +97,7 @@ function OpenContractForm({
           if (!contratoId) return await criarContrato(once(body));
           return await latest.saveOver(body, (marked) => atualizarContrato(contratoId, marked));
         } catch (error) {
-          isInDoubt.current = mayHaveBeenTaken(error);
+          isInDoubt.current ||= mayHaveBeenTaken(error);
           throw error;
         }
       },
@@ -149,7 +149,7 @@ function OpenContractForm({
         />
         <section>
           <h3 className="mb-3 text-base font-semibold">Financeiro</h3>
-          <ContractPayment form={form} methods={sources.methods} />
+          <ContractPayment tipo={tipo} form={form} methods={sources.methods} />
         </section>
         <TitledSection title="Observações" description="Use apenas se precisar registrar algo complementar.">
           <TextArea aria-label="Observações" {...form.text('observacoes')} />
@@ -183,8 +183,11 @@ function OpenContractForm({
   );
 }
 
-function depositQuestion({ from, to }: { from: number; to: number }): string {
+function depositQuestion({ from, to, methods }: DepositChange): string {
+  const [before, after] = [formatCentavos(from), formatCentavos(to)];
+  if (methods)
+    return `Devolva ${before} (${methods.from}) e receba ${after} (${methods.to}): é assim que o caixa conta.`;
   const difference = formatCentavos(Math.abs(to - from));
   const settling = to > from ? `Receba do cliente só a diferença de ${difference}` : `Devolva ao cliente ${difference}`;
-  return `De ${formatCentavos(from)} para ${formatCentavos(to)}. ${settling}.`;
+  return `De ${before} para ${after}. ${settling}.`;
 }

@@ -15,7 +15,7 @@ interface ContractPaymentProps {
 }
 
 /** The amounts, asked for once it is known when the money comes in. */
-export function ContractPayment({ form, methods }: ContractPaymentProps) {
+export function ContractPayment({ tipo, form, methods }: ContractPaymentProps & { tipo: string }) {
   const { recebimento, metodoLocacao } = form.values;
   const { adicionaisCentavos, subtotalCentavos } = amountsOf(form.values);
   const isLater = recebimento === 'depois';
@@ -50,7 +50,14 @@ export function ContractPayment({ form, methods }: ContractPaymentProps) {
             <MoneyField {...form.field('baseCentavos')} />
           </Field>
           <PartialAmountField label="Desconto" {...form.field('desconto')} />
-          <Field label={isLater ? 'Como será recebido depois?' : 'Como será recebido?'}>
+          <Field
+            label={isLater ? 'Como será recebido depois?' : 'Como será recebido?'}
+            hint={
+              tipo === 'locacao'
+                ? !isLater && 'Entra no caixa só na entrega.'
+                : 'Este contrato não gera a venda: registre-a em Vender.'
+            }
+          >
             <Select
               placeholder="Selecione a forma de pagamento"
               options={optionsOf(isLater ? methods.later : methods.now)}

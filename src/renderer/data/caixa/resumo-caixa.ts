@@ -141,7 +141,12 @@ function byPaymentMethod(money: readonly SaleMoney[], forms: readonly Row[]): Ve
         nome: String(form?.nome || codigo),
         icone: String(form?.icon_classe ?? ''),
         total: reais(sum(payments, ({ valorCentavos }) => valorCentavos)),
-        quantidade: new Set(payments.map(({ venda, pagamentoId }) => venda?.id ?? pagamentoId)).size,
+        // What only goes back, for an earlier sale, is none.
+        quantidade: new Set(
+          payments.flatMap(({ venda, pagamentoId, valorCentavos }) =>
+            valorCentavos < 0 ? [] : (venda?.id ?? pagamentoId),
+          ),
+        ).size,
       };
     },
   ).toSorted((a, b) => b.total - a.total);

@@ -15,15 +15,18 @@ export interface ChargedTotal {
   serverCentavos: number;
   /** Another station had closed the comanda before: the sale is that one's. */
   isClosedElsewhere: boolean;
-  /** Another station had cancelled the comanda before: it was billed all the same, as the guest paid here. */
+  /** Another station had cancelled the comanda or a part of it before: it was billed all the same, as the guest paid here. */
   wasCancelled: boolean;
   /** Paid beyond the total: others had taken a part of it before. */
   excessCentavos: number;
+  /** The open comanda with what others ordered meanwhile. */
+  next?: { numero: string; totalCentavos: number };
 }
 
 interface ClosingAnswer {
   ja_fechada?: boolean;
   estava_cancelada?: boolean;
+  comanda_seguinte?: { numero: string; total_centavos: number };
   venda?: { numero_venda?: unknown; total_centavos?: unknown; pagamentos?: readonly { valor_centavos?: unknown }[] };
 }
 
@@ -54,7 +57,8 @@ export async function compareChargedTotal(
     0,
   );
   const excessCentavos = Math.max(0, paidCentavos - serverCentavos);
-  const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1;
+  const later = answer.comanda_seguinte;
+  const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
   if (!isClosedElsewhere && !wasCancelled && isExpected) return;
   const numeroVenda = idText(answer.venda.numero_venda);
   const sale: ChargedTotal = {
@@ -64,6 +68,7 @@ export async function compareChargedTotal(
     isClosedElsewhere,
     wasCancelled,
     excessCentavos,
+    ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
   };
   if (companyId !== getCompanyId()) {
     const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });

@@ -255,6 +255,7 @@ test('who was charged another total than the server has for the comanda, or for 
       { id: 'v3', total_centavos: 4900 },
       { id: 'v4', total_centavos: 4900 },
       { id: 'v5', total_centavos: 4900 },
+      { id: 'v6', total_centavos: 4900 },
     ],
   });
   const heard: ChargedTotal[] = [];
@@ -265,6 +266,7 @@ test('who was charged another total than the server has for the comanda, or for 
     ['v3', 4900, { ja_fechada: true }],
     ['v4', 4900, { estava_cancelada: true }],
     ['v5', 4900, {}, [4900, 2000]],
+    ['v6', 4900, { comanda_seguinte: { numero: '0042', total_centavos: 1600 } }],
   ] as const) {
     await queue(station, 'comanda_fechar', id, { offline_id: id, comandaId: id, pagamentos: [] });
     const pagamentos = paid.map((valor_centavos, index) => ({ id: `${id}-${index}`, valor_centavos }));
@@ -275,9 +277,13 @@ test('who was charged another total than the server has for the comanda, or for 
   await replaySyncQueue();
   const usual = { chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: false, wasCancelled: false };
   expect(heard).toEqual(
-    [{ serverCentavos: 14_700 }, { isClosedElsewhere: true }, { wasCancelled: true }, { excessCentavos: 2000 }].map(
-      (news) => ({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news }),
-    ),
+    [
+      { serverCentavos: 14_700 },
+      { isClosedElsewhere: true },
+      { wasCancelled: true },
+      { excessCentavos: 2000 },
+      { next: { numero: '0042', totalCentavos: 1600 } },
+    ].map((news) => ({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news })),
   );
   stop();
 });

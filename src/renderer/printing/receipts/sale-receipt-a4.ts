@@ -11,7 +11,7 @@ import { groupedAccessKey } from './nfce-block.ts';
 import type { SaleReceipt } from './sale-receipt-content.ts';
 import { documentLabel, type PrintedCustomer } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
-import type { ReceiptPayment } from './sale-receipt-payments.ts';
+import { paymentsOfTotal, type ReceiptPayment } from './sale-receipt-payments.ts';
 import type { ReceiptSale } from './sale-receipt-record.ts';
 
 /** The receipt on a sheet: one copy, whatever the printer makes of it. */
@@ -118,7 +118,7 @@ function totals(sale: ReceiptSale): Html {
 }
 
 function paymentsBox(payments: readonly ReceiptPayment[]): Html | false {
-  const paid = payments.filter(({ valorCentavos }) => valorCentavos > 0);
+  const paid = paymentsOfTotal(payments);
   const rows = paid.map(({ nome, valorCentavos }) =>
     amountRow(nome, html`<strong>${formatCentavos(valorCentavos)}</strong>`),
   );

@@ -77,7 +77,7 @@ export function buildPaymentSummaryRows(payments: readonly ReceiptPayment[]): Va
 
 /** One entry for each method, in the order in which they came. */
 export function summarizePayments(payments: readonly ReceiptPayment[]): { label: string; centavos: number }[] {
-  const paid = payments.filter((payment) => payment.metodo && payment.valorCentavos > 0 && !isReplacedDebt(payment));
+  const paid = paymentsOfTotal(payments).filter(({ metodo }) => metodo);
   const methods = [...new Set(paid.map(({ metodo }) => metodo))];
   return methods.map((method) => {
     const sameMethod = paid.filter(({ metodo }) => metodo === method);
@@ -87,6 +87,11 @@ export function summarizePayments(payments: readonly ReceiptPayment[]): { label:
       centavos: sameMethod.reduce((sum, { valorCentavos }) => sum + valorCentavos, 0),
     };
   });
+}
+
+/** Those that make up the sale's total. */
+export function paymentsOfTotal(payments: readonly ReceiptPayment[]): ReceiptPayment[] {
+  return payments.filter((payment) => payment.valorCentavos > 0 && !isReplacedDebt(payment));
 }
 
 /** A debt payment closes the pending payment, and its money and the rest that stays open become payments of their own. */

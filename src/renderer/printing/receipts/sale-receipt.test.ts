@@ -5,6 +5,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { printComandaReceipt } from './comanda-receipt.ts';
 import { printMultiSaleReceipt } from './multi-sale-receipt.ts';
 import { printSaleReceipt } from './sale-receipt.ts';
+import { a4SaleReceipt } from './sale-receipt-a4.ts';
 import { type ReceiptSale, receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
 
 const formas = [{ codigo: 'prazo', nome: 'A prazo' }] as FormaPagamento[];
@@ -66,6 +67,19 @@ test.each([
   [{ valorTotal: 10, valorUnitario: 4 }, '2,5 un'],
 ])('the quantity of %j', (item, quantity) => {
   expect(receiptSale({ itens: [item] }, formas).itens[0]?.quantidade).toBe(quantity);
+});
+
+test('on a sheet, the payments of a debt that was paid in part add up to the sale', () => {
+  const pagamentos = [
+    { metodo: 'prazo', valor: 58.59, statusPagamento: 'aprovado' },
+    { metodo: 'dinheiro', valor: 20.33, valorRecebido: 20.33, statusPagamento: 'aprovado' },
+    { metodo: 'prazo', valor: 38.26, statusPagamento: 'pendente' },
+  ];
+  const sale = receiptSale({ valorTotal: 58.59, pagamentos }, formas);
+  const customer = { nome: '', documento: '', endereco: '' };
+  const page = a4SaleReceipt({ sale, company: {}, customer, title: 'CUPOM NÃO FISCAL', operator: 'Helena' });
+  const [, payments = ''] = page.split('Forma de pagamento');
+  expect(payments.match(/\d+,\d\d/g)).toEqual(['20,33', '38,26']);
 });
 
 const showError = vi.spyOn(toast, 'error').mockReturnValue(1);

@@ -1,7 +1,8 @@
 import type { DeliveryOrder, DeliveryOrderStatus } from '../../delivery/pedido-delivery-record.ts';
 
-/** Whether the courier has to collect the money at the door. What the site awaits isn't collected there, and nothing is handed over. */
-export function deliveryCharge(pedido: DeliveryOrder): 'pago' | 'não pago' | 'a prazo' | 'cobrar' {
+/** Whether the courier has to collect the money at the door. Nothing is handed over of a refused order, or while the site awaits its money. */
+export function deliveryCharge(pedido: DeliveryOrder): 'pago' | 'não pago' | 'cancelado' | 'a prazo' | 'cobrar' {
+  if (pedido.status === 'recusado' || pedido.status === 'cancelado') return 'cancelado';
   if (cameThroughIfood(pedido)) return isPaidToIfood(pedido) ? 'pago' : 'cobrar';
 
   const codigo = pedido.forma_pagamento_codigo?.trim().toLowerCase() ?? '';

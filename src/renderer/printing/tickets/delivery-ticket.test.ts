@@ -16,6 +16,7 @@ test.each<[string, Partial<DeliveryOrder>, ReturnType<typeof deliveryCharge>]>([
   ['a Pix that is awaited', { status: 'aguardando_pagamento', forma_pagamento_codigo: 'pix_online' }, 'não pago'],
   ['a Pix that never came', { status: 'expirado', forma_pagamento_nome: 'Pix online' }, 'não pago'],
   ['a refused card', { status: 'falha_pagamento', forma_pagamento_codigo: 'cartao_credito_online' }, 'não pago'],
+  ['a Pix that was given back', { status: 'recusado', forma_pagamento_codigo: 'pix_online' }, 'cancelado'],
   ['store credit', { forma_pagamento_codigo: 'credito_cliente' }, 'pago'],
   ['store credit by its name', { forma_pagamento_nome: 'SALDO Tolvarin' }, 'pago'],
   ['on account', { forma_pagamento_codigo: 'prazo' }, 'a prazo'],

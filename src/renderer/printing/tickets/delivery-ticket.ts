@@ -154,6 +154,10 @@ function chargeNotice(pedido: DeliveryOrder): Html {
     return html`<div class="charge center bold">PEDIDO NÃO PAGO</div>
       <div class="center small">O pagamento pelo site não foi recebido. Não entregar.</div>`;
   }
+  if (charge === 'cancelado') {
+    return html`<div class="charge center bold">PEDIDO CANCELADO</div>
+      <div class="center small">Não entregar nem cobrar do cliente.</div>`;
+  }
   const paidBy = `Pago pelo ${cameThroughIfood(pedido) ? 'iFood' : 'app'} - ${pedido.forma_pagamento_nome || 'Online'}`;
   return html`<div class="center small">
     <div class="bold">${paidBy}</div>

@@ -71,8 +71,8 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     custo: amount(produto.custo),
     preco: amount(produto.preco),
     preco_atacado: toCentavos(produto.preco_atacado) || null,
-    margem: String(produto.margem || ''),
-    margem_atacado: String(produto.margem_atacado || ''),
+    margem: percentText(produto.margem),
+    margem_atacado: percentText(produto.margem_atacado),
     estoque_atual: quantityText(produto.estoque),
     estoque_minimo: quantityText(produto.estoque_minimo),
     tipo_venda: produto.tipo_venda ?? 'unitario',
@@ -103,6 +103,11 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     ...emptiedByType(produto.tipo_produto),
     ...(withoutCost && { custo: null, margem: '', margem_atacado: '' }),
   };
+}
+
+/** An import stores margins with all their digits. */
+function percentText(percent: number | null): string {
+  return String(Number((percent ?? 0).toFixed(2)) || '');
 }
 
 function quantityText(quantity: number): string {

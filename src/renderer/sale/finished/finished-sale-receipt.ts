@@ -36,17 +36,17 @@ export async function printFinishedSale(
   }
 }
 
-/** The answer to an emission lacks the note's foot, which the note itself has. */
+/** The answer to an emission lacks the note's foot and the site that shows it, which the note itself has. */
 export async function printFiscalReceipt(
   sale: FinishedSale,
   nfce: NfceReceiptData,
   nfse?: NfseReceiptData,
 ): Promise<boolean> {
   const issued = await buscarNfceDaVenda(sale.venda.id).catch(() => null);
-  const dadosAdicionais = nfceReceiptData(issued?.nota)?.dadosAdicionais;
+  const { dadosAdicionais, urlChave } = nfceReceiptData(issued?.nota) ?? nfce;
   return printFinishedSale(sale, 'reimpressao', {
     cupomFiscal: true,
-    nfceData: { ...nfce, dadosAdicionais },
+    nfceData: { ...nfce, dadosAdicionais, urlChave },
     nfseData: nfse,
   });
 }

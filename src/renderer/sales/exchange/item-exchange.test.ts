@@ -78,6 +78,10 @@ test('a weighed product brings its weight and its price per kilogram; a final pr
   expect(figuresOf(cheese)).toMatchObject({ quantity: 0.5, unitPrice: 4690, newTotal: 2345 });
   const rice = withProduct(cheese, product({ preco: 27.9, preco_final: 0 }), item);
   expect(figuresOf(rice)).toMatchObject({ quantity: 1, newTotal: 2790 });
+
+  const weighedLine = { ...item, quantidade: 0.5, produto: { nome: 'Queijo', tipoVenda: 'peso' } };
+  const ricotta = withProduct(newExchange(weighedLine), product({ preco: 9.49 }), weighedLine);
+  expect(ricotta.quantidade, 'half a kilogram is no half piece').toBe('1');
 });
 
 test('the outcome names what the server generated', () => {

@@ -21,17 +21,21 @@ export interface ExchangeValues extends OwnerConsent {
 }
 
 type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'> & SaleAmounts;
-type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade'>;
+type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto'>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
   return { product: null, quantidade, motivo: '', senha: '', metodo: '', prazo: '', devolucao: undefined };
 }
 
-/** A weighed product brings its weight, and takes it along when another one is picked. */
+/** A weighed product brings its weight. No weight is left as the number of pieces of another product. */
 export function withProduct(values: ExchangeValues, product: Produto, item: Line): ExchangeValues {
   if (product.peso_kg_final) return { ...values, product, quantidade: quantityText(product.peso_kg_final) };
-  return { ...values, product, quantidade: (values.product?.peso_kg_final ? newExchange(item) : values).quantidade };
+
+  const isWeighedLine = item.produto?.tipoVenda === 'peso';
+  const isWeight = values.product ? Boolean(values.product.peso_kg_final) : isWeighedLine;
+  const pieces = isWeighedLine ? '1' : newExchange(item).quantidade;
+  return { ...values, product, quantidade: isWeight ? pieces : values.quantidade };
 }
 
 /** What an exchange does to the sale's money, in centavos. */

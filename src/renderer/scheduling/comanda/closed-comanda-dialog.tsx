@@ -11,11 +11,10 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
-import type { AgendamentoItem } from '../agendamento-item-record.ts';
 import { agendamentoItensQuery } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { appointmentTimeSpan } from '../details/appointment-time-span.ts';
-import { lineTotalCentavos, paymentMethodsText } from './closed-comanda-rules.ts';
+import { type BilledLine, billedLines, paymentMethodsText } from './closed-comanda-rules.ts';
 
 interface ClosedComandaDialogProps {
   isOpen: boolean;
@@ -85,7 +84,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
           </FactList>
         )}
         <ListStates
-          rows={lines.data?.data}
+          rows={lines.data && !sale.isLoading ? billedLines(sale.data?.itens, lines.data.data) : undefined}
           query={lines}
           skeleton={<EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando itens..." />}
           empty={<EmptyState icon={<ClipboardList />} title="Nenhum item encontrado." />}
@@ -97,20 +96,20 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
   );
 }
 
-function BilledLines({ items }: { items: readonly AgendamentoItem[] }) {
+function BilledLines({ items }: { items: readonly BilledLine[] }) {
   const isNarrow = useMobileViewport();
   if (isNarrow) {
     return (
       <ul className="space-y-2">
         {items.map((item) => (
           <li key={item.id} className="rounded-card bg-canvas px-4 py-3">
-            <p className="text-base font-medium wrap-anywhere">{item.descricao_snapshot || 'Item'}</p>
-            <p className="text-xs text-ink-muted">{(item.colaborador_nome || 'Não informado').toUpperCase()}</p>
+            <p className="text-base font-medium wrap-anywhere">{item.nome || 'Item'}</p>
+            <p className="text-xs text-ink-muted">{(item.profissional || 'Não informado').toUpperCase()}</p>
             <p className="mt-1 flex justify-between gap-3">
               <span className="text-ink-muted">Quantidade {item.quantidade}</span>
               <span>
                 <span className="text-ink-muted">Valor</span>{' '}
-                <b className="money font-semibold">{formatCentavos(lineTotalCentavos(item))}</b>
+                <b className="money font-semibold">{formatCentavos(item.centavos)}</b>
               </span>
             </p>
           </li>
@@ -129,12 +128,12 @@ function BilledLines({ items }: { items: readonly AgendamentoItem[] }) {
       <tbody>
         {items.map((item) => (
           <TableRow key={item.id}>
-            <Cell className="font-medium">{item.descricao_snapshot || 'Item'}</Cell>
+            <Cell className="font-medium">{item.nome || 'Item'}</Cell>
             <Cell align="right">{item.quantidade}</Cell>
             <Cell align="right" className="font-semibold">
-              {formatCentavos(lineTotalCentavos(item))}
+              {formatCentavos(item.centavos)}
             </Cell>
-            <Cell className="text-ink-muted">{item.colaborador_nome || 'Não informado'}</Cell>
+            <Cell className="text-ink-muted">{item.profissional || 'Não informado'}</Cell>
           </TableRow>
         ))}
       </tbody>

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { paymentMethodsText } from './closed-comanda-rules.ts';
+import type { ItemVendaDetalhe } from '../../sales/venda-record.ts';
+import type { AgendamentoItem } from '../agendamento-item-record.ts';
+import { billedLines, paymentMethodsText } from './closed-comanda-rules.ts';
 
 test.each([
   [['pix', 'pix', 'dinheiro'], 'Pix + Dinheiro'],
@@ -8,4 +10,11 @@ test.each([
   [[], '-'],
 ])('a sale paid by %j', (methods, text) => {
   expect(paymentMethodsText(methods.map((metodo) => ({ metodo })))).toBe(text);
+});
+
+test('what was exchanged since the billing stands in place of what was ordered', () => {
+  const ordered = [{ id: 'i', descricao_snapshot: 'Pomada', quantidade: 1, valor_unitario: 42 }] as AgendamentoItem[];
+  const sold = [{ id: 'v', descricao: 'Óleo', quantidade: 2, valorTotal: 76, responsavelVenda: 'Taís' }];
+  expect(billedLines(sold as ItemVendaDetalhe[], ordered)).toMatchObject([{ nome: 'Óleo', centavos: 7600 }]);
+  expect(billedLines([], ordered)).toMatchObject([{ nome: 'Pomada', centavos: 4200 }]);
 });

@@ -1,4 +1,5 @@
 import { toCentavos } from '../../data/money.ts';
+import type { ItemVendaDetalhe } from '../../sales/venda-record.ts';
 import type { AgendamentoItem } from '../agendamento-item-record.ts';
 
 const METHOD_LABELS: Record<string, string | undefined> = {
@@ -21,6 +22,34 @@ export function paymentMethodsText(payments: readonly { metodo: string | null }[
   return [...new Set(payments.map(({ metodo }) => paymentMethodLabel(metodo)))].join(' + ') || '-';
 }
 
-export function lineTotalCentavos({ valor_total, quantidade, valor_unitario }: AgendamentoItem): number {
-  return toCentavos(valor_total ?? quantidade * valor_unitario);
+export interface BilledLine {
+  id: string;
+  nome: string;
+  quantidade: number;
+  centavos: number;
+  profissional: string | null | undefined;
+}
+
+/** As the sale has them by now: an exchange changes them. The comanda's own stand in for a sale that can't be read. */
+export function billedLines(sold: readonly ItemVendaDetalhe[] = [], ordered: readonly AgendamentoItem[] = []) {
+  if (sold.length > 0) {
+    return sold.map(
+      (item): BilledLine => ({
+        id: item.id,
+        nome: item.produto?.nome || item.descricao,
+        quantidade: item.quantidade,
+        centavos: toCentavos(item.valorTotal),
+        profissional: item.responsavelVenda,
+      }),
+    );
+  }
+  return ordered.map(
+    ({ id, descricao_snapshot, quantidade, valor_unitario, valor_total, colaborador_nome }): BilledLine => ({
+      id,
+      nome: descricao_snapshot,
+      quantidade,
+      centavos: toCentavos(valor_total ?? quantidade * valor_unitario),
+      profissional: colaborador_nome,
+    }),
+  );
 }

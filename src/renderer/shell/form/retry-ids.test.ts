@@ -32,4 +32,11 @@ test('an unanswered try stays open while others have other values, until one suc
   ids.settle('lia');
   load(60);
   expect(ids.isEarlierOpen('lia')).toBe(false);
+
+  load(70);
+  ids.leaveOpen('lia');
+  load(70);
+  ids.refuse('lia');
+  load(80);
+  expect(ids.isEarlierOpen('lia'), 'the first try was refused in the end').toBe(false);
 });

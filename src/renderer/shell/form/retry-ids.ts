@@ -36,6 +36,13 @@ export function createRetryIds() {
       const tries = rows.get(row);
       for (const key of tries?.latest ?? []) tries?.unanswered.add(key);
     },
+    /** The server judged the latest try and refused it, so it hasn't taken these values earlier either. */
+    refuse(row: string): void {
+      const { latest = [], unanswered } = rows.get(row) ?? {};
+      const [only, another] = latest;
+      // Of several changes it isn't told which one was refused.
+      if (only && !another) unanswered?.delete(only);
+    },
     /** The latest try succeeded. */
     settle(row: string): void {
       rows.delete(row);

@@ -1,6 +1,8 @@
 import type { QueryKey } from '@tanstack/react-query';
+import type { AxiosError } from 'axios';
 import { useState } from 'react';
-import { apiErrorMessage, mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
+import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
+import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { releasePageWork } from '../typed-work.ts';
 import { toast } from '../ui/toast.ts';
@@ -80,8 +82,10 @@ export function useSave() {
     try {
       answer = await write(retryIds.forTry(row));
     } catch (reason) {
-      const isRefused = !mayHaveBeenTaken(reason);
+      // The pages of customers ask by fetch, which throws a TypeError when no answer comes.
+      const isRefused = !isUnanswered(reason) && !(reason instanceof TypeError);
       if (!isRefused) retryIds.leaveOpen(row);
+      else if (isJudged(reason)) retryIds.refuse(row);
       void readAgain(refresh);
       setError(apiErrorMessage(reason));
       const news = toast.untilSolved(() => {
@@ -109,6 +113,11 @@ export function useSave() {
     /** Why the last try failed, for `FormModal`. */
     error,
   };
+}
+
+/** Whoever isn't let in hears nothing about the write itself. */
+function isJudged(reason: unknown): boolean {
+  return isServerRefusal(reason) && ![401, 403].includes((reason as AxiosError).response?.status ?? 0);
 }
 
 function readAgain(refresh: Save<unknown>['refresh'] = []): unknown {

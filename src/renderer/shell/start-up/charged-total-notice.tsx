@@ -15,8 +15,19 @@ function tell({ companyName, numeroVenda, ...sale }: ChargedTotal): void {
   toast.lastingError(
     `charged-total-${companyName}-${numeroVenda}`,
     `Confira a venda ${numeroVenda}${companyName ? ` de ${companyName}` : ''}`,
-    sale.isClosedElsewhere ? closedTwice(sale) : sale.wasCancelled ? paidThoughCancelled(sale) : changedMeanwhile(sale),
+    [whatChanged(sale), sale.next && orderedMeanwhile(sale.next)].filter(Boolean).join(' '),
   );
+}
+
+function whatChanged(sale: Omit<ChargedTotal, 'companyName' | 'numeroVenda'>): string {
+  if (sale.isClosedElsewhere) return closedTwice(sale);
+  if (sale.wasCancelled) return paidThoughCancelled(sale);
+  const isAsCharged = Math.abs(sale.serverCentavos - sale.chargedCentavos) <= 1 && sale.excessCentavos <= 1;
+  return isAsCharged ? '' : changedMeanwhile(sale);
+}
+
+function orderedMeanwhile({ numero, totalCentavos }: NonNullable<ChargedTotal['next']>): string {
+  return `Enquanto a comanda era fechada aqui, pediram mais ${formatCentavos(totalCentavos)} em outro computador. Esse pedido está aberto na comanda #${numero}.`;
 }
 
 function tellOverdrawn({ nome, missingCentavos }: OverdrawnCredit): void {
@@ -33,15 +44,18 @@ function closedTwice({ chargedCentavos }: Amounts): string {
   return `A comanda já estava fechada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão não entraram outra vez no caixa.`;
 }
 
-function paidThoughCancelled({ chargedCentavos }: Amounts): string {
-  return `A comanda tinha sido cancelada em outro computador. Como os ${formatCentavos(chargedCentavos)} foram cobrados aqui sem conexão, ela virou venda. Se o dinheiro foi devolvido, cancele a venda.`;
+function paidThoughCancelled({ chargedCentavos, serverCentavos }: Amounts): string {
+  return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se algum dinheiro foi devolvido, cancele a venda ou os itens.${leftOpen(serverCentavos - chargedCentavos)}`;
 }
 
 function changedMeanwhile({ chargedCentavos, serverCentavos, excessCentavos }: Amounts): string {
   if (Math.abs(serverCentavos - chargedCentavos) <= 1) {
     return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.`;
   }
-  const missing = serverCentavos - chargedCentavos;
-  const leftOpen = missing > 0 ? ` ${formatCentavos(missing)} ficaram em aberto.` : '';
-  return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${leftOpen}`;
+  return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${leftOpen(serverCentavos - chargedCentavos)}`;
+}
+
+/** What others ordered meanwhile; each side may round a discount in its own way. */
+function leftOpen(centavos: number): string {
+  return centavos > 1 ? ` ${formatCentavos(centavos)} do que foi pedido lá ficaram em aberto.` : '';
 }

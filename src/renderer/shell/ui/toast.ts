@@ -12,7 +12,7 @@ export const toast = {
   error: (title: string, description?: string, action?: ToastAction) =>
     sonner.error(title, { description, duration: 7000, action: action && buttonOf(action) }),
   /** For what is tried again and again: the same news stands once. With an id, `dismiss` takes it away once a try succeeds. */
-  recurringError: (title: string, description: string, id = `${title} ${description}`) =>
+  recurringError: (title: string, description: string, id = idInSight(title, description)) =>
     sonner.error(title, { id, description, duration: 7000 }),
   /** Stays until `dismiss` or its button. A later one of the same id takes its place. */
   lastingInfo: (id: string, title: string, description: string, action?: ToastAction) =>
@@ -37,6 +37,13 @@ export const toast = {
     return () => told.forEach(sonner.dismiss);
   },
 };
+
+/** None for one that is leaving: it would take a new one of its id along. */
+function idInSight(title: string, description: string): string | number | undefined {
+  return sonner
+    .getToasts()
+    .find((shown) => 'title' in shown && shown.title === title && shown.description === description)?.id;
+}
 
 function passingErrors() {
   return sonner

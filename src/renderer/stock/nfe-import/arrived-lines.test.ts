@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { apiClient } from '../../data/api-client.ts';
 import type { MovimentoEstoque } from '../movements/movimentos-estoque-record.ts';
-import { arrivedLines } from './arrived-lines.ts';
+import { arrivedLines, findArrivedLines } from './arrived-lines.ts';
+import { matchNewLines } from './match-items.ts';
 import type { ItemNotaEntrada } from './nota-entrada-record.ts';
 
 const nota = { numero: '57', dataEmissao: '2026-03-01', fornecedor: 'Alfa' };
@@ -23,4 +25,25 @@ test.for<[string, MovimentoEstoque[], number[]]>([
 ])('a history with %s', ([, history, arrived]) => {
   const lines = [10, 5].map((quantidade) => ({ quantidade, valorUnitario: 2 }) as ItemNotaEntrada);
   expect(arrivedLines(lines, nota, history).map(({ quantidade }) => quantidade)).toEqual(arrived);
+});
+
+test('a new product has arrived when another station created it from the same note', async () => {
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
+  apiClient.defaults.adapter = async (config) => {
+    const isHistory = config.url?.includes('movimentos');
+    const data = isHistory ? [bought(2)] : { data: [{ id: 'p1', nome: 'Meia' }], total: 1 };
+    return { data, status: 200, statusText: '', headers: {}, config };
+  };
+  const line = {
+    codigo: '',
+    ean: '',
+    descricao: 'Meia',
+    quantidade: 2,
+    produtoExistente: null,
+  } as unknown as ItemNotaEntrada;
+  const lines = await matchNewLines([
+    { ...line, id: 'new' },
+    { ...line, id: 'refused', desvinculado: true },
+  ]);
+  expect(await findArrivedLines(lines, nota)).toEqual(new Set(['new']));
 });

@@ -1,5 +1,5 @@
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { isServerRefusal } from '../../data/network-failure.ts';
+import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
 import { queryClient } from '../../data/query-client.ts';
 import type { Produto, ProdutoPayload } from '../../products/produto-record.ts';
 import { buscarProdutoPorId, criarProduto, editarProduto } from '../../products/produtos.ts';
@@ -25,21 +25,27 @@ export interface ImportProgress {
   errors: string[];
 }
 
-/** Writes line after line; one that fails doesn't stop the others. */
+/**
+ * Writes line after line; one that fails doesn't stop the others. Only further lines of a product wait for one that may have
+ * arrived: they would create the product again, or replace what arrived.
+ */
 export async function importSelectedNotaItems(
   selected: readonly ItemNotaEntrada[],
   importing: NotaImport,
   onProgress: (progress: ImportProgress) => void,
 ): Promise<ImportProgress> {
   const products = new WrittenProducts(importing.written);
+  const unanswered = new WrittenProducts<Pick<Produto, 'codigo_barras'>>([]);
   const progress: ImportProgress = { written: [], errors: [] };
   for (const line of selected) {
     try {
+      if (unanswered.find(line)) throw new Error('Espera a linha anterior do mesmo produto. Importe as duas de novo.');
       const written = [...importing.written, ...progress.written];
       const product = await writeLine(line, products.find(line), { ...importing, written });
       products.note(line, product);
       progress.written = [...progress.written, { line, product }];
     } catch (error) {
+      if (isUnanswered(error)) unanswered.note(line, { codigo_barras: line.ean });
       progress.errors = [...progress.errors, `${line.descricao}: ${apiErrorMessage(error, 'Erro desconhecido')}`];
     }
     onProgress({ ...progress });

@@ -24,6 +24,14 @@ export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<It
   });
 }
 
+/** Links the lines whose products were created since the note was read, perhaps from the same note at another station. */
+export async function matchNewLines(lines: readonly ItemNotaEntrada[]): Promise<ItemNotaEntrada[]> {
+  const fresh = lines.filter(({ produtoExistente, desvinculado }) => !produtoExistente && !desvinculado);
+  const matched = fresh.length > 0 ? await matchNotaItems(fresh) : [];
+  const products = new Map(fresh.map(({ id }, place) => [id, matched[place]?.produtoExistente ?? null]));
+  return lines.map((line) => ({ ...line, produtoExistente: products.get(line.id) ?? line.produtoExistente }));
+}
+
 /** Neither the barcode nor a word of the name is the same. */
 function seemsAnother({ ean, descricao }: ItemNotaLido, { codigo_barras, nome }: Produto): boolean {
   const named = new Set(wordsOf(nome));

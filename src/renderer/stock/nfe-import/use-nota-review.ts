@@ -7,6 +7,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { findArrivedLines } from './arrived-lines.ts';
 import { type ImportProgress, importSelectedNotaItems, type NotaImport } from './import-items.ts';
 import { importObstacle, importWarning, previewLines, unplacedLines } from './line-outcome.ts';
+import { matchNewLines } from './match-items.ts';
 import {
   DEFAULT_IMPORT_OPTIONS,
   type ItemNotaEntrada,
@@ -67,7 +68,7 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     const saved = written.map(({ line, product }) => ({ ...line, produtoExistente: product }));
     const arrived = await findArrivedLines([...saved, ...lines], nota);
     const late = lines.filter(({ id, jaImportado }) => arrived.has(id) && !jaImportado && !stockRead.has(id));
-    for (const { id } of late) changeLine(id, importedBefore);
+    for (const { id, produtoExistente } of late) changeLine(id, { produtoExistente, ...importedBefore });
     return late.length;
   }
 
@@ -81,7 +82,9 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
 
   async function importSelected(): Promise<ImportProgress> {
     setProgress(noProgress);
-    const lateCount = await leaveOutArrived(items);
+    // What a line of an earlier try created is its own.
+    const isFirstTry = written.length === 0 && progress.errors.length === 0;
+    const lateCount = await leaveOutArrived(isFirstTry ? await matchNewLines(items) : items);
     if (lateCount > 0)
       throw new Error(`${lateCount} linha(s) desta nota já foram importadas. Confira e importe o resto.`);
     const done = await importSelectedNotaItems(selected, { nota, options, written, stockRead }, setProgress);

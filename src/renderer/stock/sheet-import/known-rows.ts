@@ -1,5 +1,5 @@
 import { groupById } from '../../data/group-by-id.ts';
-import { respelledBarcode } from '../../products/barcode-rules.ts';
+import { barcodeSpellings } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { barcodesConflict, normalizeMatchText } from '../nfe-import/nota-entrada-record.ts';
 import type { LinhaImportacaoPlanilha } from './sheet-rows.ts';
@@ -17,8 +17,7 @@ export function markKnownRows(
   const claimed = new Set<KnownProduct>();
 
   function knownBy({ nome, codigoBarras }: LinhaImportacaoPlanilha): LinhaImportacaoPlanilha['jaImportado'] {
-    if (codigoBarras && (barcodes.has(codigoBarras) || barcodes.has(respelledBarcode(codigoBarras) ?? '')))
-      return 'codigo';
+    if (codigoBarras && barcodeSpellings(codigoBarras).some((spelling) => barcodes.has(spelling))) return 'codigo';
     const product = namesakes
       .get(normalizeMatchText(nome))
       ?.find((namesake) => !claimed.has(namesake) && !barcodesConflict({ ean: codigoBarras }, namesake));

@@ -80,7 +80,7 @@ test('a row is known by its barcode, or by the name of a product that no other r
 Sabão;Limpeza;789;1;2
 BALA  de mel;Doces;;1;2
 Bala de Mel;Doces;;1;2
-Vela;Casa;456;1;2`,
+Vela;Casa;7899990014567;1;2`,
   );
   const product = (nome: string, codigo_barras: string) => ({ nome, codigo_barras });
   const products = [product('Sabão em Barra', '0789'), product('Bala de Mel', ''), product('Vela', '123')];

@@ -91,7 +91,7 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
       offline_id: record.offline_id,
       pagamentos,
       adicionais,
-      itens_cobrados: itens.map(({ id }) => id),
+      itens_cobrados: itens.map(({ id, quantidade }) => ({ id, quantidade })),
     },
   });
   return {

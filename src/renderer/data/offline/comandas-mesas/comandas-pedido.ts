@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { assertComandaNotLocked } from '../../../comandas/comanda-lock-rules.ts';
 import type { ComandaItem, ComandaItemStatus, NovoItemComanda } from '../../../comandas/comanda-record.ts';
+import { goodsTaken } from '../../../comandas/goods-taken-rules.ts';
 import { preparationNotes } from '../../../comandas/preparation-notes-rules.ts';
 import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
@@ -63,7 +64,12 @@ async function placeOrder(
   assertComandaNotLocked(found);
 
   const rows = itens.map((item) => ({ ...newItem(companyId, comandaId, item), lote_pedido_id }));
-  await checkOfflineStock(bridge, companyId, [...rows, ...orderedBefore(itens_comanda, rows)]);
+  const wanted: OfflineRow[] = [...rows, ...orderedBefore(itens_comanda, rows)];
+  await checkOfflineStock(
+    bridge,
+    companyId,
+    wanted.map((item) => ({ produto_id: item.produto_id, quantidade: goodsTaken(item) })),
+  );
   const viewOf = await readComandaItemViews(bridge, companyId, rows);
 
   const tables = comandaItemRows({ comanda: found, itens_comanda }, rows);
@@ -90,6 +96,7 @@ function newItem(companyId: string, comanda_id: string, item: ItemPedido) {
     observacoes: item.observacoes ?? null,
     brinde: Boolean(item.brinde),
     ...(item.componentes?.length ? { componentes: item.componentes } : {}),
+    ...(item.peso_kg ? { peso_kg: item.peso_kg } : {}),
     status: item.status || 'pendente',
     lancado_por_nome: getSessionIdentity().user?.nome ?? null,
   };

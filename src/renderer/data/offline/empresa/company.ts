@@ -1,11 +1,12 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { openStaffRegisters, registersAreOpen } from '../../caixa/open-staff-registers.ts';
+import type { ModoCaixa } from '../../caixa/caixa-scope.ts';
+import { openRegisters, registersAreOpen } from '../../caixa/open-registers.ts';
 import type { Empresa, TipoCupom } from '../../company/empresa-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
-import { findById, idText, isSet } from '../local-rows.ts';
+import { findById, idText, isDeleted, isSet } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
@@ -60,10 +61,10 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
 ) => {
   const id = pathId(path);
   if (!id) throw new Error('ID da empresa nao informado.');
-  if (body.modo_caixa === 'empresa') await demandClosedStaffRegisters(bridge, id);
+  if (body.modo_caixa) await demandClosedRegisters(bridge, id, body.modo_caixa);
   const company = await changedCompanyRow(bridge, companyId, id, body);
   if (!company) throw new Error('Empresa nao encontrada no cache local.');
-  // The server refuses the mode while a member of the staff has a register open, and nothing else for that.
+  // The server refuses the mode while a register is open, and nothing else for that.
   const { modo_caixa, ...others } = body;
   const parts = modo_caixa && Object.keys(others).length > 0 ? [others, { modo_caixa }] : [body];
   const changes = parts.map((part) => companyChange('empresa_editar', id, { ...part, id }));
@@ -71,13 +72,16 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
   return company;
 };
 
-async function demandClosedStaffRegisters(bridge: TolvarinBridge, companyId: string): Promise<void> {
+async function demandClosedRegisters(bridge: TolvarinBridge, companyId: string, wanted: ModoCaixa): Promise<void> {
   const company = await readCompanyRow(bridge, companyId);
-  if (idText(company?.modo_caixa).toLowerCase() !== 'colaborador') return;
-  const open = openStaffRegisters(await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId }));
+  const modo = idText(company?.modo_caixa).toLowerCase() === 'colaborador' ? 'colaborador' : 'empresa';
+  if (modo === wanted) return;
+  const all = openRegisters(await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId }), modo);
+  const staff = await bridge.readOfflineTables({ table: 'colaboradores', where: { id: all } }).catch(() => []);
+  // Nobody can close the register of someone who has left.
+  const open = all.filter((id) => !isDeleted(findById(staff, id) ?? {}));
   if (open.length === 0) return;
-  const staff = await bridge.readOfflineTables({ table: 'colaboradores', where: { id: open } }).catch(() => []);
-  throw new Error(registersAreOpen(open.map((id) => idText(findById(staff, id)?.nome) || 'um colaborador')));
+  throw new Error(registersAreOpen(open, modo, (id) => idText(findById(staff, id)?.nome)));
 }
 
 type FiscalChoice = Pick<Empresa, 'tipo_cupom' | 'emite_nfse_venda_mista'>;

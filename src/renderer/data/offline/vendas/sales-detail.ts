@@ -15,7 +15,7 @@ import { idText, isSet, parseMetadados, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { readRow, readRowsNaming, readSaleParts } from './sales-rows.ts';
-import { hasServiceNote } from './sales-search.ts';
+import { hasServiceNote, originOf } from './sales-search.ts';
 
 /** Null for a sale that this station doesn't know. */
 export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | null> = async (
@@ -54,6 +54,7 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
     valorTotal: reais(venda.total_centavos),
     descontoGeralCentavos: finiteNumber(venda.desconto_geral_centavos),
     dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
+    origemVenda: originOf(venda),
     ...comanda,
     temNotaServico: hasServiceNote(venda),
     valorComissaoTotal: itensOf(venda).reduce((sum, item) => sum + finiteNumber(item.valor_comissao_centavos), 0) / 100,

@@ -137,7 +137,7 @@ function vendaBusca(
     dataCriacao: formatDateTimeSecondsBr(venda.criado_em),
     quantidadeItens: itens.length,
     motivoCancelamento: idText(status?.observacoes) || null,
-    origemVenda: origins.find(([column]) => venda[column])?.[1] ?? null,
+    origemVenda: originOf(venda),
     temNotaServico: hasServiceNote(venda),
     temItemProduto: itens.some(({ produto_id }) => produto_id),
     temItemServico: itens.some(({ servico_id }) => servico_id),
@@ -161,6 +161,10 @@ export function hasServiceNote({ ordem_servico_id, agendamento_id }: OfflineRow)
 function noteStates(notas: readonly OfflineRow[]): DocumentosFiscaisVenda {
   const stateOf = (kind: string) => idText(notas.findLast(({ tipo }) => tipo === kind)?.status) || null;
   return { nfceStatus: stateOf('nfce'), nfeStatus: stateOf('nfe'), nfseStatus: stateOf('nfse') };
+}
+
+export function originOf(venda: Readonly<Record<string, unknown>>): OrigemVenda | null {
+  return origins.find(([column]) => venda[column])?.[1] ?? null;
 }
 
 const origins: readonly [column: string, OrigemVenda][] = [
