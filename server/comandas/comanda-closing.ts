@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { saleCustomerId } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
-import { goodsTaken } from '../../src/renderer/comandas/goods-taken-rules.ts';
-import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { soldAmounts } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
@@ -82,9 +81,6 @@ function withSaleId(item: ItemComanda) {
 
 function soldItem({ id_venda_item: id, ...item }: ClosedComandas['itens'][number]) {
   if (!id) return [];
-  const { produto_id, descricao, total_centavos, peso_kg, brinde, observacoes } = item;
-  const quantidade = goodsTaken(item);
-  const valor_unitario_centavos = peso_kg ? roundCentavos(total_centavos / quantidade) : item.valor_unitario_centavos;
-  const amounts = { quantidade, valor_unitario_centavos, total_centavos };
-  return newItemVenda({ id, produto_id, descricao, ...amounts, brinde, observacao: observacoes });
+  const { produto_id, descricao, brinde, observacoes } = item;
+  return newItemVenda({ id, produto_id, descricao, ...soldAmounts(item), brinde, observacao: observacoes });
 }

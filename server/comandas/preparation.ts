@@ -62,7 +62,6 @@ function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, origin: 
     origem: 'comanda',
     canal_snapshot: 'comanda',
     usuario_id: item.usuario_id,
-    comanda_id: comanda.id,
     comanda_item_id: item.id,
     delivery_pedido_id: null,
     delivery_item_id: null,
@@ -72,13 +71,24 @@ function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, origin: 
     quantidade_original: item.quantidade,
     observacoes: preparationNotes(item),
     lancado_por_nome: item.lancado_por_nome,
-    agrupador_origem: `Comanda #${comanda.numero}`,
+    ...originOf(comanda),
     ...placeOf(company, comanda),
   } as const;
 
   return Array.from({ length: unitCount(item.quantidade) }, (_, index) => derivePreparationItemId(origin, index + 1))
     .filter((id) => !company.find(itensPreparo, id))
     .map((id) => company.insert(itensPreparo, { ...unit, id }));
+}
+
+function originOf({ id, numero }: Comanda) {
+  return { comanda_id: id, agrupador_origem: `Comanda #${numero}` };
+}
+
+/** The units of a line that stands on another comanda from here on. */
+export function movePreparationTo(company: Records, comanda: Comanda, comanda_item_id: string): void {
+  for (const { id } of company.list(itensPreparo, { where: { comanda_item_id } })) {
+    company.update(itensPreparo, id, originOf(comanda));
+  }
 }
 
 /** Whom and where the stations read that a dish goes to. */

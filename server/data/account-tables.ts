@@ -16,8 +16,10 @@ export function permissionTables({ caller, company }: LoggedInCall, everything: 
     colaborador_permissoes: company.list(colaboradorPermissoes),
     colaborador_empresas: everything.list(colaboradorEmpresas, { where: { empresa_id: companies } }),
     usuarios: [pick(owner, ['id', 'nome', 'sobrenome', 'nome_usuario', 'email', 'papel', ...state])],
+    // Also who has left: a station keeps the login of whom it isn't told of.
     colaboradores: everything
-      .list(colaboradores, { where: { id: staff } })
+      .list(colaboradores, { where: { usuario_id: owner.id } })
+      .filter(({ id, excluido }) => excluido || staff.includes(id))
       .map((person) => pick(person, ['id', 'usuario_id', 'nome', 'email', 'url_imagem_perfil', 'bloqueado', ...state])),
   };
 }

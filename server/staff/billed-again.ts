@@ -1,5 +1,5 @@
 import type { Records } from '../frame/records.ts';
-import { type Venda, vendas } from '../sales/records/vendas.ts';
+import { linesEverSold, type Venda, vendas } from '../sales/records/vendas.ts';
 import { comissoesPagas, faturamentosPagos, type PagoPorVenda, paidSaleId } from './records/comissoes-pagas.ts';
 
 /** What staff were paid for an undone sale counts for the one that bills the same again. */
@@ -11,7 +11,7 @@ export function carryCommissions(company: Records, venda: Venda): void {
   const undone = company
     .list(vendas, { where: { desfeita_em: { from: '' } } })
     .filter((other) => links.some((link) => other[link] === venda[link]))
-    .filter(({ itens }) => itens.some(({ descricao }) => sold.has(descricao)))
+    .filter((other) => linesEverSold(other).some(({ descricao }) => sold.has(descricao)))
     .map(({ id }) => id);
 
   const ofUndone = { anyOf: { venda_id: undone, refeita_em: undone } };

@@ -2,7 +2,7 @@ import { toCentavos } from '../../src/renderer/data/money.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
-import { type Venda, vendas } from '../sales/records/vendas.ts';
+import { linesEverSold, type Venda, vendas } from '../sales/records/vendas.ts';
 import { formasPagamento } from '../settings/records/formas-pagamento.ts';
 import type { CommissionLine } from './commissions.ts';
 import type { ComissaoPaga } from './records/comissoes-pagas.ts';
@@ -32,7 +32,7 @@ export function paidLineViews(company: Records, lines: readonly ComissaoPaga[]) 
   const sales = new Map(company.list(vendas, { where: { id: saleIds } }).map((venda) => [venda.id, venda]));
   return lines.map((line) => {
     const venda = sales.get(line.venda_id ?? '');
-    const item = venda && soldItem(venda, line.itens_venda_id);
+    const item = venda && linesEverSold(venda).find(({ id }) => id === line.itens_venda_id);
     return {
       id: line.id,
       venda_id: line.venda_id ?? null,
@@ -70,11 +70,6 @@ export function customerNames(company: Records): (venda: Venda) => string | null
     if (!names.has(cliente_id)) names.set(cliente_id, company.find(clientes, cliente_id)?.nome);
     return names.get(cliente_id) || nome_consumidor;
   };
-}
-
-/** Also one that was exchanged since. */
-function soldItem({ itens, vendido_antes = [] }: Venda, itemId: string | undefined) {
-  return [itens, ...vendido_antes.map((before) => before.itens)].flat().find(({ id }) => id === itemId);
 }
 
 function nameWithoutItem(company: Records, { tipo_item, venda_id }: ComissaoPaga): string | null {

@@ -14,9 +14,9 @@ import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
+import { movePreparationTo } from '../preparation.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
-import { itensComanda } from '../records/itens-comanda.ts';
-import { itensPreparo } from '../records/itens-preparo.ts';
+import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
 import { getOpenComanda } from './comandas.ts';
 
 /** Comandas are paid at once, several together or bit by bit, and become a sale. */
@@ -25,9 +25,13 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     const { caller, company, params, body } = call;
     caller.demandPermission('comandas:fechar');
     countInShift(call);
-    const later = body.criado_em_offline ? comandaInstead(company, params.id) : undefined;
-    const cancelled = body.criado_em_offline ? cancelledBefore(company, params.id, body) : undefined;
-    const next = body.criado_em_offline ? setUnchargedApart(call, params.id, body) : undefined;
+    if (!body.criado_em_offline) {
+      return closingAnswer(company, closeComandas(call, [getOpenComanda(company, params.id)], body));
+    }
+
+    const later = paidLater(company, params.id, body);
+    const cancelled = cancelledBefore(company, params.id, body);
+    const next = setUnchargedApart(call, params.id, body);
     if (next) tellComanda(channels, company, next);
     const comanda_seguinte = next && {
       numero: next.numero,
@@ -37,7 +41,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
       const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
       return { ...closingAnswer(company, billed), estava_cancelada: true, comanda_seguinte };
     }
-    const closed = body.criado_em_offline && !later ? closedBefore(company, params.id) : undefined;
+    const closed = later ? undefined : closedBefore(company, params.id);
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
     const billed = closeComandas(call, [later ?? getOpenComanda(company, params.id)], body);
     return { ...closingAnswer(company, billed), comanda_seguinte };
@@ -110,15 +114,28 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
   }
 };
 
+/** The comanda with what was ordered once another station had closed this one, if the guests paid for any of it. */
+function paidLater(company: Records, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
+  const later = comandaInstead(company, id);
+  if (!later || !itens_cobrados) return later;
+  const itens = itemsOf(company, later);
+  return itens.length > unchargedOf(itens, itens_cobrados).length ? later : undefined;
+}
+
+function unchargedOf(itens: readonly ItemComanda[], charged: NonNullable<ClosingBody['itens_cobrados']>) {
+  const ids = new Set(charged.map(({ id }) => id));
+  return itens.filter((item) => !ids.has(item.id));
+}
+
 /**
  * The guests paid at a station without a connection for what another one cancelled, be it the comanda, a line or some of its
  * units: that money belongs to a sale of what they were charged.
  */
-function cancelledBefore(company: Records, id: string, { itens_cobrados = [] }: ClosingBody): Comanda | undefined {
+function cancelledBefore(company: Records, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
   const comanda = company.get(comandas, id);
   if (comanda.status === 'fechada') return undefined;
   const itens = itemsOf(company, comanda);
-  const missing = itens_cobrados.flatMap((charged) => {
+  const missing = (itens_cobrados ?? []).flatMap((charged) => {
     const item = itens.find((item) => item.id === charged.id);
     return item && (!isBilled(item) || item.quantidade < charged.quantidade) ? [{ item, ...charged }] : [];
   });
@@ -126,6 +143,9 @@ function cancelledBefore(company: Records, id: string, { itens_cobrados = [] }: 
   for (const { item, quantidade } of missing) {
     const total_centavos = roundCentavos(quantidade * item.valor_unitario_centavos);
     company.update(itensComanda, item.id, { status: 'entregue', quantidade, total_centavos });
+  }
+  if (comanda.status === 'cancelada' && itens_cobrados) {
+    for (const { id } of unchargedOf(itens, itens_cobrados)) company.update(itensComanda, id, { status: 'cancelado' });
   }
   return comanda;
 }
@@ -136,18 +156,15 @@ function setUnchargedApart(call: LoggedInCall, id: string, { itens_cobrados }: C
   const comanda = company.get(comandas, id);
   // Where a part was paid elsewhere, nobody can tell for which lines.
   if (comanda.status !== 'aberta' || !itens_cobrados || comanda.pagamentos_parciais.length > 0) return undefined;
-  const charged = new Set(itens_cobrados.map((item) => item.id));
-  const uncharged = itemsOf(company, comanda).filter((item) => isBilled(item) && !charged.has(item.id));
+  const uncharged = unchargedOf(itemsOf(company, comanda).filter(isBilled), itens_cobrados);
   if (uncharged.length === 0) return undefined;
 
-  const { id: comanda_id } = openComandaInstead(call, comanda);
-  for (const { id: comanda_item_id } of uncharged) {
-    company.update(itensComanda, comanda_item_id, { comanda_id });
-    for (const unit of company.list(itensPreparo, { where: { comanda_item_id } })) {
-      company.update(itensPreparo, unit.id, { comanda_id });
-    }
+  const next = openComandaInstead(call, comanda);
+  for (const { id } of uncharged) {
+    company.update(itensComanda, id, { comanda_id: next.id });
+    movePreparationTo(company, next, id);
   }
-  return company.get(comandas, comanda_id);
+  return next;
 }
 
 /** Two stations may close the same comanda, one of them without a connection: the guests paid once. */

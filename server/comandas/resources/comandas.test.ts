@@ -262,6 +262,7 @@ test.for(['as a whole', 'line by line', 'in part'])(
     const itens_cobrados = [first, second];
     await cancelLine(await order(1));
     await cancelLine(first);
+    await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 3000 });
     if (how === 'as a whole') await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
     else if (how === 'in part') await send(`/comandas/${id}/itens/${second.id}`, { quantidade: 1 }, 'PUT');
     else await cancelLine(second);
@@ -292,7 +293,12 @@ test('what others ordered while guests paid without the server is no part of the
   const work = (await read('/itens-preparo')).filter(
     ({ comanda_item_id }: { comanda_item_id: string }) => comanda_item_id === later,
   );
-  expect(work).toMatchObject([{ comanda_id: open.id }]);
+  const agrupador_origem = `Comanda #${open.numero}`;
+  expect(work).toMatchObject([{ comanda_id: open.id, agrupador_origem }]);
+
+  // A third station closed it without the server, too.
+  const again = await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline });
+  expect(again).toMatchObject({ ja_fechada: true, venda: { id: closed.venda.id } });
 });
 
 test('nobody pays more than the bill, and what a cancelled line was paid with goes back in cash', async () => {

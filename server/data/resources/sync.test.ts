@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { bar, mercado } from '../../demo/empresas.ts';
+import { caixa } from '../../staff/demo/colaboradores.ts';
 
 const resources = [
   'empresa',
@@ -48,5 +49,14 @@ test('a station gets everything that its company needs without a connection', as
       [bar, bar],
     ]),
   );
+  await app.close();
+});
+
+test('a station is told who has left, so that they no longer log in there without a connection', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  await owner('DELETE', `/colaboradores/${caixa}`);
+  const { colaboradores } = (await owner('GET', '/sync/permissoes')).body.tables;
+  expect(colaboradores).toContainEqual(expect.objectContaining({ id: caixa, excluido: true }));
   await app.close();
 });

@@ -52,6 +52,11 @@ export interface VendidoAntes extends Pick<Venda, 'itens' | 'total_centavos' | '
   ate: string;
 }
 
+/** Also the lines that were exchanged or taken out since. */
+export function linesEverSold({ itens, vendido_antes = [] }: Venda): ItemVenda[] {
+  return [itens, ...vendido_antes.map((before) => before.itens)].flat();
+}
+
 export interface ItemVenda {
   id: string;
   /** Absent where the ids tell it. */

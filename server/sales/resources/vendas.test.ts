@@ -207,7 +207,8 @@ test('a debt payment that the server hears of after a later one leaves the stati
   const { usuario_pagamentos_venda: payments, pagamento_status: statuses } = (await read('/sync/vendas')).tables;
   const latest = latestStatusByPagamento<{ status: string }>(statuses);
   const open = payments.filter(
-    ({ id, venda_id }: Record<string, string>) => venda_id === venda.id && latest.get(id)?.status === 'pendente',
+    ({ id, venda_id }: Record<'id' | 'venda_id', string>) =>
+      venda_id === venda.id && latest.get(id)?.status === 'pendente',
   );
   expect(open).toMatchObject([{ valor_centavos: 1790 }]);
 });

@@ -1,5 +1,4 @@
-import type { ModoCaixa } from '../../../src/renderer/data/caixa/caixa-scope.ts';
-import { openRegisters, registersAreOpen } from '../../../src/renderer/data/caixa/open-registers.ts';
+import { registersToClose } from '../../../src/renderer/data/caixa/open-registers.ts';
 import { SETTINGS_TAB_PERMISSIONS, type SettingsTabId } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -35,7 +34,9 @@ export const empresaResource: Resource = ({ routes, store }) => {
     for (const tab of tabsThatSet(body)) editor.demandPermission(SETTINGS_TAB_PERMISSIONS[tab]);
     const { modo_caixa } = everything.get(empresas, params.id);
     if (body.modo_caixa && body.modo_caixa !== modo_caixa) {
-      demandClosedRegisters(store.company(params.id), everything, modo_caixa);
+      const rows = store.company(params.id).list(movimentosCaixa);
+      const request = registersToClose(rows, modo_caixa, (id) => everything.find(colaboradores, id));
+      if (request) throw new Refusal(409, 'CAIXA_ABERTO', request);
     }
     return withHours(changeCompany(everything, params.id, body));
   });
@@ -73,18 +74,6 @@ export const empresaResource: Resource = ({ routes, store }) => {
       : company.insert(horariosFuncionamento, hours);
   });
 };
-
-function demandClosedRegisters(company: Records, everything: Records, modo: ModoCaixa): void {
-  const memberOf = (id: string) => everything.find(colaboradores, id);
-  // Nobody can close the register of someone who has left.
-  const open = openRegisters(company.list(movimentosCaixa), modo).filter((id) => !memberOf(id)?.excluido);
-  if (open.length === 0) return;
-  throw new Refusal(
-    409,
-    'CAIXA_ABERTO',
-    registersAreOpen(open, modo, (id) => memberOf(id)?.nome),
-  );
-}
 
 function tabsThatSet(changes: Partial<Empresa>): Set<SettingsTabId> {
   const fields = Object.keys(changes).filter((field) => !field.startsWith('receber_'));

@@ -232,6 +232,9 @@ test('a quote that is billed again for more owes those who worked on it the diff
   const [line] = await read(`${path}/detalhes-pagamentos?comissao_id=${comissao_id}`);
   expect(line).toMatchObject({ total_item_centavos: 10_000, valor_pago: 10 });
 
+  const produto_id_novo = (await read('/produtos')).data[0].id;
+  const other = { produto_id_novo, quantidade: 1, valor_unitario_centavos: 10_000, ...consent };
+  expect((await owner('POST', `/vendas/${sale.id}/itens/${sale.itens[0].id}/trocar`, other)).status).toBe(200);
   await owner('POST', `/vendas/${sale.id}/cancelar`, consent);
   await bill(13_000);
   expect(await owed()).toBe(3);

@@ -1,6 +1,6 @@
 import { AxiosError, type AxiosResponse } from 'axios';
 import { expect, test } from 'vitest';
-import { apiErrorMessage, mayHaveBeenTaken, toastApiError } from './api-error.ts';
+import { apiErrorMessage, toastApiError } from './api-error.ts';
 
 const refusal = (data: unknown) =>
   new AxiosError('A solicitação foi recusada.', undefined, undefined, undefined, { data } as AxiosResponse);
@@ -27,12 +27,4 @@ test.each([
 
 test('there is always something to say', () => {
   expect(apiErrorMessage(null)).toBe('Ocorreu um erro.');
-});
-
-test('of several writes, one without an answer is enough to leave a doubt', () => {
-  const refused = new AxiosError('', undefined, undefined, undefined, { status: 409 } as AxiosResponse);
-  const lost = new AxiosError('Sem conexão.');
-  expect(
-    [refused, lost, new AggregateError([refused, refused]), new AggregateError([refused, lost])].map(mayHaveBeenTaken),
-  ).toEqual([false, true, false, true]);
 });

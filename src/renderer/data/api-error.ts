@@ -22,9 +22,8 @@ export function refusalMessage(error: unknown, fallback: string): string {
   return answerOf(error).mensagem || fallback;
 }
 
-/** The server didn't refuse the write, or one of several: it may have carried it out, and only the answer was lost. */
+/** The server didn't refuse the write: it may have carried it out, and only the answer was lost. */
 export function mayHaveBeenTaken(error: unknown): boolean {
-  if (error instanceof AggregateError) return error.errors.some(mayHaveBeenTaken);
   return Number(fieldOf(fieldOf(error, 'response'), 'status') ?? 500) >= 500;
 }
 

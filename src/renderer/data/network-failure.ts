@@ -1,4 +1,4 @@
-import type { AxiosError } from 'axios';
+import type { AxiosError, AxiosResponse } from 'axios';
 
 /** True for a request that was cancelled, or went to the network and got no answer from the server. */
 export function isNetworkFailure(failure: unknown): boolean {
@@ -11,7 +11,7 @@ export function isUnanswered(failure: unknown): boolean {
 }
 
 /** True when the server said no, as opposed to being away or in trouble. */
-export function isServerRefusal(failure: unknown): boolean {
+export function isServerRefusal(failure: unknown): failure is AxiosError & { response: AxiosResponse } {
   return isAxiosError(failure) && failure.response !== undefined && failure.response.status < 500;
 }
 

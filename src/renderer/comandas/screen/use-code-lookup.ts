@@ -27,6 +27,7 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   function openNumbered(code: string, { comanda, isOneOfSeveral }: FoundComanda) {
     if (!isOneOfSeveral) return dialogs.open({ name: 'comanda', comanda });
     filters.chooseTab('comanda');
+    filters.setComandaStatus('aberta');
     filters.setSearch(code);
     toast.info(`Há mais de uma comanda #${comanda.numero}`, 'Escolha na lista a que tem o nome do cliente.');
   }

@@ -1,28 +1,36 @@
-import { idText } from '../offline/local-rows.ts';
+import { idText, isSet } from '../offline/local-rows.ts';
 import { oldestFirst } from '../time-order.ts';
 import type { ModoCaixa, MovimentoCaixaRow } from './caixa-scope.ts';
 
+interface Member {
+  nome?: unknown;
+  bloqueado?: unknown;
+  excluido?: unknown;
+}
+
 /**
- * Whose registers are open in this mode: ids of the staff, and an empty one for the company's or, where each has one, the
- * owner's. In the other mode, what they have taken in would be in no closing or in two.
+ * Asks to close the registers that are open in this mode, and is empty if none is: in the other mode, what they have taken in
+ * would be in no closing or in two.
  */
-export function openRegisters(rows: readonly MovimentoCaixaRow[], modo: ModoCaixa): string[] {
+export function registersToClose(
+  rows: readonly MovimentoCaixaRow[],
+  modo: ModoCaixa,
+  memberOf: (id: string) => Member | undefined,
+): string {
   const lastTurn = new Map(
     oldestFirst(rows, ({ criado_em }) => criado_em)
       .filter(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento')
       .map(({ colaborador_id, tipo }) => [idText(colaborador_id), tipo]),
   );
-  const open = [...lastTurn].filter(([, tipo]) => tipo === 'abertura').map(([id]) => id);
-  return modo === 'empresa' ? open.filter((id) => id === '') : open;
-}
-
-/** Asks to close them first. `nameOf` answers nothing for somebody who isn't known. */
-export function registersAreOpen(
-  open: readonly string[],
-  modo: ModoCaixa,
-  nameOf: (id: string) => string | undefined,
-): string {
-  const own = modo === 'empresa' ? 'da empresa' : 'do proprietário';
-  const whose = open.map((id) => (id ? `de ${nameOf(id) || 'um colaborador'}` : own));
-  return `Feche antes o caixa ${whose.join(', ')}: o modo só muda com todos os caixas fechados.`;
+  const whose = [...lastTurn].flatMap(([id, tipo]) => {
+    if (tipo !== 'abertura') return [];
+    if (id === '') return modo === 'empresa' ? 'da empresa' : 'do proprietário';
+    const member = memberOf(id);
+    // Nobody can close the register of someone who can't log in any more.
+    const isGone = isSet(member?.excluido) || isSet(member?.bloqueado);
+    return modo === 'empresa' || isGone ? [] : `de ${idText(member?.nome) || 'um colaborador'}`;
+  });
+  return whose.length === 0
+    ? ''
+    : `Feche antes o caixa ${whose.join(' e o ')}: o modo só muda com todos os caixas fechados.`;
 }

@@ -1,5 +1,4 @@
 import type { QueryKey } from '@tanstack/react-query';
-import type { AxiosError } from 'axios';
 import { useState } from 'react';
 import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
 import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
@@ -43,7 +42,7 @@ const earlierTry = [
 
 const earlierStands = [
   'Confira se já não foi gravado',
-  'A tentativa anterior, com outros dados, ficou sem resposta e pode ter sido gravada.',
+  'A tentativa anterior ficou sem resposta e pode ter sido gravada.',
 ] as const;
 
 /**
@@ -82,16 +81,14 @@ export function useSave() {
     try {
       answer = await write(retryIds.forTry(row));
     } catch (reason) {
-      // The pages of customers ask by fetch, which throws a TypeError when no answer comes.
-      const isRefused = !isUnanswered(reason) && !(reason instanceof TypeError);
-      if (!isRefused) retryIds.leaveOpen(row);
-      else if (isJudged(reason)) retryIds.refuse(row);
+      if (isUnanswered(reason)) retryIds.leaveOpen(row);
+      if (isJudged(reason)) retryIds.refuse(row);
       void readAgain(refresh);
       setError(apiErrorMessage(reason));
       const news = toast.untilSolved(() => {
         if (failure !== inForm) tellFailure(reason, failure);
         else if (!isMounted.current) tellFailure(reason);
-        if (isRefused && retryIds.isEarlierOpen(row)) toast.recurringError(...earlierStands);
+        if (!isUnanswered(reason) && retryIds.isEarlierOpen(row)) toast.recurringError(...earlierStands);
       });
       failures.set(row, news);
       return false;
@@ -117,7 +114,7 @@ export function useSave() {
 
 /** Whoever isn't let in hears nothing about the write itself. */
 function isJudged(reason: unknown): boolean {
-  return isServerRefusal(reason) && ![401, 403].includes((reason as AxiosError).response?.status ?? 0);
+  return isServerRefusal(reason) && ![401, 403].includes(reason.response.status);
 }
 
 function readAgain(refresh: Save<unknown>['refresh'] = []): unknown {

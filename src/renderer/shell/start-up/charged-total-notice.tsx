@@ -22,8 +22,8 @@ function tell({ companyName, numeroVenda, ...sale }: ChargedTotal): void {
 function whatChanged(sale: Omit<ChargedTotal, 'companyName' | 'numeroVenda'>): string {
   if (sale.isClosedElsewhere) return closedTwice(sale);
   if (sale.wasCancelled) return paidThoughCancelled(sale);
-  const isAsCharged = Math.abs(sale.serverCentavos - sale.chargedCentavos) <= 1 && sale.excessCentavos <= 1;
-  return isAsCharged ? '' : changedMeanwhile(sale);
+  const isOtherSum = Math.abs(sale.serverCentavos - sale.chargedCentavos) > 1 || sale.excessCentavos > 1;
+  return isOtherSum ? changedMeanwhile(sale) : '';
 }
 
 function orderedMeanwhile({ numero, totalCentavos }: NonNullable<ChargedTotal['next']>): string {

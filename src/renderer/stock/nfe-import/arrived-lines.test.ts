@@ -31,7 +31,7 @@ test('a new product has arrived when another station created it from the same no
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
   apiClient.defaults.adapter = async (config) => {
     const isHistory = config.url?.includes('movimentos');
-    const data = isHistory ? [bought(2)] : { data: [{ id: 'p1', nome: 'Meia' }], total: 1 };
+    const data = isHistory ? [bought(2), bought(2)] : { data: [{ id: 'p1', nome: 'Meia', codigo: 'M1' }], total: 1 };
     return { data, status: 200, statusText: '', headers: {}, config };
   };
   const line = {
@@ -43,7 +43,7 @@ test('a new product has arrived when another station created it from the same no
   } as unknown as ItemNotaEntrada;
   const lines = await matchNewLines([
     { ...line, id: 'new' },
-    { ...line, id: 'refused', desvinculado: true },
+    { ...line, id: 'refused', descricao: 'Luva', codigo: 'M1', desvinculado: true },
   ]);
   expect(await findArrivedLines(lines, nota)).toEqual(new Set(['new']));
 });

@@ -55,7 +55,8 @@ export function purchaseOf(line: ItemNotaEntrada, nota: NotaEntradaXml | null): 
   };
 }
 
-function usableCode({ codigo, desvinculado }: ItemNotaEntrada): string | undefined {
+/** None where the user refused the product that it found. */
+export function usableCode({ codigo, desvinculado }: ItemNotaEntrada): string | undefined {
   return (!desvinculado && codigo) || undefined;
 }
 

@@ -5,6 +5,7 @@ import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { isBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutos, listarProdutosPaginado } from '../../products/produtos.ts';
+import { usableCode } from './line-bodies.ts';
 import {
   barcodesConflict,
   type ItemNotaEntrada,
@@ -26,8 +27,9 @@ export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<It
 
 /** Links the lines whose products were created since the note was read, perhaps from the same note at another station. */
 export async function matchNewLines(lines: readonly ItemNotaEntrada[]): Promise<ItemNotaEntrada[]> {
-  const fresh = lines.filter(({ produtoExistente, desvinculado }) => !produtoExistente && !desvinculado);
-  const matched = fresh.length > 0 ? await matchNotaItems(fresh) : [];
+  const fresh = lines.filter(({ produtoExistente }) => !produtoExistente);
+  const searched = fresh.map((line) => ({ ...line, codigo: usableCode(line) ?? '' }));
+  const matched = fresh.length > 0 ? await matchNotaItems(searched) : [];
   const products = new Map(fresh.map(({ id }, place) => [id, matched[place]?.produtoExistente ?? null]));
   return lines.map((line) => ({ ...line, produtoExistente: products.get(line.id) ?? line.produtoExistente }));
 }

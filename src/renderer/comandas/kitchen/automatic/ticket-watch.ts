@@ -78,14 +78,10 @@ export function watchForTickets(): () => void {
     quietly(handOver(`${batch.lote_pedido_id}|${batch.destino}`, () => autoPrintPreparationBatch(batch, retryLater)));
   }
 
-  /** A failed print frees its key for a later try. */
   async function handOver(key: string, print: () => Promise<unknown>) {
     if (handedOver.has(key)) return;
     handedOver.add(key);
-    await print().catch(() => {
-      handedOver.delete(key);
-      retryLater();
-    });
+    await print().catch(retryLater);
   }
 
   /** Boards and stations that found the ticket reserved count it as printed: only who failed at it can try again. */
@@ -93,6 +89,8 @@ export function watchForTickets(): () => void {
     if (retry || isStopped) return;
     retry = setTimeout(() => {
       retry = undefined;
+      // Also what was found reserved: it may have failed since, here or at the board.
+      handedOver.clear();
       catchUp().catch(retryLater);
     }, RETRY_MS);
   }

@@ -135,7 +135,7 @@ async function readCaixa(
   return { scope, movimentos: movimentosDoCaixa(rows, scope) };
 }
 
-async function resolveModoCaixa(bridge: TolvarinBridge, companyId: string): Promise<ModoCaixa> {
+export async function resolveModoCaixa(bridge: TolvarinBridge, companyId: string): Promise<ModoCaixa> {
   const company = await readCompanyRow(bridge, companyId).catch(() => undefined);
   const modo = idText(company?.modo_caixa).toLowerCase();
   if (modo === 'colaborador' || modo === 'empresa') return modo;

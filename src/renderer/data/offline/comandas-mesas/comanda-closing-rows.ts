@@ -1,4 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
+import { soldAmounts } from '../../../comandas/goods-taken-rules.ts';
 import { newId } from '../../new-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { idText, isSet } from '../local-rows.ts';
@@ -61,9 +62,7 @@ export function buildOfflineSaleItems(itens: readonly object[], sale: Pick<Close
     combo_id: item.combo_id ?? null,
     produto_combo_id: item.combo_id ?? null,
     descricao: item.descricao || item.produto_nome || 'Item',
-    quantidade: finiteNumber(item.quantidade, 1),
-    valor_unitario_centavos: finiteNumber(item.valor_unitario_centavos),
-    total_centavos: finiteNumber(item.total_centavos),
+    ...soldAmounts(item),
     brinde: isSet(item.brinde),
     combo_item: isSet(item.combo_item),
     criado_em: item.criado_em ?? sale.criado_em,

@@ -14,24 +14,24 @@ test('a comanda is closed into a sale, which the server makes when it hears of t
     pagamentos: [
       { metodo: 'dinheiro', valor_centavos: 5000, recebido_centavos: 6000 },
       { metodo: 'pre_pago', valor_centavos: 2000, recebido_centavos: 2000, cliente_id: 'maria' },
-      { metodo: 'PRAZO', valor_centavos: 8480, recebido_centavos: 8480, cliente_id: 'maria' },
+      { metodo: 'PRAZO', valor_centavos: 8540, recebido_centavos: 8540, cliente_id: 'maria' },
     ],
     adicionais: { aplicar_couvert: true, quantidade_pessoas: 3, aplicar_taxa_servico: true, desconto_centavos: 500 },
   };
   const { comanda, venda, mensagem } = await close(closing);
 
   expect(mensagem).toBe('Comanda fechada offline. A venda sera sincronizada quando o servidor voltar.');
-  expect(comanda).toMatchObject({ status: 'fechada', total_centavos: 15480, mesa_numero: '4', itens: [{}, {}, {}] });
+  expect(comanda).toMatchObject({ status: 'fechada', total_centavos: 15540, mesa_numero: '4', itens: [{}, {}, {}] });
   expect(venda).toMatchObject({
     numero_venda: expect.stringMatching(/^OFF-\d{13}$/),
     cliente_id: 'maria',
-    total_centavos: 15480,
+    total_centavos: 15540,
     desconto_geral_centavos: 500,
     comanda_id: 'c',
     responsavel_venda_id: 'dono',
     offline: true,
     itens: [
-      { descricao: 'Suco', quantidade: 1.5, combo_id: null },
+      { descricao: 'Costela (1.5 kg)', quantidade: 1.5, valor_unitario_centavos: 1600, combo_id: null },
       { combo_id: 'almoco', produto_combo_id: 'almoco' },
     ],
     pagamentos: [
@@ -73,7 +73,15 @@ async function openComanda(station: OfflineStation, comanda = {}, items = {}): P
     clientes: [{ id: 'maria', ...inShop, saldo_credito_centavos: 2500 }],
     comandas: [{ id: 'c', ...inShop, numero: '1', mesa_id: 'm', status: 'aberta', travada_em: 'now', ...comanda }],
     itens_comanda: [
-      { id: 'i1', ...ofComanda, descricao: 'Suco', quantidade: 1.5, total_centavos: 2345, ...items },
+      {
+        id: 'i1',
+        ...ofComanda,
+        descricao: 'Costela (1.5 kg)',
+        quantidade: 1,
+        peso_kg: 1.5,
+        total_centavos: 2400,
+        ...items,
+      },
       { id: 'i2', ...ofComanda, combo_id: 'almoco', total_centavos: 10000, ...items },
       { id: 'i3', ...ofComanda, total_centavos: 700, status: 'cancelado' },
     ],

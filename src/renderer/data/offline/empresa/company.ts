@@ -1,16 +1,16 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { ModoCaixa } from '../../caixa/caixa-scope.ts';
-import { openRegisters, registersAreOpen } from '../../caixa/open-registers.ts';
+import { registersToClose } from '../../caixa/open-registers.ts';
 import type { Empresa, TipoCupom } from '../../company/empresa-record.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
-import { findById, idText, isDeleted, isSet } from '../local-rows.ts';
+import { resolveModoCaixa } from '../caixa/cash-register.ts';
+import { findById, idText, isSet, readTableSafe } from '../local-rows.ts';
 import type { OfflineHandler } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
 import { type OfflineChange, saveOfflineChange } from '../save-offline-change.ts';
-import { readCompanyRow } from './company-row.ts';
 
 /** With flags and numbers as the server answers them. What the row lacks stays absent: each rule has its own default. */
 export const listarEmpresasOffline: OfflineHandler = async (bridge, companyId) => {
@@ -73,15 +73,12 @@ export const editarEmpresaOffline: OfflineHandler<Partial<Empresa>, OfflineRow> 
 };
 
 async function demandClosedRegisters(bridge: TolvarinBridge, companyId: string, wanted: ModoCaixa): Promise<void> {
-  const company = await readCompanyRow(bridge, companyId);
-  const modo = idText(company?.modo_caixa).toLowerCase() === 'colaborador' ? 'colaborador' : 'empresa';
+  const modo = await resolveModoCaixa(bridge, companyId);
   if (modo === wanted) return;
-  const all = openRegisters(await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId }), modo);
-  const staff = await bridge.readOfflineTables({ table: 'colaboradores', where: { id: all } }).catch(() => []);
-  // Nobody can close the register of someone who has left.
-  const open = all.filter((id) => !isDeleted(findById(staff, id) ?? {}));
-  if (open.length === 0) return;
-  throw new Error(registersAreOpen(open, modo, (id) => idText(findById(staff, id)?.nome)));
+  const rows = await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId });
+  const staff = await readTableSafe(bridge, 'colaboradores');
+  const request = registersToClose(rows, modo, (id) => findById(staff, id));
+  if (request) throw new Error(request);
 }
 
 type FiscalChoice = Pick<Empresa, 'tipo_cupom' | 'emite_nfse_venda_mista'>;
