@@ -27,6 +27,8 @@ export async function dismissRegisterCheck(page: Page): Promise<void> {
 async function answerRegisterQuestion(page: Page, key: 'Enter' | 'Escape'): Promise<void> {
   // In the desktop edition the question waits for the first synchronisation.
   await expect(page.getByRole('button', { name: 'Abrir Novo Caixa' })).toBeFocused({ timeout: 30_000 });
+  // An Enter right after that of the login would be its second press. Another key in between tells that it is meant.
+  await page.keyboard.press('Shift');
   await page.keyboard.press(key);
 }
 
