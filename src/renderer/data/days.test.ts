@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { saoPauloDay, todaySaoPaulo } from './days.ts';
+import { nightEnd, saoPauloDay, todayAfterNight, todaySaoPaulo } from './days.ts';
 import { latestStatusByPagamento } from './payment-status.ts';
 
 test.each([
@@ -9,6 +9,13 @@ test.each([
   ['amanhã', todaySaoPaulo()],
 ])('%s falls on %s in São Paulo', (time, day) => {
   expect(saoPauloDay(time)).toBe(day);
+});
+
+test('a night belongs to the evening before, until 6:00', () => {
+  const end = nightEnd('2024-03-10');
+  expect(end.toISOString()).toBe('2024-03-10T09:00:00.000Z');
+  expect(todayAfterNight(end)).toBe('2024-03-10');
+  expect(todayAfterNight(new Date(end.getTime() - 1))).toBe('2024-03-09');
 });
 
 test('the latest status of a payment counts, whichever way its time is written', () => {

@@ -6,6 +6,19 @@ export function todaySaoPaulo(now: Date = new Date()): string {
   return saoPauloFormat.format(now);
 }
 
+/** São Paulo's hour at which a night ends: until then a bar, an inn or a register that is still open lives the evening before. */
+const NIGHT_ENDS_AT = 6;
+
+/** The day as those count it who are at work at night: until 6:00 it is the evening before. */
+export function todayAfterNight(now: Date = new Date()): string {
+  return todaySaoPaulo(new Date(now.getTime() - NIGHT_ENDS_AT * 3_600_000));
+}
+
+/** When the night that leads into a day is over. */
+export function nightEnd(day: string): Date {
+  return parseDateBr(`${day}T${String(NIGHT_ENDS_AT).padStart(2, '0')}:00:00`);
+}
+
 /** The day on which a time falls in São Paulo; today for what can't be read. */
 export function saoPauloDay(value: unknown): string {
   if (typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value.trim())) return value.trim();
