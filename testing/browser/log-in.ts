@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test';
-import type { LoginResponse } from '../../src/renderer/data/session/online-login.ts';
+import type { LoginResponse } from '../../src/renderer/data/session/login-response.ts';
 
 /** The users of the demonstration business. */
 export type DemoUser = 'demo' | 'gerente' | 'caixa' | 'novo' | 'icaro' | 'tecnico';

@@ -2,7 +2,8 @@ import { isAxiosError } from 'axios';
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { connections } from '../client-connections.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
-import { beginOnlineSession, type Credentials, type LoginResponse, requestLogin } from './online-login.ts';
+import type { LoginResponse } from './login-response.ts';
+import { beginOnlineSession, type Credentials, requestLogin } from './online-login.ts';
 import { OFFLINE_TOKEN } from './session.ts';
 import { notifyAuthChanged, storeSession } from './session-store.ts';
 

@@ -1,8 +1,8 @@
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline } from '../backend-status.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import type { LoginResponse } from './login-response.ts';
 import { forgetRefusedLogin } from './refused-login.ts';
-import type { StoredUser } from './session.ts';
 import { storeSession } from './session-store.ts';
 import { getStationId } from './station-id.ts';
 import { companyChosenOffline } from './untold-company.ts';
@@ -11,18 +11,6 @@ export interface Credentials {
   /** User name, e-mail or CPF, as typed. */
   identifier: string;
   password: string;
-}
-
-export interface LoginResponse {
-  token: string;
-  usuario: StoredUser;
-  empresas: { id: string; nome: string }[];
-  deviceId?: string | null;
-  /** The company to open. */
-  ultima_empresa_id?: string | null;
-  deviceInfo?: { deviceType: string; deviceName: string; browserName: string; osName: string };
-  activeSessions?: unknown[];
-  mensagem?: string;
 }
 
 /** Asks the server, and changes nothing here yet. Who has never chosen a company begins in the first. */

@@ -1,6 +1,6 @@
 import { apiClient } from '../api-client.ts';
 import { isServerRefusal } from '../network-failure.ts';
-import type { LoginResponse } from './online-login.ts';
+import type { LoginResponse } from './login-response.ts';
 import { getCompanyId, getStoredUser } from './session.ts';
 
 const STORAGE_KEY = 'empresaEscolhidaOffline';

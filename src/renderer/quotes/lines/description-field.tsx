@@ -3,7 +3,7 @@ import { type KeyboardEvent, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
-import type { LineProps } from './line-row.tsx';
+import type { LineProps } from './line-props.ts';
 
 interface DescriptionFieldProps extends Pick<LineProps, 'item' | 'updateItem'> {
   onClose: () => void;

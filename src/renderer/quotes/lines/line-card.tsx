@@ -6,7 +6,7 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { lineAmounts } from '../pricing/quote-pricing-rules.ts';
 import { DescriptionField } from './description-field.tsx';
 import { DiscountFields, PriceField, QuantityField } from './line-fields.tsx';
-import type { LineProps } from './line-row.tsx';
+import type { LineProps } from './line-props.ts';
 
 /** A line where there is no room for the table. */
 export const LineCard = memo(({ item, travarValor, isRenamed, onRename, updateItem, removeItem }: LineProps) => {

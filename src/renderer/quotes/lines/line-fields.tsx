@@ -1,6 +1,6 @@
 import { toCentavos } from '../../data/money.ts';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
-import type { LineProps } from './line-row.tsx';
+import type { LineProps } from './line-props.ts';
 import { DiscountKindSwitch, PercentageField } from './percentage-field.tsx';
 
 type LineFieldProps = Pick<LineProps, 'item' | 'travarValor' | 'updateItem'>;

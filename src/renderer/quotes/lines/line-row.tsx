@@ -3,18 +3,10 @@ import { memo } from 'react';
 import { Amount } from '../../shell/ui/amount.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Cell, TableRow } from '../../shell/ui/tables/table.tsx';
-import { type LinhaItemOrcamento, lineAmounts } from '../pricing/quote-pricing-rules.ts';
-import type { QuoteLines } from '../pricing/use-quote-lines.ts';
+import { lineAmounts } from '../pricing/quote-pricing-rules.ts';
 import { DescriptionField } from './description-field.tsx';
 import { DiscountFields, PriceField, QuantityField } from './line-fields.tsx';
-
-export interface LineProps extends Pick<QuoteLines, 'updateItem' | 'removeItem'> {
-  item: LinhaItemOrcamento;
-  travarValor: boolean;
-  /** Its description is being changed; of one line at a time. */
-  isRenamed: boolean;
-  onRename: (id: string | null) => void;
-}
+import type { LineProps } from './line-props.ts';
 
 /** A key typed into one of a hundred lines draws that line alone. */
 export const LineRow = memo(({ item, travarValor, isRenamed, onRename, updateItem, removeItem }: LineProps) => {

@@ -1,5 +1,14 @@
 import type { UseQueryResult } from '@tanstack/react-query';
-import { ArrowDown, ArrowUp, ArrowUpDown, ChevronLeft, ChevronRight, FileSpreadsheet, Search } from 'lucide-react';
+import {
+  ArrowDown,
+  ArrowUp,
+  ArrowUpDown,
+  ChevronLeft,
+  ChevronRight,
+  FileSpreadsheet,
+  type LucideIcon,
+  Search,
+} from 'lucide-react';
 import { type ReactNode, useMemo, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -26,9 +35,20 @@ import {
   searchRows,
   sortResults,
 } from './result-rows.ts';
-import type { ResultKind } from './sold-results.tsx';
 
 const PAGE_SIZE = 15;
+
+/** What tells the results of products from those of services. */
+export interface ResultKind {
+  title: string;
+  nameTitle: string;
+  icon: LucideIcon;
+  one: string;
+  many: string;
+  showsCost: boolean;
+  quantityText: (row: ResultadoItem) => string;
+  exportRows: (rows: readonly ResultadoItem[], period: DayRange) => Promise<void>;
+}
 
 interface ResultTableProps {
   query: UseQueryResult<ResultadoItem[]>;

@@ -6,7 +6,7 @@ import type { DayRange } from '../../shell/ui/fields/period-fields.tsx';
 import { produtosResultadoQuery, servicosResultadoQuery } from '../dashboard.ts';
 import type { ResultadoItem } from '../dashboard-record.ts';
 import { exportarResultadoProdutos, exportarResultadoServicos } from './result-export.ts';
-import { ResultTable } from './result-table.tsx';
+import { type ResultKind, ResultTable } from './result-table.tsx';
 
 export function ProductResults({ period }: { period: DayRange }) {
   return (
@@ -28,7 +28,7 @@ export function ServiceResults({ period }: { period: DayRange }) {
   );
 }
 
-const products = {
+const products: ResultKind = {
   title: 'Resultado por Produto',
   nameTitle: 'Produto',
   icon: Package,
@@ -39,18 +39,16 @@ const products = {
   exportRows: exportarResultadoProdutos,
 };
 
-const services = {
+const services: ResultKind = {
   title: 'Resultado por Serviço',
   nameTitle: 'Serviço',
   icon: Wrench,
   one: 'serviço',
   many: 'serviços',
   showsCost: false,
-  quantityText: ({ quantidade }: ResultadoItem) => formatNumberBR(quantidade),
+  quantityText: ({ quantidade }) => formatNumberBR(quantidade),
   exportRows: exportarResultadoServicos,
 };
-
-export type ResultKind = typeof products;
 
 function quantityInUnit(row: ResultadoItem): string {
   return isWeighedProduct(row) ? `${kilogramFormat.format(row.quantidade)} kg` : formatNumberBR(row.quantidade);

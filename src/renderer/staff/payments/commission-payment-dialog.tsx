@@ -15,18 +15,11 @@ import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { comissoesKey, registrarPagamentoComissao } from '../comissoes.ts';
 import { commissionAccountQuery } from './commission-account.ts';
-import { commissionPayment, isOnRevenueAlone } from './commission-payment.ts';
+import { commissionPayment, isOnRevenueAlone, type PaidMember } from './commission-payment.ts';
 import { ItemPayment } from './item-payment.tsx';
 import { paymentBody } from './payment-body.ts';
 import { PaymentConfirmation } from './payment-confirmation.tsx';
 import { RevenuePayment } from './revenue-payment.tsx';
-
-export interface PaidMember {
-  id: string;
-  nome: string;
-  /** An address that a page can show, or empty. */
-  foto: string;
-}
 
 interface CommissionPaymentDialogProps {
   isOpen: boolean;

@@ -7,6 +7,13 @@ import type {
   ValeColaborador,
 } from '../comissao-record.ts';
 
+export interface PaidMember {
+  id: string;
+  nome: string;
+  /** An address that a page can show, or empty. */
+  foto: string;
+}
+
 /** All that one member has open. */
 export interface CommissionAccount {
   /** The moment for which all of it was worked out. */

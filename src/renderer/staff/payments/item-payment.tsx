@@ -9,8 +9,7 @@ import { FoldSection } from '../fold-section.tsx';
 import { formatMomentDay } from '../payment-dates.ts';
 import { StaffHeading } from '../staff-heading.tsx';
 import { AdvancesSection } from './advances-section.tsx';
-import type { CommissionAccount, CommissionPayment } from './commission-payment.ts';
-import type { PaidMember } from './commission-payment-dialog.tsx';
+import type { CommissionAccount, CommissionPayment, PaidMember } from './commission-payment.ts';
 import { PayableSection, type Ticks } from './payable-section.tsx';
 
 interface ItemPaymentProps {

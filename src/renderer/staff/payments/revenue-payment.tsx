@@ -4,8 +4,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { formatMomentDay } from '../payment-dates.ts';
 import { StaffHeading } from '../staff-heading.tsx';
-import type { CommissionAccount, CommissionPayment } from './commission-payment.ts';
-import type { PaidMember } from './commission-payment-dialog.tsx';
+import type { CommissionAccount, CommissionPayment, PaidMember } from './commission-payment.ts';
 import type { Ticks } from './payable-section.tsx';
 
 interface RevenuePaymentProps {

@@ -7,7 +7,7 @@ import { StorefrontSection } from '../kit/storefront-section.tsx';
 import { StorefrontTextButton } from '../kit/storefront-text-button.tsx';
 import { bagUnits } from '../page/order-totals.ts';
 import { CartLineRow } from './cart-line-row.tsx';
-import type { DeliveryCartSheetProps } from './delivery-cart-sheet.tsx';
+import type { DeliveryCartSheetProps } from './cart-sheet-props.ts';
 
 export function BagStep({
   carrinho,

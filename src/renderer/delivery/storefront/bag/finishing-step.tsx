@@ -18,8 +18,8 @@ import { bagUnits } from '../page/order-totals.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import { chosenPaymentText } from '../payment/chosen-payment-text.ts';
 import { timeWindowText } from '../rules/delivery-text-rules.ts';
+import type { DeliveryCartSheetProps } from './cart-sheet-props.ts';
 import { CheckoutActionRow, ReceiveModeCard, WhenOptionRow } from './checkout-rows.tsx';
-import type { DeliveryCartSheetProps } from './delivery-cart-sheet.tsx';
 import { storeAddressLine } from './store-address-line.ts';
 
 export function FinishingStep(props: DeliveryCartSheetProps) {

@@ -1,5 +1,5 @@
 import { addressSummaryLines } from '../address/address-lines.ts';
-import type { AddressLines } from '../bag/delivery-cart-sheet.tsx';
+import type { AddressLines } from '../bag/cart-sheet-props.ts';
 import type { StorefrontState } from '../page/storefront-state.ts';
 
 /** Where the order goes; null for a pickup, and while street or number are missing. */

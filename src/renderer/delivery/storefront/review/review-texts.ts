@@ -1,6 +1,6 @@
 import { formatCentavos, parseReaisText } from '../../../data/money.ts';
 import type { StorefrontPaymentMethod, StorefrontSettings } from '../api/public-store-record.ts';
-import type { AddressLines } from '../bag/delivery-cart-sheet.tsx';
+import type { AddressLines } from '../bag/cart-sheet-props.ts';
 import { type StoreAddress, storeAddressLine } from '../bag/store-address-line.ts';
 import type { ConfirmacaoEndereco, DadosCliente, TipoEntrega } from '../page/storefront-state.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
