@@ -161,7 +161,9 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   const { id } = await rentOut(api, gown, inTwoMonths);
   await page.reload();
   await choose(page, /Amanda Torres.*900,00/, 'Entregar');
-  await expect(page.getByRole('alertdialog')).toContainText(/Locação: R\$\s600,00.*Caução de R\$\s300,00/s);
+  await expect(page.getByRole('alertdialog')).toContainText(
+    /Locação: R\$\s600,00 \(.* em 3x\).*Caução de R\$\s300,00/s,
+  );
   await doubleClick(button(page, 'Entregar'));
   await expect(row(page, /Entregue.*Amanda Torres.*900,00/)).toBeVisible();
   expect(await soldToday()).toBe(before + 900);
@@ -214,6 +216,11 @@ test('a removed rental takes its sales and its hold along, or leaves them', asyn
     await page.reload();
     await choose(page, /Entregue.*Amanda Torres.*900,00/, 'Excluir');
     await doubleClick(button(page, answer));
+    if (debts === 0) {
+      await expect(page.getByText(/Devolva ao cliente R\$\s300,00 \(Dinheiro\)/)).toBeVisible();
+      await page.getByLabel('Senha do Proprietário').fill('demo1234');
+      await page.keyboard.press('Enter');
+    }
     await expect(page.getByText('Contrato removido')).toBeVisible();
     await expect(row(page, /Entregue.*Amanda Torres.*900,00/)).toBeHidden();
     expect(await api<VendaPendente[]>('GET', `/vendas/pending/${customerId}`)).toHaveLength(debts);

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { assistencia, oficina } from '../../server/demo/empresas.ts';
 import type { Produto } from '../../src/renderer/products/produto-record.ts';
 import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
-import type { OrdemServicoListaPaginada } from '../../src/renderer/quotes/ordem-servico-record.ts';
+import type { OrdemServico, OrdemServicoListaPaginada } from '../../src/renderer/quotes/ordem-servico-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { choosePayment, successDialog } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -144,6 +144,31 @@ test('a quote becomes a service order, which is worked on, billed once and delet
   await doubleClick(button(page, 'Excluir orçamento'));
   await expect(page.getByText('Orçamento excluído com sucesso!')).toBeVisible();
   expect(await countOrders()).toBe(before);
+});
+
+test('a repair under warranty is closed without a charge, while the register is closed, and takes its part', async ({
+  page,
+  server,
+}) => {
+  const api = await apiAs('demo', server, assistencia);
+  const [part] = (await api<{ data: Produto[] }>('GET', '/produtos')).data.filter(({ estoque }) => estoque > 1);
+  const [cliente] = await api<{ id: string }[]>('GET', '/clientes');
+  const price = { preco_unitario_centavos: 9000, desconto_centavos: 9000 };
+  const itens = [{ produto_id: part?.id, tipo: 'produto', descricao: part?.nome, quantidade: 1, ...price }];
+  const { id } = await api<OrdemServico>('POST', '/ordens-servico', { cliente_id: cliente?.id, itens });
+  for (const status of ['andamento', 'concluida']) await api('PATCH', `/ordens-servico/${id}`, { status });
+
+  await openAs(page, 'demo', { company: assistencia, path: 'ordens-servico' });
+  await menuOf(page.getByRole('row', { name: /Concluída.*R\$\s0,00/ })).press('Enter');
+  await page.getByRole('menuitem', { name: 'Ver' }).press('Enter');
+  await button(page, 'Faturar no Caixa').click();
+  await expect(page.getByText('Nenhum caixa aberto foi encontrado.')).toBeVisible();
+  await press(page, 'Escape');
+  await press(page, 'F2');
+  await doubleClick(button(page, 'Fechar sem cobrar'));
+  await expect(successDialog(page)).toContainText('0,00');
+  expect((await api<OrdemServico>('GET', `/ordens-servico/${id}`)).venda_id).not.toBeNull();
+  expect((await api<Produto>('GET', `/produtos/${part?.id}`)).estoque).toBe(Number(part?.estoque) - 1);
 });
 
 test('what could not be read or deleted stays, and says so', async ({ page }) => {

@@ -6,7 +6,7 @@ import { quantityByProduct } from '../stock/stock-check.ts';
 import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
 import { contractItems } from './contract-reader.ts';
 import { cancelContractSale, chargeRest, chargeUnbilled, unbilledCentavos } from './contract-sales.ts';
-import { countHeldPieces, demandPieces } from './piece-availability.ts';
+import { countHeldPieces, demandPieces, demandPiecesInShop } from './piece-availability.ts';
 import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
 
 export interface MoveBody {
@@ -37,7 +37,9 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, { status, v
     return company.update(contratos, contrato.id, { status });
   }
   demandSame(valor_centavos, contractRestCentavos(contrato));
-  demandPieces(call, contrato, contractItems(company, contrato.id));
+  const itens = contractItems(company, contrato.id);
+  if (contrato.data_inicio && contrato.data_fim) demandPieces(call, contrato, itens);
+  else demandPiecesInShop(call, itens);
   hold(call.company, contrato, 'alocado');
   noteMoves(call, contrato, 'alocacao_contrato');
   const sale = chargeRest(call, contrato, payment);
@@ -47,17 +49,25 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, { status, v
 export interface RemovalBody {
   /** The one that the user saw. */
   status_atual?: string;
+  senha_proprietario?: string;
   devolver_estoque?: boolean;
   excluir_vendas_relacionadas?: boolean;
 }
 
-/** Pieces that a customer has, and that don't come back, leave the stock. */
-export function removeContract(call: LoggedInCall, contrato: Contrato, body: RemovalBody): void {
+/** Pieces that a customer has, and that don't come back, leave the stock. Sales are undone with the owner's password. */
+export function removeContract(
+  call: LoggedInCall,
+  contrato: Contrato,
+  body: RemovalBody,
+  demandOwner: () => void,
+): void {
   const { caller, company } = call;
   demandSame(body.status_atual, contrato.status);
   const reason = `Contrato #${contrato.numero} excluído.`;
-  if (body.excluir_vendas_relacionadas) {
-    for (const venda_id of [contrato.caucao_venda_id, contrato.venda_id]) cancelContractSale(call, venda_id, reason);
+  const sales = [contrato.caucao_venda_id, contrato.venda_id].filter((id) => id !== null);
+  if (body.excluir_vendas_relacionadas && sales.length > 0) {
+    demandOwner();
+    for (const venda_id of sales) cancelContractSale(call, venda_id, reason);
   }
   if (contrato.status === 'entregue' && !body.devolver_estoque) {
     for (const [produto_id, quantidade] of piecesOf(call, contrato)) {

@@ -1,4 +1,9 @@
-import { contractTotalCentavos } from '../../src/renderer/contracts/amount-rules.ts';
+import {
+  contractTotalCentavos,
+  depositChange,
+  isDepositUndone,
+  keepsDeposit,
+} from '../../src/renderer/contracts/amount-rules.ts';
 import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { demandLatestState } from '../frame/latest-state.ts';
@@ -7,13 +12,14 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { contractItems, getContract } from './contract-reader.ts';
-import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
-import { countHeldPieces, demandPieces } from './piece-availability.ts';
+import { cancelContractSale, chargeDeposit, rentalMethod } from './contract-sales.ts';
+import { countHeldPieces, demandLongerRental, demandPieces } from './piece-availability.ts';
 import {
   type Contrato,
   contratos,
   type ItemContrato,
   itensContrato,
+  type PagamentoContrato,
   type TextoContrato,
   textosContrato,
 } from './records/contratos.ts';
@@ -30,6 +36,7 @@ export type ContractBody = Pick<
     itens: ItemBody[];
     /** The contract's as the form has read it. */
     atualizado_em?: string;
+    senha_proprietario?: string;
   };
 
 type ItemBody = Omit<ItemContrato, 'contrato_id' | 'retencao' | 'id' | 'criado_em' | 'atualizado_em'> & { id?: string };
@@ -50,19 +57,24 @@ export function createContract(call: LoggedInCall, body: ContractBody): Contrato
   return company.update(contratos, contrato.id, chargeDeposit(call, contrato, body.configuracoes_json));
 }
 
-/** The body replaces the contract, unless somebody else has changed it since it was read. Another deposit, or one received otherwise, is charged anew. */
-export function editContract(call: LoggedInCall, id: string, body: ContractBody): Contrato {
+/**
+ * The body replaces the contract, unless somebody else has changed it since it was read. Another deposit, or one received otherwise,
+ * is charged anew; `demandOwner` refuses to give any of the old one back without the owner's password.
+ */
+export function editContract(call: LoggedInCall, id: string, body: ContractBody, demandOwner: () => void): Contrato {
   const { company } = call;
   const before = getContract(company, id);
   demandLatestState(body.atualizado_em, before.atualizado_em);
   const paidBefore = company.get(textosContrato, id).configuracoes_json;
-  if (before.status !== 'aberto') demandSameTerms(before, contractItems(company, id), body);
-  const deposit = body.configuracoes_json;
-  const isSameDeposit =
-    body.valor_caucao_centavos === before.valor_caucao_centavos &&
-    (body.valor_caucao_centavos === 0 ||
-      deposit.forma_pagamento_caucao_codigo === paidBefore.forma_pagamento_caucao_codigo);
+  if (before.status !== 'aberto') {
+    demandSameTerms(before, contractItems(company, id), body);
+    if (before.venda_id) demandSamePayment(paidBefore, body.configuracoes_json);
+  }
+  const stored = { ...before, configuracoes_json: paidBefore };
+  const isSameDeposit = keepsDeposit(body, stored);
   if (!isSameDeposit) {
+    const change = depositChange(body, stored);
+    if (change && isDepositUndone(change)) demandOwner();
     if (before.caucao_venda_id && !needsCustomer(paidBefore.forma_pagamento_caucao_codigo)) {
       demandOpenRegister(call, 'mudar a caução');
     }
@@ -70,8 +82,9 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
   }
   const contrato = company.update(contratos, id, contractFields(call, body, before));
   company.update(textosContrato, id, textFields(body));
-  keepItems(call, contrato, body.itens);
-  return isSameDeposit ? contrato : company.update(contratos, id, chargeDeposit(call, contrato, deposit));
+  keepItems(call, contrato, body.itens, before.data_fim);
+  if (isSameDeposit) return contrato;
+  return company.update(contratos, id, chargeDeposit(call, contrato, body.configuracoes_json));
 }
 
 function contractFields({ company }: LoggedInCall, body: ContractBody, before?: Contrato) {
@@ -103,12 +116,21 @@ function textFields({ texto_snapshot, observacoes, configuracoes_json }: Contrac
   return { texto_snapshot: texto_snapshot ?? '', observacoes: observacoes || null, configuracoes_json };
 }
 
-/** Each line keeps the id that its form gave it, by which people who edit one contract tell their lines apart. */
-function keepItems(call: LoggedInCall, contrato: Contrato, itens: readonly ItemBody[]): void {
+/**
+ * Each line keeps the id that its form gave it, by which people who edit one contract tell their lines apart. What the customer has
+ * is only asked for when it comes back later than on `returnBefore`.
+ */
+function keepItems(
+  call: LoggedInCall,
+  contrato: Contrato,
+  itens: readonly ItemBody[],
+  returnBefore: string | null = null,
+): void {
   const { company } = call;
   const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
   const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
-  if (retencao) demandPieces(call, contrato, itens);
+  if (retencao === 'reservado') demandPieces(call, contrato, itens);
+  if (retencao === 'alocado') demandLongerRental(call, contrato, itens, returnBefore);
   const before = contractItems(company, contrato.id);
   for (const { id } of before) company.remove(itensContrato, id);
   for (const item of itens) {
@@ -153,6 +175,16 @@ function demandSameTerms(before: Contrato, pieces: readonly ItemContrato[], body
     [...given].every(([produto_id, quantidade]) => wanted.get(produto_id) === quantidade);
   if (isSame) return;
   const mensagem = 'Os valores e as peças não podem mudar depois da entrega.';
+  throw new Refusal(409, 'CONTRATO_ENTREGUE', mensagem);
+}
+
+/** The rental's sale goes by them. Old contracts may lack one. */
+function demandSamePayment(before: PagamentoContrato, after: PagamentoContrato): void {
+  const isSame =
+    [undefined, rentalMethod(after)].includes(rentalMethod(before)) &&
+    [undefined, null, after.parcelas].includes(before.parcelas);
+  if (isSame) return;
+  const mensagem = 'A forma de pagamento da locação e as parcelas não podem mudar depois da entrega.';
   throw new Refusal(409, 'CONTRATO_ENTREGUE', mensagem);
 }
 

@@ -1,4 +1,4 @@
-import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -30,6 +30,11 @@ export function countHeldPieces(company: Records, itens: readonly Pick<ItemContr
 
 /** What is left of a product on the busiest day of a period. A deleted product has no entry. */
 export function freeUnits(call: Now, produto_ids: readonly string[], dates: Dates, exceptContract?: string | null) {
+  const products = heldByOthers(call, produto_ids, dates, exceptContract);
+  return new Map(products.map(({ id, estoque, held }) => [id, Math.max(0, estoque - held)]));
+}
+
+function heldByOthers(call: Now, produto_ids: readonly string[], dates: Dates, exceptContract?: string | null) {
   const { company } = call;
   const wanted = periodOf(dates);
   const held = company.list(itensContrato, { where: { retencao: HOLDING, produto_id: produto_ids } });
@@ -39,30 +44,78 @@ export function freeUnits(call: Now, produto_ids: readonly string[], dates: Date
   );
   const itemsOf = groupById(held, ({ produto_id }) => produto_id);
 
-  return new Map(
-    company.list(produtos, { where: { id: produto_ids } }).map(({ id, estoque }) => {
-      const holds = (itemsOf.get(id) ?? []).flatMap(({ contrato_id, quantidade }) => {
-        const period = periods.get(contrato_id);
-        return period ? [{ ...period, quantidade }] : [];
-      });
-      return [id, Math.max(0, estoque - busiestDay(holds, wanted))];
-    }),
-  );
+  return company.list(produtos, { where: { id: produto_ids } }).map(({ id, estoque }) => {
+    const holds = (itemsOf.get(id) ?? []).flatMap(({ contrato_id, quantidade }) => {
+      const period = periods.get(contrato_id);
+      return period ? [{ ...period, quantidade }] : [];
+    });
+    return { id, estoque, held: busiestDay(holds, wanted) };
+  });
 }
 
 /** Refuses a rental that promises a piece twice. */
 export function demandPieces(call: Now, contrato: Contrato, itens: readonly Piece[]): void {
   if (!contrato.data_inicio || !contrato.data_fim) return;
   const wanted = quantityByProduct(itens);
-  const free = freeUnits(call, [...wanted.keys()], contrato, contrato.id);
-  for (const [produto_id, quantidade] of wanted) {
-    const left = free.get(produto_id);
-    if (left === undefined || quantidade <= left) continue;
-    const name = itens.find((item) => item.produto_id === produto_id)?.descricao;
-    const counts = `Disponível: ${left}, solicitado: ${quantidade}.`;
-    const mensagem = `Produto "${name}" sem estoque livre no período selecionado. ${counts}`;
-    throw new Refusal(409, 'ESTOQUE_INSUFICIENTE', mensagem);
+  for (const [produto_id, left] of freeUnits(call, [...wanted.keys()], contrato, contrato.id)) {
+    const quantidade = wanted.get(produto_id) ?? 0;
+    if (quantidade > left) throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
   }
+}
+
+/** For the delivery of a rental that lacks a date, and for which nothing was held back. */
+export function demandPiecesInShop({ company }: Now, itens: readonly Piece[]): void {
+  const wanted = quantityByProduct(itens);
+  for (const { id, estoque, estoque_alocado } of company.list(produtos, { where: { id: [...wanted.keys()] } })) {
+    const quantidade = wanted.get(id) ?? 0;
+    const left = Math.max(0, estoque - (estoque_alocado ?? 0));
+    if (quantidade <= left) continue;
+    const away = company.list(itensContrato, { where: { produto_id: id, retencao: 'alocado' } });
+    const numbers = company
+      .list(contratos, { where: { id: away.map(({ contrato_id }) => contrato_id) }, sort: 'numero' })
+      .map(({ numero }) => `#${numero}`);
+    const who = numbers.length === 1 ? `Está no contrato ${numbers}` : `Está nos contratos ${numbers.join(', ')}`;
+    const hint = numbers.length > 0 ? `${who}: se já voltou, falta "Finalizar".` : '';
+    throw missing(itens, id, left, quantidade, 'na loja', hint);
+  }
+}
+
+/**
+ * Refuses to leave pieces with the customer on days on which others are promised them. That the stock has shrunk meanwhile, by a
+ * piece that was lost, is no reason.
+ */
+export function demandLongerRental(
+  call: Now,
+  { id, data_fim: last }: Contrato,
+  itens: readonly Piece[],
+  returnBefore: string | null,
+): void {
+  if (!last || !returnBefore || last <= returnBefore) return;
+  const today = todaySaoPaulo(new Date(call.now));
+  const next = addDays(returnBefore.slice(0, 10), 1);
+  const isLate = next < today;
+  const added = { data_inicio: isLate ? today : next, data_fim: last };
+  if (last < added.data_inicio) return;
+  const wanted = quantityByProduct(itens);
+  for (const { id: produto_id, estoque, held } of heldByOthers(call, [...wanted.keys()], added, id)) {
+    const quantidade = wanted.get(produto_id) ?? 0;
+    if (held === 0 || quantidade + held <= estoque) continue;
+    throw missing(itens, produto_id, Math.max(0, estoque - held), quantidade, 'no período selecionado');
+  }
+}
+
+function missing(
+  itens: readonly Piece[],
+  produto_id: string,
+  left: number,
+  quantidade: number,
+  where: string,
+  hint = '',
+): Refusal {
+  const name = itens.find((item) => item.produto_id === produto_id)?.descricao;
+  const counts = `Disponível: ${left}, solicitado: ${quantidade}.`;
+  const mensagem = `Produto "${name}" sem estoque livre ${where}. ${counts} ${hint}`.trimEnd();
+  return new Refusal(409, 'ESTOQUE_INSUFICIENTE', mensagem);
 }
 
 type Piece = Pick<ItemContrato, 'produto_id' | 'descricao' | 'quantidade'>;

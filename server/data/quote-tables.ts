@@ -6,7 +6,7 @@ import { type Orcamento, orcamentos } from '../quotes/records/orcamentos.ts';
 
 export function quoteTables(everything: Records, caller: Caller) {
   const { company } = caller;
-  const quotes = company.list(orcamentos);
+  const quotes = company.list(orcamentos, { where: { excluido: false } });
   const read = quoteReader(everything, caller);
   const { companyId: empresa_id } = company;
   return {

@@ -3,7 +3,7 @@ import { formFields } from '../frame/form-fields.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { closedStatusIds, statusOfCode } from './pedido-status.ts';
-import { orcamentos } from './records/orcamentos.ts';
+import { getQuote } from './quote-status.ts';
 import { ordensServico } from './records/ordens-servico.ts';
 import { type Pedido, pedidos } from './records/pedidos.ts';
 import { statusPedidos } from './records/status-pedidos.ts';
@@ -63,7 +63,7 @@ function derivedFields(company: Records, form: Pick<Pedido, keyof typeof blank>)
 
 function orderOfQuote(company: Records, orcamento_id: string | null): string | null {
   if (!orcamento_id) return null;
-  const quote = company.get(orcamentos, orcamento_id);
+  const quote = getQuote(company, orcamento_id);
   return company.first(ordensServico, { where: { orcamento_id: quote.id } })?.id ?? null;
 }
 

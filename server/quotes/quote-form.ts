@@ -10,6 +10,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { clockTimeInBrazil } from '../frame/sao-paulo-time.ts';
 import { type Produto, produtos } from '../products/records/produtos.ts';
+import { getQuote } from './quote-status.ts';
 import { type ItemOrcamento, type Orcamento, orcamentos } from './records/orcamentos.ts';
 
 export type QuoteForm = Partial<Omit<Orcamento, 'itens'>> & { itens?: QuoteLine[] };
@@ -34,7 +35,7 @@ export function createQuote({ caller, company }: LoggedInCall, form: QuoteForm):
 
 /** Fields that the form doesn't carry stay as they are. */
 export function changeQuote(company: Records, id: string, form: QuoteForm): Orcamento {
-  const before = company.get(orcamentos, id);
+  const before = getQuote(company, id);
   if (!['rascunho', 'emitido', 'entregue'].includes(before.status)) {
     throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento não pode mais ser editado.');
   }

@@ -3,6 +3,19 @@ import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { type Orcamento, orcamentos } from './records/orcamentos.ts';
 
+/**
+ * A deleted quote is gone for its users. Its record keeps its number, and whoever worked on what it has billed still earns from that.
+ */
+export function findQuote(company: Records, id: string): Orcamento | undefined {
+  return company.first(orcamentos, { where: { id, excluido: false } });
+}
+
+export function getQuote(company: Records, id: string): Orcamento {
+  const quote = findQuote(company, id);
+  if (!quote) throw new Refusal(404, 'NAO_ENCONTRADO', 'Orçamento não encontrado.');
+  return quote;
+}
+
 /** A quote is delivered, billed and converted only while the customer still decides about it. */
 export function demandOpenQuote({ status, venda_id }: Orcamento, action: 'entregar' | 'faturar' | 'converter'): void {
   if (!venda_id && (status === 'emitido' || status === 'entregue')) return;
@@ -11,7 +24,7 @@ export function demandOpenQuote({ status, venda_id }: Orcamento, action: 'entreg
 
 /** Cancelling and converting do more than change the status, and have calls of their own. */
 export function changeQuoteStatus(company: Records, id: string, status: OrcamentoStatus): Orcamento {
-  const quote = company.get(orcamentos, id);
+  const quote = getQuote(company, id);
   if (status === quote.status) return quote;
   if (status === 'finalizado') demandOpenQuote(quote, 'faturar');
   else if (status === 'entregue') demandOpenQuote(quote, 'entregar');

@@ -23,9 +23,20 @@ export function openServiceOrder(company: Records, form: ServiceOrderForm): Orde
   });
 }
 
+/** The record of a deleted one only keeps its number. */
+export function findServiceOrder(company: Records, id: string): OrdemServico | undefined {
+  return company.first(ordensServico, { where: { id, excluido: false } });
+}
+
+export function getServiceOrder(company: Records, id: string): OrdemServico {
+  const order = findServiceOrder(company, id);
+  if (!order) throw new Refusal(404, 'NAO_ENCONTRADO', 'Ordem de serviço não encontrada.');
+  return order;
+}
+
 /** Fields that the form doesn't carry stay as they are. */
 export function changeServiceOrder(company: Records, id: string, form: ServiceOrderForm): OrdemServico {
-  const before = company.get(ordensServico, id);
+  const before = getServiceOrder(company, id);
   if (form.itens && !canEditServiceOrder(before)) {
     throw new Refusal(409, 'OS_ENCERRADA', 'Esta OS já foi faturada ou cancelada.');
   }

@@ -29,7 +29,7 @@ export function reopenBilled(call: LoggedInCall, venda: Venda, became: 'cancelad
     // With a service order made from it, the work is billed through that alone.
     const isConverted = company.count(ordensServico, { where: { orcamento_id: quote.id } }) > 0;
     const open = isConverted ? 'convertido_os' : 'emitido';
-    const status = quote.status === 'finalizado' ? open : quote.status;
+    const status = ['finalizado', 'convertido_os'].includes(quote.status) ? open : quote.status;
     company.update(orcamentos, quote.id, { status, venda_id: null });
   }
 }

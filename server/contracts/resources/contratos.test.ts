@@ -71,6 +71,13 @@ interface Model {
   tipo: string;
 }
 
+const takeFromStock = async (nome: string, quantity: number) => {
+  const { id: productId } = await product(nome);
+  await send('/estoque/movimentos', { productId, type: 'saida', quantity, reason: 'Rasgou' });
+};
+
+const consent = { senha_proprietario: 'demo1234' };
+
 test('a piece is promised once for each day, by whoever saves first', async () => {
   const { id, estoque, estoque_reservado } = await product('Smoking Preto 50');
   expect([estoque, await free(id, 100, 103)]).toEqual([2, 2]);
@@ -116,6 +123,12 @@ test('deposit and rest are sales that add up to the total, and the pieces go out
 
   const change = { ...form, itens: contrato.itens, valor_subtotal_centavos: 40_000, valor_total_centavos: 40_000 };
   expect(await refusalOf(path, change, 'PATCH')).toBe('CONTRATO_ENTREGUE');
+  for (const terms of [{ parcelas: 6 }, { forma_pagamento_locacao_codigo: 'pix' }]) {
+    const configuracoes_json = { ...form.configuracoes_json, ...terms };
+    expect(await refusalOf(path, { ...form, itens: contrato.itens, configuracoes_json }, 'PATCH')).toBe(
+      'CONTRATO_ENTREGUE',
+    );
+  }
   await send(`${path}/status`, { status: 'finalizado' }, 'PATCH');
   expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque, estoque_alocado: 0 });
   const moves = (await read(`/estoque/movimentos/${produto_id}`)).map(({ tipo }: { tipo: string }) => tipo);
@@ -155,12 +168,19 @@ test('what an undone sale had billed of a delivered rental is billed again, once
   await send(`/vendas/${contrato.caucao_venda_id}/cancelar`, cancel);
   expect(await read(path)).toMatchObject({ valor_caucao_centavos: 10_000, valor_a_faturar_centavos: 30_000 });
 
+  // The customer pays both in another way, which "Faturar" alone charges.
+  const { itens } = await read(path);
+  const otherwise = { forma_pagamento_caucao_codigo: 'pix', forma_pagamento_locacao_codigo: 'pix', parcelas: 1 };
+  await send(path, { ...form, itens, configuracoes_json: otherwise }, 'PATCH');
   expect((await bill('entregue')).valor_a_faturar_centavos).toBe(30_000);
   const billed = await bill('entregue', 30_000);
   expect(await bill('entregue', 30_000)).toEqual(billed);
   expect(billed.valor_a_faturar_centavos).toBe(0);
   const sales = await Promise.all([billed.caucao_venda_id, billed.venda_id].map((id) => read(`/vendas/${id}`)));
-  expect(sales.map(({ valorTotal }) => valorTotal)).toEqual([100, 200]);
+  expect(sales.map(({ valorTotal, pagamentos }) => [valorTotal, pagamentos[0].metodo])).toEqual([
+    [100, 'pix'],
+    [200, 'pix'],
+  ]);
   expect(await moves()).toBe(movesAtDelivery);
 });
 
@@ -186,7 +206,7 @@ test('a deposit or a delivery that is paid at once needs an open register; insta
   });
   await send('/caixa/fechamento', { valor: 300 });
   expect(await refusalOf('/contratos', await rental('Terno Slim Preto 48', 60, 62))).toBe('CAIXA_FECHADO');
-  const withoutDeposit = { ...form, valor_caucao_centavos: 0 };
+  const withoutDeposit = { ...form, ...consent, valor_caucao_centavos: 0 };
   expect(await refusalOf(`/contratos/${id}`, withoutDeposit, 'PATCH')).toBe('CAIXA_FECHADO');
   const delivered = { status: 'entregue' };
   expect(await refusalOf(`/contratos/${paidAtDelivery.id}/status`, delivered, 'PATCH')).toBe('CAIXA_FECHADO');
@@ -207,12 +227,48 @@ test('an untouched save changes nothing; another deposit takes the place of the 
   const itens = contrato.itens.map((item: object) => ({ ...item, ...times }));
   expect(saved).toEqual({ ...contrato, itens, atualizado_em: expect.anything() });
 
-  const changed = await send(path, { ...form, itens: contrato.itens, valor_caucao_centavos: 5000 }, 'PATCH');
+  // More is only taken; what goes back takes the owner's password.
+  const raised = await send(path, { ...form, itens: contrato.itens, valor_caucao_centavos: 12_000 }, 'PATCH');
   expect(await read(`/vendas/${contrato.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
+  const lower = { ...form, itens: contrato.itens, valor_caucao_centavos: 5000 };
+  expect(await refusalOf(path, lower, 'PATCH')).toBe('SENHA_INCORRETA');
+  const changed = await send(path, { ...lower, ...consent }, 'PATCH');
+  expect(await read(`/vendas/${raised.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
   expect(await read(`/vendas/${changed.caucao_venda_id}`)).toMatchObject({ valorTotal: 50 });
   expect(await refusalOf(path, { ...form, valor_caucao_centavos: 30_001 }, 'PATCH')).toBe('DADOS_INVALIDOS');
   // Another form still has the contract as it was first.
   expect(await refusalOf(path, { ...form, atualizado_em }, 'PATCH')).toBe('EDICAO_DESATUALIZADA');
+});
+
+test('a rental whose piece was lost can still be edited, and goes on longer unless somebody else is promised the piece', async () => {
+  const nome = 'Terno Azul-Marinho 48';
+  const form = await rental(nome, 0, 2, 3);
+  const contrato = await send('/contratos', form);
+  const path = `/contratos/${contrato.id}`;
+  await send(`${path}/status`, { status: 'entregue' }, 'PATCH');
+  await takeFromStock(nome, 1);
+  const edit = (changes: object) => ({ ...form, itens: contrato.itens, observacoes: 'Uma rasgou', ...changes });
+  await send(path, edit({}), 'PATCH');
+  await send(path, edit({ data_fim: day(4) }), 'PATCH');
+  // Somebody else has one of them from the seventh day on.
+  expect(await refusalOf(path, edit({ data_fim: day(7) }), 'PATCH')).toBe('ESTOQUE_INSUFICIENTE');
+});
+
+test('without dates, a piece is handed over only while it is in the shop', async () => {
+  const [first, second] = [
+    await send('/contratos', await rental('Colete Prata 48', null, null)),
+    await send('/contratos', await rental('Colete Prata 48', null, null)),
+  ];
+  const { estoque, estoque_alocado = 0 } = await product('Colete Prata 48');
+  await takeFromStock('Colete Prata 48', estoque - estoque_alocado - 1);
+  const deliver = (id: string) => owner('PATCH', `/contratos/${id}/status`, { status: 'entregue' });
+  expect((await deliver(first.id)).status).toBe(200);
+  expect((await deliver(second.id)).body).toMatchObject({
+    erro: 'ESTOQUE_INSUFICIENTE',
+    mensagem: expect.stringContaining(`#${first.numero_contrato}`),
+  });
+  await send(`/contratos/${first.id}/status`, { status: 'finalizado' }, 'PATCH');
+  expect((await deliver(second.id)).status).toBe(200);
 });
 
 test('a removal undoes the sales and frees the pieces, or leaves both as they are', async () => {
@@ -229,7 +285,10 @@ test('a removal undoes the sales and frees the pieces, or leaves both as they ar
   };
   const before = await product('Colete Prata 48');
   const { estoque, estoque_alocado } = before;
-  expect(await remove({ devolver_estoque: true, excluir_vendas_relacionadas: true })).toEqual([
+  const withSales = { devolver_estoque: true, excluir_vendas_relacionadas: true };
+  const { id } = await send('/contratos', await rental('Terno Slim Preto 48', 40, 41));
+  expect(await refusalOf(`/contratos/${id}`, withSales, 'DELETE')).toBe('SENHA_INCORRETA');
+  expect(await remove({ ...withSales, ...consent })).toEqual([
     ...['cancelado', 'cancelado'],
     ...[estoque, estoque_alocado],
   ]);

@@ -118,6 +118,43 @@ test('a quote is cancelled once, with its sale, and not after it became a servic
   await app.close();
 });
 
+test('a deleted quote is gone, but for its number; one whose service order was deleted unbilled is open again', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const [cliente] = (await owner('GET', '/clientes')).body;
+  const itens = [{ descricao: 'Montagem', quantidade: 1, preco_unitario_centavos: 9000 }];
+  const write = async () => (await owner('POST', '/orcamentos', { cliente_id: cliente.id, itens })).body;
+
+  const quote = await write();
+  const convert = async () => (await owner('POST', `/orcamentos/${quote.id}/converter-os`)).body.id;
+  const statusWithout = async (orderId: string) => {
+    await owner('DELETE', `/ordens-servico/${orderId}`);
+    return (await owner('GET', `/orcamentos/${quote.id}`)).body.status;
+  };
+  expect(await statusWithout(await convert())).toBe('emitido');
+  const billed = await convert();
+  const items = [{ tipo: 'adicional', produto_id: null, descricao: 'Montagem', quantidade: 1, total_centavos: 9000 }];
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
+  const { venda } = (await owner('POST', '/vendas', { total: 90, ordem_servico_id: billed, items, pagamentos })).body;
+  expect(await statusWithout(billed)).toBe('convertido_os');
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  await owner('POST', `/vendas/${venda.id}/cancelar`, {
+    motivo: 'Faturado por engano',
+    senha_proprietario: 'demo1234',
+  });
+  expect((await owner('GET', `/orcamentos/${quote.id}`)).body.status).toBe('emitido');
+  const next = (await owner('POST', '/ordens-servico', { cliente_id: cliente.id, itens })).body;
+  expect([next.numero, (await owner('GET', '/ordens-servico')).body.data.length]).toEqual(['3', 1]);
+
+  expect((await owner('DELETE', `/orcamentos/${quote.id}`)).status).toBe(204);
+  for (const method of ['GET', 'PATCH', 'DELETE'] as const) {
+    expect((await owner(method, `/orcamentos/${quote.id}`, method === 'PATCH' ? {} : undefined)).status).toBe(404);
+  }
+  expect((await owner('GET', `/orcamentos?search=${quote.numero}`)).body.data).toEqual([]);
+  expect(Number((await write()).numero)).toBe(Number(quote.numero) + 1);
+  await app.close();
+});
+
 test('the cost of a line is the one of its product, and only for those who may see it', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo', assistencia);

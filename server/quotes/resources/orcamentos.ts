@@ -11,12 +11,12 @@ import { unlinkPedidos } from '../pedido-form.ts';
 import { type ConversionForm, convertQuote } from '../quote-conversion.ts';
 import { changeQuote, createQuote, type QuoteForm } from '../quote-form.ts';
 import { quoteLineReader, quoteReader } from '../quote-reader.ts';
-import { changeQuoteStatus, demandCancellable } from '../quote-status.ts';
+import { changeQuoteStatus, demandCancellable, getQuote } from '../quote-status.ts';
 import { type Orcamento, orcamentos } from '../records/orcamentos.ts';
 
 export const orcamentosResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/orcamentos', ({ caller, company, query: { search, status, page, limit = '30' } }) => {
-    const where = { status: status ? status.split(',') : undefined };
+    const where = { excluido: false, status: status ? status.split(',') : undefined };
     const asked = { page, perPage: String(Math.min(Number(limit) || 30, 200)) };
     const found = company.page(orcamentos, { where, search, sort: '-criado_em' }, asked);
     const { total, perPage } = found;
@@ -26,7 +26,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     };
   });
 
-  routes.get('/orcamentos/:id', (call) => answer(call, call.company.get(orcamentos, call.params.id)));
+  routes.get('/orcamentos/:id', (call) => answer(call, getQuote(call.company, call.params.id)));
 
   routes.withBody<QuoteForm>().post('/orcamentos', (call) => {
     call.caller.demandPermission('orcamentos:criar');
@@ -40,7 +40,8 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     );
 
   routes.delete('/orcamentos/:id', ({ company, params }) => {
-    company.remove(orcamentos, params.id);
+    const { id } = getQuote(company, params.id);
+    company.update(orcamentos, id, { excluido: true, aparelho_senha: null });
     unlinkPedidos(company, 'orcamento_id', params.id);
   });
 
@@ -52,7 +53,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
 
   routes.withBody<QuoteCancellation>().post('/orcamentos/:id/cancelar', (call) => {
     const { caller, company, params, body } = call;
-    demandCancellable(company.get(orcamentos, params.id), body.venda_id);
+    demandCancellable(getQuote(company, params.id), body.venda_id);
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const motivo_cancelamento = String(body.motivo ?? '').trim();
     if (motivo_cancelamento.length < 10) {
@@ -65,7 +66,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
   });
 
   routes.withBody<ConversionForm>().post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
-    const order = convertQuote(company, company.get(orcamentos, params.id), body);
+    const order = convertQuote(company, getQuote(company, params.id), body);
     return { ...order, numero: String(order.numero) };
   });
 
@@ -73,7 +74,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
   routes
     .withBody<{ html: string; mensagem: string }>()
     .post('/orcamentos/:id/enviar-whatsapp', ({ company, params, body }) => {
-      const { cliente_id } = company.get(orcamentos, params.id);
+      const { cliente_id } = getQuote(company, params.id);
       if (!body.html || !body.mensagem?.trim()) {
         throw new Refusal(400, 'DADOS_INVALIDOS', 'Escreva a mensagem que acompanha o orçamento.');
       }

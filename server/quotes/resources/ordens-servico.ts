@@ -9,12 +9,13 @@ import { empresas } from '../../settings/records/empresas.ts';
 import { formasPagamento } from '../../settings/records/formas-pagamento.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
 import { unlinkPedidos } from '../pedido-form.ts';
+import { reopenQuote } from '../quote-conversion.ts';
 import { type OrdemServico, ordensServico } from '../records/ordens-servico.ts';
-import { changeServiceOrder, openServiceOrder } from '../service-order-form.ts';
+import { changeServiceOrder, getServiceOrder, openServiceOrder } from '../service-order-form.ts';
 
 export const ordensServicoResource: Resource = ({ routes, store: { everything } }) => {
   routes.get('/ordens-servico', ({ company, query: { search, status, orcamento_id, page, limit } }) => {
-    const selection = { where: { status, orcamento_id }, search, sort: '-criado_em' } as const;
+    const selection = { where: { excluido: false, status, orcamento_id }, search, sort: '-criado_em' } as const;
     const { data, perPage, total } = company.page(ordensServico, selection, { page, perPage: limit });
     const totalPages = Math.max(1, Math.ceil(total / perPage));
     return {
@@ -24,7 +25,7 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
   });
 
   routes.get('/ordens-servico/:id', ({ company, params }) =>
-    serviceOrderReader(company)(company.get(ordensServico, params.id)),
+    serviceOrderReader(company)(getServiceOrder(company, params.id)),
   );
 
   routes.withBody<Partial<OrdemServico>>().post('/ordens-servico', ({ caller, company, body }) => {
@@ -42,8 +43,10 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
 
   routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {
     caller.demandPermission('ordens_servico:criar');
-    company.remove(ordensServico, params.id);
-    unlinkPedidos(company, 'os_id', params.id);
+    const order = getServiceOrder(company, params.id);
+    company.update(ordensServico, order.id, { excluido: true, orcamento_id: null, aparelho_senha: null });
+    unlinkPedidos(company, 'os_id', order.id);
+    reopenQuote(company, order);
   });
 
   /** Reads service orders as they are answered: with what they print of the customer and the company. */

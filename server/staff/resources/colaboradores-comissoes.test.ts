@@ -238,6 +238,9 @@ test('a quote that is billed again for more owes those who worked on it the diff
   await owner('POST', `/vendas/${sale.id}/cancelar`, consent);
   await bill(13_000);
   expect(await owed()).toBe(3);
+  // The work was done, whatever becomes of the quote.
+  expect((await owner('DELETE', `/orcamentos/${quote.id}`)).status).toBe(204);
+  expect(await owed()).toBe(3);
   await pay();
   expect(await owed()).toBe(0);
   await app.close();

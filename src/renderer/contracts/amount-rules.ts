@@ -64,6 +64,7 @@ export function shortPercent(percent: number): string {
 
 type Amounts = Pick<Contrato, 'valor_caucao_centavos' | 'valor_total_centavos'>;
 type Paid = Pick<Contrato, 'valor_caucao_centavos' | 'configuracoes_json'>;
+type Charged = Paid & Pick<Contrato, 'caucao_venda_id'> & Sold;
 type Sold = Partial<Pick<Contrato, 'venda_id' | 'numero_venda' | 'status' | 'valor_a_faturar_centavos'>>;
 
 /** What delivery bills: the total without the deposit, which was charged before. */
@@ -71,11 +72,17 @@ export function contractRestCentavos({ valor_total_centavos, valor_caucao_centav
   return Math.max(0, valor_total_centavos - valor_caucao_centavos);
 }
 
+/** Whether saving a contract leaves its deposit alone. One that was undone after the delivery is charged by "Faturar". */
+export function keepsDeposit(contrato: Paid, before: Charged | null): boolean {
+  if (before && !before.caucao_venda_id && isContractDelivered(before)) return true;
+  const centavos = contrato.valor_caucao_centavos;
+  if (centavos !== (before?.valor_caucao_centavos ?? 0)) return false;
+  return centavos === 0 || (before !== null && methodOf(before) === methodOf(contrato));
+}
+
 /** Whether saving a contract moves its deposit at the shop: a new one, or another than before, which is given back first. */
-export function movesDeposit(contrato: Paid, before: Paid | null): boolean {
-  const isAsBefore =
-    before?.valor_caucao_centavos === contrato.valor_caucao_centavos && methodOf(before) === methodOf(contrato);
-  if (isAsBefore) return false;
+export function movesDeposit(contrato: Paid, before: Charged | null): boolean {
+  if (keepsDeposit(contrato, before)) return false;
   return [contrato, before].some((side) => side && side.valor_caucao_centavos > 0 && !needsCustomer(methodOf(side)));
 }
 
@@ -87,12 +94,17 @@ export interface DepositChange {
 }
 
 /** What a save changes of a deposit that was charged before; null when nothing. */
-export function depositChange(contrato: Paid, before: Paid | null): DepositChange | null {
-  const [from, to] = [before?.valor_caucao_centavos ?? 0, contrato.valor_caucao_centavos];
-  if (!before || from === 0 || from === to) return null;
+export function depositChange(contrato: Paid, before: Charged | null): DepositChange | null {
+  if (!before?.caucao_venda_id || keepsDeposit(contrato, before)) return null;
+  const [from, to] = [before.valor_caucao_centavos, contrato.valor_caucao_centavos];
   const nameOf = ({ configuracoes_json }: Paid) => configuracoes_json.forma_pagamento_caucao ?? '';
   const isOtherMethod = to > 0 && methodOf(before) !== methodOf(contrato);
   return { from, to, methods: isOtherMethod ? { from: nameOf(before), to: nameOf(contrato) } : null };
+}
+
+/** Whether the customer gets any of it back, which takes the owner's password. */
+export function isDepositUndone({ from, to, methods }: DepositChange): boolean {
+  return to < from || methods !== null;
 }
 
 function methodOf({ configuracoes_json }: Paid) {

@@ -155,6 +155,8 @@ export interface ContratoRemocao {
   status_atual: string;
   devolver_estoque: boolean;
   excluir_vendas_relacionadas: boolean;
+  /** The owner's, when there are such sales. */
+  senha_proprietario?: string;
 }
 
 export const CONTRACT_TYPES = [
@@ -276,6 +278,13 @@ export function contractCompanySnapshot(
     telefone: empresa.telefone ?? null,
   };
 }
+
+export function isRental({ tipo }: Pick<Contrato, 'tipo'>): boolean {
+  return tipo.toLowerCase() === 'locacao';
+}
+
+/** What form and details say of every other contract. */
+export const NO_SALE_TEXT = 'Este contrato não gera a venda: registre-a em Vender.';
 
 /** The three names under which a contract may have the payment method of its rental. */
 export function rentalPaymentName(configuracoes: ContratoConfiguracoes): string | null {

@@ -62,8 +62,16 @@ export async function criarContrato(contrato: ContratoPayload): Promise<Contrato
   return normalizeContrato((await apiClient.post<ContratoRecebido>('/contratos', contrato)).data);
 }
 
+/** The owner's password, where the customer gets some of the deposit back. */
+interface OwnerConsent {
+  senha_proprietario?: string;
+}
+
 /** The body goes whole. */
-export async function atualizarContrato(id: string, contrato: ContratoPayload & EditMarks): Promise<Contrato> {
+export async function atualizarContrato(
+  id: string,
+  contrato: ContratoPayload & EditMarks & OwnerConsent,
+): Promise<Contrato> {
   return normalizeContrato((await apiClient.patch<ContratoRecebido>(contratoPath(id), contrato)).data);
 }
 

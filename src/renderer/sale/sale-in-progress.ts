@@ -113,6 +113,13 @@ export function calcPdvTotals(items: readonly CartItem[], discountText: string, 
   };
 }
 
+/** A repair under warranty, or a quote that costs nothing, unless a discount at the counter has made it so. */
+export function isBilledForNothing({ items, desconto, billed }: SaleInProgress): boolean {
+  if (!billed || items.length === 0) return false;
+  const [quoted, counted] = [calcPdvTotals(billed.items, billed.desconto), calcPdvTotals(items, desconto)];
+  return quoted.total === 0 && counted.total === 0 && quoted.discountValue === counted.discountValue;
+}
+
 function onlyCustomer({ cliente, receiptCustomer }: SaleInProgress): SaleInProgress {
   return { ...emptySale, cliente, receiptCustomer };
 }

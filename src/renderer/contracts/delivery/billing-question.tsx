@@ -3,6 +3,7 @@ import { formatCentavos } from '../../data/money.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { contractRestCentavos } from '../amount-rules.ts';
 import type { Contrato } from '../contrato-record.ts';
+import { type BilledPart, billedParts } from './billed-parts.ts';
 
 interface BillingQuestionProps {
   /** Read for this question: its amount is what will be billed. */
@@ -14,6 +15,7 @@ interface BillingQuestionProps {
 /** What delivering a rental will bill or, once it is out, what has to be billed again. */
 export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestionProps) {
   const { valor_caucao_centavos, valor_a_faturar_centavos } = contrato;
+  const parts = billedParts(contrato);
   if (valor_a_faturar_centavos > 0) {
     return (
       <ConfirmDialog
@@ -21,7 +23,10 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
         description={
           <div className="space-y-3">
             <p>Uma venda deste contrato foi desfeita. As peças não são movimentadas.</p>
-            <Amount label="Valor" centavos={valor_a_faturar_centavos} />
+            <Amounts parts={parts} />
+            {parts.some(({ label }) => label === 'Locação') && (
+              <p>Crédito do cliente só paga dívidas: para usá-lo, escolha "A prazo" para a locação.</p>
+            )}
           </div>
         }
         confirmText="Faturar"
@@ -30,39 +35,45 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
       />
     );
   }
-  const rest = contractRestCentavos(contrato);
   return (
     <ConfirmDialog
       title="Marcar contrato como entregue"
       description={
         <div className="space-y-3">
-          <p>
-            Ao confirmar a entrega, <strong className="text-ink">uma venda será gerada automaticamente</strong> para
-            este contrato.
-          </p>
-          <Amount label="Locação" centavos={rest}>
+          {parts.length > 0 && (
+            <p>
+              Ao confirmar a entrega, <strong className="text-ink">uma venda será gerada automaticamente</strong> para
+              este contrato.
+            </p>
+          )}
+          <Amounts parts={parts}>
             {valor_caucao_centavos > 0 && (
               <p>Caução de {formatCentavos(valor_caucao_centavos)} já foi cobrada na criação.</p>
             )}
-          </Amount>
+          </Amounts>
           <p>Deseja continuar com a entrega?</p>
         </div>
       }
       confirmText="Entregar"
-      onConfirm={() => onConfirm(rest)}
+      onConfirm={() => onConfirm(contractRestCentavos(contrato))}
       onClose={onClose}
     />
   );
 }
 
-function Amount({ label, centavos, children }: { label: string; centavos: number; children?: ReactNode }) {
+function Amounts({ parts, children }: { parts: readonly BilledPart[]; children?: ReactNode }) {
   return (
-    <div className="rounded-card bg-accent-soft px-4 py-3 text-accent-ink">
-      <p className="font-medium">Será faturado:</p>
-      <p>
-        {label}: <strong className="money text-base">{formatCentavos(centavos)}</strong>
-      </p>
-      {children}
-    </div>
+    <>
+      <div className="rounded-card bg-accent-soft px-4 py-3 text-accent-ink">
+        <p className="font-medium">{parts.length > 0 ? 'Será faturado:' : 'Não há valor a faturar.'}</p>
+        {parts.map(({ label, centavos, method }) => (
+          <p key={label}>
+            {label}: <strong className="money text-base">{formatCentavos(centavos)}</strong> ({method})
+          </p>
+        ))}
+        {children}
+      </div>
+      {parts.length > 0 && <p>O cliente paga de outra forma? Mude-a antes em "Editar".</p>}
+    </>
   );
 }

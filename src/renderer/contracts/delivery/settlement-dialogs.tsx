@@ -1,6 +1,6 @@
 import { formatCentavos } from '../../data/money.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
-import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
+import type { ConfirmedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
 import { PendingSalesPaymentDialog } from '../../sales/receivables/payment/pending-sales-payment-dialog.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import type { Once } from '../../shell/form/retry-ids.ts';
@@ -25,7 +25,7 @@ interface SettlementDialogsProps {
   onStep: (step: SettlementStep) => void;
   /** A step's dialog has closed. */
   onLeave: (step: SettlementStep) => void;
-  onPay: (entries: PendingPaymentAllocation[], metodo: string, once: Once) => Promise<Settlement | null>;
+  onPay: (payment: ConfirmedPayment, once: Once) => Promise<Settlement | null>;
   onPaid: (next: Settlement | null) => void;
   onFinish: () => void;
 }

@@ -4,8 +4,12 @@ import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
-import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
-import { payAllocations, tellRefusedPayment } from '../../sales/receivables/payment/pay-allocation.ts';
+import {
+  type ConfirmedPayment,
+  payAllocations,
+  tellChange,
+  tellRefusedPayment,
+} from '../../sales/receivables/payment/pay-allocation.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
@@ -98,7 +102,7 @@ export function useContractDelivery() {
       onStep={(step) => setSettlement({ ...settlement, step })}
       // A dialog closes itself after its answer too, which may have led on to the next one.
       onLeave={(step) => setSettlement((now) => (now?.step === step ? null : now))}
-      onPay={(entries, metodo, once) => paySettlement(settlement, entries, metodo, once)}
+      onPay={(payment, once) => paySettlement(settlement, payment, once)}
       onPaid={setSettlement}
       onFinish={() => {
         setSettlement(null);
@@ -124,21 +128,23 @@ export function useContractDelivery() {
 }
 
 function finishQuestion({ valor_a_faturar_centavos: open }: ContratoResumo): string {
-  const question = 'Confirme somente se os itens deste contrato já foram devolvidos pelo cliente.';
+  const question =
+    'Confirme somente se os itens deste contrato já foram devolvidos pelo cliente. Se faltar alguma peça, finalize, faça um contrato de R$ 0,00 só com ela e marque-o como entregue.';
   return open > 0 ? `${question} Ainda falta faturar ${formatCentavos(open)}.` : question;
 }
 
 /** Answers how the settlement goes on: with what is still owed, with the end of the rental or, when nobody knows, not at all. */
 async function paySettlement(
   { contrato, round }: Settlement,
-  entries: PendingPaymentAllocation[],
-  metodo: string,
+  payment: ConfirmedPayment,
   once: Once,
 ): Promise<Settlement | null> {
-  const { paid, refusals } = await payAllocations(entries, metodo, once);
+  const taken = await payAllocations(payment, once);
+  const { paid, refusals } = taken;
   if (paid.length === 0) throw refusals[0];
   const found = await readAfterPayment(contrato);
   tellOutcome(refusals[0], found?.sales);
+  tellChange(taken);
   return found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 };
 }
 

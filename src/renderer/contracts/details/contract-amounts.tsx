@@ -1,7 +1,7 @@
 import { formatCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { contractPendingCentavos, contractRestCentavos, depositShare, isContractDelivered } from '../amount-rules.ts';
-import { type Contrato, contractInstallments, rentalPaymentName } from '../contrato-record.ts';
+import { type Contrato, contractInstallments, isRental, NO_SALE_TEXT, rentalPaymentName } from '../contrato-record.ts';
 import { ContractSaleLinkRow, ContractSummaryRow } from './contract-summary-row.tsx';
 
 interface ContractAmountsProps {
@@ -48,14 +48,17 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
           valor={`${terms.forma_pagamento_caucao || '—'} — ${deposit}`}
           detalhe="Sempre cobrada à vista"
         />
-        <ContractSummaryRow
-          label="Saldo restante devedor"
-          valor={formatCentavos(pending)}
-          detalhe={pendingNote(contrato, pending)}
-          destaque={pending > 0}
-          cor={pending > 0 ? 'warning' : undefined}
-        />
+        {isRental(contrato) && (
+          <ContractSummaryRow
+            label="Saldo restante devedor"
+            valor={formatCentavos(pending)}
+            detalhe={pendingNote(contrato, pending)}
+            destaque={pending > 0}
+            cor={pending > 0 ? 'warning' : undefined}
+          />
+        )}
       </dl>
+      {!isRental(contrato) && <p className="my-2 text-ink-muted">{NO_SALE_TEXT}</p>}
       <dl>
         {salesOf(contrato).map((sale) => (
           <ContractSaleLinkRow key={sale.label} {...sale} onVerVenda={onVerVenda} />
@@ -77,12 +80,10 @@ function salesOf(contrato: Contrato) {
   const notYet = isContractDelivered(contrato) ? 'Não faturada' : openOrCancelled;
   const descricao = numero_venda ? `#${numero_venda}` : notYet;
   if (venda_id && caucao_venda_id === venda_id) return [{ label: 'Venda do contrato', descricao, vendaId: venda_id }];
-  return [
-    {
-      label: 'Venda da caução',
-      descricao: caucao_numero_venda ? `#${caucao_numero_venda}` : 'Não faturada',
-      vendaId: caucao_venda_id,
-    },
-    { label: 'Venda da locação', descricao, vendaId: venda_id },
-  ];
+  const deposit = {
+    label: 'Venda da caução',
+    descricao: caucao_numero_venda ? `#${caucao_numero_venda}` : 'Não faturada',
+    vendaId: caucao_venda_id,
+  };
+  return isRental(contrato) ? [deposit, { label: 'Venda da locação', descricao, vendaId: venda_id }] : [deposit];
 }

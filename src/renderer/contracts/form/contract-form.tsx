@@ -9,19 +9,26 @@ import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
+import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
-import { DateField } from '../../shell/ui/fields/date-field.tsx';
-import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { type DepositChange, depositChange, movesDeposit } from '../amount-rules.ts';
+import {
+  type DepositChange,
+  depositChange,
+  isContractDelivered,
+  isDepositUndone,
+  movesDeposit,
+} from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
 import { contractBody, contractProblem, contractType, isContractComplete } from './contract-body.ts';
+import { ContractDates } from './contract-dates.tsx';
 import { contractFormOf, withNewItems } from './contract-form-values.ts';
 import { ContractItems } from './contract-items.tsx';
 import { ContractPayment } from './contract-payment.tsx';
@@ -64,12 +71,14 @@ function OpenContractForm({
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const tipo = contractType(sources);
   const contratoId = contrato?.id ?? null;
+  const isDelivered = isContractDelivered(contrato);
   /** The server may have the contract, which then holds the pieces itself: whether they are free, only the server can say. */
   const isInDoubt = useRef(false);
   /** Chosen products that are still being looked up: saved now, the contract would lack them. */
   const [lookUps, setLookUps] = useState(0);
   /** Set while the user is asked about it. */
   const [newDeposit, setNewDeposit] = useState<DepositChange | null>(null);
+  const { solicitarSenha, modalProps } = useOwnerPassword();
 
   function save() {
     if (!form.validate()) return;
@@ -80,22 +89,31 @@ function OpenContractForm({
     else chargeAndWrite();
   }
 
-  function chargeAndWrite() {
+  function changeDeposit(change: DepositChange) {
+    if (isDepositUndone(change)) solicitarSenha(chargeAndWrite);
+    else chargeAndWrite();
+  }
+
+  function chargeAndWrite(senha_proprietario?: string) {
     const { body } = form;
     // A deposit on credit may have been paid since.
     const isPaidBack = async () =>
       depositChange(body, contrato) !== null && givesMoneyBack([contrato?.caucao_venda_id]);
-    void ensureCaixaAberto(write, async () => movesDeposit(body, contrato) || isPaidBack());
+    void ensureCaixaAberto(
+      () => write(senha_proprietario),
+      async () => movesDeposit(body, contrato) || isPaidBack(),
+    );
   }
 
-  function write() {
+  function write(senha_proprietario?: string) {
     const { body } = form;
+    const edit = { ...body, ...(senha_proprietario && { senha_proprietario }) };
     return saving.run({
       async write(once) {
-        if (!isInDoubt.current) await demandFreePieces(body, contratoId);
+        if (!isInDoubt.current && !isDelivered) await demandFreePieces(body, contratoId);
         try {
           if (!contratoId) return await criarContrato(once(body));
-          return await latest.saveOver(body, (marked) => atualizarContrato(contratoId, marked));
+          return await latest.saveOver(edit, (marked) => atualizarContrato(contratoId, marked));
         } catch (error) {
           isInDoubt.current ||= mayHaveBeenTaken(error);
           throw error;
@@ -129,22 +147,13 @@ function OpenContractForm({
           <ContractSummary sources={sources} isRead={isRead} modelo={modeloSelecionadoInicial} />
         </TitledSection>
         <TitledSection title="Dados principais" description="Defina as datas principais do contrato.">
-          <div className="grid gap-x-5 gap-y-4 sm:grid-cols-3">
-            <Field label="Data do evento">
-              <DateField {...form.field('data_inicio')} />
-            </Field>
-            <Field label="Data da devolução">
-              <DateField {...form.field('data_fim')} />
-            </Field>
-            <Field label="Data de vencimento do contrato">
-              <DateField {...form.field('data_vencimento')} />
-            </Field>
-          </div>
+          <ContractDates form={form} isRental={tipo === 'locacao'} />
         </TitledSection>
         <ContractItems
           form={form}
           tipo={tipo}
           contratoId={contratoId}
+          fixed={isDelivered ? fixedTerms(contrato) : null}
           onLookUp={(change) => setLookUps((count) => count + change)}
         />
         <section>
@@ -174,13 +183,18 @@ function OpenContractForm({
           title="A caução muda"
           description={depositQuestion(newDeposit)}
           confirmText="Salvar contrato"
-          onConfirm={chargeAndWrite}
+          onConfirm={() => changeDeposit(newDeposit)}
           onClose={() => setNewDeposit(null)}
         />
       )}
+      <OwnerPasswordDialog {...modalProps} descricao="A venda da caução será cancelada." />
       {caixaGuardModal}
     </FormModal>
   );
+}
+
+function fixedTerms(contrato: Contrato | null): string {
+  return contrato?.venda_id ? 'Peças, valores, forma de pagamento e parcelas' : 'Peças e valores';
 }
 
 function depositQuestion({ from, to, methods }: DepositChange): string {

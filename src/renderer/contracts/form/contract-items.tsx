@@ -5,6 +5,7 @@ import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import type { FormFields } from '../../shell/form/use-form.ts';
 import { Button } from '../../shell/ui/button.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
@@ -20,12 +21,14 @@ interface ContractItemsProps {
   tipo: string;
   /** None for a new one. */
   contratoId: string | null;
+  /** What can't change any more, once the pieces are with the customer. */
+  fixed: string | null;
   /** Tells by 1 and -1 how many chosen products are still being looked up. */
   onLookUp: (change: 1 | -1) => void;
 }
 
 /** What the contract rents out, and what it charges besides. */
-export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItemsProps) {
+export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: ContractItemsProps) {
   const { itens, data_inicio, data_fim } = form.values;
   const [openKey, setOpenKey] = useState<string | null>(null);
   /** The row whose quantity is next, because its product has just been chosen. */
@@ -76,18 +79,25 @@ export function ContractItems({ form, tipo, contratoId, onLookUp }: ContractItem
   return (
     <TitledSection
       title="Itens do contrato"
-      description="Adicione os itens que fazem parte deste contrato."
+      description={fixed ? 'O que o cliente levou.' : 'Adicione os itens que fazem parte deste contrato.'}
       action={
-        <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
-          <Button icon={<Plus />} onClick={addExtraCharge}>
-            Adicionar adicional
-          </Button>
-          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
-            Adicionar produto
-          </Button>
-        </div>
+        !fixed && (
+          <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
+            <Button icon={<Plus />} onClick={addExtraCharge}>
+              Adicionar adicional
+            </Button>
+            <Button icon={<Shirt />} onClick={() => setPicking(true)}>
+              Adicionar produto
+            </Button>
+          </div>
+        )
       }
     >
+      {fixed && (
+        <Notice className="mb-3">
+          {fixed} não mudam depois da entrega. Atraso, dano ou perda se cobra em Vender, "Avulso".
+        </Notice>
+      )}
       {itens.length === 0 ? (
         <p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item vinculado ainda.</p>
       ) : (

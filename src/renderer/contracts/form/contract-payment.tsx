@@ -4,6 +4,7 @@ import type { FormFields } from '../../shell/form/use-form.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
+import { NO_SALE_TEXT } from '../contrato-record.ts';
 import { depositMethod } from './contract-body.ts';
 import { amountsOf, type ContractFormValues } from './contract-form-values.ts';
 import { PartialAmountField } from './partial-amount-field.tsx';
@@ -52,11 +53,7 @@ export function ContractPayment({ tipo, form, methods }: ContractPaymentProps & 
           <PartialAmountField label="Desconto" {...form.field('desconto')} />
           <Field
             label={isLater ? 'Como será recebido depois?' : 'Como será recebido?'}
-            hint={
-              tipo === 'locacao'
-                ? !isLater && 'Entra no caixa só na entrega.'
-                : 'Este contrato não gera a venda: registre-a em Vender.'
-            }
+            hint={tipo === 'locacao' ? !isLater && 'Entra no caixa só na entrega.' : NO_SALE_TEXT}
           >
             <Select
               placeholder="Selecione a forma de pagamento"

@@ -13,10 +13,13 @@ export type YesNo = 'todos' | 'sim' | 'nao';
 export function passesFilters(contrato: ContratoResumo, filters: ContractFilters, today: string): boolean {
   const { cliente, caucao, vencido } = filters;
   const endedBefore = contrato.data_fim !== null && contrato.data_fim.slice(0, today.length) < today;
+  // Of those that are over nobody is late any more.
+  const isOver = ['finalizado', 'encerrado', 'cancelado'].includes(contrato.status.toLowerCase());
   return (
     (!cliente || contrato.cliente_nome === cliente) &&
     fits(caucao, contrato.valor_caucao_centavos > 0) &&
-    fits(vencido, endedBefore)
+    fits(vencido, endedBefore) &&
+    !(vencido === 'sim' && isOver)
   );
 }
 

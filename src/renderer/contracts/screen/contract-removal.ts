@@ -1,15 +1,18 @@
-import type { ContratoRemocao, ContratoResumo } from '../contrato-record.ts';
+import { type ContratoRemocao, type ContratoResumo, isRental } from '../contrato-record.ts';
 
-export function isRental({ tipo }: Pick<ContratoResumo, 'tipo'>): boolean {
-  return tipo.toLowerCase() === 'locacao';
-}
+export type OwnerConsent = Pick<ContratoRemocao, 'senha_proprietario'>;
 
 /** `cleansUp` undoes the rental too: its sales, and the hold on pieces that are out. Other contracts have nothing to undo. */
 export function contractRemovalBody(
-  contrato: Pick<ContratoResumo, 'tipo' | 'status'>,
+  { senha_proprietario, ...contrato }: Pick<ContratoResumo, 'tipo' | 'status'> & OwnerConsent,
   cleansUp: boolean,
 ): ContratoRemocao | undefined {
   if (!isRental(contrato)) return undefined;
   const isOut = ['entregue', 'assinado'].includes(contrato.status.toLowerCase());
-  return { status_atual: contrato.status, devolver_estoque: cleansUp && isOut, excluir_vendas_relacionadas: cleansUp };
+  return {
+    status_atual: contrato.status,
+    devolver_estoque: cleansUp && isOut,
+    excluir_vendas_relacionadas: cleansUp,
+    ...(senha_proprietario && { senha_proprietario }),
+  };
 }

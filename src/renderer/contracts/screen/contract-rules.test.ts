@@ -33,6 +33,7 @@ test('a contract is overdue from the day after its return on', () => {
     [{}, { vencido: 'nao' }, true],
     [{ data_fim: '2026-12-25' }, { vencido: 'sim' }, true],
     [{ data_fim: null }, { vencido: 'sim' }, false],
+    [{ data_fim: '2026-12-25', status: 'finalizado' }, { vencido: 'sim' }, false],
     [{ valor_caucao_centavos: null }, { caucao: 'nao' }, true],
     [{}, { caucao: 'nao' }, false],
     [{}, { cliente: 'Amanda Torres' }, false],

@@ -149,9 +149,9 @@ export function ContractsPage() {
           }
         />
       )}
-      {/* The question of a deletion would lie over the opening of the register. */}
-      {actions.caixaGuardModal}
-      {dialogs.dialog && !actions.caixaGuardModal && (
+      {/* The question of a deletion would lie over the owner's password and the opening of the register. */}
+      {actions.questions}
+      {dialogs.dialog && !actions.questions && (
         <ContractDialogs
           dialogs={dialogs}
           deleteRental={actions.deleteRental}

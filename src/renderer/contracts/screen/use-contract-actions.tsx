@@ -1,13 +1,17 @@
 import { Eye, MessageCircle, Pencil, Printer, Trash2 } from 'lucide-react';
+import { useState } from 'react';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
+import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
+import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
+import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import type { Action } from '../../shell/page/action.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
-import type { ContratoResumo } from '../contrato-record.ts';
+import { type Contrato, type ContratoResumo, isRental } from '../contrato-record.ts';
 import { excluirContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
-import { contractRemovalBody, isRental } from './contract-removal.ts';
+import { contractRemovalBody, type OwnerConsent } from './contract-removal.ts';
 import { printContract } from './print-contract.ts';
 import type { ContractDialogs } from './use-contract-dialogs.ts';
 
@@ -20,11 +24,26 @@ export function useContractActions(
   const deleteAlone = useContractDeletion(selection, false);
   const deletionWithSales = useContractDeletion(selection, true);
   const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
-  const deleteWithSales: typeof deletionWithSales = (rows, texts) =>
-    ensureCaixaAberto(
-      () => deletionWithSales(rows, texts),
-      () => areSalesPaidBack(rows),
+  const { solicitarSenha, modalProps } = useOwnerPassword();
+  /** Whose sales the owner is asked to let go. */
+  const [billed, setBilled] = useState<Contrato[]>([]);
+
+  /** The owner's password is asked for once, and only for contracts that still have a sale. */
+  const deleteWithSales: typeof deletionWithSales = async (rows, texts) => {
+    const withSales = await readBilled(rows);
+    if (withSales.length === 0) return deletionWithSales(rows, texts);
+    setBilled(withSales);
+    const senha_proprietario = await new Promise<string | null>((answer) => solicitarSenha(answer, () => answer(null)));
+    if (!senha_proprietario) return false;
+    return ensureCaixaAberto(
+      () =>
+        deletionWithSales(
+          rows.map((contrato) => ({ ...contrato, senha_proprietario })),
+          texts,
+        ),
+      () => givesMoneyBack(withSales.flatMap(salesOf)),
     );
+  };
 
   const ofRow = (contrato: ContratoResumo): Action[] => [
     ...statusActions(contrato),
@@ -82,7 +101,31 @@ export function useContractActions(
   const deleteRental = (contrato: ContratoResumo, withSales: boolean) =>
     (withSales ? deleteWithSales : deleteAlone)([contrato], oneRemoved);
 
-  return { ofRow, ofSelection, deleteRental, caixaGuardModal };
+  const questions = modalProps.open ? (
+    <OwnerPasswordDialog
+      {...modalProps}
+      titulo="Excluir e cancelar vendas"
+      descricao={
+        <>
+          <p>As vendas faturadas relacionadas serão canceladas.</p>
+          {billed.map((contrato) => (
+            <MoneyBack
+              key={contrato.id}
+              of={
+                billed.length > 1 && `Contrato ${contrato.numero_contrato}, ${contrato.cliente?.nome ?? 'sem cliente'}`
+              }
+              vendaIds={salesOf(contrato)}
+              className="mt-2"
+            />
+          ))}
+        </>
+      }
+      textoBotaoConfirmar="Excluir"
+    />
+  ) : (
+    caixaGuardModal
+  );
+  return { ofRow, ofSelection, deleteRental, questions };
 }
 
 const deletion = { label: 'Excluir', icon: Trash2, danger: true };
@@ -93,13 +136,18 @@ const oneRemoved = {
 };
 
 /** The list doesn't name the sale of a deposit. A contract that can't be read isn't deleted either. */
-async function areSalesPaidBack(rows: readonly ContratoResumo[]): Promise<boolean> {
+async function readBilled(rows: readonly ContratoResumo[]): Promise<Contrato[]> {
   const rentals = await Promise.all(rows.filter(isRental).map(({ id }) => obterContrato(id).catch(() => null)));
-  return givesMoneyBack(rentals.flatMap((contrato) => [contrato?.caucao_venda_id, contrato?.venda_id]));
+  return rentals.filter((contrato) => contrato !== null).filter((contrato) => salesOf(contrato).length > 0);
+}
+
+/** Old contracts may have one sale for both. */
+function salesOf({ caucao_venda_id, venda_id }: Contrato): string[] {
+  return [...new Set([caucao_venda_id, venda_id])].filter((id) => id !== null);
 }
 
 function useContractDeletion(selection: RowSelection<ContratoResumo>, withSales: boolean) {
-  return useDeletion<ContratoResumo>({
+  return useDeletion<ContratoResumo & OwnerConsent>({
     remove: (contrato) => excluirContrato(contrato.id, contractRemovalBody(contrato, withSales)),
     refresh: refreshContracts,
     selection,

@@ -14,6 +14,8 @@ export interface MovimentoPagamento {
   taxa_centavos: number;
   /** Whose register it was. Absent: the seller's. */
   responsavel_id?: string;
+  /** Given back as store credit: the money itself stayed in the register. */
+  virou_credito?: boolean;
 }
 
 /** A movement with all that a summary asks about it. */
@@ -26,6 +28,8 @@ export interface SaleMoney {
   metodo: string;
   valorCentavos: number;
   taxaCentavos: number;
+  /** Left as store credit. */
+  isToCredit: boolean;
 }
 
 /** All that the payments of sales ever moved. Each movement counts in the shift of its own time. */
@@ -51,7 +55,7 @@ export function moneyOf(
   venda: SaleMoney['venda'],
   seller: string,
 ): SaleMoney[] {
-  return moves.map(({ criado_em, valor_centavos, taxa_centavos, responsavel_id = seller }) => ({
+  return moves.map(({ criado_em, valor_centavos, taxa_centavos, responsavel_id = seller, virou_credito = false }) => ({
     time: criado_em,
     responsavelId: responsavel_id,
     venda,
@@ -59,6 +63,7 @@ export function moneyOf(
     metodo: String(metodo ?? ''),
     valorCentavos: valor_centavos,
     taxaCentavos: taxa_centavos,
+    isToCredit: virou_credito,
   }));
 }
 
@@ -78,9 +83,12 @@ export function isUndone(status: unknown): boolean {
   return ['cancelado', 'estornado'].includes(String(status ?? '').toLowerCase());
 }
 
-/** Whether undoing a payment gives money back at the shop. A debt and store credit are settled on the customer's account. */
+/**
+ * Whether undoing a payment moves money at the shop: it is given back or, below zero, was change that comes back. A debt and store
+ * credit are settled on the customer's account.
+ */
 export function isGivenBack({ metodo, valor, status }: { metodo: string; valor: number; status: unknown }): boolean {
-  return valor > 0 && !needsCustomer(metodo) && !isUndone(status);
+  return valor !== 0 && !needsCustomer(metodo) && !isUndone(status);
 }
 
 /** What is paid on a debt later counts as a debt receipt, in the shift in which it comes in. */

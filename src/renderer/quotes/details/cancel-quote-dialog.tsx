@@ -2,6 +2,7 @@ import { Ban } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { OwnerPasswordField, useConsentKeys } from '../../sales/after-sale/owner-password-field.tsx';
 import { useConsentForm } from '../../sales/after-sale/use-consent-form.ts';
+import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -44,6 +45,7 @@ export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose, chi
             ? `Este orçamento gerou a venda #${numero_venda || venda_id}. Ao confirmar, a venda será cancelada e os produtos retornarão ao estoque.`
             : 'Este orçamento será marcado como cancelado.'}
         </p>
+        <MoneyBack vendaIds={[venda_id]} />
         <Field label="Motivo do cancelamento" required hint="Minimo de 10 caracteres.">
           <TextArea rows={3} placeholder="Descreva o motivo do cancelamento" {...form.text('motivo')} />
         </Field>

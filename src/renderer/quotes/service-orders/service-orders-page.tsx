@@ -14,6 +14,7 @@ import { pedidosKey } from '../board/pedidos.ts';
 import { JobListToolbar } from '../list/job-list-toolbar.tsx';
 import { NoJobs } from '../list/no-jobs.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from '../list/use-job-list.ts';
+import { orcamentosKey } from '../orcamentos.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../ordem-servico-record.ts';
 import { excluirOrdemServico, ordensServicoKey, ordensServicoQuery } from '../ordens-servico.ts';
 import { canEditServiceOrder } from './ordem-servico-rules.ts';
@@ -87,7 +88,7 @@ function useServiceOrderActions(selection: RowSelection<OrdemServico>, open: (or
   const mayEdit = useMayOpen()('/ordens-servico/criar');
   const deleteRows = useDeletion({
     remove: ({ id }: OrdemServico) => excluirOrdemServico(id),
-    refresh: [ordensServicoKey, pedidosKey],
+    refresh: [ordensServicoKey, orcamentosKey, pedidosKey],
     selection,
   });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Orcamento } from '../../quotes/orcamento-record.ts';
 import type { OrdemServico } from '../../quotes/ordem-servico-record.ts';
-import { calcPdvTotals } from '../sale-in-progress.ts';
+import { calcPdvTotals, emptySale, isBilledForNothing, withLoaded } from '../sale-in-progress.ts';
 import { saleOfOrcamento, saleOfOrdemServico } from './billed-sale.ts';
 
 const amounts = { quantidade: '2', preco_unitario_centavos: 100_000, desconto_centavos: 50, total_centavos: 199_950 };
@@ -39,6 +39,20 @@ test('a service order comes with its number, and without a customer or a discoun
   expect(sale).toMatchObject({ os: { id: 's1', numero: '12' }, cliente: null, desconto: '' });
   expect(sale.items.at(-1)?.productId).toBe('os-item-d');
   expect(sale.items[1]).not.toHaveProperty('codigo_tributacao_nacional');
+});
+
+test.each([
+  ['a repair under warranty', 0, {}, true],
+  ['one with an article added to it', 0, { items: 1 }, false],
+  ['the same with a discount that takes the whole total', 0, { items: 1, desconto: '10,00' }, false],
+  ['a repair that costs R$ 50,00, given away at the counter', 5000, { desconto: '50,00' }, false],
+])('whether the counter closes %s without a charge', (_, total_centavos, atCounter, isFree) => {
+  const repair = { id: 'a', produto_id: 'placa', quantidade: 1, preco_unitario_centavos: 5000, total_centavos };
+  const order = { id: 's1', numero: '12', itens: [repair] } as unknown as OrdemServico;
+  const sale = withLoaded(emptySale, saleOfOrdemServico(order));
+  const added = sale.items.map((line) => ({ ...line, productId: 'cabo', total: 10 }));
+  const items = 'items' in atCounter ? [...sale.items, ...added] : sale.items;
+  expect(isBilledForNothing({ ...sale, ...atCounter, items })).toBe(isFree);
 });
 
 test('what was billed, converted or cancelled is not billed again', () => {

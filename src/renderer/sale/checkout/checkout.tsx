@@ -1,16 +1,17 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useSave } from '../../shell/form/use-save.ts';
 import { demandStock } from '../../stock/demand-stock.ts';
 import { CreditLimitDialog } from '../authorization/credit-limit-dialog.tsx';
 import { readBilledAgain } from '../billing/read-billed.ts';
 import { changeSale, currentSale, useCurrentSale } from '../current-sale.ts';
 import { useIsAfterSaleUnderWay } from '../finished/after-sale.ts';
+import { NoChargeQuestion, nothingPaid } from '../payment/no-charge-question.tsx';
 import { PaymentDialog } from '../payment/payment-dialog.tsx';
 import type { PixOnlineRequest } from '../payment/pix/pix-charge.ts';
 import { usePixOnline } from '../payment/pix/use-pix-online.tsx';
 import { chooseCustomer } from '../sale-customer.ts';
 import { SaleCustomerDialogs } from '../sale-customer-dialogs.tsx';
-import { calcPdvTotals } from '../sale-in-progress.ts';
+import { calcPdvTotals, isBilledForNothing } from '../sale-in-progress.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { useFinalizeSale } from './use-finalize-sale.ts';
 import { payloadItem } from './venda-payload.ts';
@@ -25,7 +26,8 @@ interface CheckoutProps {
 
 /** Takes the payment of the sale in progress. */
 export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutProps) {
-  const { items, desconto, received, paymentMethod, cliente, pixCharge } = useCurrentSale();
+  const sale = useCurrentSale();
+  const { items, desconto, received, paymentMethod, cliente, pixCharge } = sale;
   const { subtotal, total } = calcPdvTotals(items, desconto);
   const [isChoosingCustomer, setChoosingCustomer] = useState(false);
   const { iniciarPixOnline, resumePixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
@@ -34,6 +36,18 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
     onClose();
     onSold();
   });
+
+  const isFree = isBilledForNothing(sale);
+  /** Until it is saved, the question stays and keeps further articles out of the sale. */
+  const isClosingFree = useRef(false);
+
+  async function closeWithoutCharge() {
+    if (isClosingFree.current) return;
+    isClosingFree.current = true;
+    await finalizeAsBilled([nothingPaid]).finally(() => {
+      isClosingFree.current = false;
+    });
+  }
 
   const isGone = items.length === 0 && !isFinalizing;
   useEffect(() => {
@@ -81,8 +95,11 @@ export function Checkout({ isOpen, onClose, onSold, onPayingChange }: CheckoutPr
 
   return (
     <>
+      {isOpen && isFree && (
+        <NoChargeQuestion onConfirm={closeWithoutCharge} onClose={() => !isClosingFree.current && onClose()} />
+      )}
       <PaymentDialog
-        isOpen={isOpen}
+        isOpen={isOpen && !isFree}
         onClose={onClose}
         subtotal={subtotal}
         total={total}

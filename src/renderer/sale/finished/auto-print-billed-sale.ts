@@ -21,7 +21,7 @@ export async function autoPrintBilledSale(vendaId: string | null | undefined): P
 
 async function emitAndPrint(venda: VendaDetalhe): Promise<void> {
   const company = await readCompany().catch(() => undefined);
-  if (company?.tipo_cupom !== 'nfce') return;
+  if (company?.tipo_cupom !== 'nfce' || venda.valorTotal === 0) return;
   const { precisaNFCe, precisaNFSe } = fiscalDocumentsPending(venda, companyFiscalFlags(company));
   const nfce = precisaNFCe ? await emitNfceNote(venda.id) : null;
   const nfse = precisaNFSe ? await emitServiceNote(venda.id) : null;

@@ -18,6 +18,7 @@ import { useConsentForm } from '../after-sale/use-consent-form.ts';
 import { itemName } from '../details/sale-texts.ts';
 import { noteNames } from '../nota-fiscal-record.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
+import { MoneyBack } from './money-back.tsx';
 
 interface SaleCancelDialogProps {
   sale: VendaDetalhe;
@@ -54,6 +55,7 @@ export function SaleCancelDialog({
       <DialogBody isLocked={isChecking} className="space-y-3">
         <p className="font-medium">Tem certeza que deseja cancelar a venda #{sale.numero_venda}?</p>
         <ReturningItems>{stockLines(sale)}</ReturningItems>
+        <MoneyBack vendaIds={[sale.id]} />
         <Field
           label="Motivo do Cancelamento"
           required

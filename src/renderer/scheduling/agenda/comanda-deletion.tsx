@@ -3,6 +3,7 @@ import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
+import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { saleDetailQuery } from '../../sales/vendas.ts';
@@ -52,7 +53,17 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
 
   if (caixaGuardModal) return caixaGuardModal;
   return (
-    <Confirmation open onOpenChange={(open) => !open && onClose()} title={texts.title} description={texts.question}>
+    <Confirmation
+      open
+      onOpenChange={(open) => !open && onClose()}
+      title={texts.title}
+      description={
+        <>
+          {texts.question}
+          <MoneyBack vendaIds={[agendamento.venda_id]} className="mt-2" />
+        </>
+      }
+    >
       <ConfirmationCancel />
       <ConfirmationAction
         variant="danger"

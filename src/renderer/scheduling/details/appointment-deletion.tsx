@@ -1,6 +1,7 @@
 import { type MouseEvent, useState } from 'react';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
+import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
@@ -65,6 +66,7 @@ export function AppointmentDeletion({
               Excluir comanda vinculada{isBilled && ' e cancelar a venda faturada'}.
             </Checkbox>
           )}
+          {mayDeleteComanda && withComanda && <MoneyBack vendaIds={[agendamento.venda_id]} className="mt-2" />}
         </>
       }
     >

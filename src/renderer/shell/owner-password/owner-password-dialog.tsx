@@ -1,11 +1,12 @@
 import { LockKeyhole } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { DialogHeader } from '../ui/dialogs/dialog-header.tsx';
 import { AuthorizationDialog } from './authorization-dialog.tsx';
 import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 
 interface OwnerPasswordDialogProps extends OwnerPasswordPrompt {
   titulo?: string;
-  descricao?: string;
+  descricao?: ReactNode;
   textoBotaoConfirmar?: string;
 }
 
@@ -24,7 +25,7 @@ export function OwnerPasswordDialog({
       field={{ label: 'Senha do Proprietário', placeholder: 'Digite a senha do proprietário', required: true }}
       button={{ label: textoBotaoConfirmar, busyLabel: 'Aguarde...' }}
     >
-      <p className="text-ink-muted">{descricao}</p>
+      <div className="text-ink-muted">{descricao}</div>
     </AuthorizationDialog>
   );
 }

@@ -1,4 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { apiErrorMessage } from '../../data/api-error.ts';
+import { isServerRefusal } from '../../data/network-failure.ts';
 import { validarSenhaProprietario } from '../../sales/vendas.ts';
 
 /** What a dialog that asks for the owner's password gets from its hook. */
@@ -15,12 +17,12 @@ export interface OwnerPasswordPrompt {
 /** Holds an action back until the server has accepted the owner's password. */
 export function useOwnerPassword() {
   const [state, setState] = useState(closed);
-  const waiting = useRef<{ action: () => unknown; onGiveUp?: () => void } | null>(null);
+  const waiting = useRef<{ action: (senha: string) => unknown; onGiveUp?: () => void } | null>(null);
   const isChecking = useRef(false);
   useEffect(() => () => close()?.onGiveUp?.(), []);
 
-  /** Exactly one of the two runs. */
-  const solicitarSenha = useCallback((action: () => unknown, onGiveUp?: () => void) => {
+  /** Exactly one of the two runs. A route that asks for the password itself gets it from the action. */
+  const solicitarSenha = useCallback((action: (senha: string) => unknown, onGiveUp?: () => void) => {
     waiting.current?.onGiveUp?.();
     waiting.current = { action, onGiveUp };
     setState({ ...closed, open: true });
@@ -32,13 +34,15 @@ export function useOwnerPassword() {
     setState({ open: true, isLoading: true, erro: null });
     try {
       await validarSenhaProprietario(senha);
-    } catch {
-      setState({ open: true, isLoading: false, erro: 'Senha incorreta. Tente novamente.' });
+    } catch (error) {
+      const isWrong = isServerRefusal(error) && error.response.status !== 429;
+      const erro = isWrong ? 'Senha incorreta. Tente novamente.' : apiErrorMessage(error);
+      setState({ open: true, isLoading: false, erro });
       return;
     } finally {
       isChecking.current = false;
     }
-    close()?.action();
+    close()?.action(senha);
   }
 
   function onClose() {
