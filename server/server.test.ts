@@ -90,11 +90,22 @@ test('a refused login says why, and ten wrong ones in a row have to wait', async
     expect(answer.json()).toEqual({ erro, mensagem, detalhe: null });
   }
 
-  for (let attempt = 2; attempt <= 10; attempt++) await login('demo', 'errada');
+  for (let attempt = 2; attempt <= 10; attempt++)
+    await login(attempt % 2 ? 'DEMO ' : 'helena@exemplo.com.br', 'errada');
   expect((await login('demo')).statusCode).toBe(429);
 });
 
-test('a token counts until it expires or its session ends', async () => {
+test("the owner's password can't be tried out", async () => {
+  const headers = await headersOf('caixa');
+  const authorize = async (senha_proprietario: string) => {
+    const request = { url: '/api/vendas/validar-senha-proprietario', payload: { senha_proprietario } };
+    return (await app.inject({ method: 'POST', headers, ...request })).statusCode;
+  };
+  for (let attempt = 1; attempt <= 10; attempt++) expect(await authorize(`tentativa ${attempt}`)).toBe(403);
+  expect(await authorize('demo1234')).toBe(429);
+});
+
+test('a token counts until it has not been used for a week, or its session ends', async () => {
   const headers = await headersOf('caixa');
   const erroOf = async (authorization?: string) =>
     (await app.inject({ url: '/api/auth/user', headers: { ...(authorization && { authorization }) } })).json().erro;
@@ -104,7 +115,12 @@ test('a token counts until it expires or its session ends', async () => {
   expect(await erroOf('Bearer a.b.c')).toBe('TOKEN_INVALIDO');
   expect(await erroOf(`${headers.authorization.slice(0, -4)}AAAA`)).toBe('TOKEN_INVALIDO');
 
-  vi.useFakeTimers({ now: Date.now() + 8 * 24 * 60 * 60 * 1000, toFake: ['Date'] });
+  const day = 24 * 60 * 60 * 1000;
+  vi.useFakeTimers({ now: Date.now() + 6 * day, toFake: ['Date'] });
+  expect(await erroOf(headers.authorization)).toBeUndefined();
+  vi.setSystemTime(Date.now() + 6 * day);
+  expect(await erroOf(headers.authorization)).toBeUndefined();
+  vi.setSystemTime(Date.now() + 8 * day);
   expect(await erroOf(headers.authorization)).toBe('TOKEN_EXPIRADO');
   vi.useRealTimers();
 

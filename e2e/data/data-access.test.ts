@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test';
 import { mercado } from '../../server/demo/empresas.ts';
 import type { Store } from '../../server/frame/store.ts';
-import { signToken } from '../../server/frame/token.ts';
 import { resources } from '../../server/resources.ts';
-import { chaves } from '../../server/shell/records/chaves.ts';
 import { sessoes } from '../../server/shell/records/sessoes.ts';
 import { caixa } from '../../server/staff/demo/colaboradores.ts';
 import { colaboradores } from '../../server/staff/records/colaboradores.ts';
@@ -128,17 +126,16 @@ for (const { name, breakSession, logoutCalls } of [
   },
   {
     name: 'expired',
-    breakSession: async (page: Page) => {
-      const [sessao] = store.everything.list(sessoes);
-      const token = signToken({ sessao: String(sessao?.id), exp: 0 }, store.everything.get(chaves, 'sessao').valor);
-      await page.evaluate((expired) => localStorage.setItem('token', expired), token);
+    breakSession: async () => {
+      const longAgo = { ultima_atividade: new Date(0).toISOString() };
+      for (const { id } of store.everything.list(sessoes)) store.everything.update(sessoes, id, longAgo);
     },
     logoutCalls: 0,
   },
 ]) {
   test(`requests that fail together end a session once that was ${name}`, async ({ page }) => {
     await logIn(page, 'demo');
-    await breakSession(page);
+    await breakSession();
 
     const seen = { logoutCalls: 0, endings: 0, entries: 0 };
     page.on('request', (request) => {

@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { ean13 } from '../../server/demo/ean13.ts';
+import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import {
@@ -109,7 +110,8 @@ test('the second copy asks for a number only once it is typed', async ({ page })
   await page.clock.install();
   await openCounter(page);
   await page.keyboard.press('F7');
-  await expect(page.getByText('Nenhuma venda realizada hoje')).toBeVisible();
+  // At night the list begins with the evening before.
+  await expect(page.getByText(/^(Nenhuma venda realizada hoje|\d+ vendas?)$/)).toBeVisible();
   await page.clock.pauseAt(Date.now() + 60_000);
   const asked = page.waitForRequest(/vendas\/search.*q=/);
   await page.keyboard.type('105');
@@ -138,10 +140,11 @@ test('the second copy lists the day and prints a sale again, with its NFC-e', as
   await api('POST', '/fiscal/nfce/emitir-agora', { venda_id: id });
 
   await page.keyboard.press('F7');
+  await page.getByLabel('Data', { exact: true }).fill(todaySaoPaulo());
   await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText([/27,90/]);
   await button(page, 'Imprimir Listagem').press('Enter');
   await pressWhenFocused(button(page, 'Térmica'));
-  await expectPrinted(printer, /LISTAGEM DE VENDAS.*Vendas de hoje.*TOTAL DE VENDAS: 1.*27,90.*TOTAL.*27,90/);
+  await expectPrinted(printer, /LISTAGEM DE VENDAS.*Data: \d\d\/\d\d\/\d{4}.*TOTAL DE VENDAS: 1.*27,90.*TOTAL.*27,90/);
 
   await pressWhenFocused(button(page, 'Imprimir Listagem'), 'ArrowDown');
   await pressWhenFocused(button(page, `#${numero_venda}`));

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { mercado } from '../../server/demo/empresas.ts';
+import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
 import {
   openCounter,
@@ -14,11 +15,12 @@ import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
-async function leaveOpenSinceYesterday(api: CallApi) {
-  const yesterday = new Date(Date.now() - 24 * 60 * 60 * 1000).toLocaleDateString('sv-SE', {
-    timeZone: 'America/Sao_Paulo',
-  });
-  await api('POST', '/caixa/abertura', { valor: 50, criado_em_offline: `${yesterday}T23:15:00-03:00` });
+/** It was confirmed the day before: yesterday's register is in use until 6:00 of the day on which the test runs. */
+async function leaveOpenOvernight(api: CallApi) {
+  const [before, yesterday] = [addDays(todaySaoPaulo(), -2), addDays(todaySaoPaulo(), -1)];
+  const opening = { valor: 50, criado_em_offline: `${yesterday}T23:15:00-03:00` };
+  const { id } = await api<{ id: string }>('POST', '/caixa/abertura', opening);
+  await api('PATCH', `/caixa/continuar/${id}`, { continuar_uso_date: before });
 }
 
 /** The movements that the page posts from now on. */
@@ -47,14 +49,16 @@ const dialog = (page: Page, name: string) => page.getByRole('dialog', { name, ex
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const openingValue = (page: Page) => page.getByLabel('Valor inicial em caixa');
 
-test("yesterday's register is closed once, however often the opening is left", async ({ page, server }) => {
+test("an earlier day's register is closed once, however often the opening is left", async ({ page, server }) => {
   await openAs(page, 'demo');
   const api = await apiAs(page, server);
-  await leaveOpenSinceYesterday(api);
+  await leaveOpenOvernight(api);
   await page.reload();
   const movements = postedMovements(page);
   const check = dialog(page, 'Verificação de Caixa');
-  await expect(check).toContainText(/Encontramos um caixa aberto em \d\d\/\d\d\/\d{4} às \d\d:15\.Deseja continuar/);
+  await expect(check).toContainText(
+    /um caixa aberto em \d\d\/\d\d\/\d{4} às \d\d:15, em uso até \d\d\/\d\d\/\d{4}\.Deseja continuar/,
+  );
 
   await expect(button(page, 'Continuar')).toBeFocused();
   await scan(page, '7891000100103');
@@ -90,10 +94,10 @@ test('a counter that stays open through the night asks about the register before
   await expect(dialog(page, 'Verificação de Caixa')).toContainText('continuar com esse caixa');
 });
 
-test("yesterday's register is kept, and cash is put in and taken out", async ({ page, server }) => {
+test("an earlier day's register is kept, and cash is put in and taken out", async ({ page, server }) => {
   await openAs(page, 'demo');
   const api = await apiAs(page, server);
-  await leaveOpenSinceYesterday(api);
+  await leaveOpenOvernight(api);
   await page.reload();
   const movements = postedMovements(page);
   await pressWhenFocused(button(page, 'Continuar'));
@@ -217,11 +221,11 @@ test('a payment waits for a register that was closed meanwhile', async ({ page, 
   expect(sales).toHaveLength(1);
 });
 
-test("where the register closes daily, a payment closes yesterday's first", async ({ page, server }) => {
+test("where the register closes daily, a payment closes an earlier day's first", async ({ page, server }) => {
   await openAs(page, 'demo');
   const api = await apiAs(page, server);
   await api('PATCH', `/empresa/${mercado}`, { caixa_fechamento_diario: true });
-  await leaveOpenSinceYesterday(api);
+  await leaveOpenOvernight(api);
   await page.reload();
   await expect(dialog(page, 'Verificação de Caixa')).toContainText('Esta empresa exige o fechamento diário do caixa.');
   await expect(button(page, 'Continuar')).toBeHidden();

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import { read, utils } from '@e965/xlsx';
 import type { Page } from '@playwright/test';
 import { demoEmpresa } from '../../server/demo/empresas.ts';
-import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, todayAfterNight, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
@@ -62,8 +62,8 @@ test('a half-typed year starts no search, and a receipt is printed whole or not 
   });
   await page.getByLabel('De', { exact: true }).focus();
   for (const key of ['ArrowRight', 'ArrowRight', ...'2020']) await page.keyboard.press(key);
+  await expect.poll(() => starts).toEqual([`2020${todayAfterNight().slice(4)}`]);
   await expect(card(page, 106)).toBeVisible();
-  expect(starts).toEqual([`2020${todaySaoPaulo().slice(4)}`]);
 
   for (const numero of [106, 107]) await card(page, numero).getByRole('checkbox').click();
   await page.route(/\/vendas\/[\da-f-]{36}$/, (route) => route.fulfill({ status: 404, json: {} }), { times: 1 });

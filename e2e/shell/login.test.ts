@@ -1,5 +1,6 @@
 import { pathToFileURL } from 'node:url';
-import { chromium } from '@playwright/test';
+import { chromium, type Page } from '@playwright/test';
+import { bar } from '../../server/demo/empresas.ts';
 import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
 import { expectInside, openAs } from '../../testing/browser/log-in.ts';
@@ -20,9 +21,15 @@ test('the login page opens from a file', async ({ launchOptions }) => {
   await browser.close();
 });
 
-test('a system that fails to load after the login says so, and loads at the next try', async ({ page, server }) => {
+test('a system that fails to load after the login is loaded anew once, then says so, and loads at the next try', async ({
+  page,
+  server,
+}) => {
+  const pages: string[] = [];
+  page.on('domcontentloaded', () => pages.push(page.url()));
   await page.route('**/private-screens-*.js', (script) => script.abort());
   await page.goto(await handoffTo('demo', server));
+  await expect.poll(() => pages).toHaveLength(2);
   await expect(page.getByText('Não foi possível abrir esta tela')).toBeVisible();
   await page.unrouteAll();
   await page.getByRole('button', { name: 'Tentar Novamente' }).click();
@@ -86,8 +93,7 @@ test('a login that ends takes no typed work along', async ({ page, context, serv
   await openAs(page, 'demo', { path: 'clientes' });
   await page.getByRole('button', { name: 'Novo Cliente' }).click();
   await page.getByLabel('Nome do Cliente').fill('Otávio Brandão');
-  const token = await page.evaluate(() => localStorage.token);
-  await fetch(`${server}/api/auth/logout`, { method: 'POST', headers: { authorization: `Bearer ${token}` } });
+  await endLogin(page, server);
 
   // Another window has nothing to lose. It notices first, and the two share their login.
   const other = await context.newPage();
@@ -106,6 +112,19 @@ test('a login that ends takes no typed work along', async ({ page, context, serv
   await page.getByRole('button', { name: 'Criar Cliente' }).click();
   await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
   await expectInside(other);
+});
+
+test('a kitchen board stays when its login ends, and rings for somebody who logs in', async ({ page, server }) => {
+  await openAs(page, 'demo', { company: bar });
+  await page.goto('cozinha');
+  await expect(page.getByRole('heading', { name: 'Cozinha' })).toBeVisible();
+  const ring = page.waitForRequest(/novo_cozinha_pedido/);
+  await endLogin(page, server);
+  await ring;
+  await page.getByRole('dialog', { name: 'Sessão expirada' }).getByLabel('Senha', { exact: true }).fill('demo1234');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page).toHaveURL(/\/cozinha$/);
 });
 
 test('a window follows when another one goes on to a different company', async ({ page, context, server }) => {
@@ -129,4 +148,9 @@ async function handoffTo(nome_usuario: string, server: string, claimedUser?: obj
   });
   const login = { ...(await answer.json()), user: claimedUser };
   return `?auth=${Buffer.from(JSON.stringify(login)).toString('base64url')}`;
+}
+
+async function endLogin(page: Page, server: string): Promise<void> {
+  const token = await page.evaluate(() => localStorage.token);
+  await fetch(`${server}/api/auth/logout`, { method: 'POST', headers: { authorization: `Bearer ${token}` } });
 }

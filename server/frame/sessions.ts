@@ -7,9 +7,9 @@ import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { readToken, signToken } from './token.ts';
 
-const DAYS_VALID = 7;
-const DAY = 24 * 60 * 60 * 1000;
 const MINUTE = 60 * 1000;
+/** A board that asks the server all the time thus never loses its login in the middle of the service. */
+const LONGEST_SILENCE = 7 * 24 * 60 * MINUTE;
 
 /** One session per user and device; the token names it, so that ending the session ends the token. */
 export class Sessions {
@@ -27,28 +27,28 @@ export class Sessions {
     const { everything } = this.#store;
     const deviceId = device.id || randomUUID();
     const known = everything.first(sessoes, { where: { conta_id: account.id, dispositivo_id: deviceId } });
-    const now = new Date();
-    const seen = { agente: device.agente ?? '', ultima_atividade: now.toISOString() };
+    const seen = { agente: device.agente ?? '', ultima_atividade: new Date().toISOString() };
     const { id } = known
       ? everything.update(sessoes, known.id, seen)
       : everything.insert(sessoes, { conta_id: account.id, dispositivo_id: deviceId, ...seen });
-    return { token: signToken({ sessao: id, exp: now.getTime() + DAYS_VALID * DAY }, this.#key), deviceId };
+    return { token: signToken(id, this.#key), deviceId };
   }
 
   /** Who calls with this token; refuses with the codes by which the interface ends its session. */
   callerOf(token: string | undefined, companyId: string | undefined, authorId?: string): Caller {
     if (!token) throw new Refusal(401, 'TOKEN_NAO_FORNECIDO', 'Faça login para continuar.');
-    const content = readToken(token, this.#key);
-    if (!content) throw new Refusal(401, 'TOKEN_INVALIDO', 'Sessão inválida. Faça login novamente.');
-    if (content.exp < Date.now()) throw new Refusal(401, 'TOKEN_EXPIRADO', 'Sessão expirada. Faça login novamente.');
+    const sessionId = readToken(token, this.#key);
+    if (!sessionId) throw new Refusal(401, 'TOKEN_INVALIDO', 'Sessão inválida. Faça login novamente.');
 
     const { everything } = this.#store;
-    const sessao = everything.find(sessoes, content.sessao);
+    const sessao = everything.find(sessoes, sessionId);
     const account = sessao && findAccount(everything, { id: sessao.conta_id });
     if (!sessao || !account?.ativo || account.bloqueado) {
       throw new Refusal(401, 'TOKEN_NAO_CONFERE', 'Esta sessão foi encerrada. Faça login novamente.');
     }
-    if (Date.parse(sessao.ultima_atividade) < Date.now() - MINUTE) {
+    const silence = Date.now() - Date.parse(sessao.ultima_atividade);
+    if (silence > LONGEST_SILENCE) throw new Refusal(401, 'TOKEN_EXPIRADO', 'Sessão expirada. Faça login novamente.');
+    if (silence > MINUTE) {
       everything.update(sessoes, sessao.id, { ultima_atividade: new Date().toISOString() });
     }
     return new Caller(this.#store, account, sessao, companyId, authorId);

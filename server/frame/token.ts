@@ -1,29 +1,22 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 
-interface TokenContent {
-  sessao: string;
-  /** In milliseconds. */
-  exp: number;
-}
-
 const header = encode({ alg: 'HS256', typ: 'JWT' });
 
-/** A JWT: header, content and signature, joined by dots. */
-export function signToken({ sessao, exp }: TokenContent, key: string): string {
-  const signed = `${header}.${encode({ sid: sessao, exp: Math.floor(exp / 1000) })}`;
+/** A JWT that names a session: header, content and signature, joined by dots. */
+export function signToken(sessao: string, key: string): string {
+  const signed = `${header}.${encode({ sid: sessao })}`;
   return `${signed}.${signature(signed, key).toString('base64url')}`;
 }
 
-/** The content of a token that was signed with this key, expired or not. */
-export function readToken(token: string, key: string): TokenContent | undefined {
+/** The session that a token names, if it was signed with this key. */
+export function readToken(token: string, key: string): string | undefined {
   const [head, content, signed] = token.split('.');
   if (head !== header || !content || !signed) return undefined;
   const given = Buffer.from(signed, 'base64url');
   const expected = signature(`${head}.${content}`, key);
   if (given.length !== expected.length || !timingSafeEqual(given, expected)) return undefined;
 
-  const { sid, exp } = JSON.parse(Buffer.from(content, 'base64url').toString());
-  return { sessao: sid, exp: exp * 1000 };
+  return JSON.parse(Buffer.from(content, 'base64url').toString()).sid;
 }
 
 function encode(value: object): string {

@@ -1,4 +1,4 @@
-import { addDays, earliestDay, saoPauloDay, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, earliestDay, saoPauloDay, todayAfterNight, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -67,8 +67,9 @@ export function startDay({ checkin_previsto, criado_em }: Estadia): string {
   return checkin_previsto?.slice(0, 10) ?? saoPauloDay(criado_em);
 }
 
+/** Who is let in after midnight has the night that is running. */
 function heldFrom(estadia: Estadia): string {
-  return earliestDay(startDay(estadia), saoPauloDay(estadia.criado_em));
+  return earliestDay(startDay(estadia), todayAfterNight(new Date(estadia.criado_em)));
 }
 
 /** A guest who stays longer than planned still holds today. */

@@ -1,4 +1,4 @@
-import { saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { saoPauloDay, todayAfterNight, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { PermissionCode } from '../../../src/renderer/data/session/permission-code.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -35,12 +35,11 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     const { quarto_id, cliente_id, checkin_previsto, valor_centavos = 0, observacoes } = body;
     company.get(quartos, quarto_id);
     company.get(clientes, cliente_id);
-    const today = todaySaoPaulo(new Date(now));
     demandEmptyRoom(company, quarto_id);
-    demandRoom(call, { quarto_id, entrada: today, saida: null });
+    demandRoom(call, { quarto_id, entrada: todayAfterNight(new Date(now)), saida: null });
     return openStay(call, {
       ...{ tipo: 'mensal', quarto_id, cliente_id, valor_centavos },
-      checkin_previsto: checkin_previsto ?? `${today}T14:00:00`,
+      checkin_previsto: checkin_previsto ?? `${todaySaoPaulo(new Date(now))}T14:00:00`,
       checkout_previsto: null,
       observacoes: observacoes?.trim() || null,
       sinal_centavos: 0,

@@ -1,4 +1,4 @@
-import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { todayAfterNight } from '../../../src/renderer/data/days.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
@@ -56,7 +56,7 @@ export const hospedagemReservasResource: Resource = ({ routes, store: { everythi
     const { quarto_id, data_entrada } = reserva;
     demandEmptyRoom(company, quarto_id);
     // The nights before the reserved ones, for a guest who comes early.
-    demandRoom(call, { quarto_id, entrada: todaySaoPaulo(new Date(now)), saida: data_entrada });
+    demandRoom(call, { quarto_id, entrada: todayAfterNight(new Date(now)), saida: data_entrada });
     company.update(reservas, reserva.id, { status: 'concluida' });
     return openStay(call, {
       tipo: 'periodo',

@@ -47,10 +47,14 @@ const inCash = (valor_centavos: number, recebido_centavos = valor_centavos) => (
 const roomOfItsOwn = async () => (await send('/hospedagem/quartos', { numero: '90', capacidade: 2 })).id;
 const nextYear = new Date().getFullYear() + 1;
 /** Logins end after some days. */
-const goTo = async (monthAndDay: string) => {
-  vi.useFakeTimers({ now: new Date(`${nextYear}-${monthAndDay}T15:00:00Z`), toFake: ['Date'] });
+const goTo = async (monthAndDay: string, time = '12:00') => {
+  vi.useFakeTimers({ now: new Date(`${nextYear}-${monthAndDay}T${time}:00-03:00`), toFake: ['Date'] });
   owner = await logIn(app, 'demo', pousada);
 };
+const reservedNights = (from: string, to: string) => ({
+  data_entrada: `${nextYear}-${from}T14:00:00`,
+  data_saida: `${nextYear}-${to}T12:00:00`,
+});
 const openRegister = () => send('/caixa/abertura', { valor: 100 });
 const cancelSale = ({ venda_id }: { venda_id: string }) =>
   send(`/vendas/${venda_id}/cancelar`, { motivo: 'A conta estava errada.', senha_proprietario: 'demo1234' });
@@ -92,6 +96,48 @@ test('the deposit is credit that the closing spends once, and the sale has the f
   expect(await read(`/vendas/${venda_id}`)).toMatchObject({ origemVenda: 'hospedagem', valorTotal: 625 });
   expect(await read(stay)).toMatchObject({ status: 'fechada', total_centavos: 62_500 });
   expect(await refusalOf(`${stay}/fechar`, inCash(42_500))).toBe('ESTADIA_ENCERRADA');
+});
+
+test('the deposit of a cancelled booking pays the guest’s next bill, once', async () => {
+  await openRegister();
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const reserveRoom = async (numero: string, sinal_centavos: number) => {
+    const booking = { quarto_id: await room(numero), cliente_id, ...period(0, 1), valor_centavos: 60_000 };
+    return send('/hospedagem/reservas', { ...booking, sinal_centavos });
+  };
+  const cancel = (path: string) => send(`${path}/cancelar`, { senha_proprietario: 'demo1234' });
+  const checkIn = async ({ id }: { id: string }, numero: string) => {
+    await send(`/hospedagem/reservas/${id}/checkin`);
+    return `/hospedagem/estadias/${await activeStay(numero)}`;
+  };
+  const owed = async (stay: string) => (await read(stay)).total_centavos;
+
+  const first = await reserveRoom('3', 20_000);
+  const stay = await checkIn(await reserveRoom('4', 0), '4');
+  expect(await owed(stay)).toBe(60_000);
+  await cancel(`/hospedagem/reservas/${first.id}`);
+  expect(await owed(stay), 'cancelled after the new one was made').toBe(40_000);
+  const other = await reserveRoom('3', 10_000);
+  const closing = await send(`${stay}/fechar`, inCash(40_000));
+  expect(await read(`/vendas/${closing.venda_id}`)).toMatchObject({
+    pagamentos: [{ valor: 400 }, { metodo: 'pre_pago', valor: 200 }],
+  });
+
+  const next = await checkIn(other, '3');
+  expect(await owed(next), 'only its own').toBe(50_000);
+  await cancelSale(closing);
+  expect(await owed(stay), 'there again').toBe(40_000);
+  await send(`${stay}/fechar`, inCash(40_000));
+  await cancel(next);
+
+  const monthly = { quarto_id: await roomOfItsOwn(), cliente_id, tipo: 'mensal', valor_centavos: 150_000 };
+  await send('/hospedagem/estadias/checkin-direto', monthly);
+  const rented = `/hospedagem/estadias/${await activeStay('90')}`;
+  expect(await owed(rented)).toBe(140_000);
+  await send(`${rented}/faturar-mes`, inCash(140_000));
+  await send(`/clientes/${cliente_id}/credit`, { amount: 50_000, paymentMethod: 'dinheiro' });
+  await send(`${rented}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
+  expect(await owed(rented), 'other credit is no deposit').toBe(2500);
 });
 
 test('the rent is there again on each due day, once', async () => {
@@ -143,6 +189,22 @@ test('a guest who comes early has the room from that day on', async () => {
   await send(`/hospedagem/reservas/${neighbour.id}/cancelar`, { senha_proprietario: 'demo1234' });
   await send(`/hospedagem/reservas/${id}/checkin`);
   expect(await refusalOf('/hospedagem/reservas', { ...guest, ...period(0, 2) })).toBe('QUARTO_INDISPONIVEL');
+});
+
+test('after midnight the room of the running night waits for its guest, who has it from the evening before', async () => {
+  await goTo('03-10', '20:00');
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const { id } = await send('/hospedagem/reservas', { ...guest, ...reservedNights('03-10', '03-11') });
+  const nextGuest = await send('/hospedagem/reservas', { ...guest, ...reservedNights('03-11', '03-12') });
+
+  await goTo('03-11', '00:20');
+  expect(await refusalOf('/hospedagem/estadias/checkin-direto', guest)).toBe('QUARTO_INDISPONIVEL');
+  expect(await refusalOf(`/hospedagem/reservas/${nextGuest.id}/checkin`)).toBe('QUARTO_INDISPONIVEL');
+  await send(`/hospedagem/reservas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+  await send(`/hospedagem/reservas/${nextGuest.id}/checkin`);
+  expect(await refusalOf('/hospedagem/reservas', { ...guest, ...reservedNights('03-10', '03-11') })).toBe(
+    'QUARTO_INDISPONIVEL',
+  );
 });
 
 test('who owes nothing checks out without a payment, also while the register is closed', async () => {

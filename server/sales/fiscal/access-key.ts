@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import { dayInBrazil } from '../../frame/sao-paulo-time.ts';
 
 interface KeyParts {
   /** Two digits. */
@@ -13,10 +14,10 @@ interface KeyParts {
 
 /** The 44 digits that name a note everywhere; the last one checks the others. */
 export function accessKey({ estado, cnpj, modelo, serie, numero, emissao }: KeyParts): string {
-  const month = emissao.slice(2, 4) + emissao.slice(5, 7);
+  const [year = '', month = ''] = dayInBrazil(emissao).split('-');
   const digits = [
     estado.padStart(2, '0'),
-    month,
+    year.slice(-2) + month,
     cnpj.padStart(14, '0'),
     modelo,
     serie.padStart(3, '0').slice(-3),

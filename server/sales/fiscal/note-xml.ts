@@ -1,3 +1,4 @@
+import { clockTimeInBrazil } from '../../frame/sao-paulo-time.ts';
 import type { NotaFiscal } from '../records/notas-fiscais.ts';
 
 /** Where the tax authority shows notes of its test mode. */
@@ -16,7 +17,7 @@ export function noteXml(nota: NotaFiscal): string {
     root,
     element('serie', text(nota.serie)),
     element('numero', text(nota.numero)),
-    element('dhEmi', text(nota.criado_em)),
+    element('dhEmi', `${clockTimeInBrazil(nota.criado_em).replace(' ', 'T')}-03:00`),
     element('emit', element('CNPJ', text(nota.emitente.cnpj)), element('xNome', text(nota.emitente.nome))),
     element('dest', element('doc', text(nota.destinatario.documento)), element('xNome', text(nota.destinatario.nome))),
     ...nota.itens.map(({ descricao, quantidade, total_centavos }) =>

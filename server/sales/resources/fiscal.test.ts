@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { checkDigit } from '../fiscal/access-key.ts';
@@ -12,7 +12,10 @@ beforeEach(async () => {
   owner = await logIn(app, 'demo');
 });
 
-afterEach(() => app.close());
+afterEach(() => {
+  vi.useRealTimers();
+  return app.close();
+});
 
 async function sell(): Promise<string> {
   const price = { valor_unitario_centavos: 900, total_centavos: 900 };
@@ -47,6 +50,16 @@ test('a consumer note is issued once, found, and cancelled with a reason', async
   expect((await cancel('Engano')).status).toBe(422);
   expect((await cancel('O cliente desistiu.')).status).toBe(204);
   expect((await find()).status).toBe('cancelada');
+});
+
+test("a note of the year's last evening is that year's", async () => {
+  vi.useFakeTimers({ now: new Date('2030-12-31T22:15:00-03:00'), toFake: ['Date'] });
+  owner = await logIn(app, 'demo');
+  const venda_id = await sell();
+  await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id });
+  const { chave, xml_autorizado } = (await owner('GET', `/fiscal/nfce/venda/${venda_id}`)).body.nota;
+  expect(chave.slice(2, 6)).toBe('3012');
+  expect(xml_autorizado).toContain('<dhEmi>2030-12-31T22:15:00-03:00</dhEmi>');
 });
 
 test('a newly founded company sets up its notes before it issues one', async () => {

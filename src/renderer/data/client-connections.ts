@@ -20,6 +20,8 @@ export interface ClientConnections {
   expireSession(): void;
   /** Whether a page or dialog holds typed work, which must not go with the login. */
   isWorkTyped(): boolean;
+  /** Whether a board is on the screen that tells of orders all evening, and must not fall silent with the login. */
+  isBoardWatched(): boolean;
   /** Takes a GET while offline, or while changes wait in the queue: marks the request and sets the adapter that answers it. */
   attachOfflineReadAdapter(request: InternalAxiosRequestConfig): Promise<InternalAxiosRequestConfig>;
   /** Takes a write in the same way. */

@@ -6,8 +6,11 @@ import { stayDueState } from './stay-due-state.ts';
 
 const reservation = (from: string, to: string, status: Reserva['status'] = 'confirmada') =>
   ({ quarto_id: 'a', status, data_entrada: `${from}T14:00:00`, data_saida: `${to}T12:00:00` }) as Reserva;
-const stay = (checkin_previsto: string | null, checkout_previsto: string | null) =>
-  ({ quarto_id: 'a', checkin_previsto, checkout_previsto, data_abertura: '2026-03-05T09:00:00-03:00' }) as EstadiaAtiva;
+const stay = (
+  checkin_previsto: string | null,
+  checkout_previsto: string | null,
+  data_abertura = '2026-03-05T09:00:00-03:00',
+) => ({ quarto_id: 'a', checkin_previsto, checkout_previsto, data_abertura }) as EstadiaAtiva;
 const days = Array.from({ length: 14 }, (_, index) => `2026-03-${String(index + 1).padStart(2, '0')}`);
 
 test.each([
@@ -22,6 +25,11 @@ test.each([
     'a guest who came early holds the room since then',
     { estadias_ativas: [stay('2026-03-08T14:00:00', '2026-03-10T12:00:00')] },
     ['05', '06', '07', '08', '09'],
+  ],
+  [
+    'a guest let in after midnight has the running night',
+    { estadias_ativas: [stay('2026-03-08T14:00:00', '2026-03-09T12:00:00', '2026-03-08T00:20:00-03:00')] },
+    ['07', '08'],
   ],
   [
     'a stay that leaves on its first day holds none',

@@ -1,5 +1,5 @@
 import { parseDateValue } from '../data/dates.ts';
-import { addDays, earliestDay, localDay } from '../data/days.ts';
+import { addDays, earliestDay, localDay, todayAfterNight } from '../data/days.ts';
 import type { EstadiaAtiva, Reserva, ReservasPeriodo } from './hospedagem-record.ts';
 
 export const LODGING_GRID_DAYS = 21;
@@ -33,8 +33,9 @@ export function occupancyByRoom(
   const add = (quarto_id: string, span: Span) => spans.set(quarto_id, [...(spans.get(quarto_id) ?? []), span]);
   for (const estadia of estadias_ativas) {
     const { checkin_previsto, data_abertura, checkout_previsto } = estadia;
-    // A guest may come before the planned day.
-    const first = earliestDay(dayKey(checkin_previsto), dayKey(data_abertura));
+    // A guest may come before the planned day, or after midnight for the night that is running.
+    const opened = parseDateValue(data_abertura);
+    const first = earliestDay(dayKey(checkin_previsto), opened ? todayAfterNight(opened) : '');
     const planned = checkout_previsto ? dayKey(checkout_previsto) : FOREVER;
     const end = planned < today ? addDays(today, 1) : planned;
     add(estadia.quarto_id, { first, end, occupant: { kind: 'estadia', estadia } });

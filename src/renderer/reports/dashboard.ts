@@ -1,5 +1,6 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { todaySaoPaulo } from '../data/days.ts';
 import type {
   AnaliseOperacional,
   DashboardOverview,
@@ -12,9 +13,10 @@ import type {
 
 export const dashboardOverviewKey = ['dashboardOverview'];
 
+/** Its answer tells of today, too, whatever the period: each day has its own. */
 export const dashboardOverviewQuery = (startDate = '', endDate = '', responsavelVendaId = '') =>
   queryOptions({
-    queryKey: [...dashboardOverviewKey, startDate, endDate, responsavelVendaId],
+    queryKey: [...dashboardOverviewKey, todaySaoPaulo(), startDate, endDate, responsavelVendaId],
     queryFn: () => obterVisaoGeralDashboard(startDate, endDate, responsavelVendaId),
   });
 

@@ -1,7 +1,5 @@
 import { LoaderCircle } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { addDays, todaySaoPaulo } from '../data/days.ts';
-import type { DayRange } from '../shell/ui/fields/period-fields.tsx';
 
 interface ReportBarProps {
   title: string;
@@ -29,10 +27,6 @@ export function ReportBar({ title, note, subtitle, isFetching, children }: Repor
       {children}
     </div>
   );
-}
-
-export function lastThirtyDays(today = todaySaoPaulo()): DayRange {
-  return { startDate: addDays(today, -30), endDate: today };
 }
 
 /** 10/03/2026 of 2026-03-10. */

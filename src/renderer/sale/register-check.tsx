@@ -4,7 +4,7 @@ import type { Empresa } from '../data/company/empresa-record.ts';
 import { useSyncProgress } from '../data/sync/use-sync-progress.ts';
 import { statusCaixaQuery } from '../sales/caixa.ts';
 import { useDialogTurn } from '../shell/ui/dialogs/dialog-turn.ts';
-import { useBusinessDay } from '../shell/use-business-day.ts';
+import { useNightDay } from '../shell/use-business-day.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { CashRegisterCheckDialog } from './register/cash-register-check-dialog.tsx';
@@ -15,7 +15,7 @@ export function RegisterCheck({ company }: { company: Empresa | undefined }) {
   const mayOpen = useUserMenus().data?.permissoes.includes('caixa:abertura') ?? false;
   const isAllowed = !useMobileViewport() && mayOpen;
   const isSyncing = useSyncProgress().isRunning;
-  const today = useBusinessDay();
+  const today = useNightDay();
   /** A sync may bring another station's opening, and a new day asks about the open register: the status is read again after both. */
   const [isOutdated, setOutdated] = useState(false);
   const readOn = useRef(today);

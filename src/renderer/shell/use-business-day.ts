@@ -1,11 +1,16 @@
 import { useSyncExternalStore } from 'react';
-import { localDay, todaySaoPaulo } from '../data/days.ts';
+import { localDay, todayAfterNight, todaySaoPaulo } from '../data/days.ts';
 
 const CHECK_MS = 20_000;
 
 /** Today's date, also on a screen that stays open through the night. */
 export function useBusinessDay(): string {
   return useSyncExternalStore(subscribe, todaySaoPaulo);
+}
+
+/** The same for those who are at work at night: until 6:00 it is the evening before. */
+export function useNightDay(): string {
+  return useSyncExternalStore(subscribe, todayAfterNight);
 }
 
 /** The same on this device's calendar, for lists that are grouped by its days. */

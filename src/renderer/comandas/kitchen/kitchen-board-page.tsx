@@ -2,6 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { CloudOff, Settings } from 'lucide-react';
 import { useEffect, useMemo, useState } from 'react';
 import { useBackendStatus } from '../../data/backend-status.ts';
+import { KITCHEN_ORDER_SOUND } from '../../shell/live/preparo-notifications.tsx';
+import { useWatchedBoard } from '../../shell/live/watched-board.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -30,6 +32,7 @@ export function KitchenBoardPage() {
   const [showsSettings, setShowsSettings] = useState(false);
   const now = Math.max(useClock(), list.dataUpdatedAt);
   useUrgentSound(reading);
+  useWatchedBoard(KITCHEN_ORDER_SOUND);
   useAutomaticRun(reading);
 
   const { view, stations, destino } = choices;

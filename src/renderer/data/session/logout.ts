@@ -30,12 +30,15 @@ export function expireSession(): void {
   goToAppEntry();
 }
 
-/** In each window of an expired login: a page that holds typed work stays, and its user is asked to log in over it. */
+/**
+ * In each window of an expired login: a page that holds typed work stays, and so does a board that tells of orders. Its user is
+ * asked to log in over it.
+ */
 export function keepTypedWork(): boolean {
-  const isTyped = connections.isWorkTyped?.() ?? false;
-  keepPageForLogin(isTyped);
-  if (isTyped) notifyAuthChanged();
-  return isTyped;
+  const isKept = connections.isWorkTyped?.() || connections.isBoardWatched?.() || false;
+  keepPageForLogin(isKept);
+  if (isKept) notifyAuthChanged();
+  return isKept;
 }
 
 /** The user of an expired login doesn't go on here. */

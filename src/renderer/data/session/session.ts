@@ -71,7 +71,7 @@ export function isLoggedIn(): boolean {
   return (getToken() !== '' || isPageKept) && getStoredUser() !== null;
 }
 
-/** The login ended over typed work, and the page stays open for its user. */
+/** The login ended over typed work or a board of orders, and the page stays open for its user. */
 let isPageKept = false;
 
 export function keepPageForLogin(isKept: boolean): void {

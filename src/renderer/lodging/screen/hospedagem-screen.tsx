@@ -7,6 +7,7 @@ import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
+import { useNightDay } from '../../shell/use-business-day.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useShownDay } from '../../shell/use-shown-day.ts';
 import { quartosQuery, reservasQuery } from '../hospedagem.ts';
@@ -33,7 +34,7 @@ type LodgingDialog =
 export function HospedagemScreen() {
   const { temPermissao } = usePermissions();
   const [tab, setTab] = useState<LodgingTab>('reservas');
-  const [start, setStart] = useShownDay();
+  const [start, setStart] = useShownDay(useNightDay());
   const [dialog, setDialog] = useState<LodgingDialog | null>(null);
   const close = () => setDialog(null);
 

@@ -9,7 +9,7 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
 import { PillFilter } from '../../shell/ui/pill-filter.tsx';
-import { useBusinessDay } from '../../shell/use-business-day.ts';
+import { useBusinessDay, useNightDay } from '../../shell/use-business-day.ts';
 import { reservasQuery } from '../hospedagem.ts';
 import type { Quarto, ReservasPeriodo } from '../hospedagem-record.ts';
 import { occupancyByRoom } from '../occupancy.ts';
@@ -37,15 +37,16 @@ export function ReservationsTab({
 }: ReservationsTabProps) {
   const [filter, setFilter] = useState<RoomFilter>('all');
   const [start = ''] = days;
-  const today = useBusinessDay();
+  const calendarDay = useBusinessDay();
+  const today = useNightDay();
   const showsToday = days.includes(today);
 
   // The filters speak of today, which another window doesn't hold.
   const ofToday = useQuery({ ...reservasQuery({ inicio: today, fim: today }), enabled: !showsToday });
   const now = showsToday ? bookings : ofToday;
   const isOtherWindow = bookings.isPlaceholderData;
-  const occupancy = useMemo(() => occupancyByRoom(bookings.data ?? {}, today), [bookings.data, today]);
-  const occupancyNow = useMemo(() => occupancyByRoom(now.data ?? {}, today), [now.data, today]);
+  const occupancy = useMemo(() => occupancyByRoom(bookings.data ?? {}, calendarDay), [bookings.data, calendarDay]);
+  const occupancyNow = useMemo(() => occupancyByRoom(now.data ?? {}, calendarDay), [now.data, calendarDay]);
   const estadias = bookings.data?.estadias_ativas ?? [];
 
   const passes = ({ id }: Quarto) => {

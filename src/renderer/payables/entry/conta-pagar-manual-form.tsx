@@ -2,8 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
-import { nextDateForDayOfMonth } from '../../data/dates.ts';
-import { localDay, todaySaoPaulo } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -15,18 +14,20 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import type { NovaContaPagar } from '../conta-pagar-record.ts';
-import { contasPagarKey, criarContaPagar } from '../contas-pagar.ts';
+import { contasPagarKey, contasPagarQuery, criarContaPagar } from '../contas-pagar.ts';
 import { BackLink } from './back-link.tsx';
 import {
   type BillForm,
   billBody,
   billFormOf,
+  isSalary,
   requiredErrors,
   staffError,
   type WhereHidden,
   withoutSalaryCategory,
 } from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
+import { salaryDueDay } from './salary-due-day.ts';
 
 interface ContaPagarManualFormProps {
   isOpen: boolean;
@@ -47,12 +48,14 @@ function ManualForm({ onClose, onVoltar, whereHidden }: Omit<ContaPagarManualFor
   const form = useForm({ initial, check: checkNewBill });
   const saving = useSave();
   const { data: staff = [] } = useQuery(colaboradoresQuery());
+  const { data: bills } = useQuery(contasPagarQuery(''));
 
   /** A salary falls due on its member's pay day, unless another date is chosen after the member. */
   function changeParty(changes: Partial<BillForm>) {
     const member = staff.find(({ id }) => id === changes.colaborador_id);
     const payDay = Number(member?.dia_pagamento_salario);
-    form.change({ ...changes, ...(payDay && { vencimento: localDay(nextDateForDayOfMonth(payDay)) }) });
+    const vencimento = member && payDay && salaryDueDay({ id: member.id, payDay }, bills, todaySaoPaulo());
+    form.change({ ...changes, ...(vencimento && { vencimento }) });
   }
 
   function save() {
@@ -87,7 +90,11 @@ function ManualForm({ onClose, onVoltar, whereHidden }: Omit<ContaPagarManualFor
           <Field label="Valor" required error={form.errors.valorCentavos}>
             <MoneyField {...form.field('valorCentavos')} />
           </Field>
-          <Field label="Vencimento" required>
+          <Field
+            label="Vencimento"
+            required
+            hint={isSalary(form.values) && 'O salário conta para o mês do vencimento.'}
+          >
             <DayPicker {...form.field('vencimento')} />
           </Field>
         </div>

@@ -1,5 +1,5 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { CalendarSync, Plus, WalletCards } from 'lucide-react';
+import { CalendarClock, CalendarSync, Plus, WalletCards } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { BoardSkeleton } from '../../shell/board/board-skeleton.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
@@ -11,6 +11,7 @@ import { REMINDER_MONTH_NAMES } from '../../shell/reminders/month-names.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
+import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { ContasPagarKanban } from '../board/contas-pagar-kanban.tsx';
 import type { ContaPagar, StatusContaPagar } from '../conta-pagar-record.ts';
 import { contasPagarQuery } from '../contas-pagar.ts';
@@ -23,19 +24,24 @@ import {
   ALL,
   type BillFilters,
   categoryOptions,
+  EVERY_MONTH,
   type FilteredBill,
   filterBills,
   hiddenBillText,
   presentMonth,
+  urgentElsewhere,
   yearOptions,
 } from './bill-filters.ts';
 
 /** The bills to pay, on a board of four columns. */
 export function ContasPagarScreen() {
   const [search, setSearch] = useState('');
-  const [filters, setFilters] = useState(presentMonth);
+  const today = useDeviceDay();
+  const [chosen, setFilters] = useState<BillFilters | null>(null);
+  const filters = useMemo(() => chosen ?? presentMonth(new Date(`${today}T00:00`)), [chosen, today]);
   const [dialog, setDialog] = useState<'chooser' | 'manual' | 'rules' | null>(null);
   const [editing, setEditing] = useState<ContaPagar | null>(null);
+  const [paying, setPaying] = useState<ContaPagar | null>(null);
   const close = () => setDialog(null);
 
   const query = useQuery({ ...contasPagarQuery(search), placeholderData: keepPreviousData });
@@ -85,7 +91,7 @@ export function ContasPagarScreen() {
       {shown ? (
         <>
           <FailedReadNotice query={query}>Não foi possível carregar as contas a pagar.</FailedReadNotice>
-          <ContasPagarKanban contas={shown} onOpen={setEditing} />
+          <ContasPagarKanban contas={shown} onOpen={setEditing} onPay={setPaying} />
         </>
       ) : query.isError ? (
         <ErrorState
@@ -104,7 +110,15 @@ export function ContasPagarScreen() {
         whereHidden={whereHidden}
       />
       <ContasPagarRecorrentesModal isOpen={dialog === 'rules'} onClose={close} />
-      <ContaPagarEditDialog conta={editing} onClose={() => setEditing(null)} whereHidden={whereHidden} />
+      <ContaPagarEditDialog
+        conta={editing ?? paying}
+        isPaying={paying !== null}
+        onClose={() => {
+          setEditing(null);
+          setPaying(null);
+        }}
+        whereHidden={whereHidden}
+      />
     </PageFrame>
   );
 }
@@ -113,13 +127,15 @@ interface BillFilterRowProps {
   contas: readonly ContaPagar[];
   shown: readonly ContaPagar[];
   filters: BillFilters;
-  onChange: (filters: BillFilters) => void;
+  /** Null for the present month. */
+  onChange: (filters: BillFilters | null) => void;
 }
 
 function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps) {
   const usual = presentMonth();
   const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category.value !== ALL;
   const years = useMemo(() => yearOptions(contas, filters.year), [contas, filters.year]);
+  const urgentCount = urgentElsewhere(contas, filters).length;
   const categories = categoryOptions(contas, filters.category);
   const filter = (name: 'month' | 'year') => ({
     value: filters[name],
@@ -146,12 +162,24 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
           className={filterClasses}
         />
       </div>
+      {urgentCount > 0 && (
+        <Button
+          variant="quiet"
+          className="px-2 text-warning-ink hover:text-warning-ink"
+          icon={<CalendarClock />}
+          onClick={() => onChange({ ...filters, ...EVERY_MONTH })}
+        >
+          {urgentCount === 1
+            ? '1 vencida ou vencendo em outro mês'
+            : `${urgentCount} vencidas ou vencendo em outros meses`}
+        </Button>
+      )}
       {isChanged && (
         <>
           <span className="text-ink-muted">
             {shown.length} de {contas.length}
           </span>
-          <Button variant="quiet" onClick={() => onChange(presentMonth())}>
+          <Button variant="quiet" onClick={() => onChange(null)}>
             Limpar
           </Button>
         </>

@@ -1,15 +1,16 @@
 import { useQuery } from '@tanstack/react-query';
 import { isAxiosError } from 'axios';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { apiErrorDetail, refusalMessage } from '../../data/api-error.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { type DayRange, PeriodFields } from '../../shell/ui/fields/period-fields.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { repeat, SkeletonCard } from '../../shell/ui/skeleton.tsx';
+import { useShownPeriod } from '../../shell/use-shown-period.ts';
 import { analiseOperacionalQuery } from '../dashboard.ts';
 import type { AnaliseOperacional } from '../dashboard-record.ts';
-import { dayText, lastThirtyDays, ReportBar } from '../report-bar.tsx';
+import { dayText, ReportBar } from '../report-bar.tsx';
 import { AnalysisCharts } from './analysis-charts.tsx';
 import { CustomerRanking } from './customer-ranking.tsx';
 import { DailyComparison } from './daily-comparison.tsx';
@@ -21,7 +22,7 @@ import { SummaryCards } from './summary-cards.tsx';
 
 /** Whether a period paid: what came in, what went out, and what each product, service and customer brought. */
 export function OperationalAnalysisTab({ podeVerResultadoServicos = false }: { podeVerResultadoServicos?: boolean }) {
-  const [period, setPeriod] = useState(lastThirtyDays);
+  const [period, setPeriod] = useShownPeriod();
   const analysis = useQuery(analiseOperacionalQuery(period.startDate, period.endDate));
   const { data, isFetching, isPending, error } = analysis;
   return (

@@ -25,7 +25,8 @@ import { PeriodFields } from '../../shell/ui/fields/period-fields.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
-import { dayText, lastThirtyDays, ReportBar } from '../report-bar.tsx';
+import { useShownPeriod } from '../../shell/use-shown-period.ts';
+import { dayText, ReportBar } from '../report-bar.tsx';
 import { FISCAL_STATUS_OPTIONS } from './fiscal-badges.tsx';
 import { FiscalNoteList } from './fiscal-note-list.tsx';
 import { FISCAL_REPORT_PAGE_SIZE, FISCAL_TYPE_OPTIONS, isNotaSelectable } from './fiscal-notes.ts';
@@ -35,7 +36,7 @@ type Filter = Required<Pick<NotasFiscaisFilter, 'tipo' | 'status'>>;
 
 /** The fiscal notes of a period, for the accountant: their files, and what is wrong with some. */
 export function FiscalNotesReportTab() {
-  const [period, setPeriod] = useState(lastThirtyDays);
+  const [period, setPeriod] = useShownPeriod();
   const [{ tipo, status }, setFilter] = useState<Filter>({ tipo: 'todos', status: 'todos' });
   const [isIssuing, setIssuing] = useState(false);
   const filter = { dataInicio: period.startDate, dataFim: period.endDate, tipo, status };

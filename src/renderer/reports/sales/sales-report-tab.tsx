@@ -7,10 +7,11 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../shell/ui/fields/filter-select.tsx';
 import { PeriodFields } from '../../shell/ui/fields/period-fields.tsx';
 import { repeat, SkeletonCard } from '../../shell/ui/skeleton.tsx';
+import { useShownPeriod } from '../../shell/use-shown-period.ts';
 import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import { dashboardOverviewQuery } from '../dashboard.ts';
 import type { DashboardOverview } from '../dashboard-record.ts';
-import { dayText, lastThirtyDays, ReportBar } from '../report-bar.tsx';
+import { dayText, ReportBar } from '../report-bar.tsx';
 import { paymentMethodLabel } from './payment-methods.ts';
 import { SalesCards } from './sales-cards.tsx';
 import { EvolutionChart, PaymentsChart } from './sales-charts.tsx';
@@ -28,7 +29,7 @@ const meText = 'Eu (usuário logado)';
 
 /** What was sold in a period, by everyone or by one seller. */
 export function SalesReportTab({ canViewTodosResponsaveis = false }: { canViewTodosResponsaveis?: boolean }) {
-  const [period, setPeriod] = useState(lastThirtyDays);
+  const [period, setPeriod] = useShownPeriod();
   const [chosenSeller, setSeller] = useState(ALL);
   const seller = canViewTodosResponsaveis ? chosenSeller.replace(ALL, '') : ME;
 

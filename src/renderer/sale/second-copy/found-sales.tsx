@@ -9,11 +9,11 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
-import { salesCountText, undoneText } from './second-copy-filter.ts';
+import { type listTexts, salesCountText, undoneText } from './second-copy-filter.ts';
 
 interface FoundSalesProps {
   search: UseQueryResult<VendaBusca[]>;
-  isFiltered: boolean;
+  texts: ReturnType<typeof listTexts>;
   /** The sale that the user comes back from; its row takes the focus. */
   visitedId?: string;
   onChoose: (id: string) => void;
@@ -22,7 +22,7 @@ interface FoundSalesProps {
 /** One typed digit finds thousands of a year's sales: they are drawn as the list is scrolled. */
 const PORTION = 50;
 
-export function FoundSales({ search, isFiltered, visitedId, onChoose }: FoundSalesProps) {
+export function FoundSales({ search, texts, visitedId, onChoose }: FoundSalesProps) {
   const { data: sales = [], isPending, isError, isFetching, refetch } = search;
   const [drawn, setDrawn] = useState(() => sales.findIndex(({ id }) => id === visitedId) + 1 + PORTION);
 
@@ -33,7 +33,7 @@ export function FoundSales({ search, isFiltered, visitedId, onChoose }: FoundSal
   return (
     <>
       <div className="flex shrink-0 justify-between px-5 pt-3 pb-1">
-        <h3 className="font-semibold">{isFiltered ? 'Resultados' : 'Vendas de hoje'}</h3>
+        <h3 className="font-semibold">{texts.title}</h3>
         {sales.length > 0 && <span className="text-ink-muted">{salesCountText(sales.length)}</span>}
       </div>
       <DialogBody className="px-2 pt-0 pb-2 sm:h-96 sm:flex-auto" onScroll={drawMoreNearEnd}>
@@ -53,10 +53,7 @@ export function FoundSales({ search, isFiltered, visitedId, onChoose }: FoundSal
         ) : isError ? (
           <ErrorState onRetry={() => refetch()} retrying={isFetching} />
         ) : (
-          <EmptyState
-            icon={<Receipt />}
-            title={isFiltered ? 'Nenhuma venda encontrada' : 'Nenhuma venda realizada hoje'}
-          />
+          <EmptyState icon={<Receipt />} title={texts.nothing} />
         )}
       </DialogBody>
     </>

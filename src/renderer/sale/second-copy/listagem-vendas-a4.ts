@@ -5,11 +5,12 @@ import {
   type ListagemVendas,
   type ListagemVendasCabecalho,
   type ListagemVendasItem,
-  listingTotalCentavos,
+  listingTotals,
 } from './listagem-vendas-record.ts';
 
 export function a4Listing(listagem: ListagemVendas, header: ListagemVendasCabecalho): string {
   const { itens, filtroDescricao } = listagem;
+  const total = listingTotals(listagem);
   const { companyName, companyAddr, companyCNPJ, companyPhone, operatorName, printDate } = header;
   const none = html`<tr><td colspan="4" class="none">Nenhuma venda encontrada.</td></tr>`;
   return printablePage({
@@ -27,13 +28,13 @@ export function a4Listing(listagem: ListagemVendas, header: ListagemVendasCabeca
         <span><b>Operador:</b> ${operatorName}</span>
         <span><b>Emitido em:</b> ${printDate}</span>
         <span><b>Filtro:</b> ${filtroDescricao}</span>
-        <span><b>Total de vendas:</b> ${itens.length}</span>
+        <span><b>Total de vendas:</b> ${total.count}</span>
       </div>
       <table>
         <thead><tr><th>Nº Venda</th><th>Data</th><th>Cliente</th><th class="value">Valor</th></tr></thead>
         <tbody>${itens.length > 0 ? itens.map(saleRow) : none}</tbody>
       </table>
-      <div class="total"><span>Total</span><span>${formatCentavos(listingTotalCentavos(listagem))}</span></div>
+      <div class="total"><span>Total</span><span>${formatCentavos(total.centavos)}</span></div>
       <footer><span>${companyName}</span><span>Gerado em ${printDate}</span></footer>`,
   });
 }

@@ -17,6 +17,8 @@ export interface ListagemVendasItem {
   cliente: string | null;
   /** Reais. */
   valor: number;
+  /** Cancelled or refunded: listed, and counted nowhere. */
+  isUndone: boolean;
 }
 
 /** What is unknown of the company is empty. */
@@ -47,6 +49,7 @@ export function listingHeader(
   };
 }
 
-export function listingTotalCentavos({ itens }: ListagemVendas): number {
-  return itens.reduce((sum, { valor }) => sum + toCentavos(valor), 0);
+export function listingTotals({ itens }: ListagemVendas): { count: number; centavos: number } {
+  const standing = itens.filter(({ isUndone }) => !isUndone);
+  return { count: standing.length, centavos: standing.reduce((sum, { valor }) => sum + toCentavos(valor), 0) };
 }

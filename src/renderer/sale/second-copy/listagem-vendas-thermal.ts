@@ -6,11 +6,12 @@ import {
   type ListagemVendas,
   type ListagemVendasCabecalho,
   type ListagemVendasItem,
-  listingTotalCentavos,
+  listingTotals,
 } from './listagem-vendas-record.ts';
 
 export function thermalListing(listagem: ListagemVendas, header: ListagemVendasCabecalho, paper: PrintContext): string {
   const { itens, filtroDescricao } = listagem;
+  const total = listingTotals(listagem);
   const { companyName, companyAddr, companyCNPJ, operatorName, printDate } = header;
   const none = html`<tr><td colspan="2">Nenhuma venda encontrada.</td></tr>`;
   return receiptPage({
@@ -30,12 +31,12 @@ export function thermalListing(listagem: ListagemVendas, header: ListagemVendasC
       <div>OPERADOR: ${operatorName}</div>
       <div>EMITIDO EM: ${printDate}</div>
       <div>FILTRO: ${filtroDescricao}</div>
-      <div>TOTAL DE VENDAS: ${itens.length}</div>
+      <div>TOTAL DE VENDAS: ${total.count}</div>
       <hr>
       <table>${itens.length > 0 ? itens.map(saleRows) : none}</table>
       <div class="center total-box">
         <div>TOTAL</div>
-        <div class="total">${formatCentavos(listingTotalCentavos(listagem))}</div>
+        <div class="total">${formatCentavos(total.centavos)}</div>
       </div>
     </main>`,
   });

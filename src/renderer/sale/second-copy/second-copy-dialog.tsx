@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Printer, Search } from 'lucide-react';
 import { useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
 import { ReprintModelChooser } from '../../sales/details/reprint-model-chooser.tsx';
 import { SaleDetailsById } from '../../sales/details/sale-details-by-id.tsx';
 import { salesSearchQuery } from '../../sales/vendas.ts';
@@ -18,8 +17,9 @@ import { useDebounced } from '../../shell/use-debounced.ts';
 import { FoundSales } from './found-sales.tsx';
 import { imprimirListagemVendas, salvarListagemVendasPdf } from './listagem-vendas.ts';
 import {
-  isFiltered,
+  latestDays,
   listingOf,
+  listTexts,
   noFilter,
   type SecondCopyFilter,
   salesCountText,
@@ -31,7 +31,7 @@ interface SecondCopyDialogProps {
   onOpenChange: (open: boolean) => void;
 }
 
-/** Finds a past sale and prints its receipt again, or a listing of all that were found. Each opening begins with today's. */
+/** Finds a past sale and prints its receipt again, or a listing of all that were found. Each opening begins with the latest. */
 export function SecondCopyDialog({ isOpen, onOpenChange }: SecondCopyDialogProps) {
   return isOpen && <SecondCopy onClose={() => onOpenChange(false)} />;
 }
@@ -40,10 +40,10 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
   const [filter, setFilter] = useState(noFilter);
   const [chosen, setChosen] = useState<{ id: string; isShown: boolean } | null>(null);
   const [isChoosingModel, setChoosingModel] = useState(false);
-  const today = todaySaoPaulo();
+  const days = latestDays();
   const isTyping = useDebounced(filter, 500) !== filter;
   const search = useQuery({
-    ...salesSearchQuery(searchOf(filter, today)),
+    ...salesSearchQuery(searchOf(filter, days)),
     // The first digit of a number finds thousands of sales.
     enabled: !isTyping,
     // The first row must be the sale just made, never that of an earlier opening.
@@ -72,7 +72,7 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
       <FoundSales
         key={JSON.stringify(filter)}
         search={search}
-        isFiltered={isFiltered(filter)}
+        texts={listTexts(filter, days)}
         visitedId={chosen?.id}
         onChoose={(id) => setChosen({ id, isShown: true })}
       />
@@ -86,8 +86,8 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
         isOpen={isChoosingModel}
         description={`Escolha como deseja gerar a listagem (${salesCountText(sales.length)}).`}
         onClose={() => setChoosingModel(false)}
-        onPrint={(modelo) => imprimirListagemVendas(listingOf(sales, filter, today), modelo)}
-        onSavePdf={() => salvarListagemVendasPdf(listingOf(sales, filter, today))}
+        onPrint={(modelo) => imprimirListagemVendas(listingOf(sales, filter, days), modelo)}
+        onSavePdf={() => salvarListagemVendasPdf(listingOf(sales, filter, days))}
       />
     </Dialog>
   );

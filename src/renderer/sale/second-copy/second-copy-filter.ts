@@ -1,11 +1,12 @@
 import { formatDateBR } from '../../data/dates.ts';
+import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
 import { formatCurrency } from '../../data/money.ts';
 import { formatSaleDateTime } from '../../sales/sale-date-time.ts';
 import type { VendaBusca } from '../../sales/venda-record.ts';
 import type { VendasFilter } from '../../sales/vendas.ts';
 import type { ListagemVendas } from './listagem-vendas-record.ts';
 
-/** As typed; with all three empty, the sales of today are meant. */
+/** As typed; with all three empty, the latest sales are meant. */
 export interface SecondCopyFilter {
   numero: string;
   /** yyyy-mm-dd. */
@@ -16,16 +17,35 @@ export interface SecondCopyFilter {
 
 export const noFilter: SecondCopyFilter = { numero: '', data: '', valor: '' };
 
+/** Of the latest sales: today, and after midnight the evening before. */
+export interface LatestDays {
+  first: string;
+  today: string;
+}
+
+export function latestDays(now = new Date()): LatestDays {
+  return { first: todayAfterNight(now), today: todaySaoPaulo(now) };
+}
+
 export function isFiltered({ numero, data, valor }: SecondCopyFilter): boolean {
   return Boolean(numero || data || valor);
 }
 
-export function searchOf(filter: SecondCopyFilter, today: string): VendasFilter {
-  const day = isFiltered(filter) ? filter.data : today;
-  return { q: filter.numero, startDate: day, endDate: day, minValue: filter.valor, maxValue: filter.valor };
+/** Above the list, and in place of an empty one. */
+export function listTexts(filter: SecondCopyFilter, { first, today }: LatestDays): { title: string; nothing: string } {
+  if (isFiltered(filter)) return { title: 'Resultados', nothing: 'Nenhuma venda encontrada' };
+  return first < today
+    ? { title: 'Vendas desde ontem', nothing: 'Nenhuma venda realizada desde ontem' }
+    : { title: 'Vendas de hoje', nothing: 'Nenhuma venda realizada hoje' };
 }
 
-export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter, today: string): ListagemVendas {
+export function searchOf(filter: SecondCopyFilter, { first, today }: LatestDays): VendasFilter {
+  const { numero, data, valor } = filter;
+  const days = isFiltered(filter) ? { startDate: data, endDate: data } : { startDate: first, endDate: today };
+  return { q: numero, ...days, minValue: valor, maxValue: valor };
+}
+
+export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter, days: LatestDays): ListagemVendas {
   const { numero, data, valor } = filter;
   const parts = [
     numero && `Nº: ${numero}`,
@@ -33,7 +53,8 @@ export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter
     valor && `Valor: ${formatCurrency(valor)}`,
   ];
   return {
-    filtroDescricao: parts.filter(Boolean).join(' · ') || `Vendas de hoje (${formatDateBR(today)})`,
+    filtroDescricao:
+      parts.filter(Boolean).join(' · ') || `${listTexts(filter, days).title} (${formatDateBR(days.first)})`,
     itens: sales.map((sale) => ({
       id: sale.id,
       numeroVenda: [sale.numero_venda, undoneText(sale) && `(${undoneText(sale).toLowerCase()})`]
@@ -42,6 +63,7 @@ export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter
       dataFormatada: formatSaleDateTime(sale.dataCriacao),
       cliente: sale.cliente || null,
       valor: Number(sale.valorTotal) || 0,
+      isUndone: undoneText(sale) !== '',
     })),
   };
 }

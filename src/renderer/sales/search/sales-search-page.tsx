@@ -15,6 +15,7 @@ import { repeat, SkeletonBlock, SkeletonCard } from '../../shell/ui/skeleton.tsx
 import { SaleDetailsDialog } from '../details/sale-details-dialog.tsx';
 import { EmissionDialogs } from '../emission/emission-dialogs.tsx';
 import { useSaleEmission } from '../emission/use-sale-emission.ts';
+import { outageNumberHint } from '../outage-number.ts';
 import { paymentLabel } from '../payment-label.ts';
 import type { VendaBusca } from '../venda-record.ts';
 import { saleDetailQuery } from '../vendas.ts';
@@ -68,7 +69,11 @@ export function SalesSearchPage() {
     >
       {query.isPending && !cards && <LoadingCards />}
       {cards?.length === 0 && (
-        <EmptyState icon={<Search />} title="Nenhuma venda encontrada" description="Tente ajustar os filtros de busca">
+        <EmptyState
+          icon={<Search />}
+          title="Nenhuma venda encontrada"
+          description={outageNumberHint(search.filter.text) ?? 'Tente ajustar os filtros de busca'}
+        >
           {search.filter.text && (search.filter.startDate || search.filter.endDate) && (
             <Button icon={<CalendarSearch />} onClick={() => search.changeFilter({ startDate: '', endDate: '' })}>
               Buscar em todas as datas

@@ -14,9 +14,9 @@ export interface SearchFilter {
   responsibleId: string;
 }
 
-export function filterOfDay(day: string): SearchFilter {
+export function filterOfDays(startDate: string, endDate: string): SearchFilter {
   const unlimited = { minCentavos: null, maxCentavos: null, status: '', method: '', responsibleId: '' };
-  return { text: '', startDate: day, endDate: day, ...unlimited };
+  return { text: '', startDate, endDate, ...unlimited };
 }
 
 /** By more than its text and its days. */

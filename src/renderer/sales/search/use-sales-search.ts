@@ -1,15 +1,18 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
+import { useMemo, useState } from 'react';
 import { useSelection } from '../../shell/page/use-selection.ts';
+import { useBusinessDay, useNightDay } from '../../shell/use-business-day.ts';
 import type { VendaBusca } from '../venda-record.ts';
 import { salesSearchQuery } from '../vendas.ts';
-import { filterOfDay, type SearchFilter, searchOf } from './search-filter.ts';
+import { filterOfDays, type SearchFilter, searchOf } from './search-filter.ts';
 
 export type SalesSearch = ReturnType<typeof useSalesSearch>;
 
 export function useSalesSearch() {
-  const [filter, setFilter] = useState(() => filterOfDay(todaySaoPaulo()));
+  // A bar's evening is still in the list after midnight.
+  const [nightDay, today] = [useNightDay(), useBusinessDay()];
+  const [chosen, setChosen] = useState<Partial<SearchFilter>>({});
+  const filter = useMemo(() => ({ ...filterOfDays(nightDay, today), ...chosen }), [nightDay, today, chosen]);
   const [beginning, setBeginning] = useState<{ filter: SearchFilter; sales: VendaBusca[] }>();
   const query = useQuery({
     ...salesSearchQuery(searchOf(filter), (sales) => setBeginning({ filter, sales })),
@@ -27,8 +30,8 @@ export function useSalesSearch() {
 
   return {
     filter,
-    changeFilter: (changes: Partial<SearchFilter>) => setFilter((before) => ({ ...before, ...changes })),
-    clearFilter: () => setFilter(filterOfDay(todaySaoPaulo())),
+    changeFilter: (changes: Partial<SearchFilter>) => setChosen((before) => ({ ...before, ...changes })),
+    clearFilter: () => setChosen({}),
     query,
     sales,
     /** The sales to draw: the first of a long answer stand in for it while it is read. */

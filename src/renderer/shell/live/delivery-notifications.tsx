@@ -27,6 +27,8 @@ import { KnownOrders } from './known-orders.ts';
 import { playNotificationSound, stopNotificationLoop } from './notification-sound.ts';
 import { useCanOpenPanel } from './use-can-open-panel.ts';
 
+export const DELIVERY_ORDER_SOUND = 'pedido-novo.mp3';
+
 interface DeliveryNotification {
   /** New orders that nobody has seen. */
   novosPedidos: number;
@@ -61,7 +63,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
 
   useEffect(() => {
     if (pedidosComSom.size === 0 || !canOpenPanel) stopNotificationLoop();
-    if (pedidosComSom.size > 0) playNotificationSound('pedido-novo.mp3', canOpenPanel);
+    if (pedidosComSom.size > 0) playNotificationSound(DELIVERY_ORDER_SOUND, canOpenPanel);
   }, [pedidosComSom, canOpenPanel]);
   useEffect(() => stopNotificationLoop, []);
 

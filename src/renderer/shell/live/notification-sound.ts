@@ -7,7 +7,7 @@ let loop: HTMLAudioElement | undefined;
 const refused = new Map<string, HTMLAudioElement>();
 
 /** Plays a file of the folder `sounds`. */
-export function playNotificationSound(file = 'pedido-novo.mp3', repeats = false): void {
+export function playNotificationSound(file: string, repeats = false): void {
   if (repeats && loop && (!loop.paused || refused.has(file))) return;
   try {
     const sound = new Audio(`${import.meta.env.BASE_URL}sounds/${file}`);

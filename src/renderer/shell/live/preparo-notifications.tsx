@@ -9,6 +9,8 @@ import { BurstTimers } from './burst-timers.ts';
 import { playNotificationSound } from './notification-sound.ts';
 import { connectPreparoSocket } from './preparo-channel.ts';
 
+export const KITCHEN_ORDER_SOUND = 'novo_cozinha_pedido.m4a';
+
 interface PreparoNotification {
   /** Items that wait for the kitchen or the bar. */
   novosItensPreparo: number;
@@ -33,7 +35,7 @@ export function PreparoNotificationProvider({ children }: { children: ReactNode 
     refreshKitchen();
     if (count === 0) return;
     setNovosItensPreparo((known) => known + count);
-    if (!isPhone) playNotificationSound('novo_cozinha_pedido.m4a');
+    if (!isPhone) playNotificationSound(KITCHEN_ORDER_SOUND);
   });
 
   useEffect(() => {

@@ -22,7 +22,14 @@ import {
   type ReminderRepetition,
   type ReminderTag,
 } from './lembretes-record.ts';
-import { canSaveReminder, checkReminder, emptyReminder, reminderFormOf, reminderPayload } from './reminder-form.ts';
+import {
+  canSaveReminder,
+  checkReminder,
+  emptyReminder,
+  missingMonthsHint,
+  reminderFormOf,
+  reminderPayload,
+} from './reminder-form.ts';
 import { ReminderTagDot } from './reminder-tag-dot.tsx';
 
 interface ReminderFormModalProps {
@@ -96,7 +103,7 @@ export function ReminderFormModal({ reminder, day, onClose }: ReminderFormModalP
           </Switch>
           {!values.todo_dia && (
             <div className="mt-3 mb-2 grid gap-4 sm:grid-cols-2">
-              <Field label="Data início" required error={errors.data_inicio}>
+              <Field label="Data início" required hint={missingMonthsHint(values)} error={errors.data_inicio}>
                 <DateField {...form.field('data_inicio')} />
               </Field>
               <Field label="Data fim" error={errors.data_fim}>

@@ -82,6 +82,13 @@ export function reminderDateErrors(form: ReminderForm): ReminderDateErrors {
   return errors;
 }
 
+/** Tells of the months in which a monthly reminder is silent. */
+export function missingMonthsHint({ repeticao, data_inicio }: ReminderForm): string | undefined {
+  const day = Number(data_inicio.slice(-2));
+  if (repeticao !== 'mensal' || day < 29) return undefined;
+  return `Só aparece nos meses que têm o dia ${day}.`;
+}
+
 const BEFORE_START = 'Não pode ser antes da data de início.';
 
 const dayOf = (date: string | null | undefined) => date?.slice(0, 10) ?? '';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { BellPlus, CalendarDays } from 'lucide-react';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { localDay, todaySaoPaulo } from '../../data/days.ts';
 import { useSave } from '../form/use-save.ts';
 import { FailedReadNotice } from '../page/list-states.tsx';
@@ -11,6 +11,7 @@ import { Button } from '../ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
 import { monthOf } from '../ui/fields/calendar-days.ts';
 import { toast } from '../ui/toast.ts';
+import { useBusinessDay } from '../use-business-day.ts';
 import { changedByReminder } from './changed-by-reminder.ts';
 import { excluirLembrete, lembretesQuery } from './lembretes.ts';
 import type { Reminder } from './lembretes-record.ts';
@@ -25,7 +26,9 @@ type Edited = { reminder: Reminder } | { reminder: null; day: string };
 export function RemindersPage() {
   const query = useQuery(lembretesQuery());
   const reminders = query.data ?? noReminders;
-  const [month, setMonth] = useState(() => new Date(`${monthOf(todaySaoPaulo())}T00:00`));
+  const thisMonth = monthOf(useBusinessDay());
+  const [chosenMonth, setMonth] = useState<Date | null>(null);
+  const month = useMemo(() => chosenMonth ?? new Date(`${thisMonth}T00:00`), [chosenMonth, thisMonth]);
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
   const [isDayOpen, setIsDayOpen] = useState(false);
   const [edited, setEdited] = useState<Edited | null>(null);

@@ -3,15 +3,18 @@ import { leaveExpiredSession } from '../../data/session/logout.ts';
 import { renewLogin } from '../../data/session/reconnect.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
 import { leaveEverything } from '../leaving.ts';
+import { ringForHelp } from '../live/watched-board.ts';
 import { useDialogTurn } from '../ui/dialogs/dialog-turn.ts';
 import { toast } from '../ui/toast.ts';
 import { LoginAgainDialog } from './login-again-dialog.tsx';
 
-/** Over a page whose typed work outlives the login: its user logs in, and can save it. */
+/** Over a page that outlives its login: its user logs in, and can save what was typed. A board rings for somebody who does. */
 export function ExpiredLoginDialog() {
   const isOpen = useDialogTurn(awaitsLogin(), { goesFirst: true });
   useEffect(() => {
-    if (isOpen) toast.dismissPassingErrors();
+    if (!isOpen) return;
+    toast.dismissPassingErrors();
+    return ringForHelp();
   }, [isOpen]);
   if (!isOpen) return null;
   return (

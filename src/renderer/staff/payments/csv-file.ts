@@ -1,3 +1,4 @@
+import { todaySaoPaulo } from '../../data/days.ts';
 import { saveAsDownload } from '../../data/file-download.ts';
 
 /**
@@ -12,10 +13,8 @@ export function recordText(text: string | null | undefined): string {
   return /^[=+\-@\t\r]/.test(text ?? '') ? `'${text}` : (text ?? '');
 }
 
-/** The day in the name is that of UTC. */
-export function downloadCsv(name: string, text: string, now = new Date()): void {
-  const fileName = `${name}${now.toISOString().slice(0, 'yyyy-mm-dd'.length)}.csv`;
-  saveAsDownload(fileName, new Blob([text], { type: 'text/csv;charset=utf-8;' }));
+export function downloadCsv(name: string, text: string): void {
+  saveAsDownload(`${name}${todaySaoPaulo()}.csv`, new Blob([text], { type: 'text/csv;charset=utf-8;' }));
 }
 
 const quoted = (cell: string) => `"${cell.replaceAll('"', '""')}"`;

@@ -1,15 +1,14 @@
 import { Banknote } from 'lucide-react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { todaySaoPaulo } from '../../data/days.ts';
-import { parseReaisText } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import type { Colaborador } from '../colaborador-record.ts';
@@ -21,7 +20,7 @@ import { refreshAfterAdvance } from './refresh-after-advance.ts';
 
 /** As it is typed. */
 export interface AdvanceValues {
-  valor: string;
+  valorCentavos: number | null;
   /** yyyy-mm-dd, or empty. */
   data: string;
   daGaveta: 'sim' | 'nao';
@@ -29,22 +28,22 @@ export interface AdvanceValues {
 }
 
 export const emptyAdvance = (): AdvanceValues => ({
-  valor: '',
+  valorCentavos: null,
   data: todaySaoPaulo(),
   daGaveta: 'nao',
   observacoes: '',
 });
 
-export function advanceBody({ valor, data, daGaveta, observacoes }: AdvanceValues, colaborador_id: string) {
+export function advanceBody({ valorCentavos, data, daGaveta, observacoes }: AdvanceValues, colaborador_id: string) {
   const body: ValePayload = {
     colaborador_id,
-    valor: parseReaisText(valor) / 100,
+    valor: (valorCentavos ?? 0) / 100,
     usou_dinheiro_caixa: daGaveta === 'sim',
     ...(observacoes && { observacoes }),
     ...(data && { data_vale: data }),
   };
   const isComplete = colaborador_id !== '' && body.valor > 0;
-  return { body, errors: { valor: isComplete ? null : 'Preencha colaborador e valor do vale.' } };
+  return { body, errors: { valorCentavos: isComplete ? null : 'Preencha colaborador e valor do vale.' } };
 }
 
 interface IssueAdvanceFormProps {
@@ -107,7 +106,7 @@ export function IssueAdvanceForm({ colaborador, colaboradorId, draft, onLeave, o
         </div>
         <div className="grid gap-4 sm:grid-cols-2">
           <Field label="Valor (R$)" required>
-            <TextField inputMode="decimal" placeholder="0,00" className="text-right" {...form.text('valor')} />
+            <MoneyField {...form.field('valorCentavos')} />
           </Field>
           <Field label="Data de pagamento">
             <DateField {...form.field('data')} />

@@ -1,18 +1,18 @@
 import { type QueryKey, type UseQueryOptions, useQuery } from '@tanstack/react-query';
 import { Wallet } from 'lucide-react';
 import { useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { usePagedRows } from '../../shell/page/paging.ts';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
+import { useShownDay } from '../../shell/use-shown-day.ts';
 import { colaboradoresQuery } from '../colaboradores.ts';
 import type { ValeColaborador } from '../comissao-record.ts';
 import { comissoesAPagarQuery, comissoesPagasQuery, type ValesFilter, valesQuery } from '../comissoes.ts';
 import { StaffPickerModal } from '../staff-picker-modal.tsx';
 import { type AdvancesFilter, AdvancesTab } from './advances-tab.tsx';
-import { emptyAdvance, IssueAdvanceForm } from './issue-advance-form.tsx';
+import { type AdvanceValues, emptyAdvance, IssueAdvanceForm } from './issue-advance-form.tsx';
 import { PaidTab } from './paid-tab.tsx';
 import { ToPayTab } from './to-pay-tab.tsx';
 
@@ -24,7 +24,9 @@ interface StaffPaymentsModalProps {
 /** What the business owes its staff, and what it has paid them. Left mounted, it keeps its filters, pages and drafts. */
 export function StaffPaymentsModal({ isOpen, onClose }: StaffPaymentsModalProps) {
   const isMobile = useMobileViewport();
-  const [filter, setFilter] = useState<AdvancesFilter>({ colaboradorId: '', day: todaySaoPaulo() });
+  const [day, setDay] = useShownDay();
+  const [colaboradorId, setColaboradorId] = useState('');
+  const filter = { colaboradorId, day };
   const toPay = usePagedList(comissoesAPagarQuery(), isOpen);
   const paid = usePagedList(comissoesPagasQuery(), isOpen);
   const advances = usePagedList(valesQuery(asked(filter)), isOpen, filter);
@@ -33,6 +35,18 @@ export function StaffPaymentsModal({ isOpen, onClose }: StaffPaymentsModalProps)
   const [step, setStep] = useState<'picking' | 'issuing' | null>(null);
   const [memberId, setMemberId] = useState('');
   const [draft, setDraft] = useState(emptyAdvance);
+  const [draftDay, setDraftDay] = useShownDay();
+
+  function keepDraft(typed: AdvanceValues) {
+    setDraft(typed);
+    setDraftDay(typed.data);
+    setStep(null);
+  }
+
+  function changeFilter(next: AdvancesFilter) {
+    setColaboradorId(next.colaboradorId);
+    setDay(next.day);
+  }
 
   function showIssued(vale: ValeColaborador) {
     const member = staff.find(({ id }) => id === vale.colaborador_id);
@@ -40,9 +54,8 @@ export function StaffPaymentsModal({ isOpen, onClose }: StaffPaymentsModalProps)
       ? { ...vale, colaborador_nome: member.nome, url_imagem_perfil: member.url_imagem_perfil }
       : vale;
     queryClient.setQueryData(valesQuery({}).queryKey, (known) => known && [named, ...known]);
-    setFilter({ colaboradorId: '', day: '' });
-    setDraft(emptyAdvance());
-    setStep(null);
+    changeFilter({ colaboradorId: '', day: '' });
+    keepDraft(emptyAdvance());
   }
 
   return (
@@ -75,7 +88,7 @@ export function StaffPaymentsModal({ isOpen, onClose }: StaffPaymentsModalProps)
               all={advances.all}
               staff={staff}
               filter={filter}
-              onFilterChange={setFilter}
+              onFilterChange={changeFilter}
               onIssue={() => setStep('picking')}
             />
           </TabPanel>
@@ -93,11 +106,8 @@ export function StaffPaymentsModal({ isOpen, onClose }: StaffPaymentsModalProps)
         <IssueAdvanceForm
           colaborador={staff.find(({ id }) => id === memberId)}
           colaboradorId={memberId}
-          draft={draft}
-          onLeave={(typed) => {
-            setDraft(typed);
-            setStep(null);
-          }}
+          draft={{ ...draft, data: draftDay }}
+          onLeave={keepDraft}
           onIssued={showIssued}
         />
       )}

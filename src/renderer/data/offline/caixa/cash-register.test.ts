@@ -29,14 +29,17 @@ test('a register is opened, confirmed each day and closed, and the server learns
   expect(opened).toMatchObject({ id: 'abertura-1', offline_id: 'abertura-1', valor: 50.5, colaborador_id: null });
   expect(await status()).toMatchObject({ status: 'aberto', precisaConfirmar: false, ultimoCaixa: { valor: 50.5 } });
 
-  at('2024-05-11T15:00:00.000Z');
+  at('2024-05-11T08:59:59.000Z');
+  expect(await status(), 'a bar is still at work').toMatchObject({ precisaConfirmar: false });
+  at('2024-05-11T09:00:00.000Z');
   expect(await status()).toMatchObject({ status: 'aberto', precisaConfirmar: true });
   await expect(ask(continuarCaixaOffline, {}, '/caixa/continuar/outro')).rejects.toThrow('Caixa nao encontrado');
   const continued = await ask(continuarCaixaOffline, {}, '/caixa/continuar/abertura-1');
   expect(continued).toEqual({ ok: true, continuar_uso_date: '2024-05-11' });
   expect(await status()).toMatchObject({ precisaConfirmar: false, ultimoCaixa: { dataAbertura: '2024-05-10' } });
 
-  at('2024-05-11T16:00:00.000Z');
+  at('2024-05-12T03:30:00.000Z');
+  expect(await status()).toMatchObject({ precisaConfirmar: false });
   await ask(fecharCaixaOffline, { valor: 80 });
   expect(await status()).toMatchObject({ status: 'fechado', precisaConfirmar: false });
   const queued = await station.queued();
@@ -48,6 +51,18 @@ test('a register is opened, confirmed each day and closed, and the server learns
     usuario_id: 'dono',
     empresa_id: 'loja',
   });
+});
+
+test('a register opens also on a clock that fell back', async ({ station }) => {
+  const ask = asker(station);
+  at('2026-03-10T22:00:00Z');
+  await ask(abrirCaixaOffline, {});
+  await ask(fecharCaixaOffline, {});
+  at('2003-01-03T05:25:00Z');
+  await ask(abrirCaixaOffline, { valor: 50 });
+  expect(await ask(statusCaixaOffline)).toMatchObject({ status: 'aberto', precisaConfirmar: false });
+  await ask(fecharCaixaOffline, {});
+  expect(await ask(statusCaixaOffline)).toMatchObject({ status: 'fechado' });
 });
 
 test("a company's register is everybody's, else each user has their own", async ({ station }) => {
@@ -152,14 +167,14 @@ test("a day's summary covers the part of the shift that lies on it", async ({ st
   at('2024-05-10T15:00:00.000Z');
   await ask(fecharCaixaOffline, {});
 
-  const midnight = new Date('2024-05-10T00:00').toISOString();
+  const nightEnd = '2024-05-10T09:00:00.000Z';
   const periodOf = async (date: string) => {
     const { data, periodo } = await ask(resumoCaixaOffline, { date });
     return [data, periodo.inicio, periodo.fim];
   };
   expect(await periodOf('2024-05-08')).toEqual(['2024-05-08', null, null]);
-  expect(await periodOf('2024-05-09')).toEqual(['2024-05-09', '2024-05-09T15:00:00.000Z', midnight]);
-  expect(await periodOf('2024-05-10')).toEqual(['2024-05-10', midnight, '2024-05-10T15:00:00.000Z']);
+  expect(await periodOf('2024-05-09')).toEqual(['2024-05-09', '2024-05-09T15:00:00.000Z', nightEnd]);
+  expect(await periodOf('2024-05-10')).toEqual(['2024-05-10', nightEnd, '2024-05-10T15:00:00.000Z']);
   expect(await periodOf('2024-05-11')).toEqual(['2024-05-11', null, null]);
 });
 

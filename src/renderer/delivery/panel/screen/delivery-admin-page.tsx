@@ -3,7 +3,8 @@ import { useCallback, useRef, useState } from 'react';
 import { toastApiError } from '../../../data/api-error.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { lazyDialog } from '../../../shell/lazy-dialog.tsx';
-import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import { DELIVERY_ORDER_SOUND, useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import { useWatchedBoard } from '../../../shell/live/watched-board.ts';
 import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useCompanyId } from '../../../shell/use-company-id.ts';
@@ -49,6 +50,7 @@ export function DeliveryAdminPage() {
   const pane = useRef<HTMLElement>(null);
   const { pedidosComSom } = useDeliveryNotification();
   useIfoodWidget();
+  useWatchedBoard(DELIVERY_ORDER_SOUND);
 
   const { select: selectOrder } = list;
   const select = useCallback(

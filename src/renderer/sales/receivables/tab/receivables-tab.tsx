@@ -2,15 +2,15 @@ import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Search, Users } from 'lucide-react';
 import { useDeferredValue, useMemo, useState } from 'react';
 import { clientesQuery } from '../../../customers/clientes.ts';
-import { addDays, todaySaoPaulo } from '../../../data/days.ts';
 import { DataTable } from '../../../shell/page/data-table.tsx';
 import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { FilterSelect } from '../../../shell/ui/fields/filter-select.tsx';
-import type { DayRange } from '../../../shell/ui/fields/period-fields.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { PillFilter } from '../../../shell/ui/pill-filter.tsx';
+import { useBusinessDay } from '../../../shell/use-business-day.ts';
+import { useShownPeriod } from '../../../shell/use-shown-period.ts';
 import { contasReceberQuery } from '../../contas-receber.ts';
 import { CustomerDebtPayment } from './customer-debt-payment.tsx';
 import { groupColumns } from './group-columns.tsx';
@@ -26,11 +26,11 @@ import { SettledSalesDialog } from './settled-sales-dialog.tsx';
 
 /** What customers owe and have paid of their credit sales; a customer's line leads to the payment. */
 export function ReceivablesTab() {
-  const today = todaySaoPaulo();
+  const today = useBusinessDay();
   const [search, setSearch] = useState('');
   const [customer, setCustomer] = useState(ALL);
   const [view, setView] = useState<ReceivablesView>('pendentes');
-  const [range, setRange] = useState<DayRange>({ startDate: addDays(today, -30), endDate: today });
+  const [range, setRange] = useShownPeriod();
   const [opened, setOpened] = useState<ReceivableCustomerGroup | null>(null);
 
   // Asked for first: the filter's customers, which may be thousands, can come later.

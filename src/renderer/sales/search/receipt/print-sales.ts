@@ -1,4 +1,5 @@
 import { toastApiError } from '../../../data/api-error.ts';
+import { isUndone } from '../../../data/caixa/sale-money.ts';
 import { sixAtATime } from '../../../data/six-at-a-time.ts';
 import { getComandaPrintContext } from '../../../printing/print-context.ts';
 import { buildComandaBlockHtml } from '../../../printing/receipts/comanda-receipt-block.ts';
@@ -57,6 +58,7 @@ async function comandaBlocks(sales: readonly ReadSale[], plainCount: number): Pr
     return {
       html: buildComandaBlockHtml(withoutItemTimes(comanda), paper, plainCount + place, plainCount + sales.length),
       totalReais: comanda.total_centavos / 100,
+      isUndone: isUndone(sale.statusPagamento),
     };
   });
 }

@@ -1,4 +1,5 @@
 import { type SyntheticEvent, useState } from 'react';
+import { fieldsWhere } from '../../form/changed-fields.ts';
 import { DateField } from './date-field.tsx';
 
 /** Both days included, yyyy-mm-dd. */
@@ -18,6 +19,13 @@ interface PeriodFieldsProps {
 /** "De" and "Até", side by side also on a phone. */
 export function PeriodFields({ period, onPeriodChange, allowsOpenEnds = false }: PeriodFieldsProps) {
   const [typed, setTyped] = useState(period);
+  const [known, setKnown] = useState(period);
+  // A period that nobody chose moves on with the calendar.
+  const moved = fieldsWhere(period, (field) => period[field] !== known[field]);
+  if (Object.keys(moved).length > 0) {
+    setKnown(period);
+    setTyped({ ...typed, ...moved });
+  }
 
   function type(field: keyof DayRange, day: string) {
     const next = { ...typed, [field]: day };

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { salaryDueDay } from './salary-due-day.ts';
+
+const salary = (vencimento: string, colaborador_id = 'ana') =>
+  ({ vencimento, colaborador_id, tipo_conta: 'salario_colaborador' }) as const;
+
+test.each([
+  ['two days late', '2026-04-07', 5, [], '2026-04-05'],
+  ['two days late, but the month is paid', '2026-04-07', 5, [salary('2026-04-06')], '2026-05-05'],
+  ['two days late, while others have theirs', '2026-04-07', 5, [salary('2026-04-05', 'rui')], '2026-04-05'],
+  ['ten days late', '2026-04-15', 5, [salary('2026-03-05')], '2026-04-05'],
+  ['later than that', '2026-04-16', 5, [], '2026-05-05'],
+  ['late into the next month', '2026-03-03', 31, [salary('2026-03-31')], '2026-02-28'],
+  ['on the pay day', '2026-04-05', 5, [salary('2026-04-01')], '2026-04-05'],
+  ['before it', '2026-04-03', 5, [], '2026-04-05'],
+  ['while the bills are unknown', '2026-04-07', 5, undefined, '2026-05-05'],
+])('a salary that is entered %s', (_, today, payDay, bills, due) => {
+  expect(salaryDueDay({ id: 'ana', payDay }, bills, today)).toBe(due);
+});

@@ -1,0 +1,27 @@
+import { useEffect } from 'react';
+import { playNotificationSound } from './notification-sound.ts';
+
+const RING_MS = 4000;
+
+/** The sound for new orders of the board that is on the screen. */
+let shownBoard: string | undefined;
+
+/** For a board that hangs in the kitchen or by the door all evening, and tells of orders by its sound. It outlives its login. */
+export function useWatchedBoard(sound: string): void {
+  useEffect(() => {
+    shownBoard = sound;
+    return () => {
+      shownBoard = undefined;
+    };
+  }, [sound]);
+}
+
+export const isBoardWatched = () => shownBoard !== undefined;
+
+/** Nobody looks at the board while it works: it calls for them until the answered function is called. */
+export function ringForHelp(): () => void {
+  const ring = () => shownBoard && playNotificationSound(shownBoard);
+  ring();
+  const timer = setInterval(ring, RING_MS);
+  return () => clearInterval(timer);
+}
