@@ -28,6 +28,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
   await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
 
   await expect(card(page, 'ARROZ').last()).toContainText(`Novo Estoque: ${rice.estoque + 15}`);
+  await expect(card(page, 'ARROZ').last()).toContainText('Margem calculada: 37,78%');
   await expect(card(page, 'QUEIJO')).toContainText('Qtd: 2,35 KG');
   await page.getByRole('switch', { name: 'Atualizar Preço de Venda' }).click();
   await expect(card(page, 'ARROZ').last().getByLabel('Preço:')).toHaveValue('28,97');

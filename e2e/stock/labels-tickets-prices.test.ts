@@ -119,8 +119,12 @@ test('the desktop edition prints labels of every size, and sells tickets without
   await page.evaluate(() => location.assign('#/produtos'));
   await selectFound(page, 'Barraca', 2);
   await button(page, 'Etiquetas').click();
+  await expect(dialog(page, 'Imprimir Etiquetas (2)')).toBeVisible();
+  await page.getByLabel('Tamanho da Etiqueta').click();
+  await page.getByRole('option', { name: /^50 x 30/ }).click();
   await expect(dialog(page, 'Imprimir Etiquetas (32)')).toBeVisible();
-  await page.getByLabel('Qtd. de etiquetas: Barraca Pastel').fill('1');
+  await page.getByLabel('Qtd. de etiquetas: Barraca Pastel').fill('2');
+  await page.getByLabel('Qtd. de etiquetas: Barraca Suco').fill('1');
   await button(page, 'Imprimir 3 Etiqueta(s)').click();
   await expect(page.getByText('Confira a impressora de Etiqueta em Configurações → Impressão.')).toBeVisible();
 

@@ -1,6 +1,7 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 import { mercado } from '../../server/demo/empresas.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import type { ContaPagar } from '../../src/renderer/payables/conta-pagar-record.ts';
 import { CARD, timeCardDrops } from './frame/card-drops.ts';
 import { limits, report } from './frame/report.ts';
 import { serveCompany } from './frame/serve-company.ts';
@@ -19,7 +20,11 @@ await measureAtStation(shop, async (page) => {
   await page.waitForLoadState('networkidle');
   const menu = page.getByRole('link', { name: 'Contas a Pagar' });
   report('Do menu às contas do mês', [await timeUntilShown(page, { selector: CARD }, () => menu.click())], BOARD_MS);
-  report('De soltar o cartão ao cartão na coluna', await timeCardDrops(page, ROUNDS), limits.key);
+  report(
+    'De soltar o cartão ao cartão na coluna',
+    await timeCardDrops(page, ROUNDS, await mostUrgent(page)),
+    limits.key,
+  );
 
   const keys: number[] = [];
   await page.getByRole('searchbox').focus();
@@ -35,12 +40,20 @@ await measureAtStation(shop, async (page) => {
   await choose(page, 'Ano', 'Todos os anos');
   const everyMonth = () => choose(page, 'Mês', 'Todos os meses');
   report(`Da escolha às ${BILLS} contas`, [await timeUntilShown(page, { selector: CARD, count: BILLS }, everyMonth)]);
-  report('De soltar o cartão entre todas', await timeCardDrops(page, ROUNDS));
+  report('De soltar o cartão entre todas', await timeCardDrops(page, ROUNDS, await mostUrgent(page)));
 });
 
 async function choose(page: Page, filter: string, option: string): Promise<void> {
   await page.getByRole('combobox', { name: filter }).click();
   await page.getByRole('option', { name: option }).click();
+}
+
+/** The open bill that is due first stands near the top of any column. Further down, only cards in view are drawn. */
+async function mostUrgent(page: Page): Promise<Locator> {
+  const drawn = await page.locator(CARD).evaluateAll((cards) => cards.map((card) => card.getAttribute('data-card')));
+  const { body } = await shop.owner('GET', '/contas-pagar');
+  const bill = body.find(({ id, status }: ContaPagar) => status !== 'pago' && drawn.includes(id));
+  return page.locator(`[data-card="${bill.id}"]`);
 }
 
 /** Half of them are paid. */

@@ -2,10 +2,12 @@ import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type ContaPagar, contasPagar, type StatusConta } from './records/contas-pagar.ts';
 
-/** An unpaid bill comes due from three days before its date. */
+/** An unpaid bill comes due so many days before its date. */
+export const DAYS_AHEAD = 3;
+
 export function statusByDate(vencimento: string, today: string): StatusConta {
   if (vencimento < today) return 'vencida';
-  return vencimento <= addDays(today, 3) ? 'vencendo' : 'pendente';
+  return vencimento <= addDays(today, DAYS_AHEAD) ? 'vencendo' : 'pendente';
 }
 
 /** A status that was set by hand holds for its day; the next one looks at the date again. */

@@ -50,6 +50,14 @@ test('bills come by themselves, once, and age until they are paid', async () => 
   await owner('DELETE', `/contas-pagar/${rent.id}`);
   expect(await bills()).toEqual(['Gás 2027-03-12 vencendo']);
 
+  vi.setSystemTime(new Date('2027-03-28T15:00:00Z'));
+  owner = await logIn(app, 'demo', bar);
+  expect(await bills()).toEqual(['Gás 2027-03-12 vencida']);
+  vi.setSystemTime(new Date('2027-03-29T15:00:00Z'));
+  expect(await bills()).toEqual(['Gás 2027-03-12 vencida', 'Aluguel 2027-04-20 pendente']);
+  const [rule] = (await owner('GET', '/contas-pagar/recorrente')).body;
+  await owner('PUT', `/contas-pagar/recorrente/${rule.id}`, { ...rule, dia: '25' });
+
   vi.setSystemTime(new Date('2027-04-01T15:00:00Z'));
   owner = await logIn(app, 'demo', bar);
   expect(await bills()).toEqual(['Gás 2027-03-12 vencida', 'Aluguel 2027-04-20 pendente']);

@@ -1,15 +1,18 @@
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { newBill } from './bill-status.ts';
+import { DAYS_AHEAD, newBill } from './bill-status.ts';
 import { contasPagar } from './records/contas-pagar.ts';
 import { type ContaRecorrente, contasRecorrentes } from './records/contas-recorrentes.ts';
 
 type Rule = Pick<ContaRecorrente, 'frequencia' | 'dia' | 'dias_semana' | 'primeira_data' | 'fim_data'>;
 
-/** Makes the bills of every rule up to the end of this month. A day that had its bill never gets another. */
+/**
+ * Makes the bills of every rule up to the end of this month, and in its last three days those of the whole next one, whose first
+ * are about to be due. A day that had its bill never gets another.
+ */
 export function makeRecurringBills({ company, now }: Pick<LoggedInCall, 'company' | 'now'>): void {
   const today = todaySaoPaulo(new Date(now));
-  const monthEnd = dayOfMonth(today.slice(0, 7), 31);
+  const monthEnd = dayOfMonth(addDays(today, DAYS_AHEAD).slice(0, 7), 31);
   for (const rule of company.list(contasRecorrentes)) {
     // One that hasn't begun may still be moved to an earlier day.
     if (rule.excluido || rule.gerada_ate >= monthEnd || rule.primeira_data > monthEnd) continue;

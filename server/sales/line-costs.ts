@@ -1,4 +1,4 @@
-import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
 import { produtos } from '../products/records/produtos.ts';
 import type { ItemVenda } from './records/vendas.ts';
@@ -19,5 +19,5 @@ export function withCosts(company: Records, itens: readonly ItemVenda[]): ItemVe
 
 function costOf(company: Records, { produto_id, quantidade }: ItemVenda): number {
   const produto = produto_id ? company.find(produtos, produto_id) : undefined;
-  return roundCentavos(toCentavos(produto?.custo) * quantidade);
+  return toCentavos((produto?.custo ?? 0) * quantidade);
 }

@@ -4,9 +4,8 @@ import { timeUntilShown } from './stopwatch.ts';
 export const CARD = 'main [data-card]';
 const COLUMN = 'main [data-drop-place]';
 
-/** From letting the first card of a board go in the column beside its own until it stands there; then back, and so on. */
-export async function timeCardDrops(page: Page, rounds: number): Promise<number[]> {
-  const card = page.locator(CARD).first();
+/** From letting a card go in the column beside its own until it stands there; then back, and so on. */
+export async function timeCardDrops(page: Page, rounds: number, card = page.locator(CARD).first()): Promise<number[]> {
   const moved = `[data-card="${await card.getAttribute('data-card')}"]`;
   const drops: number[] = [];
   await card.focus();

@@ -63,6 +63,18 @@ test('a form may send a whole product back, and staff change no cost that they d
   ]);
 });
 
+test('staff who see no costs take in a note at its cost, except for what was given away', async () => {
+  const { id } = (await owner('POST', '/produtos', { nome: 'Incenso', custo: 2, preco: 5 })).body;
+  const cashier = await logIn(app, 'caixa');
+  const arrive = async (custo: number) => {
+    const movimento_estoque = { motivo: 'Compra NF 9', custo_unitario_centavos: custo * 100, data_compra: null };
+    expect((await cashier('PATCH', `/produtos/${id}`, { custo, movimento_estoque })).body.custo).toBe(0);
+    return (await owner('GET', `/produtos/${id}`)).body;
+  };
+  expect(await arrive(2.5)).toMatchObject({ custo: 2.5, margem: 150 });
+  expect(await arrive(0.01)).toMatchObject({ custo: 2.5 });
+});
+
 test('option groups belong to several products, and a channel can do without them', async () => {
   const [rice] = (await owner('GET', '/produtos?search=arroz')).body.data;
   const options = [{ nome: 'Presente', descricao: null, preco_adicional_centavos: 300, ativo: true, ordem: 0 }];

@@ -3,6 +3,7 @@ import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
 import { barcodeSpellings } from '../../../src/renderer/products/barcode-rules.ts';
 import { listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
 import type { AjusteEstoque } from '../../../src/renderer/products/produto-record.ts';
+import { isGift } from '../../../src/renderer/stock/purchase-rules.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import { pageOf } from '../../frame/page.ts';
@@ -59,13 +60,16 @@ export const produtosResource: Resource = ({ routes, channels }) => {
   routes.withBody<ProdutoBody>().patch('/produtos/:id', ({ caller, company, params, body }) => {
     const { custo, margem, margem_atacado, ...fields } = formFields(entered, body);
     if (fields.nome !== undefined) demandName(fields.nome, 'do produto');
-    const cost = caller.may('produtos:ver_custo') ? formFields(entered, { custo, margem, margem_atacado }) : {};
     const before = company.get(produtos, params.id);
+    const cost = caller.may('produtos:ver_custo')
+      ? formFields(entered, { custo, margem, margem_atacado })
+      : unseenCost(before, body);
     if (fields.codigo_barras !== before.codigo_barras) demandFreeBarcode(company, fields.codigo_barras, before.id);
     const { ajuste_estoque: ajuste } = body;
     if (fields.estoque !== undefined && ajuste) fields.estoque = adjustedStock(company, before, fields.estoque, ajuste);
     const changes = { ...fields, ...cost };
-    const produto = company.update(produtos, before.id, { ...changes, ...marginsAfter(before, changes) });
+    const margins = marginsAfter(before, changes, { isPurchase: body.movimento_estoque !== undefined });
+    const produto = company.update(produtos, before.id, { ...changes, ...margins });
 
     const change = roundAmount(produto.estoque - before.estoque);
     if (change !== 0) {
@@ -137,6 +141,11 @@ function demandFreeBarcode(company: Records, codigo_barras: string | undefined, 
     .list(produtos, { where: { codigo_barras: barcodeSpellings(codigo_barras) } })
     .find(({ id }) => id !== ownId);
   if (holder) throw new Refusal(409, 'CODIGO_EM_USO', `O produto "${holder.nome}" já tem este código de barras.`);
+}
+
+/** Who may not see costs takes in notes all the same, but can't tell which goods were given away. */
+function unseenCost({ custo: known }: Produto, { custo, movimento_estoque }: ProdutoBody): Partial<Produto> {
+  return movimento_estoque && custo !== undefined && !isGift(custo, known) ? { custo } : {};
 }
 
 function hasStatus(status: string): (produto: Produto) => boolean {

@@ -112,19 +112,22 @@ test('one amount stands in every report, whatever is paid of a debt later', asyn
 test('a sale keeps the cost of its day, and a combo costs what is in it', async () => {
   const coffee = await productCalled('Café Torrado');
   const [combo] = await read('/produtos/combos');
+  const screw = await send('/produtos', { nome: 'Parafuso', custo: 0.0045, preco: 0.02, estoque: 1000 });
   await sell(
     [
+      line(screw.nome, 1000, 2000, { produto_id: screw.id }),
       line(combo.nome, 2, 5580, { produto_combo_id: combo.id }),
       line(coffee.nome, 1, 1990, { produto_id: coffee.id }),
       line('Entrega no bairro', 1, 800, { tipo: 'servico', servico_id: 'entrega' }),
     ],
-    [{ metodo: 'pix', valor_centavos: 8370 }],
+    [{ metodo: 'pix', valor_centavos: 10_370 }],
   );
   const costs = async () => {
     const rows: ResultadoItem[] = await read(`/dashboard/produtos-resultado?${period}`);
     return rows.map(({ nome, custo }) => [nome, custo]);
   };
   const expected = [
+    [screw.nome, 4.5],
     [combo.nome, 38],
     [coffee.nome, 13.8],
   ];

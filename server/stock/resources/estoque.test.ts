@@ -46,6 +46,21 @@ test('who may not see costs gets none in the history', async () => {
   expect((await cashier('GET', `/estoque/movimentos/${id}`)).body).toMatchObject([{ custo_unitario_centavos: null }]);
 });
 
+test('what was paid last is what a product costs, and its margin stays with its price', async () => {
+  const { owner, id } = await marketWith({ custo: 0.0833, margem: 60 });
+  for (const [custo_unitario, data_compra, custo] of [
+    [0.08, '2026-03-10', 0.0833],
+    [6.5, '2026-03-10', 6.5],
+    [0.01, '2026-03-12', 6.5],
+    [5, '2026-03-09', 6.5],
+    [5.2, '2026-03-10', 5.2],
+  ]) {
+    const purchase = { type: 'entrada', quantity: 1, reason: 'Compra', custo_unitario, data_compra };
+    await owner('POST', '/estoque/movimentos', { productId: id, ...purchase });
+    expect((await owner('GET', `/produtos/${id}`)).body).toMatchObject({ custo, margem: 60 });
+  }
+});
+
 test('a promotion ends after it begins, and never charges more than the normal price', async () => {
   const { owner, id } = await marketWith({});
   const promotion = { preco_promocional: 4, data_inicio: '2020-05-02' };

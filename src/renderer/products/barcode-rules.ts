@@ -15,3 +15,13 @@ export function isBarcode(code: string, barcode: string | null | undefined): boo
   const known = barcode?.trim();
   return Boolean(known) && barcodeSpellings(code).includes(known ?? '');
 }
+
+/** A barcode as a scanner reads it: under the bars its digits stand in groups. */
+export function withoutPrintedBlanks(code: string): string {
+  return /^[\d\s]+$/.test(code) ? code.replace(/\s/g, '') : code;
+}
+
+/** For lists and notes, which write "SEM GTIN" and the like where there is none. */
+export function writtenBarcode(text: string): string {
+  return /\d/.test(text) ? withoutPrintedBlanks(text.trim()) : '';
+}

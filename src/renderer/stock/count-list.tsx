@@ -9,11 +9,11 @@ interface CountListProps {
   produtos: readonly Produto[];
   priceText: (produto: Produto) => string;
   counts: Counts;
-  onCountsChange: (counts: Counts) => void;
+  onCountChange: (produtoId: string, count: number) => void;
 }
 
 /** Products, each with the number of its labels or tickets. */
-export function CountList({ headers, produtos, priceText, counts, onCountsChange }: CountListProps) {
+export function CountList({ headers, produtos, priceText, counts, onCountChange }: CountListProps) {
   return (
     <div>
       <div className="flex h-9 items-center justify-between rounded-control bg-sunken px-3 text-xs text-ink-muted">
@@ -32,7 +32,7 @@ export function CountList({ headers, produtos, priceText, counts, onCountsChange
             <CountField
               label={`${headers[1]}: ${produto.nome}`}
               value={counts[produto.id] ?? 1}
-              onValueChange={(count) => onCountsChange({ ...counts, [produto.id]: count })}
+              onValueChange={(count) => onCountChange(produto.id, count)}
             />
           </li>
         ))}

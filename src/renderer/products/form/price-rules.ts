@@ -16,7 +16,8 @@ export function priceChanges(before: Prices, edit: Partial<Prices>): Partial<Pri
   };
 }
 
-function marginOf(cost: number | null, price: number | null): string {
+/** In percent of the cost; empty without both. */
+export function marginOf(cost: number | null, price: number | null): string {
   if (!cost || !price) return '';
   return (Math.round(((price - cost) * 10_000) / cost) / 100).toFixed(2);
 }

@@ -90,6 +90,11 @@ describe('what a save sends', () => {
     expect(changedFields(check(before).body, check({ ...before, ...edit }).body)).toEqual(sent);
   });
 
+  test('the margins are those of the cost and the prices, whatever they were meant to be', () => {
+    const stored = { custo: 2.64, preco: 3.29, margem: 37.08, preco_atacado: 3, margem_atacado: 25 };
+    expect(filled(stored)).toMatchObject({ margem: '24.62', margem_atacado: '13.64' });
+  });
+
   test('the copy of a type that is not on offer still goes to the kitchen', () => {
     expect(check(filled(skewer)).body).toMatchObject(skewer);
   });

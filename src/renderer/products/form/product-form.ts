@@ -2,6 +2,7 @@ import { parseDateValue } from '../../data/dates.ts';
 import { formatDecimal2, toCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import type { CondicaoProduto, Produto, TipoProduto, TipoVendaProduto } from '../produto-record.ts';
+import { marginOf } from './price-rules.ts';
 import { emptiedByType } from './type-rules.ts';
 
 export type ProductFormState = typeof PRODUCT_FORM_DEFAULTS;
@@ -57,6 +58,9 @@ export const PRODUCT_FORM_DEFAULTS = {
 export function fillProductForm(produto: Produto, { withoutCost = false } = {}): ProductFormState {
   // Options may make the whole price of a stored product; a new one or a copy is asked for its own.
   const amount = (reais: number) => toCentavos(reais) || (produto.id ? 0 : null);
+  const custo = amount(produto.custo);
+  const preco = amount(produto.preco);
+  const preco_atacado = toCentavos(produto.preco_atacado) || null;
   return {
     nome: produto.nome ?? '',
     tipo_produto: produto.tipo_produto,
@@ -68,11 +72,12 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     condicao: produto.condicao === 'usado' ? 'usado' : 'novo',
     codigo_barras: produto.codigo_barras ?? '',
     codigo: produto.codigo ?? '',
-    custo: amount(produto.custo),
-    preco: amount(produto.preco),
-    preco_atacado: toCentavos(produto.preco_atacado) || null,
-    margem: percentText(produto.margem),
-    margem_atacado: percentText(produto.margem_atacado),
+    custo,
+    preco,
+    preco_atacado,
+    // The stored margins are what the prices were meant to bring; a supplier's new cost leaves another one.
+    margem: marginOf(custo, preco),
+    margem_atacado: marginOf(custo, preco_atacado),
     estoque_atual: quantityText(produto.estoque),
     estoque_minimo: quantityText(produto.estoque_minimo),
     tipo_venda: produto.tipo_venda ?? 'unitario',
@@ -103,11 +108,6 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     ...emptiedByType(produto.tipo_produto),
     ...(withoutCost && { custo: null, margem: '', margem_atacado: '' }),
   };
-}
-
-/** An import stores margins with all their digits. */
-function percentText(percent: number | null): string {
-  return String(Number((percent ?? 0).toFixed(2)) || '');
 }
 
 function quantityText(quantity: number): string {

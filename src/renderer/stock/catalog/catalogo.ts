@@ -2,7 +2,8 @@ import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../../data/api-client.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { getCompanyId } from '../../data/session/session.ts';
-import { listarProdutos, produtosKey } from '../../products/produtos.ts';
+import { loadAllProducts } from '../../products/list/load-all-products.ts';
+import { produtosKey } from '../../products/produtos.ts';
 import type { CatalogoConfig } from './catalogo-record.ts';
 
 /** Kept only while it is shown: both settings are saved together, and an old copy would undo a newer link. */
@@ -12,7 +13,7 @@ export const configCatalogoQuery = () =>
 export const produtosCatalogoQuery = () =>
   queryOptions({
     queryKey: [...produtosKey, getCompanyId(), 'catalogo'],
-    queryFn: () => listarProdutos(undefined, 1, 500),
+    queryFn: ({ signal }) => loadAllProducts('', {}, { signal }),
   });
 
 async function buscarConfigCatalogo(): Promise<CatalogoConfig> {

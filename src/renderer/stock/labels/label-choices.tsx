@@ -23,19 +23,20 @@ import { printLabels } from './print-labels.ts';
 
 interface LabelChoicesProps {
   produtos: readonly Produto[];
-  counts: Counts;
-  onCountsChange: (counts: Counts) => void;
+  typedCounts: Counts;
+  onCountChange: (produtoId: string, count: number) => void;
   onClose: () => void;
 }
 
 /** The open label dialog: which size, how many, and the order to print. */
-export function LabelChoices({ produtos, counts, onCountsChange, onClose }: LabelChoicesProps) {
+export function LabelChoices({ produtos, typedCounts, onCountChange, onClose }: LabelChoicesProps) {
   const [sizeId, setSizeId] = useStoredText('etiqueta_tamanho_padrao', '105x30');
   const [days, setDays] = useStoredText('etiqueta_roupa_dias_troca', '10');
   const feedback = useActionFeedback();
   const tamanho = labelSizeOf(sizeId);
   const isClothing = tamanho.modelo === 'roupa';
   const single = produtos.length === 1 ? produtos[0] : undefined;
+  const counts: Counts = { ...firstCounts(produtos, tamanho), ...typedCounts };
   const total = produtos.reduce((sum, { id }) => sum + (counts[id] ?? 1), 0);
 
   async function sendBatch(): Promise<PrintResult> {
@@ -73,7 +74,7 @@ export function LabelChoices({ produtos, counts, onCountsChange, onClose }: Labe
           produtos={produtos}
           priceText={priceText}
           counts={counts}
-          onCountsChange={onCountsChange}
+          onCountChange={onCountChange}
         />
       </DialogBody>
       <DialogFooter>
@@ -90,6 +91,13 @@ export function LabelChoices({ produtos, counts, onCountsChange, onClose }: Labe
       </DialogFooter>
     </Dialog>
   );
+}
+
+/** A shelf needs one label for each product; in a selection each piece in stock gets its own tag. */
+function firstCounts(produtos: readonly Produto[], { layout }: LabelSize): Counts {
+  const isPerPiece = produtos.length > 1 && layout !== 'gondola';
+  const countOf = (estoque: number) => (isPerPiece ? Math.max(1, Math.round(estoque) || 1) : 1);
+  return Object.fromEntries(produtos.map(({ id, estoque }) => [id, countOf(estoque)]));
 }
 
 function priceText(produto: Produto): string {

@@ -26,6 +26,10 @@ function knownCost({ custo }: Produto): string {
   return custo > 0 ? formatCentavosText(toCentavos(custo)) : '';
 }
 
+export function isOtherCost(typed: string, product: Produto): boolean {
+  return typed.trim() !== '' && typed.trim() !== knownCost(product);
+}
+
 /** An entry corrects the stock, unless the day or another cost is given: then it is a purchase. */
 export function checkAdjustment(
   { tipo, quantidade, custo, dataCompra, motivo }: AdjustmentForm,
@@ -33,7 +37,7 @@ export function checkAdjustment(
   today: string,
 ): CheckedForm<AdjustmentForm, MovimentoEstoquePayload> {
   const typedCost = product.custo_oculto ? '' : custo.trim();
-  const isPurchase = tipo === 'entrada' && Boolean(dataCompra || (typedCost && typedCost !== knownCost(product)));
+  const isPurchase = tipo === 'entrada' && Boolean(dataCompra || isOtherCost(typedCost, product));
   const cost = isPurchase && typedCost ? parseDecimalText(typedCost) : undefined;
   return {
     body: {

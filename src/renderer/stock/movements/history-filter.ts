@@ -76,7 +76,7 @@ function stockHistoryPeriodRange(
 }
 
 /** Empty for a time that can't be read, which lies within no period. */
-export function saoPauloIsoDate(time: string): string {
+function saoPauloIsoDate(time: string): string {
   const date = parseDateBr(time);
   return Number.isNaN(date.getTime()) ? '' : todaySaoPaulo(date);
 }
@@ -87,11 +87,4 @@ function isWithin(day: string, { de, ate }: DayRange): boolean {
 
 export function totalQuantity(movimentos: readonly MovimentoEstoque[]): number {
   return movimentos.reduce((total, { quantidade }) => total + finiteNumber(quantidade), 0);
-}
-
-export function lastPurchase(newestFirst: readonly MovimentoEstoque[]): MovimentoEstoque | undefined {
-  return newestFirst.find(
-    ({ tipo, data_compra, custo_unitario_centavos }) =>
-      tipo === 'entrada' && (data_compra || custo_unitario_centavos != null),
-  );
 }

@@ -19,7 +19,7 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { useBusinessDay } from '../../shell/use-business-day.ts';
-import { checkAdjustment, emptyAdjustment } from './adjustment-form.ts';
+import { checkAdjustment, emptyAdjustment, isOtherCost } from './adjustment-form.ts';
 import { criarMovimentoEstoque } from './movimentos-estoque.ts';
 import { MOVIMENTO_TIPOS, type TipoAjuste } from './movimentos-estoque-record.ts';
 
@@ -94,7 +94,11 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             <QuantityStepper quantity={body.quantity} {...form.field('quantidade')} />
           </Field>
           {values.tipo === 'entrada' && !product.custo_oculto && (
-            <Field label="Custo de 1 unidade (opcional)" error={form.errors.custo}>
+            <Field
+              label="Custo de 1 unidade (opcional)"
+              error={form.errors.custo}
+              hint={isOtherCost(values.custo, product) && 'O produto fica com o custo da compra mais recente.'}
+            >
               <TextField
                 inputMode="decimal"
                 placeholder="0,00"

@@ -19,14 +19,8 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
-import {
-  filterMovimentosEstoque,
-  isFilterActive,
-  lastPurchase,
-  noHistoryFilter,
-  saoPauloIsoDate,
-  totalQuantity,
-} from './history-filter.ts';
+import { lastPurchase, purchaseDay } from '../purchase-rules.ts';
+import { filterMovimentosEstoque, isFilterActive, noHistoryFilter, totalQuantity } from './history-filter.ts';
 import { HistoryFilterBar } from './history-filter-bar.tsx';
 import { MovementList } from './movement-list.tsx';
 import { movimentosEstoqueQuery } from './movimentos-estoque.ts';
@@ -177,6 +171,5 @@ function Figure({ label, value = '—', className }: { label: string; value?: st
 
 function purchaseText(purchase: MovimentoEstoque | undefined): string | undefined {
   if (!purchase) return undefined;
-  const day = purchase.data_compra?.slice(0, 10) || saoPauloIsoDate(purchase.criado_em);
-  return `${formatCentavosOrNull(purchase.custo_unitario_centavos) ?? '—'} em ${formatDateBR(day)}`;
+  return `${formatCentavosOrNull(purchase.custo_unitario_centavos) ?? '—'} em ${formatDateBR(purchaseDay(purchase))}`;
 }

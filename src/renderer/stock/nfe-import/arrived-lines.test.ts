@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '../../data/api-client.ts';
+import type { Produto } from '../../products/produto-record.ts';
 import type { MovimentoEstoque } from '../movements/movimentos-estoque-record.ts';
 import { arrivedLines, findArrivedLines } from './arrived-lines.ts';
 import { matchNewLines } from './match-items.ts';
@@ -43,7 +44,7 @@ test('a new product has arrived when another station created it from the same no
   } as unknown as ItemNotaEntrada;
   const lines = await matchNewLines([
     { ...line, id: 'new' },
-    { ...line, id: 'refused', descricao: 'Luva', codigo: 'M1', desvinculado: true },
+    { ...line, id: 'refused', descricao: 'Luva', codigo: 'M1', recusados: [{ id: 'p1' } as Produto] },
   ]);
   expect(await findArrivedLines(lines, nota)).toEqual(new Set(['new']));
 });

@@ -6,7 +6,7 @@ import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { DecimalField, MarginField, PriceField } from './line-fields.tsx';
-import { figuresOf, type LineOutcome } from './line-outcome.ts';
+import { figuresOf, type LineOutcome, marginOf } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
 import { type ItemNotaEntrada, linkTo, roundQuantity } from './nota-entrada-record.ts';
 
@@ -24,6 +24,7 @@ export function ExistingProductBlock({
 }: BlockProps & { product: Produto; recalculatesPrice: boolean }) {
   const { line, outcome, change } = block;
   const stored = figuresOf(product);
+  const storedMargin = marginOf(stored.preco, stored.custo);
   const typedPrice = line.precoPersonalizadoExistente;
   return (
     <>
@@ -36,7 +37,7 @@ export function ExistingProductBlock({
                 {product.nome}
               </p>
             </div>
-            <Button size="sm" icon={<Unlink />} onClick={() => change(unlinked)}>
+            <Button size="sm" icon={<Unlink />} onClick={() => change(withoutProduct(line, product))}>
               Desvincular
             </Button>
           </div>
@@ -44,9 +45,9 @@ export function ExistingProductBlock({
             <Fact label="Custo:">{costText(stored.custo)}</Fact>
             <Fact label="Preço:">{formatCurrency(stored.preco)}</Fact>
             <Fact label="Estoque:">{formatNumberBR(stored.estoque)}</Fact>
-            {stored.margem !== 0 && (
+            {stored.custo !== 0 && (
               <Fact label="Margem:">
-                {stored.margem === null ? '—' : `${stored.margem.toFixed(1).replace('.', ',')}%`}
+                {storedMargin === null ? '—' : `${storedMargin.toFixed(1).replace('.', ',')}%`}
               </Fact>
             )}
           </div>
@@ -76,7 +77,7 @@ export function ExistingProductBlock({
             />
           )}
         </div>
-        {typedPrice ? <ComputedMargin outcome={outcome} /> : recalculatesPrice && <ComputedPrice outcome={outcome} />}
+        {recalculatesPrice && !typedPrice ? <ComputedPrice outcome={outcome} /> : <ComputedMargin outcome={outcome} />}
       </section>
     </>
   );
@@ -111,21 +112,21 @@ export function NewProductBlock({ line, outcome, change, onLink }: BlockProps & 
   );
 }
 
-/** For a line that the supplier counts in another unit than the shop: how much of the product is in one of his. */
+/** How much of the product is in one of the supplier's units. Nothing stands there until somebody has said it. */
 export function PackageBlock({ line, change }: Omit<BlockProps, 'outcome'>) {
-  const { isSameUnit, isUnsure, porEmbalagem, quantidade, custo, unidade } = arrivalOf(line);
-  if (isSameUnit) return null;
+  const { mayBePackage, doubt, porEmbalagem, quantidade, custo, unidade } = arrivalOf(line);
+  if (!mayBePackage) return null;
   return (
     <section aria-label="Unidade" className="flex flex-wrap items-end gap-x-4 gap-y-1">
       <div className="w-40">
         <DecimalField
           label={`Cada ${line.unidade} tem:`}
           unit={unidade}
-          value={roundQuantity(porEmbalagem)}
+          value={doubt ? null : roundQuantity(porEmbalagem)}
           onType={(typed) => change({ porEmbalagem: typed || undefined })}
         />
       </div>
-      <p className={classes('flex min-h-10 items-center', isUnsure && 'font-medium text-warning-ink')}>
+      <p className={classes('flex min-h-10 items-center', doubt && 'font-medium text-warning-ink')}>
         {quantityText(line)} = {formatNumberBR(quantidade)} {unidade}, a {formatCurrency(custo)} cada
       </p>
     </section>
@@ -138,12 +139,14 @@ export function quantityText({ quantidade, unidade }: ItemNotaEntrada): string {
 
 const figureColumns = 'grid grid-cols-2 gap-x-4 gap-y-2 sm:grid-cols-4';
 
-const unlinked: Partial<ItemNotaEntrada> = {
-  ...linkTo(null),
-  desvinculado: true,
-  margemPersonalizadaExistente: undefined,
-  precoPersonalizadoExistente: undefined,
-};
+function withoutProduct({ recusados = [] }: ItemNotaEntrada, refused: Produto): Partial<ItemNotaEntrada> {
+  return {
+    ...linkTo(null),
+    recusados: [...recusados, refused],
+    margemPersonalizadaExistente: undefined,
+    precoPersonalizadoExistente: undefined,
+  };
+}
 
 function costText(cost: number | null): string {
   return cost === null ? '—' : formatCurrency(cost);
@@ -175,8 +178,10 @@ function Figure({ label, children }: { label: string; children: ReactNode }) {
   );
 }
 
-function ComputedMargin({ outcome: { custo, margem } }: { outcome: LineOutcome }) {
-  return <Fact label="Margem calculada:">{(custo ?? 0) > 0 ? `${formatDecimal2(margem)}%` : 'N/A'}</Fact>;
+/** What the cost leaves of the price, which may be another margin than the one that is kept for the next price. */
+function ComputedMargin({ outcome: { custo, preco } }: { outcome: LineOutcome }) {
+  const margin = preco === null ? null : marginOf(preco, custo);
+  return <Fact label="Margem calculada:">{margin === null ? 'N/A' : `${formatDecimal2(margin)}%`}</Fact>;
 }
 
 function ComputedPrice({ outcome: { preco } }: { outcome: LineOutcome }) {

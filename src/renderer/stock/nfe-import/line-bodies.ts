@@ -2,7 +2,7 @@ import { toCentavos } from '../../data/money.ts';
 import type { MovimentoEstoqueCompra, Produto, ProdutoPayload } from '../../products/produto-record.ts';
 import type { Figures } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
-import { type ItemNotaEntrada, type NotaEntradaXml, purchaseReason } from './nota-entrada-record.ts';
+import { type ItemNotaEntrada, isSameText, type NotaEntradaXml, purchaseReason } from './nota-entrada-record.ts';
 
 /** Under the line's id the server knows a creation that comes again after a lost answer. */
 export function newProductBody(
@@ -55,9 +55,9 @@ export function purchaseOf(line: ItemNotaEntrada, nota: NotaEntradaXml | null): 
   };
 }
 
-/** None where the user refused the product that it found. */
-export function usableCode({ codigo, desvinculado }: ItemNotaEntrada): string | undefined {
-  return (!desvinculado && codigo) || undefined;
+/** None where it is that of a product which the user refused. */
+export function usableCode({ codigo, recusados = [] }: ItemNotaEntrada): string | undefined {
+  return recusados.some((product) => isSameText(product.codigo, codigo)) ? undefined : codigo || undefined;
 }
 
 function unlessSame<Value>(wanted: Value | null, stored: Value | null): Value | undefined {

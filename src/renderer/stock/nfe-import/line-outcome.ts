@@ -1,6 +1,7 @@
 import { toCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { arrivalOf, isGift } from './line-units.ts';
+import { isGift } from '../purchase-rules.ts';
+import { arrivalOf } from './line-units.ts';
 import { type ItemNotaEntrada, type OpcoesImportacaoXml, roundQuantity } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -74,10 +75,16 @@ export function unplacedLines(lines: readonly ItemNotaEntrada[]): ItemNotaEntrad
   return lines.filter(({ produtoExistente, categoria_id }) => !produtoExistente && !categoria_id);
 }
 
-/** What the selected lines bring may be packages that count as pieces. */
+/** The selected lines may bring another product than the one they are linked to, or packages that count as pieces. */
 export function importWarning(selected: readonly ItemNotaEntrada[]): string | null {
-  const unsure = selected.filter((line) => arrivalOf(line).isUnsure).length;
-  return unsure > 0 ? `${unsure} produto(s) em caixa ou outra unidade: confira quanto vem em cada uma.` : null;
+  const doubts = selected.map((line) => arrivalOf(line).doubt);
+  const reasons = [
+    [selected.filter(({ soCoincide }) => soCoincide).length, 'em que só o nome ou o código coincide'],
+    [doubts.filter((doubt) => doubt === 'unidade').length, 'em caixa ou outra unidade'],
+    [doubts.filter((doubt) => doubt === 'custo').length, 'com custo muito alto'],
+  ] as const;
+  const found = reasons.filter(([count]) => count > 0).map((reason) => reason.join(' '));
+  return found.length > 0 ? `Confira antes de importar: ${found.join(', ')}.` : null;
 }
 
 type Prices = Pick<LineOutcome, 'custo' | 'preco' | 'margem'>;
@@ -110,7 +117,8 @@ function newPrices(line: ItemNotaEntrada, before: Figures | null): Prices {
   return { custo, margem, preco: (margem && custo && priceAt(margem, custo)) || null };
 }
 
-function marginOf(price: number, cost: number | null): number | null {
+/** In percent of the cost; null without one. */
+export function marginOf(price: number, cost: number | null): number | null {
   return cost !== null && cost > 0 ? ((price - cost) / cost) * 100 : null;
 }
 

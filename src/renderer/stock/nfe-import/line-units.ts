@@ -1,4 +1,6 @@
 import { searchKey } from '../../data/search-text.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { isGift } from '../purchase-rules.ts';
 import { type ItemNotaEntrada, roundQuantity } from './nota-entrada-record.ts';
 
 /** What a line brings, counted in the unit in which the shop keeps the product. */
@@ -10,24 +12,29 @@ export interface Arrival {
   unidade: string;
   /** How many of the product's units are in one of the note's. */
   porEmbalagem: number;
-  /** The note counts in the product's unit too. */
-  isSameUnit: boolean;
-  /** It seems to come in packages, and nobody has said how much is in one. */
-  isUnsure: boolean;
+  /** One of the note's units may hold several of the product's. */
+  mayBePackage: boolean;
+  /** What tells of a package while nobody has said how much is in one. */
+  doubt: 'unidade' | 'custo' | null;
 }
 
 export function arrivalOf(line: ItemNotaEntrada): Arrival {
   const unidade = line.produtoExistente?.unidade_medida_codigo || (isUnit(line.unidade, 'kg') ? 'kg' : 'un');
   const isSameUnit = isUnit(line.unidade, unidade);
-  const told = isSameUnit ? undefined : (line.porEmbalagem ?? toldByNote(line, unidade));
+  const { produtoExistente: product, recusados = [] } = line;
+  const isDear = Boolean(product && costsFarMore(line, product));
+  // What was counted before the product was refused still holds for a new one.
+  const wasDear = !product && recusados.some((refused) => costsFarMore(line, refused));
+  const mayBePackage = !isSameUnit || isDear || wasDear;
+  const told = mayBePackage ? (line.porEmbalagem ?? toldByNote(line, unidade)) : undefined;
   const porEmbalagem = told ?? 1;
   return {
     quantidade: roundQuantity(line.quantidade * porEmbalagem),
     custo: Number((line.valorUnitario / porEmbalagem).toFixed(10)),
     unidade,
     porEmbalagem,
-    isSameUnit,
-    isUnsure: told === undefined && !isSameUnit && isDoubtful(line, unidade),
+    mayBePackage,
+    doubt: told === undefined ? doubtOf(line, unidade, { isSameUnit, isDear }) : null,
   };
 }
 
@@ -45,11 +52,6 @@ function toldByNote(line: ItemNotaEntrada, unit: string): number | undefined {
   return isPiece ? porEmbalagem : undefined;
 }
 
-/** Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. */
-export function isGift(price: number, knownCost: number | null): boolean {
-  return price <= (knownCost ?? 0) / 50;
-}
-
 /** It tells what the shop takes for one piece: eggs may be kept by the dozen, and beer by the box. */
 function knownCost({ produtoExistente: product }: ItemNotaEntrada): number | undefined {
   if (!product) return undefined;
@@ -61,13 +63,28 @@ function timesApart(one: number, other: number): number {
   return Math.max(one / other, other / one);
 }
 
+function doubtOf(
+  line: ItemNotaEntrada,
+  unit: string,
+  { isSameUnit, isDear }: { isSameUnit: boolean; isDear: boolean },
+): Arrival['doubt'] {
+  if (!isSameUnit && isOddUnit(line, unit)) return 'unidade';
+  return isDear ? 'custo' : null;
+}
+
 /** A can or a packet is mostly the piece that the shop sells. */
-function isDoubtful(line: ItemNotaEntrada, unit: string): boolean {
+function isOddUnit(line: ItemNotaEntrada, unit: string): boolean {
   const { unidade, valorUnitario, produtoExistente } = line;
   const known = knownCost(line);
   if (known && timesApart(valorUnitario, known) < 2) return false;
   if (packages.has(nameOf(unidade))) return true;
   return Boolean(produtoExistente) && (measures.has(unit) || [...measures].some((measure) => isUnit(unidade, measure)));
+}
+
+/** Suppliers call a package a piece, too. What isn't for sale may have any price. */
+function costsFarMore({ valorUnitario }: ItemNotaEntrada, { custo, preco, custo_oculto }: Produto): boolean {
+  const isTwice = !custo_oculto && custo > 0 && valorUnitario >= 2 * custo;
+  return isTwice || (custo < preco && valorUnitario > preco);
 }
 
 function isUnit(written: string, unit: string): boolean {

@@ -1,17 +1,17 @@
 import { isAxiosError } from 'axios';
 import { newId } from '../../data/new-id.ts';
-import { searchKey } from '../../data/search-text.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { isBarcode } from '../../products/barcode-rules.ts';
+import { loadAllProducts } from '../../products/list/load-all-products.ts';
 import type { Produto } from '../../products/produto-record.ts';
-import { buscarProdutoPorCodigoBarras, listarProdutos, listarProdutosPaginado } from '../../products/produtos.ts';
+import { buscarProdutoPorCodigoBarras, listarProdutosPaginado } from '../../products/produtos.ts';
 import { usableCode } from './line-bodies.ts';
 import {
   barcodesConflict,
   type ItemNotaEntrada,
   type ItemNotaLido,
+  isSameText,
   linkTo,
-  normalizeMatchText,
 } from './nota-entrada-record.ts';
 
 /** A read that fails fails the whole: its line would count as new, and the import would create the product again. */
@@ -20,8 +20,7 @@ export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<It
   const known = { products: data, isAll: total > 0 && data.length >= total };
   return sixAtATime(items, async (read) => {
     const item = await underItsBarcode(read, known);
-    const product = await productOf(item, known);
-    return { ...item, id: newId(), ...linkTo(product, product !== null && seemsAnother(item, product)) };
+    return { ...item, id: newId(), ...(await linkOf(item, known)) };
   });
 }
 
@@ -34,30 +33,40 @@ export async function matchNewLines(lines: readonly ItemNotaEntrada[]): Promise<
   return lines.map((line) => ({ ...line, produtoExistente: products.get(line.id) ?? line.produtoExistente }));
 }
 
-/** Neither the barcode nor a word of the name is the same. */
-function seemsAnother({ ean, descricao }: ItemNotaLido, { codigo_barras, nome }: Produto): boolean {
-  const named = new Set(wordsOf(nome));
-  return !isBarcode(ean, codigo_barras) && !wordsOf(descricao).some((word) => named.has(word));
-}
-
-const wordsOf = (name: string) => searchKey(name).match(/[a-z]{3,}/g) ?? [];
-
 /** The first products of the shop; a small one has no others to ask the server for. */
 interface KnownProducts {
   products: Produto[];
   isAll: boolean;
 }
 
-/** The supplier's code may mean another product here, so one of the same name goes before it. */
-async function productOf(item: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | null> {
-  const searched = async () => (isAll ? null : await listarProdutos(item.descricao).catch(noneIfNotFound)) ?? [];
-  return (
-    (await byBarcode(item, { products, isAll })) ??
-    byText(item, item.descricao, 'nome', products) ??
-    byText(item, item.descricao, 'nome', await searched()) ??
-    byText(item, item.codigo, 'codigo', products) ??
-    null
-  );
+/** The supplier's code may mean another product here, so the name goes before it. Where several fit, the user decides. */
+async function linkOf(item: ItemNotaLido, known: KnownProducts) {
+  const product = await byBarcode(item, known);
+  if (product) return linkTo(product);
+
+  const hasCode = ({ codigo }: Produto) => isSameText(codigo, item.codigo);
+  const namesakes = (await productsNamed(item.descricao, known)).filter((namesake) => mayBe(item, namesake));
+  const twins = namesakes.filter(hasCode);
+  if (twins.length > 0) return linkTo(onlyOne(twins));
+  if (namesakes.length > 0) {
+    const namesake = onlyOne(namesakes);
+    return linkTo(namesake, namesake?.codigo && item.codigo ? 'nome' : undefined);
+  }
+  return linkTo(onlyOne(known.products.filter((other) => mayBe(item, other) && hasCode(other))), 'codigo');
+}
+
+async function productsNamed(name: string, { products, isAll }: KnownProducts): Promise<Produto[]> {
+  const searched = isAll ? null : await loadAllProducts(name, {}).catch(noneIfNotFound);
+  const byId = new Map([...products, ...(searched ?? [])].map((product) => [product.id, product]));
+  return [...byId.values()].filter(({ nome }) => isSameText(nome, name));
+}
+
+function mayBe(item: ItemNotaLido, product: Produto): boolean {
+  return !barcodesConflict(item, product) && !item.recusados?.some(({ id }) => id === product.id);
+}
+
+function onlyOne(products: readonly Produto[]): Produto | null {
+  return products.length === 1 ? (products[0] ?? null) : null;
 }
 
 /** The piece's barcode goes before its package's, unless the shop sells the package itself. */
@@ -70,20 +79,15 @@ async function underItsBarcode(item: ItemNotaLido, known: KnownProducts): Promis
   return isPiece ? asPiece : item;
 }
 
-async function byBarcode({ ean }: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | undefined> {
+async function byBarcode(item: ItemNotaLido, { products, isAll }: KnownProducts): Promise<Produto | undefined> {
+  const { ean } = item;
   if (!ean) return undefined;
-  const hasBarcode = ({ codigo_barras }: Produto) => isBarcode(ean, codigo_barras);
+  const hasBarcode = (product: Produto) => isBarcode(ean, product.codigo_barras) && mayBe(item, product);
   const listed = products.find(hasBarcode);
   if (listed || isAll) return listed;
   const found = await buscarProdutoPorCodigoBarras(ean).catch(noneIfNotFound);
   // The server's look-up also answers to internal codes and scale labels.
   return found && hasBarcode(found) ? found : undefined;
-}
-
-function byText(item: ItemNotaLido, text: string, field: 'codigo' | 'nome', products: Produto[]): Produto | undefined {
-  const wanted = normalizeMatchText(text);
-  if (!wanted) return undefined;
-  return products.find((product) => !barcodesConflict(item, product) && normalizeMatchText(product[field]) === wanted);
 }
 
 function noneIfNotFound(error: unknown): null {

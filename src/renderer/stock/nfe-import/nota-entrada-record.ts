@@ -25,6 +25,8 @@ export interface ItemNotaLido {
   ncm: string;
   ean: string;
   selecionado: boolean;
+  /** Products that were found for the line, and that the user unlinked from it. */
+  recusados?: readonly Produto[];
 }
 
 export interface MedidaTributavel {
@@ -38,10 +40,8 @@ export interface ItemNotaEntrada extends ItemNotaLido {
   id: string;
   /** Null: the line creates a product. */
   produtoExistente: Produto | null;
-  /** The user refused the product that was found, so the line's code may be that product's. */
-  desvinculado?: boolean;
-  /** The product was found by the supplier's code, and its name tells of another one. */
-  isDoubtful?: boolean;
+  /** All that tells that the product is the line's, so it may be another one. */
+  soCoincide?: 'nome' | 'codigo';
   /** The stock has it from an earlier import. */
   jaImportado?: boolean;
   categoria_id: string;
@@ -80,10 +80,10 @@ export const ACCESS_KEY_LENGTH = 44;
 /** Such a line stays out, unless the user takes it in again. */
 export const importedBefore = { jaImportado: true, selecionado: false };
 
-export function linkTo(product: Produto | null, isDoubtful = false) {
+export function linkTo(product: Produto | null, soCoincide?: ItemNotaEntrada['soCoincide']) {
   return {
     produtoExistente: product,
-    isDoubtful,
+    soCoincide: product ? soCoincide : undefined,
     categoria_id: product?.categoria_id || '',
     fornecedor_id: product?.fornecedor_id || '',
   };
@@ -98,6 +98,12 @@ export function purchaseReason(nota: NotaEntradaXml | null): string {
 /** Codes and names as they are compared. Accents count. */
 export function normalizeMatchText(text: string | null | undefined): string {
   return (text ?? '').toLowerCase().replace(/\s+/g, ' ').trim();
+}
+
+/** An empty one is like no other. */
+export function isSameText(one: string | null | undefined, other: string | null | undefined): boolean {
+  const text = normalizeMatchText(one);
+  return text !== '' && text === normalizeMatchText(other);
 }
 
 /** Two barcodes are two products, whatever else they share. */

@@ -1,4 +1,5 @@
 import { leadingNumber } from '../../data/numbers.ts';
+import { writtenBarcode } from '../../products/barcode-rules.ts';
 import { type ItemNotaLido, type NotaEntradaXml, roundQuantity } from './nota-entrada-record.ts';
 
 export function parseNotaEntradaItems(xml: string): ItemNotaLido[] {
@@ -38,17 +39,12 @@ function lineOf(prod: Element | undefined): ItemNotaLido {
     tributavel: {
       unidade: textOf(prod, 'uTrib'),
       quantidade: roundQuantity(leadingNumber(textOf(prod, 'qTrib')) ?? 0),
-      ean: barcodeOf(prod, 'cEANTrib'),
+      ean: writtenBarcode(textOf(prod, 'cEANTrib')),
     },
     ncm: textOf(prod, 'NCM'),
-    ean: barcodeOf(prod, 'cEAN'),
+    ean: writtenBarcode(textOf(prod, 'cEAN')),
     selecionado: true,
   };
-}
-
-function barcodeOf(prod: Element | undefined, tag: string): string {
-  const ean = textOf(prod, tag);
-  return ean === 'SEM GTIN' ? '' : ean;
 }
 
 function textOf(parent: Element | undefined, tag: string): string {

@@ -28,6 +28,7 @@ export const XmlImportItemCard = memo(
 
 function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChange, onLink }: CardProps) {
   const product = line.produtoExistente;
+  const { doubt } = arrivalOf(line);
   const change = (changes: Partial<ItemNotaEntrada>) => onChange(line.id, changes);
   const block = { line, outcome, change };
   return (
@@ -50,8 +51,14 @@ function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChang
           <div className="flex flex-wrap items-center gap-x-2">
             <h4 className="font-semibold wrap-anywhere select-text">{line.descricao}</h4>
             <Badge tone={product ? 'violet' : 'success'}>{product ? 'Já cadastrado' : 'Novo'}</Badge>
-            {line.isDoubtful && <Badge tone="warning">Só o código coincide, confira</Badge>}
-            {arrivalOf(line).isUnsure && <Badge tone="warning">Vem em {line.unidade}, confira a quantidade</Badge>}
+            {line.soCoincide && (
+              <Badge tone="warning">Só o {line.soCoincide === 'nome' ? 'nome' : 'código'} coincide, confira</Badge>
+            )}
+            {doubt && (
+              <Badge tone="warning">
+                {doubt === 'custo' ? 'Custo muito alto' : `Vem em ${line.unidade}`}, confira a quantidade
+              </Badge>
+            )}
             {line.jaImportado && <Badge tone="warning">Já importado</Badge>}
             {outcome.isRepeat && <Badge tone="warning">Soma à linha anterior</Badge>}
           </div>

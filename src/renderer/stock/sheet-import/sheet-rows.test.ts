@@ -73,6 +73,16 @@ test.each([
   expect(await rowsOf('a.csv', `Produtos da loja\n${header}\n${row}`)).toMatchObject([{ numeroLinha: 3, erro }]);
 });
 
+test.each([
+  ['SEM GTIN', ''],
+  ['sem', ''],
+  ['7 898888 000014', '7898888000014'],
+  ['AB 12', 'AB 12'],
+])('the barcode "%s" is stored as "%s"', async (written, codigoBarras) => {
+  const sheet = `Nome;Categoria;Custo;Preço de venda;Código de barras\nBala;Doces;1;2;${written}`;
+  expect(await rowsOf('a.csv', sheet)).toMatchObject([{ codigoBarras, erro: null }]);
+});
+
 test('a row is known by its barcode, or by the name of a product that no other row stands for', async () => {
   const rows = await rowsOf(
     'a.csv',

@@ -1,6 +1,7 @@
 import { typedNumber } from '../../data/numbers.ts';
 import { type ProductUnit, withoutThousandsPoints } from '../../data/product-units.ts';
 import { searchKey } from '../../data/search-text.ts';
+import { writtenBarcode } from '../../products/barcode-rules.ts';
 import type { Categoria, UnidadeMedida } from '../../products/cadastros-record.ts';
 import type { TipoVendaProduto } from '../../products/produto-record.ts';
 
@@ -58,7 +59,7 @@ export function productRows(
       numeroLinha: rowNumber,
       nome: text('nome*', 'nome'),
       categoriaNome: text('categoria*', 'categoria'),
-      codigoBarras: text('codigo de barras'),
+      codigoBarras: writtenBarcode(text('codigo de barras')),
       custo: price('custo*', 'custo'),
       preco: price('preco de venda*', 'preco de venda'),
       estoque: quantity('estoque*', 'estoque'),

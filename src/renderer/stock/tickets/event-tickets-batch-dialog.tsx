@@ -37,7 +37,7 @@ export function EventTicketsBatchDialog({ onClose, produtos }: EventTicketsBatch
         produtos={produtos}
         priceText={(produto) => `${formatCurrency(eventTicketUnitPrice(produto))} / ficha`}
         counts={counts}
-        onCountsChange={setCounts}
+        onCountChange={(id, count) => setCounts({ ...counts, [id]: count })}
       />
     </TicketSaleDialogs>
   );

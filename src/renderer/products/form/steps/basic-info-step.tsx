@@ -6,6 +6,7 @@ import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx'
 import { Select } from '../../../shell/ui/fields/select.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
+import { withoutPrintedBlanks } from '../../barcode-rules.ts';
 import { resolvePrepStationCode } from '../../product-preparation.ts';
 import { PRODUCT_CONDITION_OPTIONS } from '../../produto-record.ts';
 import {
@@ -50,7 +51,11 @@ export function ProductBasicInfoStep({ form, codes, isSaving }: ProductBasicInfo
       {isFood(tipo) && form.access.hasPreparationAccess && <PreparationFields form={form} />}
       <Field label="Código de Barras">
         <div className="flex gap-2">
-          <TextField placeholder="Ex: 7894900011517" {...form.text('codigo_barras')} />
+          <TextField
+            placeholder="Ex: 7894900011517"
+            {...form.text('codigo_barras')}
+            onChange={({ target }) => form.change({ codigo_barras: withoutPrintedBlanks(target.value) })}
+          />
           <GenerateButton
             label="Gerar código de barras aleatório único"
             field="codigo_barras"

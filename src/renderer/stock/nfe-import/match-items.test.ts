@@ -1,0 +1,63 @@
+import { expect, test, vi } from 'vitest';
+import { apiClient } from '../../data/api-client.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import { matchNotaItems } from './match-items.ts';
+import type { ItemNotaEntrada, ItemNotaLido } from './nota-entrada-record.ts';
+
+type Article = [nome: string, codigo: string, codigo_barras?: string];
+type Found = Article | null;
+
+const sandal = (size: number, barcode?: string): Article => ['Sandália Verão', `SV-${size}`, barcode];
+const ours: Article = ['Feijão', '1001'];
+const black: Article = ['Camisa Preta', 'CM'];
+const idOf = ([nome, codigo, barcode = '']: Article) => `${nome} ${codigo} ${barcode}`;
+const refused = (article: Article) => ({ recusados: [{ id: idOf(article) } as Produto] });
+
+test.for<[string, Article[], Partial<ItemNotaLido>, Found, ItemNotaEntrada['soCoincide']?]>([
+  ['a size of its own', [sandal(35), sandal(36), sandal(37)], line(sandal(36)), sandal(36)],
+  ['a size that the shop never had', [sandal(35), sandal(36)], line(sandal(38)), null],
+  ['a size beside the only one', [sandal(35)], line(sandal(38)), sandal(35), 'nome'],
+  ['a name without a code here', [['Vela', '']], line(['VELA ', '7']), ['Vela', '']],
+  ['a name without a code there', [['Vela', '7']], line(['Vela', '']), ['Vela', '7']],
+  ['two articles of its name and code', [sandal(35, '1'), sandal(35, '2')], line(sandal(35)), null],
+  ['the code of another colour', [black], line(['Camisa Branca', 'CM']), black, 'codigo'],
+  ['the code of several colours', [black, ['Camisa Azul', 'CM']], line(['Camisa Branca', 'CM']), null],
+  ['the code of an article with another barcode', [sandal(35, '1')], line(sandal(35, '2')), null],
+  ['a barcode under another name and code', [ours, sandal(35, '1')], line(['Feijão', '1001', '1']), sandal(35, '1')],
+  ['the code of a refused article', [ours], { ...line(['Vela', '1001']), ...refused(ours) }, null],
+  [
+    'the barcode of a refused article',
+    [sandal(35, '1')],
+    { ...line(sandal(35, '1')), ...refused(sandal(35, '1')) },
+    null,
+  ],
+])('a line with %s', async ([, articles, item, found, soCoincide]) => {
+  const [matched] = await matchIn(articles, item);
+  expect(matched).toMatchObject({ produtoExistente: found && { id: idOf(found) } });
+  expect(matched?.soCoincide).toBe(soCoincide);
+});
+
+test('a namesake far down the list of a large shop keeps a line from the first one', async () => {
+  const others = Array.from({ length: 250 }, (_, place): Article => [`Sandália Verão ${place}`, '']);
+  const [matched] = await matchIn([sandal(35), ...others, sandal(36)], line(sandal(37)));
+  expect(matched).toMatchObject({ produtoExistente: null });
+});
+
+function line([descricao, codigo, ean = '']: Article): Partial<ItemNotaLido> {
+  return { descricao, codigo, ean };
+}
+
+function matchIn(articles: Article[], item: Partial<ItemNotaLido>) {
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
+  const products = articles.map((article) => {
+    const [nome, codigo, codigo_barras] = article;
+    return { id: idOf(article), nome, codigo, codigo_barras };
+  });
+  apiClient.defaults.adapter = async (config) => {
+    const { search, page } = config.params;
+    const found = products.filter(({ nome }) => nome.includes(search));
+    const data = { data: found.slice((page - 1) * 200, page * 200), total: found.length };
+    return { data, status: 200, statusText: '', headers: {}, config };
+  };
+  return matchNotaItems([item as ItemNotaLido]);
+}

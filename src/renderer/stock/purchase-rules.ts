@@ -1,0 +1,28 @@
+import { saoPauloDay } from '../data/days.ts';
+import type { MovimentoEstoque } from './movements/movimentos-estoque-record.ts';
+
+/** Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. */
+export function isGift(price: number, knownCost: number | null): boolean {
+  return price <= (knownCost ?? 0) / 50;
+}
+
+/** What was given away counts only where nothing was bought. */
+export function lastPurchase(newestFirst: readonly MovimentoEstoque[]): MovimentoEstoque | undefined {
+  const purchases = newestFirst.filter(
+    ({ tipo, data_compra, custo_unitario_centavos }) =>
+      tipo === 'entrada' && (data_compra || custo_unitario_centavos != null),
+  );
+  return purchases.find(({ custo_unitario_centavos }) => (custo_unitario_centavos ?? Infinity) > 1) ?? purchases[0];
+}
+
+export function purchaseDay({ data_compra, criado_em }: MovimentoEstoque): string {
+  return data_compra?.slice(0, 10) || saoPauloDay(criado_em);
+}
+
+/** Whether the history has a purchase of a later day that tells what the product costs. */
+export function isBoughtSince(day: string, history: readonly MovimentoEstoque[]): boolean {
+  return history.some(
+    (movimento) =>
+      movimento.tipo === 'entrada' && (movimento.custo_unitario_centavos ?? 0) > 1 && purchaseDay(movimento) > day,
+  );
+}
