@@ -94,6 +94,7 @@ const comanda: ComandaReceiptData = {
   total_centavos: 3170,
   taxa_servico_percentual: 10,
   taxa_servico_total_centavos: 270,
+  couvert_quantidade_pessoas: 1,
   couvert_total_centavos: 200,
   itens: [
     ...['2026-12-21T23:20:00Z', '2026-12-22T00:10:00Z'].map((criado_em) => ({
@@ -220,12 +221,14 @@ HORA CHEGADA:              20:15
 HORA SAIDA:                22:40
 ITEM         QTD           VALOR
 Pastel de    2 un       R$ 27,00
-queijo OBS:
-sem pimenta
+queijo
+OBS: sem
+pimenta
 20:20h Ana
 --------------------------------
-Caldo BRINDE 1 un        R$ 0,00
-COUVERT                  R$ 2,00
+Caldo        1 un        R$ 0,00
+BRINDE
+COUVERT (1 PESSOA)       R$ 2,00
 TAXA DE SERVICO (10,00%) R$ 2,70
 TOTAL                   R$ 31,70
 --------------------------------
@@ -257,12 +260,14 @@ HORA SAIDA:                                22:40
 STATUS:                                  FECHADA
 ------------------------------------------------
 ITEM                    QTD                VALOR
-Pastel de queijo OBS:   2 un            R$ 27,00
-sem pimenta 20:20h Ana
+Pastel de queijo        2 un            R$ 27,00
+OBS: sem pimenta
+20:20h Ana
 ------------------------------------------------
-Caldo BRINDE            1 un             R$ 0,00
+Caldo                   1 un             R$ 0,00
+BRINDE
 ------------------------------------------------
-COUVERT                                  R$ 2,00
+COUVERT (1 PESSOA)                       R$ 2,00
 TAXA DE SERVICO (10,00%)                 R$ 2,70
 TOTAL                                   R$ 31,70
 JA PAGO

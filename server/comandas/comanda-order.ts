@@ -6,7 +6,6 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import type { PrintBody } from '../printing/records/impressoes-documentos.ts';
 import type { CompanyCall } from '../settings/own-company.ts';
 import { demandStock } from '../stock/stock-check.ts';
-import { itemsOf } from './comanda-bill.ts';
 import type { LineToOrder } from './comanda-bodies.ts';
 import { type Comanda, comandas } from './records/comandas.ts';
 import { comandaSettings } from './records/comandas-configuracoes.ts';
@@ -26,14 +25,7 @@ export function orderItem(
   const { produto_id = null, quantidade = 1, valor_unitario_centavos = 0, peso_kg = null } = line;
   if (!(quantidade > 0)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe uma quantidade maior que zero.');
   if (!madeOffline) demandUnlocked(comanda);
-  if (!madeOffline && !line.brinde) {
-    const ordered = itemsOf(company, comanda).filter((item) => item.status !== 'cancelado' && !item.brinde);
-    const wanted = [...ordered.filter((item) => item.produto_id === produto_id), { quantidade, peso_kg }];
-    demandStock(
-      call,
-      wanted.map((item) => ({ produto_id, quantidade: goodsTaken(item) })),
-    );
-  }
+  if (!madeOffline && !line.brinde) demandGoods(call, { produto_id, quantidade, peso_kg });
   return company.insert(itensComanda, {
     id: line.id || line.offline_id,
     offline_id: line.offline_id ?? null,
@@ -53,6 +45,21 @@ export function orderItem(
     lancado_por_nome: caller.author.nome,
     cancelado_por_nome: null,
     motivo_cancelamento: null,
+  });
+}
+
+/** Refuses what the stock doesn't cover beside all that is on the open comandas and not paid yet. Gifts don't count. */
+export function demandGoods(
+  call: CompanyCall,
+  { produto_id, ...line }: Pick<ItemComanda, 'produto_id' | 'quantidade' | 'peso_kg'>,
+): void {
+  const { company } = call;
+  demandStock(call, [{ produto_id, quantidade: goodsTaken(line) }], (id) => {
+    const comanda_id = company.list(comandas, { where: { status: 'aberta' } }).map((comanda) => comanda.id);
+    return company
+      .list(itensComanda, { where: { comanda_id, produto_id: id } })
+      .filter(({ status, brinde }) => status !== 'cancelado' && !brinde)
+      .reduce((sum, item) => sum + goodsTaken(item), 0);
   });
 }
 

@@ -1,6 +1,6 @@
 import { tellUnits } from '../comandas/live-messages.ts';
 import { batchesOf } from '../comandas/preparation.ts';
-import { itensPreparo } from '../comandas/records/itens-preparo.ts';
+import { type ItemPreparo, itensPreparo } from '../comandas/records/itens-preparo.ts';
 import type { Channels } from '../frame/channels.ts';
 import type { Records } from '../frame/records.ts';
 import type { Loja } from './loja.ts';
@@ -38,12 +38,21 @@ export function tellCustomer(channels: Channels, { id, tracking_token }: PedidoD
   channels.sendPublic('delivery', { pedidoId: id, token: tracking_token }, { type: 'pedido_publico_atualizado' });
 }
 
-function tellStations(channels: Channels, { company }: Loja, { id, status, numero_pedido }: PedidoDelivery): void {
-  const units = company.list(itensPreparo, { where: { delivery_pedido_id: id } });
-  if (status !== 'aceito') {
-    tellUnits(channels, company, 'item_atualizado', units);
-    return;
-  }
+function tellStations(channels: Channels, { company }: Loja, pedido: PedidoDelivery): void {
+  const units = company.list(itensPreparo, { where: { delivery_pedido_id: pedido.id } });
+  // What came with the present status is new to them.
+  const since = pedido.historico_status.at(-1)?.em;
+  if (units.some(({ solicitado_em }) => solicitado_em === since)) tellDishes(channels, company, pedido, units);
+  else tellUnits(channels, company, 'item_atualizado', units);
+}
+
+/** An order's dishes have come to the stations, which print their tickets. */
+export function tellDishes(
+  channels: Channels,
+  company: Records,
+  { numero_pedido }: PedidoDelivery,
+  units: readonly ItemPreparo[],
+): void {
   const order = { comanda_id: null, comanda_numero: null, origem: 'delivery', numero_pedido } as const;
   for (const dados of batchesOf(company, order, units)) {
     channels.send(String(company.companyId), 'preparo', { type: 'novo_lote_preparo', dados });

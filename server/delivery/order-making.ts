@@ -1,12 +1,13 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { onlyDigits } from '../../src/renderer/data/digits.ts';
 import { formatCentavos } from '../../src/renderer/data/money.ts';
-import { isValidCpfCnpjOrEmpty } from '../../src/renderer/delivery/storefront/rules/delivery-input-rules.ts';
+import { isValidCpfCnpjOrEmpty } from '../../src/renderer/data/valid-document.ts';
 import {
   onlinePaymentFeeCentavos,
   STORE_CREDIT_METHOD_ID,
 } from '../../src/renderer/delivery/storefront/rules/payment-method-rules.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
+import { demandTexts } from '../frame/demand-texts.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { redeemCoupon } from './coupons.ts';
@@ -14,7 +15,7 @@ import { demandWithinArea } from './delivery-area.ts';
 import { isTakingOrders, isWithinHours, type Loja } from './loja.ts';
 import { type OrderedLine, orderLines } from './order-lines.ts';
 import { type CardChoice, payOnSite } from './order-payment.ts';
-import { followInKitchen } from './order-preparation.ts';
+import { followInKitchen, usualMinutes } from './order-preparation.ts';
 import { deliveryPaymentMethods } from './payment-methods.ts';
 import { type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
@@ -76,6 +77,11 @@ interface Placing {
 function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = false }: Placing): PedidoDelivery {
   const { settings } = loja;
   const company = loja.company.asOf(now.toISOString());
+  demandTexts(form, {
+    ...{ cliente_nome: 100, cliente_telefone: 30, cliente_email: 200, cliente_cpf: 30, cupom: 100, observacao: 1000 },
+    ...{ cliente_endereco: 200, endereco_numero: 30, endereco_complemento: 200, endereco_ponto_referencia: 200 },
+    ...{ endereco_bairro: 100, endereco_cidade: 100, endereco_estado: 100, endereco_cep: 30 },
+  });
   if (!form.cliente_nome?.trim() || onlyDigits(form.cliente_telefone).length < 10) {
     throw invalid('Informe seu nome e um telefone com DDD.');
   }
@@ -250,13 +256,12 @@ const storeCredit = {
   usa_gateway: false,
 };
 
-function expectedTimes({ settings }: Loja, form: OrderForm, now: Date) {
-  const { tempo_preparacao_minutos, tempo_entrega_minutos } = settings;
-  const minutes = tempo_preparacao_minutos + (form.tipo_entrega === 'retirar' ? 0 : tempo_entrega_minutos);
+function expectedTimes(loja: Loja, form: OrderForm, now: Date) {
   if (!form.previsao_entrega) {
+    const minutes = usualMinutes(loja, form.tipo_entrega);
     return { previsao_entrega: new Date(now.getTime() + minutes * MINUTE).toISOString(), agendado_para: null };
   }
-  if (!settings.aceitar_agendamento) throw new Refusal(409, 'SEM_AGENDAMENTO', 'A loja não agenda pedidos.');
+  if (!loja.settings.aceitar_agendamento) throw new Refusal(409, 'SEM_AGENDAMENTO', 'A loja não agenda pedidos.');
   const chosen = new Date(form.previsao_entrega);
   if (!(chosen > now)) throw invalid('Escolha um horário futuro para o pedido.');
   return { previsao_entrega: chosen.toISOString(), agendado_para: chosen.toISOString() };

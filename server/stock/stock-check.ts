@@ -1,3 +1,4 @@
+import { formatNumberBR } from '../../src/renderer/data/numbers.ts';
 import { freeStock } from '../../src/renderer/products/product-status-rules.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { produtos } from '../products/records/produtos.ts';
@@ -9,13 +10,23 @@ interface Goods {
   quantidade: number;
 }
 
-/** Refuses more of a product than is free, unless the company sells without stock. */
-export function demandStock(call: CompanyCall, wanted: readonly Goods[]): void {
+/**
+ * Refuses more of a product than is free, unless the company sells without stock. What the open comandas hold isn't free either,
+ * for an order on one of them.
+ */
+export function demandStock(
+  call: CompanyCall,
+  wanted: readonly Goods[],
+  heldOnComandas: (produto_id: string) => number = () => 0,
+): void {
   if (ownCompany(call).permitir_venda_estoque_zerado) return;
   for (const [produto_id, quantidade] of quantityByProduct(wanted)) {
     const produto = call.company.find(produtos, produto_id);
-    if (!produto || freeStock(produto) >= quantidade) continue;
-    const available = `(disponível: ${freeStock(produto)})`;
+    if (!produto) continue;
+    const held = heldOnComandas(produto_id);
+    const free = Math.max(0, roundAmount(freeStock(produto) - held));
+    if (free >= quantidade) continue;
+    const available = `(disponível: ${formatNumberBR(free)}${held > 0 ? ' além das comandas abertas' : ''})`;
     throw new Refusal(
       409,
       'ESTOQUE_INSUFICIENTE',

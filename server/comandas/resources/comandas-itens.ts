@@ -6,7 +6,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import type { LineToOrder } from '../comanda-bodies.ts';
 import { openComandaInstead } from '../comanda-opening.ts';
-import { demandUnlocked, orderItem } from '../comanda-order.ts';
+import { demandGoods, demandUnlocked, orderItem } from '../comanda-order.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda, tellOrder, tellUnits } from '../live-messages.ts';
 import { prepareEdit, prepareItems, stopPreparation } from '../preparation.ts';
@@ -46,7 +46,12 @@ export const comandasItensResource: Resource = ({ routes, channels, store: { eve
     const item = getItem(company, params);
     const quantidade = Number(body.quantidade ?? item.quantidade);
     if (!(quantidade > 0)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe uma quantidade maior que zero.');
-    if (quantidade > item.quantidade) demandUnlocked(comanda);
+    const added = quantidade - item.quantidade;
+    // What was added without a connection was served long ago, so nothing stands against it.
+    if (added > 0 && !body.criado_em_offline) {
+      demandUnlocked(comanda);
+      if (!(body.brinde ?? item.brinde)) demandGoods(call, { ...item, quantidade: added });
+    }
     const valor_unitario_centavos = body.valor_unitario_centavos ?? item.valor_unitario_centavos;
     const changed = company.update(itensComanda, item.id, {
       quantidade,

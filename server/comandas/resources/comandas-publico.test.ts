@@ -56,15 +56,17 @@ test("without the table's PIN nobody reads a bill or orders on it", async () => 
 test('the server names and prices the lines, takes a repeated one once, and hides a cancelled one', async () => {
   const pizza = { ...line('Pizza Meio a Meio', 'Calabresa', 'Carne-seca'), quantidade: 2, offline_id: 'pizza' };
   await order([pizza]);
-  await order([pizza, line('Caipirinha de Limão', 'Mel')]);
+  await order([pizza, line('Caipirinha de Limão', 'Mel'), line('Água com Gás 350 ml')]);
   const itens = (await bill()).body.itens.slice(3);
   expect(itens).toMatchObject([
     { descricao: 'Pizza Meio a Meio', quantidade: 2, total_centavos: 2 * (4800 + 1050), status: 'pendente' },
     { descricao: 'Caipirinha de Limão', total_centavos: 2400 },
+    // No station makes it, so it has no way to go.
+    { total_centavos: 600, status: null },
   ]);
 
   await owner('DELETE', `/comandas/${comandaId}/itens/${itens[0].id}`, { motivo_cancelamento: 'Desistiu' });
-  expect((await bill()).body.itens).toHaveLength(4);
+  expect((await bill()).body.itens).toHaveLength(5);
 });
 
 test('without options in the comandas, guests choose only those that give a product its price', async () => {
@@ -88,6 +90,7 @@ test('one line that the menu does not offer refuses the whole order', async () =
     'no máximo 2': line('Pizza Meio a Meio', 'Calabresa', 'Muçarela', 'Carne-seca'),
     'Opção indisponível': line('Chope 300 ml', 'Mel'),
     quantidade: { ...line('Chope 300 ml'), quantidade: 0.5 },
+    'no máximo 1.000': { ...line('Chope 300 ml'), quantidade: 3_000_000 },
     'sem estoque': { ...line('Pudim de Leite'), quantidade: 500 },
   };
   for (const [reason, wrong] of Object.entries(wrongLines)) {

@@ -12,6 +12,7 @@ import { prepareItems } from '../preparation.ts';
 import { comandas } from '../records/comandas.ts';
 import { comandaSettings } from '../records/comandas-configuracoes.ts';
 import type { ItemComanda } from '../records/itens-comanda.ts';
+import { itensPreparo } from '../records/itens-preparo.ts';
 import { mesas } from '../records/mesas.ts';
 import { getOpenComanda } from './comandas.ts';
 
@@ -61,11 +62,15 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
     if (comanda?.mesa_id !== mesa.id || comanda.status !== 'aberta') throw notAtTheTable();
 
     const { id, numero, cliente_nome, data_abertura, total_centavos } = comandaReader(everything, company)(comanda);
+    const units = company.list(itensPreparo, { where: { comanda_id: id, excluido: false } });
+    // A line that no station makes has no way to go.
+    const made = new Set(units.map(({ comanda_item_id }) => comanda_item_id));
     const itens = itemsOf(company, comanda)
       .filter(({ status }) => status !== 'cancelado')
       .map(comandaItemReader(company))
       .map(({ id, descricao, url_imagem, status, observacoes, quantidade, total_centavos }) => {
-        return { id, descricao, url_imagem, status, observacoes, quantidade, total_centavos };
+        const progress = made.has(id) ? status : null;
+        return { id, descricao, url_imagem, status: progress, observacoes, quantidade, total_centavos };
       });
     return { id, numero, cliente_nome, data_abertura, total_centavos, itens };
   });

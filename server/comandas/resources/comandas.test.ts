@@ -390,11 +390,27 @@ test('a cancelled tab leaves the kitchen nothing to make', async () => {
   expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toEqual([]);
 });
 
-test('gifts are outside the stock check', async () => {
+test('without sale beyond stock, open tabs leave each other what they do not hold, gifts aside', async () => {
   await send(`/empresa/${bar}`, { permitir_venda_estoque_zerado: false }, 'PATCH');
-  const path = `/comandas/${(await send('/comandas', {})).id}/itens/lote`;
-  await send(path, { itens: [{ ...(await line('Pudim', 13)), brinde: true }, await line('Pudim', 12)] });
-  expect((await owner('POST', path, { itens: [await line('Pudim', 1)] })).body.erro).toBe('ESTOQUE_INSUFICIENTE');
+  const tab = async () => `/comandas/${(await send('/comandas', {})).id}/itens`;
+  const [first, second] = [await tab(), await tab()];
+  const order = async (path: string, quantidade: number) =>
+    (await owner('POST', `${path}/lote`, { itens: [await line('Pudim', quantidade)] })).body;
+  const { itens } = await send(`${first}/lote`, {
+    itens: [{ ...(await line('Pudim', 13)), brinde: true }, await line('Pudim', 7)],
+  });
+  const left = { erro: 'ESTOQUE_INSUFICIENTE', mensagem: expect.stringContaining('disponível: 5 além das comandas') };
+  expect(await order(second, 6)).toMatchObject(left);
+
+  const edit = `${first}/${itens[1].id}`;
+  expect((await owner('PUT', edit, { quantidade: 13 })).body).toMatchObject(left);
+  await send(edit, { quantidade: 8 }, 'PUT');
+  await order(second, 4);
+  expect((await order(second, 1)).erro).toBe('ESTOQUE_INSUFICIENTE');
+  await send(edit, { quantidade: 9, criado_em_offline: new Date().toISOString() }, 'PUT');
+  await send(first.replace('/itens', '/cancelar'), { senha_proprietario: 'demo1234' });
+  await order(second, 8);
+  expect((await order(second, 1)).erro).toBe('ESTOQUE_INSUFICIENTE');
 });
 
 test('a table takes 1 to 20 tabs', async () => {

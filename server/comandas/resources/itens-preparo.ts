@@ -6,6 +6,7 @@ import {
   preparationStatusTimestamps,
 } from '../../../src/renderer/comandas/preparo-record.ts';
 import { pedidosDelivery } from '../../delivery/records/pedidos-delivery.ts';
+import { beginScheduledOrders } from '../../delivery/scheduled-orders.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -17,7 +18,7 @@ import { preparationStations } from '../records/estacoes-preparo.ts';
 import { type ItemPreparo, itensPreparo } from '../records/itens-preparo.ts';
 import { preparationSettings, preparoConfiguracoes } from '../records/preparo-configuracoes.ts';
 
-export const itensPreparoResource: Resource = ({ routes, channels }) => {
+export const itensPreparoResource: Resource = ({ routes, store, channels }) => {
   routes.get('/itens-preparo', ({ company, query }) => {
     const { destino, status_preparo, origem, comanda_id, delivery_pedido_id, board, historico, dias } = query;
     const where = { destino, origem, comanda_id, delivery_pedido_id, excluido: false } as Partial<ItemPreparo>;
@@ -27,6 +28,7 @@ export const itensPreparoResource: Resource = ({ routes, channels }) => {
         .map(preparationReader(company));
 
     if (board === 'true') {
+      beginScheduledOrders(store, channels, String(company.companyId));
       const yesterday = new Date(Date.now() - DAY).toISOString();
       return list(openStatuses).filter(({ solicitado_em }) => solicitado_em > yesterday);
     }

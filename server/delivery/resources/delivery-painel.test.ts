@@ -1,9 +1,12 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { WebSocket } from 'ws';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { demoId } from '../../demo/demo-id.ts';
 import { bar } from '../../demo/empresas.ts';
+import { resources } from '../../resources.ts';
+import { orderWatch } from '../order-watch.ts';
 import type { PedidoDelivery } from '../records/pedidos-delivery.ts';
 
 type Session = Awaited<ReturnType<typeof logIn>>;
@@ -89,11 +92,39 @@ test('nobody could pay a telephone order on the site', async () => {
   }
 });
 
-test('the kitchen reads for when a scheduled order is', async () => {
-  const { body } = await phoneOrder({ previsao_entrega: '2027-03-11T22:30:00.000Z', observacao: 'Portão azul' });
-  await owner('POST', `/delivery/pedidos/${body.id}/aceitar`);
-  const dishes = (await owner('GET', `/itens-preparo?delivery_pedido_id=${body.id}`)).body;
-  expect(dishes).toMatchObject([{ observacoes: 'Agendado: 11/03, 19:30' }]);
+test('a scheduled order reaches the kitchen once, when it has to be begun or is begun before that', async () => {
+  const printed: string[] = [];
+  const { token } = (
+    await app.inject({ method: 'POST', url: '/api/auth/login', payload: { nome_usuario: 'demo', senha: 'demo1234' } })
+  ).json();
+  const stations: WebSocket = await app.injectWS(`/api/preparo/ws?token=${token}&empresaId=${bar}`);
+  stations.on('message', (message) => {
+    const { type, dados } = JSON.parse(String(message));
+    if (type === 'novo_lote_preparo') printed.push(dados.lote_pedido_id);
+  });
+  const scheduled = async () => {
+    const { body } = await phoneOrder({ previsao_entrega: '2027-03-11T22:30:00.000Z', observacao: 'Portão azul' });
+    await owner('POST', `/delivery/pedidos/${body.id}/aceitar`);
+    return String(body.id);
+  };
+  const dishes = async (id: string) => (await owner('GET', `/itens-preparo?board=true&delivery_pedido_id=${id}`)).body;
+
+  const early = await scheduled();
+  expect(await dishes(early)).toEqual([]);
+  await owner('PATCH', `/delivery/pedidos/${early}/status`, { novo_status: 'preparando' });
+  expect(await dishes(early)).toMatchObject([{ quantidade: 4 }]);
+
+  // The bar takes 25 minutes to cook and 40 to deliver.
+  const inTime = await scheduled();
+  vi.setSystemTime('2027-03-11T21:24:00.000Z');
+  expect(await dishes(inTime)).toEqual([]);
+  vi.setSystemTime('2027-03-11T21:25:00.000Z');
+  expect(await dishes(inTime)).toMatchObject([{ quantidade: 4, observacoes: 'Agendado: 11/03, 19:30' }]);
+  const late = await scheduled();
+  await owner('POST', '/itens-preparo/finalizar-todos');
+  await owner('GET', '/delivery/pedidos');
+  expect(await dishes(inTime)).toEqual([]);
+  await expect.poll(() => printed).toEqual([early, inTime, late]);
 });
 
 test('a link and a code belong to one alone', async () => {
@@ -109,6 +140,18 @@ test('a link and a code belong to one alone', async () => {
   const coupon = { nome: 'Frete', codigo: 'frete7', tipo_desconto: 'percentual', percentual_desconto: 5 };
   expect((await owner('POST', '/delivery/cupons', coupon)).body).toMatchObject({ erro: 'CUPOM_EXISTENTE' });
   expect((await owner('POST', '/delivery/cupons', { ...coupon, codigo: 'novo' })).body.codigo).toBe('NOVO');
+});
+
+test('orders of the marketplace come in while no screen asks for them', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval'], now: new Date('2027-03-10T09:00:00-03:00') });
+  await app.close();
+  app = createDemoServer({ resources: [...resources, orderWatch] });
+  owner = await logIn(app, 'demo', bar);
+  const today = async () => (await owner('GET', '/delivery/pedidos?data=2027-03-10')).body.length;
+
+  const before = await today();
+  vi.advanceTimersByTime(60_000);
+  expect(await today()).toBe(before + 2);
 });
 
 test('each order of the marketplace comes once, and is cancelled for one of its reasons', async () => {

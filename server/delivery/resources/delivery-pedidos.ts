@@ -8,11 +8,13 @@ import { expireUnpaidOrders, moveOrder, type ShopMove } from '../order-moves.ts'
 import { shopOrder } from '../order-reader.ts';
 import { sellOrder } from '../order-sale.ts';
 import { type PedidoDelivery, pedidosDelivery } from '../records/pedidos-delivery.ts';
+import { beginScheduledOrders } from '../scheduled-orders.ts';
 
 export const deliveryPedidosResource: Resource = ({ routes, store, channels }) => {
   routes.get('/delivery/pedidos', ({ company, query }) => {
     const loja = lojaOf(store, String(company.companyId));
     for (const expired of expireUnpaidOrders(loja)) tellStatus(channels, loja, expired);
+    beginScheduledOrders(store, channels, String(company.companyId));
     const { status, cliente_id, data, data_inicio, data_fim } = query;
     const where = { status, cliente_id } as Pick<PedidoDelivery, 'status' | 'cliente_id'>;
     const days = daysInBrazil(data || data_inicio, data || data_fim);

@@ -147,6 +147,8 @@ test('what can not be sold as sent is refused with its cause', async () => {
     ['a partir de R$ 40,00', { cupom: 'TAMARINDO10' }],
     ['a prazo', { forma_pagamento_id: method('prazo') }],
     ['Entre na sua conta', { forma_pagamento_id: 'tolvarin_saldo' }],
+    ['Confira os dados', { observacao: { aqui: 1 } }],
+    ['até 1000 letras', { itens: [{ ...line('Espeto de Carne', 1400), observacoes: 'a'.repeat(1001) }] }],
   ];
   for (const [cause, changes] of refused) {
     const { status, body } = await order(changes);
@@ -164,6 +166,8 @@ test('outside the business hours the store takes no order', async () => {
 
 test('an order is scheduled for a time of the coming week at which the store is open', async () => {
   const tomorrow = new Date(Date.now() + 24 * 60 * MINUTE);
+  // The night belongs to the hours of the day before.
+  tomorrow.setHours(12);
   const at = async (time: Date) => (await order({ previsao_entrega: time.toISOString() })).body.erro;
   expect(await at(tomorrow)).toBeUndefined();
   expect(await at(new Date('3000-01-01T12:00:00Z'))).toBe('HORARIO_FECHADO');
@@ -240,7 +244,8 @@ test('a phone opens an account with its code, which pays with its card and its c
 
   const byCredit = { forma_pagamento_id: 'tolvarin_saldo' };
   expect((await order(byCredit, headers)).body.mensagem).toContain('saldo não cobre');
-  await owner('PATCH', `/clientes/${cliente.id}`, { saldo_credito: 20 });
+  await owner('POST', '/caixa/abertura', { valor: 0 });
+  await owner('POST', `/clientes/${cliente.id}/credit`, { amount: '20.00', paymentMethod: 'pix' });
   const credit = async () => (await owner('GET', `/clientes/${cliente.id}`)).body.saldo_credito_centavos;
   const { id } = (await order(byCredit, headers)).body;
   expect(await credit()).toBe(600);

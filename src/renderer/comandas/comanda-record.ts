@@ -82,6 +82,8 @@ export interface ComandaItem {
   url_imagem: string | null;
   lancado_por_nome: string | null;
   cancelado_por_nome: string | null;
+  /** The local mirror may have it among the notes. */
+  motivo_cancelamento?: string | null;
   /** What one unit of it weighs, if it was weighed. */
   peso_kg?: number | null;
   /** ISO. */

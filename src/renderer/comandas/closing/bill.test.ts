@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ComandaPagamentosParciaisResumo } from '../comanda-fechamento-record.ts';
-import { billOf, openingExtras } from './bill.ts';
+import { billOf, namesOfExtras, openingExtras } from './bill.ts';
 
 const comanda = { id: 'c1', numero: '7', mesa_numero: '3', total_centavos: 1235 };
 const settings = {
@@ -22,6 +22,13 @@ test.each([
 test('a cover of nothing is not asked for', () => {
   const bill = billOf({ comanda, settings: { ...settings, couvert_valor_centavos: 0 } }, openingExtras);
   expect(bill.adicionais).toMatchObject({ aplicar_couvert: false, aplicar_taxa_servico: true });
+});
+
+test('what several comandas leave out is named as far as the company charges it', () => {
+  const names = (changes: object) => namesOfExtras(18_900, { ...settings, ...changes }).join(' e ');
+  expect(names({})).toMatch(/^couvert e taxa de serviço \(R\$\s18,90\)$/);
+  expect(names({ habilitar_taxa_servico: false })).toBe('couvert');
+  expect(names({ habilitar_taxa_servico: false, couvert_valor_centavos: 0 })).toBe('');
 });
 
 test.each([500, 0])('fixed extras outweigh settings and entries, with %i paid', (paid) => {

@@ -1,3 +1,4 @@
+import { formatCentavos } from '../../data/money.ts';
 import { type ClosingExtras, type ClosingSettings, computeClosingExtras } from '../closing-extras-rules.ts';
 import type {
   ComandaAdicionais,
@@ -11,6 +12,8 @@ export type BilledComanda = Pick<Comanda, 'id' | 'numero' | 'mesa_numero' | 'tot
   Partial<Pick<Comanda, 'cliente_id' | 'cliente_nome' | 'soma_paga_parcial_centavos'>> & {
     /** Those that it stands for. */
     comandaIds?: readonly string[];
+    /** What is on those of them that have paid neither cover nor service fee, and won't in this bill. */
+    semAdicionaisCentavos?: number;
   };
 
 /** Answers whether the comanda was closed; a failure has been told by then. */
@@ -92,6 +95,18 @@ type OverpaidBill = Pick<Bill, 'soma_paga_centavos' | 'total_centavos'>;
 export function offeredExtras(settings: ClosingSettings | undefined) {
   const forOne = computeClosingExtras(0, { aplicar_couvert: true, aplicar_taxa_servico: true }, settings);
   return { coverCentavos: forOne.couvert_total_centavos, feePercent: forOne.taxa_servico_percentual };
+}
+
+/** "couvert" and "taxa de serviço (R$ 18,90)", as far as the company charges them. Nobody has counted the guests. */
+export function namesOfExtras(subtotalCentavos: number, settings: ClosingSettings | undefined): string[] {
+  const all = { aplicar_couvert: true, aplicar_taxa_servico: true };
+  const { couvert_total_centavos, taxa_servico_total_centavos: fee } = computeClosingExtras(
+    subtotalCentavos,
+    all,
+    settings,
+  );
+  const cover = couvert_total_centavos > 0 ? ['couvert'] : [];
+  return fee > 0 ? [...cover, `taxa de serviço (${formatCentavos(fee)})`] : cover;
 }
 
 /** A typed number of people: whole, and at least 1. */

@@ -1,7 +1,7 @@
 import { Wallet } from 'lucide-react';
 import { use, useState } from 'react';
-import { formatCentavos } from '../../data/money.ts';
 import { isPixOnline } from '../../data/payment-codes.ts';
+import { TotalToPay } from '../../sale/payment/payment-pieces.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -80,14 +80,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
         title="Finalizar Comanda"
         subtitle={`#${comanda.numero} · ${place}`}
         className="max-sm:pr-5 max-sm:[&>button]:hidden max-sm:[&>span]:hidden"
-        actions={
-          <p className="text-right text-xs text-ink-muted">
-            Total a pagar
-            <output aria-label="Total a pagar" className="money block text-2xl leading-7 font-semibold text-ink">
-              {sources.isBalanceUnknown ? '—' : formatCentavos(shownCentavos)}
-            </output>
-          </p>
-        }
+        actions={<TotalToPay centavos={sources.isBalanceUnknown ? null : shownCentavos} />}
       />
       {view === 'confirm' ? (
         <ConfirmStep form={form} place={place} confirmation={confirmation} onBack={() => setView('form')} />

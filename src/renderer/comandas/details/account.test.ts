@@ -19,7 +19,7 @@ const settings = {
 
 it('prints an open account with the cover of one guest and the fee on what was not cancelled', () => {
   expect(accountAmounts(comanda, { settings, summary: null, formas: [] })).toMatchObject({
-    couvert_quantidade_pessoas: 0,
+    couvert_quantidade_pessoas: 1,
     couvert_total_centavos: 500,
     taxa_servico_total_centavos: 300,
     total_centavos: 3800,

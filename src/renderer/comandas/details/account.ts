@@ -26,8 +26,7 @@ function openAmounts(comanda: Comanda, { settings, summary }: OpenBill): Amounts
     return printedAmounts({ ...comanda, total_centavos: Math.max(0, total_centavos - desconto_centavos) });
   }
   const all = { aplicar_couvert: true, aplicar_taxa_servico: true };
-  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, all, settings);
-  return printedAmounts({ ...extras, couvert_quantidade_pessoas: 0 });
+  return printedAmounts(computeClosingExtras(comandaItemsTotal(itens).total_centavos, all, settings));
 }
 
 type PaymentsMade = Pick<ComandaReceiptData, 'pagamentosParciais' | 'saldoRestanteCentavos'>;

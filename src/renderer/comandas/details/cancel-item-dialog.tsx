@@ -11,6 +11,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { cancelarItemComanda } from '../comandas.ts';
+import { changeDishes } from '../kitchen/change-dishes.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 import type { ItemDialogProps } from './edit-comanda-item-modal.tsx';
 
@@ -21,7 +22,10 @@ export function CancelItemDialog({ comandaId, item, onClose }: ItemDialogProps) 
 
   function confirm() {
     void saving.run({
-      write: () => cancelarItemComanda(comandaId, item.id, reason.trim()),
+      write: () =>
+        changeDishes([{ comanda_id: comandaId, comanda_item_id: item.id }], () =>
+          cancelarItemComanda(comandaId, item.id, reason.trim()),
+        ),
       success: ['Item cancelado', 'Item foi cancelado na comanda.'],
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao remover item')),
       refresh: refreshComandas,

@@ -11,6 +11,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { softTone, solidTone } from '../../shell/ui/tone.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
 import { trocarMesaComanda, trocarMesaComandasLote } from '../comandas.ts';
+import { changeDishes } from '../kitchen/change-dishes.ts';
 import { mesasQuery } from '../mesas.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 import { MESA_STATUS_STYLES, shownMesaStatus } from '../status-styles.ts';
@@ -37,11 +38,16 @@ export function ChangeComandaTableModal({ isOpen, onClose, moved, onSuccess }: C
   const chosen = offered?.find(({ id }) => id === chosenId && id !== moved.mesa_id);
   const saving = useSave();
   const isBatch = 'comandaIds' in moved;
+  const comandaIds = isBatch ? moved.comandaIds : [moved.id];
 
   function move(to: Mesa) {
-    const what = isBatch ? `${moved.comandaIds.length} comanda(s) movida(s)` : 'Comanda movida';
+    const what = isBatch ? `${comandaIds.length} comanda(s) movida(s)` : 'Comanda movida';
     void saving.run({
-      write: () => (isBatch ? trocarMesaComandasLote(moved.comandaIds, to.id) : trocarMesaComanda(moved.id, to.id)),
+      write: () =>
+        changeDishes(
+          comandaIds.map((comanda_id) => ({ comanda_id })),
+          () => (isBatch ? trocarMesaComandasLote(comandaIds, to.id) : trocarMesaComanda(moved.id, to.id)),
+        ),
       success: ({ nova_mesa_numero }) => [
         `${Mesa} alterada com sucesso!`,
         `${what} para ${artigo} ${mesa} ${nova_mesa_numero}`,
@@ -63,7 +69,7 @@ export function ChangeComandaTableModal({ isOpen, onClose, moved, onSuccess }: C
       size="sm"
       headerIcon={<ArrowLeftRight />}
       title={`Mudar de ${Mesa}`}
-      subtitle={isBatch ? `${moved.comandaIds.length} comanda(s) selecionada(s)` : `Comanda #${moved.numero}`}
+      subtitle={isBatch ? `${comandaIds.length} comanda(s) selecionada(s)` : `Comanda #${moved.numero}`}
       saveText={`Mudar de ${Mesa}`}
       loading={saving.isSaving}
       disabled={!chosen}

@@ -14,6 +14,7 @@ import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
 import { isBilled } from '../comanda-items-total-rules.ts';
 import type { Comanda } from '../comanda-record.ts';
 import { cancelarComanda, comandaQuery, liberarComanda } from '../comandas.ts';
+import { changeDishes } from '../kitchen/change-dishes.ts';
 import { UnsentNotice } from '../ordering/unsent-notice.tsx';
 import { paidComandaMessage } from '../paid-comanda-rules.ts';
 import { CancelItemDialog } from './cancel-item-dialog.tsx';
@@ -139,7 +140,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, isLoading, ...orderi
       {dialog === 'cancel' && paidCentavos === 0 && (
         <OwnerActionDialog
           action="cancel"
-          write={(senha) => cancelarComanda(id, senha)}
+          write={(senha) => changeDishes([{ comanda_id: id }], () => cancelarComanda(id, senha))}
           onDone={onClose}
           onClose={back}
         />

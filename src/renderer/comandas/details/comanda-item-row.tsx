@@ -37,7 +37,9 @@ export function ComandaItemRow({ item, isOpen, isLocked, onEdit, onCancel }: Com
           </p>
           <p className="text-xs">{ordered.filter(Boolean).join(' · ')}</p>
           {!isBilled(item) && item.cancelado_por_nome && (
-            <p className="text-xs text-danger-ink">Cancelado por {item.cancelado_por_nome}</p>
+            <p className="text-xs text-danger-ink">
+              Cancelado por {[item.cancelado_por_nome, item.motivo_cancelamento].filter(Boolean).join(': ')}
+            </p>
           )}
         </div>
         {item.observacoes && <p className="text-ink-muted italic">Obs: {item.observacoes}</p>}

@@ -16,6 +16,7 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { ComandaItem } from '../comanda-record.ts';
 import { atualizarItemComanda } from '../comandas.ts';
+import { changeDishes } from '../kitchen/change-dishes.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 
 export interface ItemDialogProps {
@@ -36,6 +37,9 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     }),
   });
   const { quantidade } = form.body;
+  const ordered = finiteNumber(item.quantidade);
+  // The line's price is that of its weight.
+  const isPortion = finiteNumber(item.peso_kg) > 0;
   const saving = useSave();
 
   function save(event: SubmitEvent) {
@@ -44,9 +48,11 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     void saving.run({
       write(once) {
         const { offline_id: lote_pedido_id } = once({ quantidade });
-        return form.sendChanges((changes) =>
-          atualizarItemComanda(comandaId, id, { ...changes, status, brinde, lote_pedido_id }),
-        );
+        return form.sendChanges((changes) => {
+          const send = () => atualizarItemComanda(comandaId, id, { ...changes, status, brinde, lote_pedido_id });
+          const isOnTicket = 'observacoes' in changes || (changes.quantidade ?? ordered) < ordered;
+          return isOnTicket ? changeDishes([{ comanda_id: comandaId, comanda_item_id: id }], send) : send();
+        });
       },
       success: ['Item atualizado', 'Item da comanda foi atualizado com sucesso.'],
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao atualizar item')),
@@ -61,13 +67,17 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
       <form className="flex min-h-0 flex-1 flex-col" onSubmit={save}>
         <DialogBody isLocked={saving.isSaving}>
           <div ref={form.ref} className="space-y-4">
-            <Field label="Quantidade" required>
+            <Field
+              label="Quantidade"
+              required
+              hint={isPortion && 'Para outro peso, cancele este item e lance a porção de novo.'}
+            >
               <TextField
                 type="number"
-                inputMode="decimal"
+                inputMode={isPortion ? 'numeric' : 'decimal'}
                 required
-                min={0.001}
-                step={0.001}
+                min={isPortion ? 1 : 0.001}
+                step={isPortion ? 1 : 0.001}
                 {...form.text('quantidade')}
                 onBlur={({ currentTarget }) =>
                   !currentTarget.validity.badInput && form.change({ quantidade: String(quantidade) })

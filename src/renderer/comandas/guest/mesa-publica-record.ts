@@ -34,6 +34,7 @@ export interface ComandaDaMesa extends ComandaHeading {
 }
 
 export interface ComandaPublica extends ComandaHeading {
+  /** With cover and service fee, once a part of it is paid. */
   total_centavos: number;
   itens: ComandaPublicaItem[];
 }
@@ -42,7 +43,8 @@ export interface ComandaPublicaItem {
   id: string;
   descricao: string;
   url_imagem: string | null;
-  status: string;
+  /** Null for what no station makes. */
+  status: string | null;
   observacoes: string | null;
   quantidade: number;
   total_centavos: number;

@@ -16,11 +16,16 @@ export function runningAmount({ total_andamento_centavos, total_centavos }: Coma
  */
 export function batchTotal(comandas: readonly Comanda[]): number {
   const owed = comandas.reduce((sum, comanda) => {
-    const paid = finiteNumber(comanda.soma_paga_parcial_centavos);
-    if (paid <= 0) return sum + runningAmount(comanda);
-    return sum + finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos) - paid;
+    if (!hasPaid(comanda)) return sum + runningAmount(comanda);
+    const billed = finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos);
+    return sum + billed - finiteNumber(comanda.soma_paga_parcial_centavos);
   }, 0);
   return Math.max(0, owed);
+}
+
+/** A part of its bill, whose cover and fee are fixed by that. */
+function hasPaid({ soma_paga_parcial_centavos }: Comanda): boolean {
+  return finiteNumber(soma_paga_parcial_centavos) > 0;
 }
 
 export function canBillTogether(comandas: readonly Comanda[]): boolean {
@@ -36,5 +41,6 @@ export function batchComanda(mesa: Mesa, mesaWord: string, comandas: readonly Co
     mesa_numero: mesa.numero,
     cliente_nome: comandas.length > 1 ? `${comandas.length} comandas` : comandas[0]?.cliente_nome,
     total_centavos: batchTotal(comandas),
+    semAdicionaisCentavos: batchTotal(comandas.filter((comanda) => !hasPaid(comanda))),
   };
 }

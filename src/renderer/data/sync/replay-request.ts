@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { pathSegment } from '../path-segment.ts';
+import { instantOf } from '../time-order.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
 import { aimDebtPayment } from './debt-payment-target.ts';
 import { besideLatestPrinters } from './latest-printers.ts';
@@ -7,6 +8,8 @@ import type { QueuedChange } from './queued-change.ts';
 import { ofLatestOwnState } from './quote-states.ts';
 import { withServerIds } from './server-ids.ts';
 import { type ChangeKind, type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
+
+const YEAR_MS = 365 * 24 * 60 * 60 * 1000;
 
 export interface ReplayRequest {
   method: SyncReplayRule['method'];
@@ -28,7 +31,11 @@ async function changeRequest(bridge: TolvarinBridge, companyId: string, change: 
   const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
   const payload = (await latestTerms[change.tipo]?.(companyId, renumbered, bridge)) ?? renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
-  const body = { ...(rule.buildBody?.(payload) ?? payload), ...authorOf(change) };
+  const body = {
+    ...(rule.buildBody?.(payload) ?? payload),
+    ...(rule.tellsTime && timeOf(change)),
+    ...authorOf(change),
+  };
   if (rule.method === 'post') return { ...request, data: { ...body, ...originOf(change), ...timeOf(change) } };
   return rule.method === 'delete' && Object.keys(body).length === 0 ? request : { ...request, data: body };
 }
@@ -61,9 +68,14 @@ function originOf({ id, payload }: QueuedChange): QueuedPayload {
   return { offline_id: payload.offline_id ?? id };
 }
 
-/** When the change was made, which is not when the server hears of it. */
+/**
+ * When the change was made, which is not when the server hears of it. What seems older than a year was made on a wrong clock, as
+ * after a power cut, and counts from now: no shift, search or report of its day would have it.
+ */
 function timeOf({ criado_em }: QueuedChange): QueuedPayload {
-  return { criado_em_offline: criado_em };
+  const now = Date.now();
+  const isCredible = instantOf(criado_em) >= now - YEAR_MS;
+  return { criado_em_offline: isCredible ? criado_em : new Date(now).toISOString() };
 }
 
 /** Who made the change, when another login may be the one that sends it. Older versions queued the author with the record alone. */

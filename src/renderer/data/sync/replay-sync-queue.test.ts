@@ -1,9 +1,9 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import { beforeEach, expect, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
-import { type ChargedTotal, subscribeChargedTotals } from './charged-totals.ts';
+import { type ChargedTotal, listUncheckedSales, markSaleChecked, subscribeChargedTotals } from './charged-totals.ts';
 import { type OverdrawnCredit, subscribeOverdrawnCredit } from './overdrawn-credit.ts';
 import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
@@ -25,6 +25,7 @@ test('an order goes in one request, what was printed goes first, and each change
   const line = (id: string, comandaId: string) => ({ id, offline_id: id, comandaId, lote_pedido_id: 'lote-1' });
   for (const id of ['cafe', 'pao']) await queue(station, 'comanda_item_adicionar', id, line(id, 'mesa 4'));
   await queue(station, 'comanda_item_adicionar', 'suco', line('suco', 'mesa-5'));
+  await queue(station, 'comanda_item_editar', 'suco', { comandaId: 'mesa-5', itemId: 'suco', quantidade: 2 });
   await queue(station, 'cliente_excluir', 'ana', { id: 'ana' }, { criado_por: 'bia' });
   await queue(station, 'preparo_impressao_historico_criar', 'via', {
     id: 'via',
@@ -32,7 +33,7 @@ test('an order goes in one request, what was printed goes first, and each change
     empresa_id: 'loja',
   });
 
-  expect(await replaySyncQueue()).toEqual({ processed: 5, synced: 5, failed: 0 });
+  expect(await replaySyncQueue()).toEqual({ processed: 6, synced: 6, failed: 0 });
   const criado_em_offline = expect.stringMatching(/^\d{4}-.*Z$/);
   expect(requests).toEqual([
     {
@@ -54,9 +55,28 @@ test('an order goes in one request, what was printed goes first, and each change
       request: 'post /comandas/mesa-5/itens',
       body: { id: 'suco', offline_id: 'suco', lote_pedido_id: 'lote-1', criado_em_offline },
     },
+    { request: 'put /comandas/mesa-5/itens/suco', body: { quantidade: 2, criado_em_offline } },
     { request: 'delete /clientes/ana', body: { id: 'ana', criado_por_offline: 'bia' } },
   ]);
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
+});
+
+test('what a fallen clock dates years back counts from when it is sent', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T15:00:00Z') });
+  onTestFinished(() => void vi.useRealTimers());
+  await queue(station, 'caixa_entrada', 'm1', { valor: 50 });
+  vi.setSystemTime('2003-01-03T05:25:00Z');
+  await queue(station, 'comanda_criar', 'mesa-4', { id: 'mesa-4' });
+  vi.setSystemTime('2026-03-10T19:00:00Z');
+  await queue(station, 'comanda_fechar', 'mesa-4', { comandaId: 'mesa-4', pagamentos: [] });
+
+  await replaySyncQueue();
+  expect(requests.map(({ request, body }) => [request, body.criado_em_offline])).toEqual([
+    ['post /caixa/entrada', '2026-03-10T15:00:00.000Z'],
+    ['post /comandas', '2026-03-10T19:00:00.000Z'],
+    ['post /comandas/mesa-4/fechar', '2026-03-10T19:00:00.000Z'],
+  ]);
 });
 
 test("a station's new printer leaves the others as they were set meanwhile", async ({ station }) => {
@@ -283,9 +303,13 @@ test('who was charged another total than the server has for the comanda, or for 
       { wasCancelled: true },
       { excessCentavos: 2000 },
       { next: { numero: '0042', totalCentavos: 1600 } },
-    ].map((news) => ({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news })),
+    ].map((news) => expect.objectContaining({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news })),
   );
   stop();
+
+  expect(await listUncheckedSales(), 'they are kept until somebody has checked them').toEqual(heard);
+  await markSaleChecked('v4');
+  expect((await listUncheckedSales()).map(({ id }) => id)).toEqual(['v1', 'v3', 'v5', 'v6']);
 });
 
 test('who has spent more credit than there was, here and elsewhere, is known', async ({ station }) => {

@@ -14,6 +14,8 @@ export interface SyncReplayRule {
    * it; the station shows the server's copy meanwhile. Money, sales, tabs and what was ordered are never dropped.
    */
   isSetAside?: boolean;
+  /** Says when it was made, as every POST does: the server refuses nothing then that was served long ago. */
+  tellsTime?: boolean;
   /** Fields that may hold the station's id of such a record. */
   renumbered?: readonly string[];
 }
@@ -62,6 +64,7 @@ export const syncReplayTable = {
     endpoint: '/comandas/{comandaId}/itens/{itemId}',
     buildBody: without('comandaId', 'itemId'),
     isSetAside: true,
+    tellsTime: true,
   },
   comanda_item_remover: {
     method: 'delete',

@@ -6,6 +6,9 @@ import type {
   StoredPrintLogEntry,
 } from '../../comandas/preparo-record.ts';
 import { apiClient } from '../../data/api-client.ts';
+import { sixAtATime } from '../../data/six-at-a-time.ts';
+
+export const kitchenDocument = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo' } as const;
 
 type PrintGroup = Pick<PrintReservationRequest, 'tipo_origem' | 'tipo_documento' | 'chave_grupo'>;
 
@@ -14,6 +17,16 @@ export async function buscarStatusAutoImpressaoPreparo(group: PrintGroup): Promi
   const { tipo_origem, tipo_documento, chave_grupo } = group;
   const params = { tipo_origem, tipo_documento, chave_grupo };
   return (await apiClient.get<PrintStatusResult>(`${documents}/auto-status`, { params })).data;
+}
+
+/** Which of these keys have a kitchen ticket that came out. */
+export async function printedTickets(keys: readonly string[]): Promise<ReadonlySet<string>> {
+  const printed = new Set<string>();
+  await sixAtATime([...new Set(keys)], async (chave_grupo) => {
+    const { ja_impresso } = await buscarStatusAutoImpressaoPreparo({ ...kitchenDocument, chave_grupo });
+    if (ja_impresso) printed.add(chave_grupo);
+  });
+  return printed;
 }
 
 /** Asks to be the one station that prints the group. */

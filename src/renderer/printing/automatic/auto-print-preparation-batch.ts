@@ -9,7 +9,7 @@ import {
 import { groupById } from '../../data/group-by-id.ts';
 import { hasSilentPrinting } from '../silent-printing.ts';
 import { printPreparationGroupTicket } from '../tickets/preparation-ticket-printing.ts';
-import { kitchenDocument } from './auto-print-preparation-item.ts';
+import { kitchenDocument } from './auto-print-calls.ts';
 import { printReserved, reserveAutoPrint } from './auto-print-reservation.ts';
 import { printsAutomatically } from './auto-print-setting.ts';
 

@@ -7,7 +7,7 @@ import {
 } from '../../comandas/preparo-record.ts';
 import { hasSilentPrinting } from '../silent-printing.ts';
 import { printPreparationTicket } from '../tickets/preparation-ticket-printing.ts';
-import { buscarStatusAutoImpressaoPreparo } from './auto-print-calls.ts';
+import { buscarStatusAutoImpressaoPreparo, kitchenDocument } from './auto-print-calls.ts';
 import { printReserved, reserveAutoPrint } from './auto-print-reservation.ts';
 import { printsAutomatically } from './auto-print-setting.ts';
 
@@ -42,8 +42,6 @@ export async function autoPrintPreparationItem(
   const print = () => printPreparationTicketForOrigin(item, { ignorarConfigAutomatica });
   return reserved !== null && printReserved(reserved, print, 'Origem de impressao nao suportada.');
 }
-
-export const kitchenDocument = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo' } as const;
 
 export async function printPreparationTicketForOrigin(
   item: PreparationTicket,

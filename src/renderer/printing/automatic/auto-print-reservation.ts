@@ -1,5 +1,6 @@
 import type { PrintLogEntry, PrintReservationRequest } from '../../comandas/preparo-record.ts';
 import { registrarHistoricoImpressaoPreparo, reservarAutoImpressaoPreparo } from './auto-print-calls.ts';
+import { tellOwnTicket } from './own-tickets.ts';
 
 /** What is to be printed once, whichever station hears of it first. Its key stands in the snapshot. */
 export type AutoPrintGroup = Pick<
@@ -30,6 +31,7 @@ export async function printReserved(
     await log(reserved, { vias_impressas: 0, status: 'falha', mensagem_erro: truncateErrorMessage(error) });
     throw error;
   }
+  tellOwnTicket(reserved.payload_snapshot);
   await log(reserved, { vias_impressas: 1, status: 'sucesso' });
   return true;
 }

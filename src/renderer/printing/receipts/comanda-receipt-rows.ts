@@ -32,12 +32,19 @@ export function comandaTotalsTable(comanda: ComandaReceiptData): Html {
   const discount = comanda.desconto_centavos ?? 0;
   const feePercent = formatServiceFeePercent(comanda.taxa_servico_percentual);
   return valueTable([
-    couvert > 0 && { label: 'COUVERT', value: formatCentavosBRLComanda(couvert) },
+    couvert > 0 && {
+      label: `COUVERT${persons(comanda.couvert_quantidade_pessoas)}`,
+      value: formatCentavosBRLComanda(couvert),
+    },
     serviceFee > 0 && { label: `TAXA DE SERVIÇO (${feePercent})`, value: formatCentavosBRLComanda(serviceFee) },
     discount > 0 && { label: 'DESCONTO', value: `- ${formatCentavosBRLComanda(discount)}` },
     { label: 'TOTAL', value: formatCentavosBRLComanda(comanda.total_centavos), mark: 'total' },
     ...buildPartialPaymentRows(comanda),
   ]);
+}
+
+function persons(count: number | null | undefined): string {
+  return count ? ` (${count} ${count === 1 ? 'PESSOA' : 'PESSOAS'})` : '';
 }
 
 /** What the guests have paid already, and what is left. */

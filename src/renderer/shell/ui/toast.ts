@@ -25,8 +25,13 @@ export const toast = {
       duration: Number.POSITIVE_INFINITY,
       closeButton: true,
       action: action && buttonOf(action),
+      classNames: action && buttonBelow,
     }),
+  /** Stays until it is closed, beside others of its kind. */
+  lastingWarning: (title: string, description: string) =>
+    sonner.warning(title, { description, duration: Number.POSITIVE_INFINITY, closeButton: true }),
   dismiss: (id?: string | number) => sonner.dismiss(id),
+  isShown: (id: string) => sonner.getToasts().some((shown) => shown.id === id),
   /** For a dialog that tells what the errors of this moment come from. Those that wait to be closed stay. */
   dismissPassingErrors: () => passingErrors().forEach(sonner.dismiss),
   /** Shows what `tell` has to say. Answers what takes its errors away again, if they are still there. */
@@ -37,6 +42,9 @@ export const toast = {
     return () => told.forEach(sonner.dismiss);
   },
 };
+
+/** Beside the closing button it would leave the text a narrow column. */
+const buttonBelow = { toast: 'flex-wrap', content: 'basis-[calc(100%-5rem)]!', actionButton: 'ml-auto' };
 
 /** None for one that is leaving: it would take a new one of its id along. */
 function idInSight(title: string, description: string): string | number | undefined {

@@ -3,6 +3,7 @@ import { apiErrorDetail, refusalMessage, toastApiError } from '../../../data/api
 import type { TipoCupom } from '../../../data/company/empresa-record.ts';
 import type { PrinterConfig } from '../../../data/company/impressao-record.ts';
 import { filledFields } from '../../../data/filled-fields.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import type { NfceReceiptData } from '../../../printing/receipts/nfce-receipt-data.ts';
 import { type Emission, emitNfceNote, running } from '../../../sale/fiscal/emission.ts';
 import { type ReceiptCustomer, receiptCustomerOf } from '../../../sale/receipt-customer-record.ts';
@@ -23,7 +24,10 @@ export interface FollowUpHabits {
 
 interface FollowUpState extends ClosedComanda {
   /** Null while a request decides what comes next. */
-  dialog: { name: 'consumer' | 'success' | 'recipient' } | { name: 'nfce'; nfce: Emission<NfceReceiptData> } | null;
+  dialog:
+    | { name: 'consumer' | 'correction' | 'success' | 'recipient' }
+    | { name: 'nfce'; nfce: Emission<NfceReceiptData> }
+    | null;
 }
 
 export type ClosingFollowUp = ReturnType<typeof startClosingFollowUp>;
@@ -85,13 +89,19 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
   }
 
   async function emitNfce() {
-    const { cpf_consumidor, nome_consumidor } = state.get().venda;
+    const { cpf_consumidor, nome_consumidor, cliente_id } = state.get().venda;
+    if (!cliente_id && !isValidCpfCnpjOrEmpty(cpf_consumidor ?? '')) return show({ name: 'correction' });
     show({ name: 'nfce', nfce: running });
     const nfce = await emitNfceNote(vendaId, cpf_consumidor, nome_consumidor);
     show({ name: 'nfce', nfce });
     refreshAfterSale();
     if (nfce.status !== 'sucesso') return;
     setTimeout(() => printClosedComanda(state.get(), nfce.note), PAUSE_BEFORE_FISCAL_RECEIPT);
+  }
+
+  function emitNfceFor({ document, name }: ReceiptCustomer) {
+    changeSale({ cpf_consumidor: document || null, nome_consumidor: name || null });
+    void emitNfce();
   }
 
   /** An NF-e needs a registered customer: a sale without one asks for its recipient first. */
@@ -126,7 +136,20 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
   }
 
   void findConsumer();
-  return { vendaId, state, habits, nameConsumer, goOn, showSuccess, printReceipt, emitNfce, emitNfe, emitNfeTo, end };
+  return {
+    vendaId,
+    state,
+    habits,
+    nameConsumer,
+    goOn,
+    showSuccess,
+    printReceipt,
+    emitNfce,
+    emitNfceFor,
+    emitNfe,
+    emitNfeTo,
+    end,
+  };
 }
 
 function consumidorOf({ document, name, address }: ReceiptCustomer) {

@@ -1,3 +1,4 @@
+import { ConsumerCorrection } from '../../../sale/consumer/consumer-correction.tsx';
 import { ConsumerQuestion } from '../../../sale/consumer/consumer-question.tsx';
 import { NfeRecipientDialog } from '../../../sale/consumer/nfe-recipient-dialog.tsx';
 import { noteOf } from '../../../sale/fiscal/emission.ts';
@@ -18,9 +19,21 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
           known={{ ...noReceiptCustomer, name: closed.venda.nome_consumidor || closed.comanda?.cliente_nome || '' }}
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
-          onCancel={followUp.end}
+          onCancel={followUp.goOn}
+          onDismiss={followUp.end}
         />
       );
+    case 'correction': {
+      const { cpf_consumidor, nome_consumidor } = closed.venda;
+      return (
+        <ConsumerCorrection
+          vendaId={followUp.vendaId}
+          known={{ ...noReceiptCustomer, name: nome_consumidor || '', document: cpf_consumidor || '' }}
+          onCorrected={followUp.emitNfceFor}
+          onClose={followUp.showSuccess}
+        />
+      );
+    }
     case 'success':
       return <ClosingSuccessDialog followUp={followUp} venda={closed.venda} />;
     case 'nfce': {

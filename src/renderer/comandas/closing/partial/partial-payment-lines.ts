@@ -30,13 +30,31 @@ export function sumOf(lines: readonly PartialPaymentLine[]): number {
 /** The server lets shares that were rounded up pass the balance by this much. */
 export const ROUNDING_CENTAVOS = 1;
 
+/** Who pays now has a method. The others pay later. */
+export function paysNow({ metodo }: PartialPaymentLine): boolean {
+  return metodo !== '';
+}
+
 export function canRegister(lines: readonly PartialPaymentLine[], remainingCentavos: number): boolean {
-  const fits = remainingCentavos > 0 && sumOf(lines) <= remainingCentavos + ROUNDING_CENTAVOS;
-  return fits && lines.length > 0 && lines.every(isComplete);
+  const paying = lines.filter(paysNow);
+  return remainingCentavos > 0 && fits(paying, remainingCentavos) && paying.length > 0 && paying.every(isComplete);
+}
+
+/** The lines of those who pay later: as they are, unless the balance has become too small for them. */
+export function linesForLater(
+  lines: readonly PartialPaymentLine[],
+  remainingCentavos: number,
+): readonly PartialPaymentLine[] {
+  const later = lines.filter((line) => !paysNow(line));
+  return fits(later, remainingCentavos) ? later : splitEvenly(later, remainingCentavos);
+}
+
+function fits(lines: readonly PartialPaymentLine[], remainingCentavos: number): boolean {
+  return sumOf(lines) <= remainingCentavos + ROUNDING_CENTAVOS;
 }
 
 function isComplete({ metodo, valorCentavos, receivedCentavos }: PartialPaymentLine): boolean {
-  if (!metodo || !valorCentavos) return false;
+  if (!valorCentavos) return false;
   return !isCash(metodo) || (receivedCentavos ?? 0) >= valorCentavos;
 }
 

@@ -66,7 +66,7 @@ export function PartialPaymentsPanel({ sources, onFechada, onSaldoChange }: Part
               busy={split.isRegistering && 'Registrando...'}
               onClick={split.register}
             >
-              {lines.length > 1 ? `Registrar ${lines.length} pagamentos` : 'Registrar pagamento'}
+              {split.payingCount > 1 ? `Registrar ${split.payingCount} pagamentos` : 'Registrar pagamento'}
             </Button>
           </div>
         </>

@@ -10,8 +10,10 @@ import { type BillSources, billOf, openingExtras } from '../bill.ts';
 import {
   canRegister,
   emptyLine,
+  linesForLater,
   type PartialPaymentLine,
   pagamentoParcialOf,
+  paysNow,
   splitEvenly,
 } from './partial-payment-lines.ts';
 import { refreshPayments } from './refresh-payments.ts';
@@ -34,14 +36,15 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
     split(lines);
   }
 
+  const paying = lines.filter(paysNow);
   const register = () =>
     saving.run({
       write: (once) =>
         registrarPagamentosParciais(sources.comanda.id, {
-          pagamentos: lines.map(pagamentoParcialOf),
+          pagamentos: paying.map(pagamentoParcialOf),
           adicionais: bill.isFixed ? undefined : bill.adicionais,
           // Named by its lines alone: a try whose answer was lost has fixed the extras, so its retry comes without them.
-          offline_id: once({ lines }).offline_id,
+          offline_id: once({ paying }).offline_id,
         }),
       success: ({ fechada, saldo_restante_centavos }) =>
         fechada
@@ -50,7 +53,8 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
       failure: (error) =>
         toast.error('Não foi possível registrar o(s) pagamento(s)', apiErrorMessage(error, 'Tente novamente.')),
       refresh: refreshPayments,
-      onSaved: ({ fechada, venda }) => (fechada ? onFechada(venda) : setLines([])),
+      onSaved: ({ fechada, venda, saldo_restante_centavos }) =>
+        fechada ? onFechada(venda) : setLines((all) => linesForLater(all, saldo_restante_centavos)),
     });
 
   return {
@@ -63,6 +67,7 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
     remove: (id: string) => split(lines.filter((line) => line.id !== id)),
     change: (id: string, changes: Partial<PartialPaymentLine>) =>
       setLines(lines.map((line) => (line.id === id ? { ...line, ...changes } : line))),
+    payingCount: paying.length,
     canRegister: canRegister(lines, remaining),
     register: () => ensureCaixaAberto(register),
     isRegistering: checkingStatus,

@@ -33,6 +33,7 @@ export function PaymentForm({ form }: { form: ClosingForm }) {
           onValueChange={(metodo) => changePayment({ metodo, mixedLines: [] })}
         />
       </Field>
+      {payment.metodo && <ExtrasBox bill={bill} settings={sources.settings} entry={extras} onChange={setExtras} />}
       {isMixed(payment.metodo) ? (
         <MixedLines
           lines={payment.mixedLines}
@@ -40,12 +41,7 @@ export function PaymentForm({ form }: { form: ClosingForm }) {
           onChange={(mixedLines) => changePayment({ mixedLines })}
         />
       ) : (
-        payment.metodo && (
-          <>
-            <ExtrasBox bill={bill} settings={sources.settings} entry={extras} onChange={setExtras} />
-            <TenderFields isWhole tender={payment} dueCentavos={dueCentavos} onChange={changePayment} />
-          </>
-        )
+        payment.metodo && <TenderFields isWhole tender={payment} dueCentavos={dueCentavos} onChange={changePayment} />
       )}
       {!bill.isFixed && !isBatch(sources.comanda) && (
         <div className="grid gap-x-4 gap-y-2 sm:grid-cols-2">

@@ -5,6 +5,7 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import type { Tone } from '../../../shell/ui/tone.ts';
+import { comandaItemsTotal } from '../../comanda-items-total-rules.ts';
 import type { ComandaPublica, ComandaPublicaItem } from '../mesa-publica-record.ts';
 import { Picture } from '../picture.tsx';
 import { openedAt } from './opened-at.ts';
@@ -35,7 +36,9 @@ export function ComandaBill({ comanda, showsStatus, onOpenMenu }: ComandaBillPro
       <Card className="p-4">
         <p className="flex flex-wrap items-baseline justify-between gap-x-2">
           <span className="font-medium">Total da comanda</span>
-          <span className="money text-2xl font-semibold">{formatCentavos(comanda.total_centavos)}</span>
+          <span className="money text-2xl font-semibold">
+            {formatCentavos(comandaItemsTotal(comanda.itens).total_centavos)}
+          </span>
         </p>
         <p className="mt-1 text-xs text-ink-muted">Atualizado em tempo real · {openedAt(comanda)}</p>
       </Card>
@@ -48,7 +51,7 @@ export function ComandaBill({ comanda, showsStatus, onOpenMenu }: ComandaBillPro
 
 function BillLine({ item, showsStatus }: { item: ComandaPublicaItem; showsStatus: boolean }) {
   const { descricao, observacoes, quantidade, total_centavos } = item;
-  const badge = showsStatus && publicItemStatusBadge[item.status];
+  const badge = showsStatus && item.status && publicItemStatusBadge[item.status];
   const unitCentavos = roundCentavos(total_centavos / (quantidade || 1));
   return (
     <li className="flex items-center gap-3 p-3">

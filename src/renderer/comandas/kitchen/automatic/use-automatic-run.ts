@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { configImpressaoQuery } from '../../../data/company/impressao.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { autoPrintPreparationItem } from '../../../printing/automatic/auto-print-preparation-item.ts';
+import { tellFailedTicket } from '../../../printing/automatic/failed-tickets.ts';
 import { hasSilentPrinting } from '../../../printing/silent-printing.ts';
 import { preparoConfiguracoesQuery } from '../../preparo.ts';
 import type { PreparationPrintMode } from '../../preparo-record.ts';
@@ -29,7 +30,8 @@ export function useAutomaticRun(reading: BoardReading | undefined): void {
       const current = await queryClient.fetchQuery(preparoConfiguracoesQuery());
       if (current.iniciar_preparo_automatico?.[job.destino]) await start(job);
       // Under another mode the auto-printer reserves other keys, and both would print.
-      if (current.modo_impressao_pedido === mode && hasSilentPrinting()) await print(job);
+      // A ticket that fails is left to the auto-printer: the next list comes in a moment, and the printer is still off by then.
+      if (current.modo_impressao_pedido === mode && hasSilentPrinting()) await print(job).catch(tellFailedTicket);
     });
   }, [reading, settings]);
 }

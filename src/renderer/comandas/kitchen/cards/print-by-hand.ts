@@ -1,8 +1,5 @@
-import { registrarHistoricoImpressaoPreparo } from '../../../printing/automatic/auto-print-calls.ts';
-import {
-  kitchenDocument,
-  printPreparationTicketForOrigin,
-} from '../../../printing/automatic/auto-print-preparation-item.ts';
+import { kitchenDocument, registrarHistoricoImpressaoPreparo } from '../../../printing/automatic/auto-print-calls.ts';
+import { printPreparationTicketForOrigin } from '../../../printing/automatic/auto-print-preparation-item.ts';
 import { truncateErrorMessage } from '../../../printing/automatic/auto-print-reservation.ts';
 import { type PrintLogEntry, type PrintSnapshot, preparationAutoPrintKey } from '../../preparo-record.ts';
 import { type KitchenGroup, ticketForm } from '../preparation-groups.ts';

@@ -51,12 +51,18 @@ export function isPickup({ tipo_entrega }: Pick<DeliveryOrder, 'tipo_entrega'>):
 export function deliveryOrderStatusBadge(pedido: Progress): { label: string; tone: Tone } {
   const { status } = pedido;
   switch (status) {
+    case 'aguardando_pagamento':
+      return { label: 'Aguardando pagamento', tone: 'neutral' };
     case 'novo':
       return { label: 'Novo', tone: 'success' };
     case 'aceito':
       return { label: 'Aceito', tone: 'accent' };
     case 'preparando':
       return { label: 'Preparando', tone: 'violet' };
+    case 'em_preparo':
+      return { label: 'Em preparo', tone: 'neutral' };
+    case 'pronto':
+      return { label: 'Pronto', tone: 'neutral' };
     case 'recusado':
       return { label: 'Recusado', tone: 'danger' };
     case 'saiu_entrega':
@@ -65,6 +71,12 @@ export function deliveryOrderStatusBadge(pedido: Progress): { label: string; ton
         : { label: 'Saiu p/ Entrega', tone: 'warning' };
     case 'entregue':
       return { label: isPickup(pedido) ? 'Retirado' : 'Entregue', tone: 'success' };
+    case 'cancelado':
+      return { label: 'Cancelado', tone: 'neutral' };
+    case 'expirado':
+      return { label: 'Expirado', tone: 'neutral' };
+    case 'falha_pagamento':
+      return { label: 'Falha no pagamento', tone: 'neutral' };
     default:
       return { label: status, tone: 'neutral' };
   }

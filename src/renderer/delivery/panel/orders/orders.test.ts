@@ -43,11 +43,13 @@ test.each<[DeliveryOrderStatus, string, string, string | undefined]>([
   }
 });
 
-test('a pickup that is ready says so', () => {
+test('a badge says how things stand in words, and that a pickup is ready', () => {
   expect(deliveryOrderStatusBadge({ status: 'saiu_entrega', tipo_entrega: 'retirar' }).label).toBe(
     'Pronto p/ Retirada',
   );
-  expect(deliveryOrderStatusBadge({ status: 'cancelado', tipo_entrega: 'entrega' }).label).toBe('cancelado');
+  expect(deliveryOrderStatusBadge({ status: 'aguardando_pagamento', tipo_entrega: 'entrega' }).label).toBe(
+    'Aguardando pagamento',
+  );
 });
 
 test('the address is the whole line, else the street without its empty parts', () => {

@@ -1,5 +1,6 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useState } from 'react';
+import { changeDishes } from '../../../comandas/kitchen/change-dishes.ts';
 import { cozinhaBoardKey, cozinhaHistoricoKey, cozinhaPendentesKey } from '../../../comandas/preparo.ts';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { queryClient } from '../../../data/query-client.ts';
@@ -55,7 +56,8 @@ export function useOrderActions() {
     setKind(change.kind);
     return saving.run({
       async write() {
-        await write().catch((error) => passIfMoved(pedido, change.status, error));
+        const carryOut = () => write().catch((error) => passIfMoved(pedido, change.status, error));
+        await (change.kind === 'refuse' ? changeDishes([{ delivery_pedido_id: pedido.id }], carryOut) : carryOut());
         await showStatus(pedido.id, change.status);
         dismissPedidoSom(pedido.id);
       },
