@@ -19,7 +19,7 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
   await openCounter(page, 'demo', demoEmpresa('oficina'));
   const { api, product, sell, read } = await shopOf(page, server);
   const { estoque } = await product('Vela');
-  const { id } = await sell(['Vela'], 'pix');
+  const { id, numero_venda } = await sell(['Vela'], 'pix');
   await api('POST', '/fiscal/nfce/emitir-agora', { venda_id: id });
 
   let answerNote = () => {};
@@ -31,7 +31,7 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
     await route.fulfill({ status: 403, json: {} });
   });
   await page.keyboard.press('F7');
-  await expect(page.locator('[data-row]')).toHaveCount(1);
+  await expect(page.locator('[data-row]').first()).toContainText(`#${numero_venda}`);
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(details(page)).toContainText('Vela de Ignição');

@@ -64,6 +64,7 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   for (const key of ['Enter', 'Enter', 'Escape']) await page.keyboard.press(key);
   await expect(button(page, 'Cancelar')).toBeDisabled();
   release();
+  await expect(page.getByText(/^Troco: R\$\s20,00$/)).toBeVisible();
   await expect(line(page, 'Eduardo Pires')).toContainText(/174,41.*45,56/);
 
   const [sale] = await api<VendaPendente[]>('GET', `/vendas/pending/${customerId('Eduardo Pires')}`);

@@ -94,8 +94,16 @@ export function isClosedNextAfter({ now }: LoggedInCall, { movimentos }: CashReg
   return next?.tipo === 'fechamento';
 }
 
-/** Cash that is put into the open register or, below zero, taken out; null while it is closed. */
-export function moveDrawer(call: LoggedInCall, centavos: number, observacoes: string): MovimentoCaixa | null {
+/**
+ * Cash that is put into the open register or, below zero, taken out; null while it is closed. A part of what a customer gets back
+ * may not have been cash.
+ */
+export function moveDrawer(
+  call: LoggedInCall,
+  centavos: number,
+  observacoes: string,
+  em_outras_formas_centavos = 0,
+): MovimentoCaixa | null {
   const { caller, company } = call;
   if (centavos === 0 || !openShiftOf(call)) return null;
   const { scope } = cashRegisterOf(call);
@@ -107,5 +115,6 @@ export function moveDrawer(call: LoggedInCall, centavos: number, observacoes: st
     responsavel_criacao_id: caller.author.id,
     colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
     continuar_uso_date: null,
+    ...(em_outras_formas_centavos > 0 && { em_outras_formas_centavos }),
   });
 }

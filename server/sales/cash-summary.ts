@@ -13,6 +13,7 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { formasPagamento } from '../settings/records/formas-pagamento.ts';
 import { roundAmount } from '../stock/stock-moves.ts';
+import { cashOfShift } from './cash-of-shift.ts';
 import type { CashRegister } from './cash-register.ts';
 import { type Venda, vendas } from './records/vendas.ts';
 import { saleRows } from './sale-rows.ts';
@@ -37,13 +38,15 @@ export function summarizeShift(
     ),
     ...tabs.flatMap(moneyOfTab),
   ];
+  const debts = company.list(movimentosCliente, { where: { registrado_em: span } });
+  const credits = company.list(movimentosCredito, { where: { criado_em: span } });
   const resumo = resumoCaixa(
     {
       movimentos,
       dinheiroDeVendas,
       clientes: company.list(clientes).map(({ id }) => ({ id })),
-      movimentosCliente: company.list(movimentosCliente, { where: { registrado_em: span } }).map((row) => ({ ...row })),
-      movimentosCredito: company.list(movimentosCredito, { where: { criado_em: span } }).map((row) => ({ ...row })),
+      movimentosCliente: debts.map((row) => ({ ...row })),
+      movimentosCredito: credits.map((row) => ({ ...row })),
       formasPagamento: formasPagamento.map((form) => ({ ...form })),
     },
     { ...question, responsavelVendaId },
@@ -55,6 +58,10 @@ export function summarizeShift(
   const cash = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId }).filter(({ metodo }) => isCash(metodo));
   return {
     ...resumo,
+    ...cashOfShift(
+      { movimentos, dinheiroDeVendas, movimentosCliente: debts, movimentosCredito: credits },
+      { period, scope, responsavelVendaId },
+    ),
     quantidadeDeRecebimentos: resumo.recebimentosDeDividas.reduce(
       (sum, { quantidadeDeRecebimentos }) => sum + quantidadeDeRecebimentos,
       0,

@@ -2,7 +2,7 @@ import { ABATIMENTO_TOLERANCE_CENTAVOS, debtPayment } from '../../src/renderer/d
 import { receivedCentavos } from '../../src/renderer/data/debt-receipt.ts';
 import { lateCharges } from '../../src/renderer/data/late-charges.ts';
 import { parseMoney, roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
-import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
+import { isCash, needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import type { AbatimentoResultado } from '../../src/renderer/sales/conta-receber-record.ts';
 import { moveCredit } from '../customers/customer-credit.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
@@ -71,10 +71,12 @@ function settle(
   const colaborador_id = caller.author.colaborador_id ?? null;
   const metodo = received.length > 1 ? 'pagamento_misto' : String(received[0]?.metodo);
   const receipt = { tipo: 'abatimento', valor, metodo, registrado_em: now, venda_id: venda.id, numero_venda } as const;
-  const pre_pago_centavos = received.find((line) => line.metodo === 'pre_pago')?.valor_centavos ?? 0;
+  const paidBy = (isMethod: (metodo: string) => boolean) =>
+    received.reduce((sum, line) => sum + (isMethod(line.metodo) ? line.valor_centavos : 0), 0);
   company.insert(movimentosCliente, {
     ...receipt,
-    pre_pago_centavos,
+    pre_pago_centavos: paidBy((code) => code === 'pre_pago'),
+    dinheiro_centavos: paidBy(isCash),
     cliente_id,
     usuario_id: caller.ownerId,
     colaborador_id,

@@ -4,19 +4,27 @@ import type { Records } from '../frame/records.ts';
 import { openCentavos, type Venda, vendas } from './records/vendas.ts';
 
 /** What a sale owes on a day, all its installments with their late charges, in centavos. */
-export function debtOf({ pagamentos }: Venda, today: Date = new Date()) {
-  const open = pagamentos.filter((pagamento) => openCentavos(pagamento) > 0);
-  const charged = open.map((pagamento) => lateCharges(pagamento, openCentavos(pagamento), today));
-  const sum = (field: 'jurosCentavos' | 'multaCentavos' | 'totalAtualizadoCentavos') =>
-    charged.reduce((total, charges) => total + charges[field], 0);
+export function debtOf(venda: Venda, today: Date = new Date()) {
+  const open = openInstallments(venda, today);
+  const sum = (field: 'principal' | 'jurosCentavos' | 'multaCentavos' | 'totalAtualizadoCentavos') =>
+    open.reduce((total, installment) => total + installment[field], 0);
   return {
-    principal: open.reduce((total, pagamento) => total + openCentavos(pagamento), 0),
+    principal: sum('principal'),
     juros: sum('jurosCentavos'),
     multa: sum('multaCentavos'),
     total: sum('totalAtualizadoCentavos'),
-    diasAtraso: Math.max(0, ...charged.map(({ diasAtraso }) => diasAtraso)),
-    prazo: open.map(({ prazo_pagamento }) => prazo_pagamento).sort()[0] ?? null,
+    diasAtraso: Math.max(0, ...open.map(({ diasAtraso }) => diasAtraso)),
+    prazo: open.map(({ prazo }) => prazo).sort()[0] ?? null,
   };
+}
+
+/** In the sale's order. */
+export function openInstallments({ pagamentos }: Venda, today: Date) {
+  return pagamentos.flatMap((pagamento) => {
+    const principal = openCentavos(pagamento);
+    if (principal <= 0) return [];
+    return { prazo: pagamento.prazo_pagamento, principal, ...lateCharges(pagamento, principal, today) };
+  });
 }
 
 /** Oldest first. Asked to sort them, the database would walk through every sale by its date. */

@@ -32,6 +32,7 @@ export function bookPayments(
   const isOurSale = isOfShift(shift, venda.criado_em, seller);
   const known = new Map(venda.pagamentos.map((pagamento) => [pagamento.id, pagamento]));
   let drawer = 0;
+  let inOtherWays = 0;
   let credit = 0;
 
   const booked = pagamentos.map((pagamento) => {
@@ -40,7 +41,10 @@ export function bookPayments(
     const movesMoney = !needsCustomer(pagamento.metodo);
     if (centavos === 0) return pagamento;
     if (!isOfTheSaleItself(pagamento)) {
-      if (movesMoney && !toCredit) drawer += centavos;
+      if (movesMoney && !toCredit) {
+        drawer += centavos;
+        if (!isCash(pagamento.metodo)) inOtherWays -= centavos;
+      }
       return pagamento;
     }
 
@@ -53,10 +57,13 @@ export function bookPayments(
     const valor_centavos = ofThisShift + (isCash(pagamento.metodo) ? 0 : ofEarlierOnes);
     // The fee on money that stays was paid all the same.
     const taxa_centavos = toCredit ? 0 : worthOf(pagamento).fee - worthOf(before).fee;
-    const move = { criado_em: call.now, valor_centavos, taxa_centavos, responsavel_id: call.caller.author.id };
+    const move = {
+      ...{ criado_em: call.now, valor_centavos, taxa_centavos, responsavel_id: call.caller.author.id },
+      ...(toCredit && { virou_credito: true }),
+    };
     return { ...pagamento, movimentos: valor_centavos === 0 ? moves : [...moves, move] };
   });
-  moveDrawer(call, drawer, reason);
+  moveDrawer(call, drawer, reason, inOtherWays);
   return { pagamentos: booked, creditCentavos: credit };
 }
 

@@ -63,8 +63,14 @@ function takenBy(call: LoggedInCall, venda: Venda, pagamento: PagamentoVenda): s
 }
 
 function correctDebtReceipt(call: LoggedInCall, venda: Venda, wrong: PagamentoVenda, metodo: string): void {
-  for (const { id, metodo: noted } of debtReceipts(call, venda, wrong)) {
-    if (noted === wrong.metodo) call.company.update(movimentosCliente, id, { metodo });
+  const cashOf = (code: string) => (isCash(code) ? wrong.valor_centavos : 0);
+  for (const receipt of debtReceipts(call, venda, wrong)) {
+    const dinheiro_centavos =
+      (receipt.dinheiro_centavos ?? cashOf(receipt.metodo)) - cashOf(wrong.metodo) + cashOf(metodo);
+    call.company.update(movimentosCliente, receipt.id, {
+      metodo: receipt.metodo === wrong.metodo ? metodo : receipt.metodo,
+      dinheiro_centavos,
+    });
   }
 }
 

@@ -1,7 +1,7 @@
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** Money that a customer paid on a debt. */
-interface MovimentoCliente extends StoredRecord {
+export interface MovimentoCliente extends StoredRecord {
   tipo: 'abatimento';
   cliente_id: string | null;
   /** The owner, whoever took the money. */
@@ -12,6 +12,8 @@ interface MovimentoCliente extends StoredRecord {
   metodo: string;
   /** The part of `valor` that was paid with store credit. */
   pre_pago_centavos?: number;
+  /** The part that was paid in cash. */
+  dinheiro_centavos?: number;
   registrado_em: string;
   venda_id: string;
   numero_venda: number;

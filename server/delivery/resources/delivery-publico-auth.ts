@@ -1,11 +1,10 @@
 import { onlyDigits } from '../../../src/renderer/data/digits.ts';
-import {
-  isValidCpfCnpjOrEmpty,
-  maskDeliveryPhone,
-} from '../../../src/renderer/delivery/storefront/rules/delivery-input-rules.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../src/renderer/data/valid-document.ts';
+import { maskDeliveryPhone } from '../../../src/renderer/delivery/storefront/rules/delivery-input-rules.ts';
 import { keepMainAddress } from '../../customers/main-address.ts';
 import { type Cliente, clientes } from '../../customers/records/clientes.ts';
 import { enderecosClientes } from '../../customers/records/clientes-listas.ts';
+import { demandTexts } from '../../frame/demand-texts.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Call, Resource } from '../../frame/resource.ts';
@@ -76,6 +75,7 @@ export const deliveryPublicoAuthResource: Resource = ({ publicRoutes, store }) =
     .withBody<{ nome: string; telefone: string; email: string; cpf: string }>()
     .patch(`${auth}/perfil`, (call) => {
       const { company, cliente } = signedIn(call);
+      demandTexts(call.body, { nome: 100, telefone: 30, email: 200, cpf: 30 });
       const { nome, telefone, email, cpf } = call.body;
       if (!nome?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe seu nome.');
       if (!isValidCpfCnpjOrEmpty(cpf ?? '')) throw new Refusal(400, 'DADOS_INVALIDOS', 'CPF ou CNPJ inválido.');
@@ -190,6 +190,10 @@ function ownAddress(company: Records, cliente: Cliente, id: string) {
 }
 
 function addressFields(body: AddressBody) {
+  demandTexts(body, {
+    ...{ endereco: 200, numero: 30, complemento: 200, ponto_referencia: 200, tipo_favorito: 100 },
+    ...{ bairro: 100, cidade: 100, estado: 100, cep: 30 },
+  });
   if (!body.endereco?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a rua.');
   return {
     endereco: body.endereco.trim(),

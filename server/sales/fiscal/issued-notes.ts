@@ -1,12 +1,32 @@
 import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall } from '../../frame/resource.ts';
 import type { TipoNota } from '../records/notas-fiscais.ts';
 import type { Venda } from '../records/vendas.ts';
+import { isPastCancelling } from './cancelling-deadline.ts';
 import { latestNote } from './issue-note.ts';
 
 /** What an authorised note of these kinds says about a sale can't be changed. */
-export function demandWithoutNotes(company: Records, { id }: Venda, kinds: readonly TipoNota[]): void {
+export function demandWithoutNotes(
+  company: Records,
+  { id }: Venda,
+  kinds: readonly TipoNota[],
+  ...wayOut: string[]
+): void {
   const issued = kinds.find((tipo) => latestNote(company, id, tipo)?.status === 'autorizada');
-  if (issued) throw new Refusal(409, 'NOTA_AUTORIZADA', `Esta venda tem ${noteNames[issued]} autorizada.`);
+  if (!issued) return;
+  throw new Refusal(409, 'NOTA_AUTORIZADA', [`Esta venda tem ${noteNames[issued]} autorizada.`, ...wayOut].join(' '));
+}
+
+/** Whoever undoes what a sale has billed would leave its notes valid. The sale search cancels both. */
+export function demandNotesCancelled(company: Records, venda: Venda): void {
+  const wayOut = `Cancele antes a venda #${venda.numero_venda} em Busca de Vendas: a nota é cancelada com ela.`;
+  demandWithoutNotes(company, venda, ['nfce', 'nfe', 'nfse'], wayOut);
+}
+
+/** Such an NF-e keeps the sale search, too, from cancelling the sale. Only a return note makes up for it. */
+export function hasLateNfe({ company, now }: Pick<LoggedInCall, 'company' | 'now'>, { id }: Venda): boolean {
+  const nfe = latestNote(company, id, 'nfe');
+  return nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
 }

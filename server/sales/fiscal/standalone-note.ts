@@ -57,7 +57,7 @@ function demandRecipient(destinatario: DestinatarioCompleto | undefined): assert
 function demandReturnedNote(company: Records, { venda_id, chave_referenciada, itens = [] }: NotaAvulsaBody): void {
   const notes = venda_id ? company.list(notasFiscais, { where: { venda_id } }) : [];
   const nota = notes.find(({ chave, status }) => chave === chave_referenciada && status === 'autorizada');
-  if (!nota) throw refusedNote('A devolução precisa referenciar a NF-e autorizada da venda.');
+  if (!nota) throw refusedNote('A devolução precisa referenciar a NF-e ou a NFC-e autorizada da venda.');
 
   const left = leftToReturn(company, nota);
   const excess = itens.find(({ descricao }) => quantityOf(itens, descricao) > (left.get(descricao) ?? 0));

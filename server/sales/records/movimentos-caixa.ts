@@ -1,6 +1,9 @@
 import type { MovimentoCaixa as MovimentoDoRegistro } from '../../../src/renderer/sales/caixa-record.ts';
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
-export interface MovimentoCaixa extends StoredRecord, Omit<MovimentoDoRegistro, keyof StoredRecord | 'offline'> {}
+export interface MovimentoCaixa extends StoredRecord, Omit<MovimentoDoRegistro, keyof StoredRecord | 'offline'> {
+  /** Of a withdrawal: what was given back by Pix, card or the like, and never lay in the drawer. */
+  em_outras_formas_centavos?: number;
+}
 
 export const movimentosCaixa = recordKind<MovimentoCaixa>('movimentos_caixa', { indexes: ['criado_em'] });

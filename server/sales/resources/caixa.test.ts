@@ -83,12 +83,14 @@ const exchangeFor =
     const troca = { produto_id_novo: (await product(shop, 'Banana')).id, quantidade: 1, valor_unitario_centavos };
     await shop.send('POST', `/vendas/${shop.sale}/itens/${itens[0].id}/trocar`, { ...troca, ...how, ...consent });
   };
-const payDebt: Step = ({ send, sale }) =>
-  send('POST', `/vendas/${sale}/abatimento`, { valor_centavos: 2790, metodo: 'dinheiro' });
+const payDebt =
+  (payment: object = { metodo: 'dinheiro' }): Step =>
+  ({ send, sale }) =>
+    send('POST', `/vendas/${sale}/abatimento`, { valor_centavos: 2790, ...payment });
 const moveCredit =
-  (way: 'credit' | 'credit/debit', amount: number): Step =>
+  (way: 'credit' | 'credit/debit', amount: number, paymentMethod = 'dinheiro'): Step =>
   async (shop) =>
-    shop.send('POST', `/clientes/${await customer(shop)}/${way}`, { amount, paymentMethod: 'dinheiro' });
+    shop.send('POST', `/clientes/${await customer(shop)}/${way}`, { amount, paymentMethod });
 const openTab: Step = async (shop) => {
   shop.tab = (await shop.send('POST', '/comandas', { cliente_nome: 'Lia' })).id;
   const { id: produto_id } = await product(shop, '');
@@ -130,15 +132,22 @@ const cashSale = sell(['dinheiro', 2790]);
 const toCredit = { forma_devolucao_diferenca: 'credito' };
 const asChange = { forma_devolucao_diferenca: 'troco' };
 const halfOnCredit = sell(['dinheiro', 6000], ['pre_pago', 4000]);
+const pixCredit = moveCredit('credit', 5000, 'pix');
+const inTwoWays = { metodo: 'pagamento_misto', payment_amounts: { dinheiro: '20.00', pix: '7.90' } };
 const creditFor40 = moveCredit('credit', 4000);
 
 interface NextShift {
   steps: Step[];
   moves: number;
+  /** Where cash moves otherwise than the balance. */
+  cash?: number;
   drawer?: number;
 }
 
-test.each<[string, Step[], number, NextShift?]>([
+/** The balance, and the cash where that is another figure. */
+type Figures = number | [balance: number, cash: number];
+
+test.each<[string, Step[], Figures, NextShift?]>([
   ['refunded into credit', [cashSale, refund], 127.9],
   ['refunded in the next shift', [cashSale], 127.9, { steps: [refund], moves: 0 }],
   ['exchanged, the rest as credit', [cashSale, exchangeFor(1590, toCredit)], 127.9],
@@ -159,18 +168,37 @@ test.each<[string, Step[], number, NextShift?]>([
     'exchanged in the next shift for a dearer one, paid by Pix after all',
     [cashSale],
     127.9,
-    { steps: [exchangeFor(4443, { metodo_diferenca: 'dinheiro' }), correctTo('pix')], moves: 16.53, drawer: 0 },
+    {
+      steps: [exchangeFor(4443, { metodo_diferenca: 'dinheiro' }), correctTo('pix')],
+      moves: 16.53,
+      cash: 0,
+      drawer: 0,
+    },
   ],
   ['cancelled', [cashSale, cancel], 100],
   ['cancelled in the next shift', [cashSale], 127.9, { steps: [cancel], moves: -27.9 }],
-  ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt, cancel], 100],
+  ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt(), cancel], 100],
+  ['a debt that was paid by Pix, cancelled', [sell(['prazo', 2790]), payDebt({ metodo: 'pix' }), cancel], 100],
+  ['a debt that was paid in two ways', [sell(['prazo', 2790]), payDebt(inTwoWays)], [127.9, 120]],
+  ['a debt that was paid in two ways, cancelled', [sell(['prazo', 2790]), payDebt(inTwoWays), cancel], 100],
+  ['credit loaded by Pix, a part paid out in cash', [pixCredit, moveCredit('credit/debit', 2000)], [130, 80]],
   ['credit loaded, a part paid out', [moveCredit('credit', 5000), moveCredit('credit/debit', 2000)], 130],
   ['partly paid with credit', [creditFor40, halfOnCredit], 200],
   ['partly paid with credit, refunded', [creditFor40, halfOnCredit, refund], 200],
   ['partly on credit', [sell(['dinheiro', 6000], ['prazo', 4000])], 160],
-  ['a debt that was paid, refunded into credit', [sell(['prazo', 2790]), payDebt, refund], 127.9],
-  ['paid by Pix, cancelled', [sell(['pix', 2790])], 127.9, { steps: [cancel], moves: -27.9, drawer: 0 }],
-  ['a tab paid in parts', [openTab, payPart('dinheiro', 6000)], 160, { steps: [payPart('pix', 4000)], moves: 40 }],
+  ['a debt that was paid, refunded into credit', [sell(['prazo', 2790]), payDebt(), refund], 127.9],
+  [
+    'paid by Pix, cancelled',
+    [sell(['pix', 2790])],
+    [127.9, 100],
+    { steps: [cancel], moves: -27.9, cash: 0, drawer: 0 },
+  ],
+  [
+    'a tab paid in parts',
+    [openTab, payPart('dinheiro', 6000)],
+    160,
+    { steps: [payPart('pix', 4000)], moves: 40, cash: 0 },
+  ],
   ["a tab's part reversed", [openTab, payPart('dinheiro', 6000)], 160, { steps: [reversePart], moves: -60 }],
   ["a tab's part reversed at once", [openTab, payPart('dinheiro', 6000), reversePart], 100],
   ['sold at another register', [ownRegisters, atAnotherRegister(cashSale)], 100],
@@ -180,15 +208,16 @@ test.each<[string, Step[], number, NextShift?]>([
   [
     'sold at another register, exchanged here for a dearer one',
     [ownRegisters, atAnotherRegister(cashSale), exchangeFor(4443, { metodo_diferenca: 'pix' })],
-    116.53,
+    [116.53, 100],
   ],
-])('the balance of a shift: %s', async (_, steps, balance, next) => {
+])('the balance of a shift: %s', async (_, steps, figures, next) => {
   const shop = await openShop(steps.includes(openTab) ? bar : undefined);
   const summary = (path = '/caixa/resumo'): Promise<ResumoCaixa> => shop.send('GET', path);
   await shop.send('POST', '/caixa/abertura', { valor: 100 });
   for (const step of steps) await step(shop);
   const first = await summary();
-  expect(cashClosingBalance(first)).toBe(balance);
+  const [balance, cash] = typeof figures === 'number' ? [figures, figures] : figures;
+  expect([cashClosingBalance(first), first.dinheiroEmEspecie]).toEqual([balance, cash]);
   if (!next) return;
 
   await shop.send('POST', '/caixa/fechamento', { valor: balance });
@@ -197,6 +226,7 @@ test.each<[string, Step[], number, NextShift?]>([
   for (const step of next.steps) await step(shop);
   const second = await summary();
   expect(cashClosingBalance(second)).toBe(100 + next.moves);
+  expect(second.dinheiroEmEspecie).toBe(100 + (next.cash ?? next.moves));
   expect(second.vendasPorFormaPagamento.filter(({ total, quantidade }) => total < 0 && quantidade > 0)).toEqual([]);
   if (next.drawer !== undefined) expect(drawerTotals(second.dinheiroGavetaDetalhes ?? []).net).toBe(next.drawer);
 
@@ -279,9 +309,10 @@ test('staff without the rights touch no register; who may open one closes what a
   const statusOf = async (tipo: string) => (await technician('POST', `/caixa/${tipo}`, { valor: 0 })).status;
   expect(await statusOf('abertura')).toBe(403);
   await owner('POST', '/caixa/abertura', { valor: 0 });
+  expect([await statusOf('entrada'), await statusOf('saida')]).toEqual([403, 403]);
   const mayOpen = { empresa_id: oficina, permissao_id: '106' };
   await owner('POST', `/colaboradores/${lauro}/permissoes`, mayOpen);
-  expect(await statusOf('fechamento')).toBe(403);
+  expect([await statusOf('saida'), await statusOf('fechamento')]).toEqual([200, 403]);
   vi.setSystemTime(time + 24 * 60 * 60_000);
   expect([await statusOf('fechamento'), await statusOf('abertura')]).toEqual([200, 200]);
 });

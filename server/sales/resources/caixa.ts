@@ -7,9 +7,8 @@ import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
-import type { Caller } from '../../frame/caller.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { cashRegisterOf, countInShift, isClosedNextAfter, reopenIfUsedSince } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
@@ -36,7 +35,7 @@ export const caixaResource: Resource = ({ routes }) => {
       const register = cashRegisterOf(call);
       const { scope, movimentos } = register;
       const status = resolveCaixaStatus(movimentos);
-      demandRight(tipo, status, caller);
+      demandRight(tipo, status, call);
       if (!body.criado_em_offline) demandMoment(tipo, status);
       else if (tipo === 'entrada' || tipo === 'saida') countInShift(call);
       const isEntry = tipo === 'abertura' && isClosedNextAfter(call, register);
@@ -99,11 +98,22 @@ export const caixaResource: Resource = ({ routes }) => {
   });
 };
 
-/** Whoever may open the register may close the shift that stands open since an earlier day. */
-function demandRight(tipo: MovimentoCaixa['tipo'], { precisaConfirmar }: StatusCaixa, caller: Caller): void {
+/**
+ * Whoever may open the register may close the shift that stands open since an earlier day. Cash goes in and out through who sells
+ * or keeps the register.
+ */
+function demandRight(
+  tipo: MovimentoCaixa['tipo'],
+  { precisaConfirmar }: StatusCaixa,
+  { caller, body }: Pick<LoggedInCall, 'caller'> & { body: OfflineMarks },
+): void {
   if (tipo === 'abertura') caller.demandPermission('caixa:abertura');
   if (tipo === 'fechamento' && !(precisaConfirmar && caller.may('caixa:abertura'))) {
     caller.demandPermission('caixa:fechamento');
+  }
+  const isMovement = tipo === 'entrada' || tipo === 'saida';
+  if (isMovement && !body.criado_em_offline && !caller.menus.includes('Vendas')) {
+    caller.demandPermission('caixa:abertura', 'caixa:fechamento', 'agendamentos:resumo_gaveta');
   }
 }
 

@@ -28,8 +28,21 @@ test("a return refers to the sale's NF-e, leaves it in place and gives nothing b
   await owner('POST', `${path}/${nfe.id}/cancelar`, { justificativa: 'Emitida em duplicidade' });
   expect((await issue()).nfe.numero).toBe(nfe.numero + 1);
   expect((await owner('GET', `/fiscal/nfe/venda/${venda_id}`)).body.nota.chave).toBe(chave);
-  expect((await owner('GET', `${path}/venda/1`)).body.detalhe).toBe('A venda #1 não tem NF-e autorizada.');
+  expect((await owner('GET', `${path}/venda/5`)).body.detalhe).toBe('A venda #5 não tem NF-e nem NFC-e autorizada.');
   expect((await owner('GET', `${path}/venda/2%2F1`)).status).toBe(404);
+});
+
+test('a refunded sale with an NFC-e has its return note', async () => {
+  const sales = (await owner('GET', '/vendas/search')).body;
+  const { id, numero_venda } = sales.find((one: { nfceStatus?: string }) => one.nfceStatus === 'autorizada');
+  const clienteId = (await owner('GET', '/clientes')).body[0].id;
+  await owner('POST', '/caixa/abertura', { valor_abertura: 0 });
+  expect((await owner('POST', `/vendas/${id}/estorno`, { clienteId })).status).toBe(200);
+
+  const { chave, venda_id, itens } = (await owner('GET', `${path}/venda/${numero_venda}`)).body;
+  const { destinatario } = await saleWithNfe();
+  const note = { operacao: 'devolucao_venda', venda_id, chave_referenciada: chave, destinatario, itens };
+  expect((await owner('POST', path, note)).body.nfe.numero).toBeGreaterThan(0);
 });
 
 test('a repair shipment needs NCMs, is marked as back, and is cancelled once', async () => {

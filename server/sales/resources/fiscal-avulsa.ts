@@ -56,8 +56,9 @@ export const fiscalAvulsaResource: Resource = ({ routes }) => {
   routes.get('/fiscal/nfe/avulsa/venda/:numero', ({ company, params: { numero } }) => {
     const venda = /^\d+$/.test(numero) && company.first(vendas, { where: { numero_venda: Number(numero) } });
     if (!venda) throw new Refusal(404, 'NAO_ENCONTRADO', 'Venda não encontrada.');
-    const nota = latestNote(company, venda.id, 'nfe');
-    if (nota?.status !== 'autorizada') throw refusedNote(`A venda #${venda.numero_venda} não tem NF-e autorizada.`);
+    const notes = [latestNote(company, venda.id, 'nfe'), latestNote(company, venda.id, 'nfce')];
+    const nota = notes.find((one) => one?.status === 'autorizada');
+    if (!nota) throw refusedNote(`A venda #${venda.numero_venda} não tem NF-e nem NFC-e autorizada.`);
     const left = leftToReturn(company, nota);
     return {
       chave: nota.chave,

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { latestStatusByPagamento } from '../../../src/renderer/data/payment-status.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar, mercado } from '../../demo/empresas.ts';
+import { bar, demoEmpresa, mercado } from '../../demo/empresas.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
@@ -150,6 +150,25 @@ test('what staff did without a connection is booked on them, whoever brings it i
   expect(await send('/caixa/entrada', { valor: 5, ...offline(seller.id) })).toMatchObject({
     responsavel_criacao_id: seller.id,
   });
+});
+
+test('staff without "Vender" sell nothing, but bill, and bring in what is sold or paid already', async () => {
+  const technician = await logIn(app, 'tecnico', demoEmpresa('oficina'));
+  const [oil] = (await technician('GET', '/produtos?search=')).body.data;
+  const statusOf = async (more: object) => (await technician('POST', '/vendas', sale(oil, 1, 100, more))).status;
+  expect(await statusOf({})).toBe(403);
+  for (const more of [
+    { orcamento_id: 'orcamento' },
+    { ordem_servico_id: 'ordem' },
+    { venda_ficha: true },
+    { criado_em_offline: new Date().toISOString() },
+    { pagamentos: [{ metodo: 'pix_online', valor_centavos: 100, troco_centavos: 0 }] },
+  ]) {
+    expect(await statusOf(more), JSON.stringify(more)).toBe(200);
+  }
+  expect(
+    (await (await logIn(app, 'caixa'))('POST', '/vendas', sale(await productCalled('Arroz'), 1, 100, {}))).status,
+  ).toBe(200);
 });
 
 test('late charges count to the time of the payment', async () => {

@@ -1,8 +1,10 @@
+import { isPixOnline } from '../../../src/renderer/data/payment-codes.ts';
 import { searchKey } from '../../../src/renderer/data/search-text.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import type { Records, Selection } from '../../frame/records.ts';
-import type { Resource } from '../../frame/resource.ts';
+import { Refusal } from '../../frame/refusal.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { clockTimeInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { countInShift } from '../cash-register.ts';
@@ -15,6 +17,7 @@ import type { VendaBody } from '../venda-bodies.ts';
 
 export const vendasResource: Resource = ({ routes, store: { everything } }) => {
   routes.withBody<VendaBody>().post('/vendas', (call) => {
+    demandSelling(call);
     countInShift(call);
     return { venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) };
   });
@@ -70,6 +73,15 @@ export const vendasResource: Resource = ({ routes, store: { everything } }) => {
       demandOwnerPassword(everything, caller, body.senha_proprietario),
     );
 };
+
+/** Without the menu of the counter, staff bill quotes, service orders and tickets, and record what was sold or paid already. */
+function demandSelling({ caller, body }: Pick<LoggedInCall, 'caller'> & { body: VendaBody }): void {
+  const { criado_em_offline, orcamento_id, ordem_servico_id, venda_ficha, pagamentos } = body;
+  const isBilling = orcamento_id || ordem_servico_id || venda_ficha;
+  const exists = criado_em_offline || pagamentos?.some(({ metodo }) => isPixOnline(metodo));
+  if (isBilling || exists || caller.menus.includes('Vendas')) return;
+  throw new Refusal(403, 'PERMISSAO_NEGADA', 'Para vender, peça ao proprietário acesso a "Vender".');
+}
 
 /** A sale that is paid in part is found by how its last payment stands. */
 function latestPaymentStatus({ pagamentos }: Venda): string {

@@ -77,8 +77,10 @@ test('whose register counts what changes only while all are closed', async () =>
 
   await changeMode('colaborador');
   await manager('POST', '/caixa/abertura', { valor: 100 });
-  await owner('DELETE', `/colaboradores/${gerente}`);
-  expect((await changeMode('empresa')).status, 'nobody can close it any more').toBe(200);
+  const leave = () => owner('DELETE', `/colaboradores/${gerente}`);
+  expect((await leave()).body.mensagem).toMatch(/^Feche antes o caixa de \w+.*, com o login dessa pessoa\./);
+  await owner('PATCH', `/colaboradores/${gerente}`, { bloqueado: true });
+  expect((await changeMode('empresa')).status, 'who is locked out can close none').toBe(200);
 });
 
 test('the code of a tab allows the saves of that tab alone', async () => {

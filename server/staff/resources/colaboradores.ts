@@ -1,8 +1,11 @@
 import { randomUUID } from 'node:crypto';
+import { ownersOfOpenRegisters } from '../../../src/renderer/data/caixa/open-registers.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import { hashPassword } from '../../frame/password.ts';
+import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { findAccountByLogin } from '../../shell/accounts.ts';
 import { acessos } from '../../shell/records/acessos.ts';
@@ -49,10 +52,10 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     caller.demandOwner();
     const member = getStaffMember(store, company, params.id);
     const { id } = member;
+    const links = everything.list(colaboradorEmpresas, { where: { colaborador_id: id } });
+    for (const { empresa_id } of links) demandClosedRegister(store.company(empresa_id), member);
     endTerms(store, member, now);
-    for (const link of everything.list(colaboradorEmpresas, { where: { colaborador_id: id } })) {
-      everything.remove(colaboradorEmpresas, link.id);
-    }
+    for (const link of links) everything.remove(colaboradorEmpresas, link.id);
     everything.update(colaboradores, id, { excluido: true, ativo: false, email: '', nome_usuario: '', cpf: '' });
   });
 
@@ -60,10 +63,18 @@ export const colaboradoresResource: Resource = ({ routes, store }) => {
     if (!nome.trim() || !email.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome e o e-mail.');
     const namesake = findAccountByLogin(everything, email);
     if (namesake && namesake.id !== id) {
-      throw new Refusal(409, 'EMAIL_EM_USO', 'Este e-mail já é usado por outra conta.');
+      const wayOut = 'Para trabalhar em outra empresa, a pessoa precisa de outro e-mail.';
+      throw new Refusal(409, 'EMAIL_EM_USO', `Este e-mail já é usado por outra conta. ${wayOut}`);
     }
   }
 };
+
+/** Nobody else could close it, and its money would be in no closing. */
+function demandClosedRegister(company: Records, { id, nome }: Colaborador): void {
+  if (!ownersOfOpenRegisters(company.list(movimentosCaixa)).includes(id)) return;
+  const wayOut = 'com o login dessa pessoa. Se preciso, defina uma nova senha para ela.';
+  throw new Refusal(409, 'CAIXA_ABERTO', `Feche antes o caixa de ${nome}, ${wayOut}`);
+}
 
 function asColleague({
   id,

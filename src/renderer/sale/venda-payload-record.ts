@@ -75,11 +75,11 @@ export interface PagamentoVenda {
   cliente_id?: string;
 }
 
-/** The consumer of a sale without a registered customer; what is left out stays as it is. */
+/** The consumer of a sale without a registered customer; what is left out stays as it is, and null empties it. */
 export interface ConsumidorVenda {
-  cpf_consumidor?: string;
-  nome_consumidor?: string;
-  endereco_consumidor?: string;
+  cpf_consumidor?: string | null;
+  nome_consumidor?: string | null;
+  endereco_consumidor?: string | null;
 }
 
 /** The server's answer: the sale itself, or the sale with its NFC-e. */

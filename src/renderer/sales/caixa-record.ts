@@ -86,6 +86,10 @@ export interface ResumoCaixa {
   totalSaidas: number;
   /** Fees of cards and the like. */
   totalTaxas: number;
+  /** Cash alone, as it must lie in the drawer. Absent also where a day's view begins after the shift. */
+  dinheiroEmEspecie?: number;
+  /** Deposits of reservations, which may have been paid in cash or not. */
+  sinaisDeReservas?: number;
   dinheiroGavetaDetalhes?: DinheiroGavetaDetalhe[];
   produtosVendidos?: ProdutoVendido[];
   /** Note of the closing. */

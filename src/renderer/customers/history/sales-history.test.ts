@@ -19,11 +19,14 @@ test('a sale owes all its open installments, never more than its total, and noth
   ]) as Map<string, VendaDetalhe>;
   const sales = ['parcelada', 'atrasada', 'desfeita', 'paga'].map((id) => sale(id));
 
-  expect(classifySales([...sales, sale('x', { statusPagamento: 'cancelado' })], pending, details)).toMatchObject([
+  const undone = [sale('x', { statusPagamento: 'cancelado' }), sale('y', { statusPagamento: 'estornado' })];
+
+  expect(classifySales([...sales, ...undone], pending, details)).toMatchObject([
     { saleClass: 'pending', openCentavos: 20_000, paidCentavos: 11_500 },
     { saleClass: 'pending', openCentavos: 30_000, owedCentavos: 32_000 },
     { saleClass: 'cancelled', openCentavos: 0 },
     { saleClass: 'received', openCentavos: 0 },
+    { saleClass: 'cancelled', openCentavos: 0 },
     { saleClass: 'cancelled', openCentavos: 0 },
   ]);
 });

@@ -1,3 +1,4 @@
+import { isUndone } from '../../data/caixa/sale-money.ts';
 import { parseDateBr } from '../../data/dates.ts';
 import { toCentavos } from '../../data/money.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
@@ -34,7 +35,7 @@ export function salesOfPeriod(sales: readonly VendaBusca[], period: Period, now 
 
 const DAY = 24 * 60 * 60 * 1000;
 
-/** Until a sale's details have arrived, only its row of the search can tell that it was cancelled. */
+/** Until a sale's details have arrived, only its row of the search can tell that it was cancelled or refunded. */
 export function classifySales(
   sales: readonly VendaBusca[],
   pending: readonly VendaPendente[],
@@ -66,7 +67,7 @@ function receivedOf({ pagamentos = [] }: VendaPendente): number {
 
 function isCancelled(sale: VendaBusca, detail: VendaDetalhe | undefined): boolean {
   const saysSo = (record?: { statusPagamento?: string; status?: string }) =>
-    (record?.statusPagamento || record?.status)?.toLowerCase() === 'cancelado';
+    isUndone(record?.statusPagamento || record?.status);
   const payments = detail?.pagamentos ?? [];
   return saysSo(sale) || saysSo(detail) || (payments.length > 0 && payments.every(saysSo));
 }

@@ -1,4 +1,4 @@
-import { dayRange } from '../days.ts';
+import { addDays, dayRange, nightEnd } from '../days.ts';
 import { instantOf, type Period } from '../time-order.ts';
 import type { MovimentoCaixaRow } from './caixa-scope.ts';
 
@@ -6,14 +6,13 @@ export interface CaixaPeriod extends Period {
   opening: MovimentoCaixaRow;
 }
 
-/** The time of a register's latest shift, or the part of it that lies on a day. Its movements come oldest first. */
+/** The time of a register's latest shift, or the part of it that a day shows. Its movements come oldest first. */
 export function findCaixaPeriod(
   movimentos: readonly MovimentoCaixaRow[],
   day?: string | null,
   now: Date = new Date(),
 ): CaixaPeriod | null {
-  const range = day ? dayRange(day) : null;
-  const limit = range?.end ?? now;
+  const limit = day ? dayRange(day).end : now;
   const opening = movimentos.findLast(({ tipo, criado_em }) => tipo === 'abertura' && instantOf(criado_em) < +limit);
   if (!opening) return null;
 
@@ -23,11 +22,25 @@ export function findCaixaPeriod(
   // A station without a connection may have closed the register while the others went on with it, and closed it themselves.
   const closing = since.slice(0, next < 0 ? undefined : next).findLast(({ tipo }) => tipo === 'fechamento');
   const closed = closing ? instantOf(closing.criado_em) : Number.POSITIVE_INFINITY;
-  if (!range) return { opening, start: new Date(opened), end: closing ? new Date(closed) : now };
-  if (closed <= +range.start) return null;
-  return {
-    opening,
-    start: new Date(Math.max(opened, +range.start)),
-    end: new Date(Math.min(closed, +range.end)),
-  };
+  if (!day) return { opening, start: new Date(opened), end: closing ? new Date(closed) : now };
+
+  const begins = dayBegins(day, { opened, closed });
+  if (closed <= begins) return null;
+  const ends = dayBegins(addDays(day, 1), { opened, closed });
+  return { opening, start: new Date(Math.max(opened, begins)), end: new Date(Math.min(closed, ends)) };
+}
+
+/** A day's view that begins after its shift shows only the rest of it. */
+export function isFromOpening({ opening, start }: CaixaPeriod): boolean {
+  return instantOf(opening.criado_em) >= +start;
+}
+
+/**
+ * When a day's part of a shift begins: at midnight, and on the day of its closing when the night is over, so that a shift closed
+ * at night is whole on the evening's day.
+ */
+function dayBegins(day: string, { opened, closed }: { opened: number; closed: number }): number {
+  const { start, end } = dayRange(day);
+  const isClosingDay = opened < +start && closed >= +start && closed < +end;
+  return isClosingDay ? +nightEnd(day) : +start;
 }

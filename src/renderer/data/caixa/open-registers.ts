@@ -17,13 +17,7 @@ export function registersToClose(
   modo: ModoCaixa,
   memberOf: (id: string) => Member | undefined,
 ): string {
-  const lastTurn = new Map(
-    oldestFirst(rows, ({ criado_em }) => criado_em)
-      .filter(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento')
-      .map(({ colaborador_id, tipo }) => [idText(colaborador_id), tipo]),
-  );
-  const whose = [...lastTurn].flatMap(([id, tipo]) => {
-    if (tipo !== 'abertura') return [];
+  const whose = ownersOfOpenRegisters(rows).flatMap((id) => {
     if (id === '') return modo === 'empresa' ? 'da empresa' : 'do proprietário';
     const member = memberOf(id);
     // Nobody can close the register of someone who can't log in any more.
@@ -33,4 +27,14 @@ export function registersToClose(
   return whose.length === 0
     ? ''
     : `Feche antes o caixa ${whose.join(' e o ')}: o modo só muda com todos os caixas fechados.`;
+}
+
+/** Ids of members of the staff; empty text is the owner or, with one register for all, the company. */
+export function ownersOfOpenRegisters(rows: readonly MovimentoCaixaRow[]): string[] {
+  const lastTurn = new Map(
+    oldestFirst(rows, ({ criado_em }) => criado_em)
+      .filter(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento')
+      .map(({ colaborador_id, tipo }) => [idText(colaborador_id), tipo]),
+  );
+  return [...lastTurn].flatMap(([id, tipo]) => (tipo === 'abertura' ? id : []));
 }

@@ -13,13 +13,13 @@ export function buildComandaBlockHtml(
   position: number,
   count: number,
 ): Html {
-  const { numero, mesa_numero, mesaLabel, nfceData } = comanda;
+  const { numero, mesa_numero, mesaLabel, nfceData, status } = comanda;
   const isLast = position === count - 1;
   const table = mesa_numero ? ` - ${mesaLabel || 'MESA'} ${mesa_numero}` : '';
   return html`<section class="comanda-block">
     <div class="small"><b>COMANDA #${numero}</b>${table}${nfceData?.chave && ' - CUPOM FISCAL'}</div>
     <div style="font-size: ${receiptFontSize(paperWidth)}px">
-      ${comandaFactsTable({ ...comanda, mesa_numero: null, status: null })}
+      ${comandaFactsTable({ ...comanda, mesa_numero: null, status: status === 'fechada' ? null : status })}
     </div>
     ${comandaItemsTable(comanda.itens, [41, 17, 42])}
     ${comandaTotalsTable(comanda)}

@@ -1,3 +1,4 @@
+import { isUndone } from '../../data/caixa/sale-money.ts';
 import { listarFormasPagamento } from '../../data/company/formas-pagamento.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
@@ -20,6 +21,8 @@ import { saleItemsTable, saleReceiptStyles, saleTotalsTable } from './sale-recei
 export interface ExtraReceiptBlock {
   html: Html;
   totalReais: number;
+  /** Cancelled or refunded: it is printed, and counts neither in the total nor in the number of sales. */
+  isUndone?: boolean;
 }
 
 /**
@@ -45,9 +48,11 @@ export async function printMultiSaleReceipt(
       ...receiptSales.map((sale, index) => saleBlock(sale, nfceData[index])),
       ...extraBlocks.map((block) => block.html),
     ];
-    const totalCentavos =
-      receiptSales.reduce((sum, sale) => sum + sale.totalDevidoCentavos, 0) +
-      extraBlocks.reduce((sum, { totalReais }) => sum + toCentavos(totalReais), 0);
+    const standing = [
+      ...receiptSales.filter(({ status }) => !isUndone(status)).map(({ totalDevidoCentavos }) => totalDevidoCentavos),
+      ...extraBlocks.filter((block) => !block.isUndone).map(({ totalReais }) => toCentavos(totalReais)),
+    ];
+    const totalCentavos = standing.reduce((sum, centavos) => sum + centavos, 0);
     const page = receiptPage({
       title: 'Recibos Multiplos',
       paper,
@@ -60,7 +65,7 @@ export async function printMultiSaleReceipt(
         <hr>
         <div class="center total-box">
           <div class="total">TOTAL GERAL: ${formatCentavos(totalCentavos)}</div>
-          <div>${blocks.length} ${blocks.length === 1 ? 'venda selecionada' : 'vendas selecionadas'}</div>
+          <div>${standing.length} ${standing.length === 1 ? 'venda selecionada' : 'vendas selecionadas'}</div>
         </div>
       </main>`,
     });

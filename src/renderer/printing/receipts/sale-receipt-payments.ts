@@ -1,3 +1,4 @@
+import { isUndone } from '../../data/caixa/sale-money.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { salePaymentStatus } from '../../sales/sale-payment-summary-rules.ts';
@@ -53,7 +54,9 @@ export function receiptPayment(payment: PaymentToPrint, formas: readonly FormaPa
 
 /** The status of a sale that doesn't tell it: that of its payments, else what their amounts say. Empty for a sale of nothing. */
 export function statusOfPayments(payments: readonly ReceiptPayment[], totalCentavos: number): string {
-  const statuses = payments.map(({ status }) => status).filter(Boolean);
+  const told = payments.map(({ status }) => status).filter(Boolean);
+  const standing = told.filter((status) => !isUndone(status));
+  const statuses = standing.length > 0 ? standing : told;
   if (statuses.includes('aprovado') && statuses.includes('pendente')) return 'aprovado parcial';
   if (statuses[0] || totalCentavos <= 0) return statuses[0] ?? '';
 

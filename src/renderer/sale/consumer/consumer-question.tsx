@@ -11,12 +11,11 @@ export interface NamedConsumer extends ReceiptCustomer {
   clienteId?: string;
 }
 
-interface ConsumerQuestionProps {
+interface ConsumerFormProps {
   /** What the fields start with. */
   known: NamedConsumer;
   /** Takes over the choice of a registered customer, who otherwise only fills the fields. */
   picker?: ReactNode;
-  onNo: () => void;
   onConfirm: (consumer: NamedConsumer) => void;
   onCancel: () => void;
   /** Escape and the close button of the fields' dialog; they cancel without it. */
@@ -24,8 +23,17 @@ interface ConsumerQuestionProps {
 }
 
 /** Asks whether a receipt is to name somebody, and then whom. */
-export function ConsumerQuestion({ known, picker, onNo, onConfirm, onCancel, onDismiss }: ConsumerQuestionProps) {
-  const [step, setStep] = useState<'question' | 'typing' | 'picking'>('question');
+export function ConsumerQuestion({ onNo, ...form }: ConsumerFormProps & { onNo: () => void }) {
+  const [isNaming, setNaming] = useState(false);
+  return isNaming ? (
+    <ConsumerForm {...form} />
+  ) : (
+    <ConfirmCustomerOnReceiptDialog open onNao={onNo} onSim={() => setNaming(true)} />
+  );
+}
+
+export function ConsumerForm({ known, picker, ...answers }: ConsumerFormProps) {
+  const [isPicking, setPicking] = useState(false);
   const [typed, setTyped] = useState(known);
 
   async function fillFrom(cliente: Cliente) {
@@ -36,26 +44,15 @@ export function ConsumerQuestion({ known, picker, onNo, onConfirm, onCancel, onD
     setTyped((shown) => (shown === picked ? { ...picked, address } : shown));
   }
 
-  switch (step) {
-    case 'question':
-      return <ConfirmCustomerOnReceiptDialog open onNao={onNo} onSim={() => setStep('typing')} />;
-    case 'typing':
-      return (
-        <CustomerOnReceiptDialog
-          open
-          manualCustomerName={typed.name}
-          manualCustomerCpf={typed.document}
-          manualCustomerAddress={typed.address}
-          setManualCustomerName={(name) => setTyped({ ...typed, name })}
-          setManualCustomerCpf={(document) => setTyped({ ...typed, document })}
-          setManualCustomerAddress={(address) => setTyped({ ...typed, address })}
-          onSelectRegisteredCustomer={() => setStep('picking')}
-          onConfirm={() => onConfirm(typed)}
-          onCancel={onCancel}
-          onDismiss={onDismiss}
-        />
-      );
-    case 'picking':
-      return picker ?? <CustomerPickerDialog isOpen onConfirm={fillFrom} onOpenChange={() => setStep('typing')} />;
+  if (isPicking) {
+    return picker ?? <CustomerPickerDialog isOpen onConfirm={fillFrom} onOpenChange={() => setPicking(false)} />;
   }
+  return (
+    <CustomerOnReceiptDialog
+      {...answers}
+      typed={typed}
+      onType={setTyped}
+      onSelectRegisteredCustomer={() => setPicking(true)}
+    />
+  );
 }

@@ -2,6 +2,7 @@ import { Check, UserRound, Users } from 'lucide-react';
 import { useState } from 'react';
 import { onlyDigits } from '../../data/digits.ts';
 import { maskCnpjInput, maskCpf } from '../../data/input-masks.ts';
+import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -11,60 +12,88 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
-import { wordsField } from '../search/stray-scans.ts';
+import type { ReceiptCustomer } from '../receipt-customer-record.ts';
+import { nameField, noteEarlierText, wordsField } from '../search/stray-scans.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
+import { consumerErrors, namesSomebody, withDocumentInPlace } from './consumer-form.ts';
 
-interface CustomerOnReceiptDialogProps {
-  open: boolean;
-  manualCustomerName: string;
-  /** CPF or CNPJ. */
-  manualCustomerCpf: string;
-  manualCustomerAddress: string;
-  setManualCustomerName: (name: string) => void;
-  setManualCustomerCpf: (document: string) => void;
-  setManualCustomerAddress: (address: string) => void;
+interface CustomerOnReceiptDialogProps<Consumer extends ReceiptCustomer> {
+  typed: Consumer;
+  onType: (typed: Consumer) => void;
   onSelectRegisteredCustomer: () => void;
   onCancel: () => void;
-  onConfirm: () => void;
+  onConfirm: (consumer: Consumer) => void;
   /** Escape and the close button; they cancel without it. */
   onDismiss?: () => void;
 }
 
 /** The consumer of a sale without a registered customer. What is typed lives with the caller. */
-export function CustomerOnReceiptDialog(props: CustomerOnReceiptDialogProps) {
-  const { open, onCancel, onConfirm, onDismiss = onCancel } = props;
+export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
+  props: CustomerOnReceiptDialogProps<Consumer>,
+) {
+  const { typed, onType, onCancel, onConfirm, onDismiss = onCancel } = props;
+  const [namedNobody] = useState(!namesSomebody(typed));
+  const [hadWrongDocument] = useState(!isValidCpfCnpjOrEmpty(typed.document));
+  const [isChecked, setChecked] = useState(hadWrongDocument);
+  const [kind, setKind] = useState(kindOf(typed.document));
+  const errors = isChecked ? consumerErrors(typed, namedNobody) : {};
+
   const keys = useDialogKeys(({ key, repeat }, dialog) => {
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
     else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
-    else if (!repeat) onConfirm();
+    // With nothing to confirm, a button does what it says.
+    else if (!namesSomebody(typed) && document.activeElement?.matches('button:not([role])')) return false;
+    else if (!repeat) confirm();
     return true;
   });
 
+  function putDocumentInPlace(): Consumer {
+    const consumer = withDocumentInPlace(typed);
+    if (consumer === typed) return typed;
+    setKind(kindOf(consumer.document));
+    onType(consumer);
+    return consumer;
+  }
+
+  function confirm() {
+    const consumer = putDocumentInPlace();
+    const wrong = consumerErrors(consumer, namedNobody);
+    if (!wrong.name && !wrong.document) return onConfirm(consumer);
+    setChecked(true);
+    requestAnimationFrame(() => keys.current?.querySelector<HTMLElement>('[aria-invalid]')?.focus());
+  }
+
   return (
-    <ConsumerDialogFrame
-      ref={keys}
-      open={open}
-      onOpenChange={onDismiss}
-      onInteractOutside={(event) => event.preventDefault()}
-    >
+    <ConsumerDialogFrame ref={keys} open onOpenChange={onDismiss} onInteractOutside={(event) => event.preventDefault()}>
       <DialogHeader icon={<UserRound />} title="Dados do cliente" subtitle="Incluir no cupom de venda" />
       <DialogBody className="space-y-4">
-        <Field label="Nome">
+        <Field label="Nome" error={errors.name}>
           <TextField
-            {...wordsField}
+            {...nameField}
             placeholder="Nome do cliente"
-            value={props.manualCustomerName}
-            onChange={(event) => props.setManualCustomerName(event.target.value)}
+            value={typed.name}
+            onChange={(event) => onType({ ...typed, name: event.target.value })}
+            onBlur={putDocumentInPlace}
           />
         </Field>
-        <DocumentField value={props.manualCustomerCpf} onValueChange={props.setManualCustomerCpf} />
+        <DocumentField
+          kind={kind}
+          value={typed.document}
+          error={errors.document}
+          isFocused={hadWrongDocument}
+          onChoose={(chosen) => {
+            setKind(chosen);
+            onType({ ...typed, document: '' });
+          }}
+          onValueChange={(document) => onType({ ...typed, document })}
+        />
         <Field label={optional('Endereço')}>
           <TextField
             {...wordsField}
             placeholder="Rua, número, bairro..."
-            value={props.manualCustomerAddress}
-            onChange={(event) => props.setManualCustomerAddress(event.target.value)}
+            value={typed.address}
+            onChange={(event) => onType({ ...typed, address: event.target.value })}
           />
         </Field>
         <Button icon={<Users />} className="w-full border-dashed" onClick={props.onSelectRegisteredCustomer}>
@@ -73,7 +102,7 @@ export function CustomerOnReceiptDialog(props: CustomerOnReceiptDialogProps) {
       </DialogBody>
       <DialogFooter>
         <Button onClick={onCancel}>Cancelar</Button>
-        <Button variant="confirm" icon={<Check />} onClick={onConfirm}>
+        <Button variant="confirm" icon={<Check />} onClick={confirm}>
           Confirmar
         </Button>
       </DialogFooter>
@@ -86,31 +115,52 @@ function moveFocus(dialog: Element, step: 1 | -1): void {
   stops[stops.indexOf(document.activeElement as HTMLElement) + step]?.focus();
 }
 
-function DocumentField({ value, onValueChange }: { value: string; onValueChange: (document: string) => void }) {
-  const [kind, setKind] = useState<keyof typeof documents>(onlyDigits(value).length > 11 ? 'PJ' : 'PF');
+interface DocumentFieldProps {
+  kind: keyof typeof documents;
+  value: string;
+  error?: string;
+  isFocused: boolean;
+  onChoose: (kind: keyof typeof documents) => void;
+  onValueChange: (document: string) => void;
+}
+
+function DocumentField({ kind, value, error, isFocused, onChoose, onValueChange }: DocumentFieldProps) {
   const { name, mask, placeholder } = documents[kind];
 
-  function choose(chosen: typeof kind) {
-    setKind(chosen);
-    onValueChange('');
-  }
-
   const keys = useDialogKeys(({ key }, dialog) => {
-    const isOnSwitch = document.activeElement?.role === 'radio';
-    if (!isOnSwitch || (key !== 'ArrowLeft' && key !== 'ArrowRight')) return false;
+    if (document.activeElement?.role !== 'radio') return false;
+    if (/^\d$/.test(key)) typeIntoField();
+    if (key !== 'ArrowLeft' && key !== 'ArrowRight') return false;
     dialog.querySelector<HTMLElement>('[aria-checked="false"]')?.focus();
-    choose(kind === 'PF' ? 'PJ' : 'PF');
+    onChoose(kind === 'PF' ? 'PJ' : 'PF');
     return true;
   });
 
+  /** The digit that is being pressed is written where the focus is by then. */
+  function typeIntoField() {
+    const field = keys.current?.querySelector('input');
+    if (field) noteEarlierText(field);
+    field?.focus();
+  }
+
   return (
-    <Field label={optional(name)}>
+    <Field label={optional(name)} error={error}>
       <div ref={keys} className="flex gap-2">
-        <ViewSwitch label="Tipo de pessoa" choices={kinds} value={kind} onValueChange={choose} />
-        <MaskedTextField mask={mask} placeholder={placeholder} value={value} onValueChange={onValueChange} />
+        <ViewSwitch label="Tipo de pessoa" choices={kinds} value={kind} onValueChange={onChoose} />
+        <MaskedTextField
+          data-focus={isFocused || undefined}
+          mask={mask}
+          placeholder={placeholder}
+          value={value}
+          onValueChange={onValueChange}
+        />
       </div>
     </Field>
   );
+}
+
+function kindOf(document: string): keyof typeof documents {
+  return onlyDigits(document).length > 11 ? 'PJ' : 'PF';
 }
 
 const documents = {

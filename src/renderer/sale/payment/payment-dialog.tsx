@@ -3,11 +3,13 @@ import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { ChangeQuestion } from './change-question.tsx';
 import { MethodStep } from './method-step.tsx';
 import { LineAmountStep, LineListStep, LineMethodStep } from './mixed-steps.tsx';
 import type { PaymentDialogProps } from './payment-dialog-props.ts';
 import { PaymentFooter } from './payment-footer.tsx';
+import { TotalToPay } from './payment-pieces.tsx';
 import { SingleStep } from './single-step.tsx';
 import { useArrivalFocus } from './use-arrival-focus.ts';
 import { type HandOver, useHandOver } from './use-hand-over.ts';
@@ -40,7 +42,9 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
   const keys = usePaymentKeys(payment, showCustomerSelection);
   useArrivalFocus(payment, !showCustomerSelection && !handOver.held && !handOver.isBusy);
 
-  const { balanceCentavos } = payment.single;
+  const { balanceCentavos, totalCentavos } = payment.single;
+  // There the keyboard covers the total below the cash received.
+  const isPhone = useMobileViewport();
   const Step = steps[payment.place];
   return (
     <FormModal
@@ -48,6 +52,7 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
       onClose={() => !payment.isBusy && dialog.onClose()}
       title={title}
       headerIcon={<Wallet />}
+      headerActions={isPhone && <TotalToPay centavos={totalCentavos} />}
       size="lg"
       className={dialog.className}
       overlayClassName={dialog.overlayClassName}

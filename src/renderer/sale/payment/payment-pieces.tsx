@@ -21,6 +21,18 @@ export function OptionButton({ className, ...props }: ComponentProps<'button'>) 
   );
 }
 
+/** For the header of a payment; null while it isn't known. */
+export function TotalToPay({ centavos }: { centavos: number | null }) {
+  return (
+    <p className="shrink-0 text-right text-xs text-ink-muted">
+      Total a pagar
+      <output aria-label="Total a pagar" className="money block text-2xl leading-7 font-semibold text-ink">
+        {centavos === null ? '—' : formatCentavos(centavos)}
+      </output>
+    </p>
+  );
+}
+
 export function ChangeBox({ centavos }: { centavos: number }) {
   return (
     <div

@@ -22,15 +22,18 @@ export interface CaixaGuardProps {
   /** What waits for the register is a payment, and not a cancellation or the like. */
   isBilling: boolean;
   /** The first call counts. */
-  onEnd: (isOpened: boolean) => void;
+  onEnd: (end: GuardEnd) => void;
 }
+
+/** "joined" is a register that somebody else has opened meanwhile. */
+export type GuardEnd = 'opened' | 'joined' | 'given-up';
 
 /** The way from what hinders a payment to an open register. */
 export function CaixaGuardDialogs({ obstacle, isBilling, onEnd }: CaixaGuardProps) {
   const [isOpening, setIsOpening] = useState(false);
   const scans = useIgnoredScans();
   const { temPermissao } = usePermissions();
-  const giveUp = () => onEnd(false);
+  const giveUp = () => onEnd('given-up');
 
   function leaveOpening() {
     giveUp();
@@ -53,7 +56,12 @@ export function CaixaGuardDialogs({ obstacle, isBilling, onEnd }: CaixaGuardProp
   }
   if (isOpening) {
     return (
-      <OpenCaixaDialog isOpen onSuccess={() => onEnd(true)} onOpenChange={leaveOpening} overlayClassName="bg-ink/80" />
+      <OpenCaixaDialog
+        isOpen
+        onSuccess={(isOpenedHere) => onEnd(isOpenedHere ? 'opened' : 'joined')}
+        onOpenChange={leaveOpening}
+        overlayClassName="bg-ink/80"
+      />
     );
   }
   if (obstacle === 'earlier-day') return <EarlierDayDialog onClosed={() => setIsOpening(true)} onCancel={giveUp} />;

@@ -20,8 +20,11 @@ import { refreshCaixa } from './refresh-caixa.ts';
 interface OpenCaixaDialogProps {
   isOpen: boolean;
   onOpenChange: (isOpen: boolean) => void;
-  /** The register is open and its status read again. Comes just before the dialog closes. */
-  onSuccess?: () => void;
+  /**
+   * The register is open and its status read again. Comes just before the dialog closes. False when somebody else was first: the
+   * dialog has told that the typed amount wasn't booked, and no other news may cover it.
+   */
+  onSuccess?: (isOpenedHere: boolean) => void;
   contentClassName?: string;
   overlayClassName?: string;
 }
@@ -56,8 +59,8 @@ function OpeningForm({
           ? ['Caixa aberto!', `Valor inicial: ${formatCurrency(valor)}`]
           : ['O caixa já estava aberto', 'Você continua no mesmo caixa. O valor digitado não foi lançado.'],
       failure: 'Erro ao abrir caixa.',
-      onSaved() {
-        onSuccess?.();
+      onSaved(isFirst) {
+        onSuccess?.(isFirst);
         onOpenChange(false);
       },
     });

@@ -5,7 +5,7 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { obterStatusCaixa } from '../../sales/caixa.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { CaixaGuardDialogs, type CaixaGuardProps } from './caixa-guard-dialogs.tsx';
+import { CaixaGuardDialogs, type CaixaGuardProps, type GuardEnd } from './caixa-guard-dialogs.tsx';
 
 /** Money is taken only into an open register. The screen draws `caixaGuardModal`, which opens one where it is needed. */
 export function useCaixaGuard() {
@@ -13,7 +13,7 @@ export function useCaixaGuard() {
   const [waiting, setWaiting] = useState<CaixaGuardProps | null>(null);
   const { isSaving, run } = useSave();
   // A screen that goes away under the question has given up.
-  useEffect(() => () => waiting?.onEnd(false), [waiting]);
+  useEffect(() => () => waiting?.onEnd('given-up'), [waiting]);
 
   /**
    * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
@@ -49,11 +49,11 @@ export function useCaixaGuard() {
   }
 
   async function leadToOpening(obstacle: CaixaGuardProps['obstacle'], isBilling: boolean): Promise<boolean> {
-    const isOpened = await new Promise<boolean>((onEnd) => setWaiting({ obstacle, isBilling, onEnd }));
+    const end = await new Promise<GuardEnd>((onEnd) => setWaiting({ obstacle, isBilling, onEnd }));
     setWaiting(null);
     const rest = isBilling ? 'o faturamento' : 'a operação';
-    if (isOpened) toast.success('Caixa pronto', `Agora voce pode concluir ${rest} sem sair desta tela.`);
-    return isOpened;
+    if (end === 'opened') toast.success('Caixa pronto', `Agora voce pode concluir ${rest} sem sair desta tela.`);
+    return end !== 'given-up';
   }
 
   return {

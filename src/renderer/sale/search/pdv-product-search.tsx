@@ -21,7 +21,7 @@ import {
 } from './search-box.ts';
 import { type Counter, chooseRow, enterKeptCode, enterScannedCode, enterText } from './search-entries.ts';
 import { SearchFailure, SearchResults } from './search-results.tsx';
-import { useScansOverLogin, useScanWatch } from './stray-scans.ts';
+import { scannedCode, useScansOverLogin, useScanWatch } from './stray-scans.ts';
 import { useListedRows } from './use-listed-rows.ts';
 
 interface PdvProductSearchProps {
@@ -71,7 +71,7 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
     if (event.key !== 'Enter') return;
     // Without a connection a dialog can be open before this key is over, and it would press the button that has the focus there.
     event.preventDefault();
-    if (!event.repeat) enterText(counter);
+    if (!event.repeat) enterText(counter, scannedCode(event.nativeEvent));
   }
 
   return (

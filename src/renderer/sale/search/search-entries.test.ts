@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../testing/server-answers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { whenCodesRungUp } from './code-queue.ts';
 import { setSearchText } from './search-box.ts';
 import { enterText } from './search-entries.ts';
 
@@ -22,6 +23,21 @@ test('a shop that sells nothing yet is told so when it asks for everything', asy
   setSearchText('');
   enterText(counter);
   await vi.waitFor(() => expect(told).toHaveBeenCalledWith('Produto não encontrado', 'Nenhum produto cadastrado.'));
+});
+
+test.each([
+  ['*2', 2],
+  ['*0', null],
+  ['7', null],
+])('a scan right after "%s"', async (typed, quantity) => {
+  const counter = { ringUp: vi.fn().mockResolvedValue(true), askWeight: vi.fn() };
+  vi.spyOn(toast, 'error').mockReturnValue(1);
+  const sent = answerCalls({ data: { id: 'cafe', nome: 'Café', preco: 5 } });
+  setSearchText(`${typed}7891234567895`);
+  enterText(counter, '7891234567895');
+  await whenCodesRungUp();
+  if (quantity) expect(counter.ringUp).toHaveBeenCalledWith(expect.objectContaining({ id: 'cafe' }), quantity);
+  else expect(sent).not.toContain('GET /produtos/barcode/7891234567895');
 });
 
 const settled = () => vi.waitFor(() => expect(queryClient.isFetching()).toBe(0));

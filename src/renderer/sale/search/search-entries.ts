@@ -10,7 +10,7 @@ import { stableWeight } from '../picker/read-scale-weight.ts';
 import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
-import { inCounterTime, isDigitsOnly, lookUpCode, toastFailedLookUp } from './look-up-code.ts';
+import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
 import { searchRowsQuery } from './search-rows.ts';
 
@@ -22,10 +22,13 @@ export interface Counter {
   askWeight(article: Article, grams: string): Promise<number | null>;
 }
 
-/** Enter without a highlighted row. Text and multiplier leave the box at once: the next scan may be arriving. */
-export function enterText(counter: Counter): void {
-  const { text: typed, multiplier } = searchBox.get();
-  const text = typed.trim();
+/**
+ * Enter without a highlighted row. Text and multiplier leave the box at once: the next scan may be arriving. `scanned` is the code
+ * that a scanner has just typed.
+ */
+export function enterText(counter: Counter, scanned?: string | null): void {
+  const box = searchBox.get();
+  const { text, multiplier } = withMultiplierApart({ text: box.text.trim(), multiplier: box.multiplier }, scanned);
   const entry = { id: newId(), text, multiplier };
   if (text === '') {
     changeSearchBox({ text, listing: 'all', highlightedId: null });
@@ -37,6 +40,13 @@ export function enterText(counter: Counter): void {
   if (times === null) enterCode(entry, counter, toastReading);
   else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
   else queueEntry(async () => refuse(entry, 'unknown'));
+}
+
+/** After "*2" the scan may come without an Enter in between. */
+function withMultiplierApart(entry: Entry, scanned?: string | null): Entry {
+  if (!scanned || !entry.text.endsWith(scanned)) return entry;
+  const [, times] = /^\*(\d{1,4})$/.exec(entry.text.slice(0, -scanned.length)) ?? [];
+  return Number(times) > 0 ? { text: scanned, multiplier: Number(times) } : entry;
 }
 
 /** Until its turn it may turn out to be the weight of the article before it. */
@@ -149,10 +159,23 @@ async function hasMatches(name: string): Promise<boolean> {
 
 function refuse(entry: Entry, reason: 'unknown' | 'failed'): false {
   putBack(entry, { selected: true });
-  if (reason === 'failed') toastFailedLookUp(entry.text);
+  if (reason === 'failed') tellFailed(entry.text);
   else toast.error(NOT_FOUND, `${entry.text} — Código inválido ou não cadastrado.`);
   return false;
 }
+
+/** The goods are in the bag by then: one notice names them all until it is closed. */
+function tellFailed(code: string): void {
+  failedCodes = toast.isShown(FAILED_TOAST) ? [...failedCodes, code] : [code];
+  const [title, codes] =
+    failedCodes.length === 1
+      ? ['Não foi possível consultar o código.', 'Código']
+      : [`Não foi possível consultar ${failedCodes.length} códigos.`, 'Códigos'];
+  toast.lastingError(FAILED_TOAST, title, `${codes}: ${failedCodes.join(', ')}`);
+}
+
+const FAILED_TOAST = 'failed-codes';
+let failedCodes: readonly string[] = [];
 
 function toastReading({ peso_kg_final = 0, quantidade_final, preco_final }: Article, isFromScale: boolean): void {
   const amount = `R$ ${formatDecimal2(preco_final)}`;

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect } from 'react';
+import { isValidCnpj } from '../../data/cnpj.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
@@ -36,15 +37,23 @@ export function useScansOverLogin(): void {
 /** Spread on a field of those dialogs into which nobody types a long number. */
 export const wordsField = { 'data-words': true };
 
+/** The same for a person's name, in whose place a CPF or CNPJ may be typed. */
+export const nameField = { 'data-words': 'document' };
+
 export const EAN_LENGTH = 13;
 
 function keepForNextSale(event: KeyboardEvent, dialog: Element): boolean {
-  // A CPF, CNPJ or phone may come from a keypad, at a scanner's pace; none of them has a barcode's thirteen digits.
-  const { target } = event;
-  const takesNumbers = target instanceof HTMLInputElement && dialog.contains(target) && !target.dataset.words;
-  if ((takesNumbers && scannedCode(event)?.length !== EAN_LENGTH) || !divertScan(event)) return false;
+  const code = scannedCode(event);
+  if ((code && isForField(code, event.target, dialog)) || !divertScan(event)) return false;
   toast.info('Código lido', 'O produto entra na próxima venda quando esta janela for fechada.');
   return true;
+}
+
+/** A CPF, CNPJ or phone may come from a keypad, at a scanner's pace; none of them has a barcode's thirteen digits. */
+function isForField(code: string, field: EventTarget | null, dialog: Element): boolean {
+  if (!(field instanceof HTMLInputElement) || !dialog.contains(field)) return false;
+  if (field.dataset.words === 'document') return code.length === 11 || isValidCnpj(code);
+  return !field.dataset.words && code.length !== EAN_LENGTH;
 }
 
 /** For the counter's keys: a dialog that closed in the middle of a scan has had its first digits, and the rest is no code. */
@@ -78,8 +87,8 @@ const earlierTexts = new Map<HTMLInputElement, FieldText>();
 let beganInDialog = false;
 let lastKey: { event: KeyboardEvent; code: string | null } | undefined;
 
-/** Several listeners see each key; it counts once. */
-function scannedCode(event: KeyboardEvent): string | null {
+/** The code that ends with this key, if a scanner typed it. Several listeners see each key; it counts once. */
+export function scannedCode(event: KeyboardEvent): string | null {
   if (lastKey?.event === event) return lastKey.code;
   const { startsBurst, code } = readKey(event);
   lastKey = { event, code };

@@ -38,7 +38,7 @@ export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancel
     case 'cancel-items':
       return <ItemCancelConfirmDialog sale={sale} removal={task.removal} onClose={end} onCancelled={endSelection} />;
     case 'refund':
-      return <RefundFlow sale={sale} onClose={end} onRefunded={finish} />;
+      return <RefundFlow sale={sale} authorizedNotes={notes.authorized} onClose={end} onRefunded={finish} />;
     case 'exchange':
       return <ItemExchangeDialog sale={sale} item={task.item} formas={formas} onClose={end} />;
     case 'correction':

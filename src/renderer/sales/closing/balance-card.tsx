@@ -4,7 +4,7 @@ import { Card } from '../../shell/ui/card.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import type { ResumoCaixa } from '../caixa-record.ts';
-import { cashClosingBalance } from './shift-summary.ts';
+import { CASH_NAME, cashClosingBalance, depositsNote } from './shift-summary.ts';
 
 interface BalanceCardProps {
   summary: ResumoCaixa;
@@ -50,6 +50,15 @@ export function BalanceCard({ summary, isOpen, note, onNoteChange, children }: B
           <output aria-label={balanceName} className={classes('money text-total', balance < 0 && 'text-danger-ink')}>
             {formatCurrency(balance)}
           </output>
+          {summary.dinheiroEmEspecie !== undefined && (
+            <p className="basis-full border-t border-line pt-2 text-ink-muted">
+              <span className="flex justify-between gap-4">
+                {CASH_NAME}
+                <b className="money font-semibold text-ink">{formatCurrency(summary.dinheiroEmEspecie)}</b>
+              </span>
+              <span className="text-xs">{depositsNote(summary)}</span>
+            </p>
+          )}
         </div>
         <div className="flex flex-col-reverse gap-2 sm:flex-row sm:justify-end">{children}</div>
       </div>

@@ -1,6 +1,6 @@
 import { parseDateBr } from '../../data/dates.ts';
 import { todaySaoPaulo } from '../../data/days.ts';
-import { toCentavos } from '../../data/money.ts';
+import { formatCurrency, toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import type { DinheiroGavetaDetalhe, PeriodoCaixa, ResumoCaixa } from '../caixa-record.ts';
 import { formatSaleDateTime } from '../sale-date-time.ts';
@@ -12,6 +12,15 @@ export function cashClosingBalance(summary: ResumoCaixa): number {
   const { valorAbertura, totalVendas, cargasCredito, totalEntradas, totalSaidas, totalTaxas } = summary;
   const cameIn = sumReais([valorAbertura, totalVendas, cargasCredito, debtsReceived(summary), totalEntradas]);
   return sumReais([cameIn, -sumReais([totalSaidas, totalTaxas])]);
+}
+
+/** What lies in the drawer, to be counted at the closing. */
+export const CASH_NAME = 'Dinheiro em espécie no caixa';
+
+/** What the counted cash may hold beyond the stated one. */
+export function depositsNote({ sinaisDeReservas = 0 }: Partial<ResumoCaixa>): string | null {
+  if (sinaisDeReservas === 0) return null;
+  return `Some os sinais de reservas pagos em dinheiro (${formatCurrency(sinaisDeReservas)} ao todo)`;
 }
 
 export function debtsReceived({ recebimentosDeDividas }: Partial<Pick<ResumoCaixa, 'recebimentosDeDividas'>>): number {

@@ -1,6 +1,7 @@
 import { FileText, Printer, Receipt, Stamp, UserRoundPen } from 'lucide-react';
 import { useState } from 'react';
 import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
+import { ConsumerCorrection } from '../../sale/consumer/consumer-correction.tsx';
 import { noteOf } from '../../sale/fiscal/emission.ts';
 import { EmissionDialog } from '../../sale/fiscal/emission-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
@@ -22,6 +23,8 @@ export function EmissionDialogs({ step }: { step: EmissionStep }) {
   switch (step.name) {
     case 'document':
       return <DocumentChooser {...step} />;
+    case 'consumer':
+      return <ConsumerCorrection {...step} onCorrected={step.correct} onClose={step.leave} />;
     case 'recipient':
       return <NfeCustomerPicker onConfirm={step.choose} onClose={step.leave} />;
     case 'progress':

@@ -57,6 +57,16 @@ test('a retry names the consumer that the first try named', async () => {
   expect([sent, issued]).toEqual([[call, call], []]);
 });
 
+test('a consumer with a wrong CPF is asked for again before anything is sent', async () => {
+  const sent = answerCalls({ nfce: { chave: '35' } });
+  emit({ nomeConsumidor: 'Rui', cpfConsumidor: '900.100.908-52' }, { precisaNFCe: true });
+  expect([step, sent]).toMatchObject([{ name: 'consumer', known: { name: 'Rui', document: '900.100.908-52' } }, []]);
+
+  (step as Extract<EmissionStep, { name: 'consumer' }>).correct({ name: 'Rui', document: '', address: '' });
+  await expectProgress('nfce', { status: 'sucesso' });
+  expect(sent[0]).toEqual(['POST /fiscal/nfce/emitir-agora', { venda_id: 'v1', nome_consumidor: 'Rui' }]);
+});
+
 test('a recipient who can be neither linked nor read gets the refusal, and stays for the retry', async () => {
   const sent = answerCalls(new Error('O cliente está sem CPF.'));
   emit({}, { precisaNFe: true });

@@ -1,7 +1,9 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { buscarClientePorId } from '../../customers/clientes.ts';
+import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
 import { type Emission, emitNfceNote, emitNfeNote, emitServiceNote, running } from '../../sale/fiscal/emission.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
+import type { ReceiptCustomer } from '../../sale/receipt-customer-record.ts';
 import type { NoteKind } from '../nota-fiscal-record.ts';
 import { printReceipt, readForReceipt } from '../print-receipt.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
@@ -11,6 +13,7 @@ import { vincularClienteVenda } from '../vendas.ts';
 /** A dialog on the way to a sale's notes, with what its buttons do. */
 export type EmissionStep = { leave: () => void } & (
   | { name: 'document'; numero: number | string; nfce: () => void; nfe: () => void }
+  | { name: 'consumer'; vendaId: string; known: ReceiptCustomer; correct: (consumer: ReceiptCustomer) => void }
   | { name: 'recipient'; choose: (cliente: Cliente) => void }
   | { name: 'progress'; kind: NoteKind; emission: NoteEmission; retry: () => void }
   | { name: 'incomplete'; cliente: Cliente }
@@ -30,6 +33,7 @@ interface EmissionScreen {
  */
 export function startEmission(sale: VendaBusca, pending: PendingDocuments, { show, onIssued }: EmissionScreen): void {
   const end = () => show(null);
+  let consumer = { name: sale.nomeConsumidor || '', document: sale.cpfConsumidor || '', address: '' };
   const afterGoods = pending.precisaNFSe && !pending.precisaEscolherProduto ? issueNfse : end;
 
   if (pending.precisaEscolherProduto) {
@@ -39,8 +43,11 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
   else void afterGoods();
 
   async function issueNfce() {
-    const cpfConsumidor = sale.clienteDocumento || sale.cpfConsumidor;
-    const nomeConsumidor = sale.clienteNome || sale.nomeConsumidor;
+    if (!sale.clienteDocumento && !isValidCpfCnpjOrEmpty(consumer.document)) {
+      return show({ name: 'consumer', vendaId: sale.id, known: consumer, correct: issueWith, leave: end });
+    }
+    const cpfConsumidor = sale.clienteDocumento || consumer.document;
+    const nomeConsumidor = sale.clienteNome || consumer.name;
     const finish = begin('nfce', issueNfce, afterGoods);
     const emission = await emitNfceNote(sale.id, cpfConsumidor, nomeConsumidor);
     finish(emission);
@@ -49,6 +56,11 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
     await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_PRINTING_MS));
     const read = await readForReceipt(sale.id, 'impressora');
     if (read) await printReceipt({ ...read, cpfConsumidor, nomeConsumidor }, emission.note ?? {}, 'impressora');
+  }
+
+  function issueWith(corrected: ReceiptCustomer) {
+    consumer = corrected;
+    void issueNfce();
   }
 
   function startNfe() {

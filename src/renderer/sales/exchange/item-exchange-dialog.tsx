@@ -23,7 +23,7 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password-field.tsx';
-import { itemName } from '../details/sale-texts.ts';
+import { itemName, quantityText } from '../details/sale-texts.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { ItemVendaDetalhe, VendaDetalhe } from '../venda-record.ts';
 import { trocarItemVenda } from '../vendas.ts';
@@ -98,7 +98,9 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
       <DialogHeader icon={<ArrowLeftRight />} title="Trocar item" subtitle={`Venda #${sale.numero_venda}`} />
       <DialogBody isLocked={isBusy} className="space-y-3">
         <div className="grid grid-cols-2 gap-3">
-          <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal} />
+          <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal}>
+            <span className="text-sm font-medium text-ink">{quantityText(item)}</span>
+          </LineCard>
           <LineCard label="Produto novo" name={product?.nome} centavos={figures.newTotal}>
             <Button
               variant="quiet"

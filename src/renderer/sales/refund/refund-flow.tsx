@@ -6,22 +6,26 @@ import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { WaitingStrip } from '../after-sale/waiting-strip.tsx';
+import type { NoteKind } from '../nota-fiscal-record.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
 import { estornarVenda } from '../vendas.ts';
+import { notesThatStay } from './notes-that-stay.ts';
 import { RefundConfirmDialog } from './refund-confirm-dialog.tsx';
 
 interface RefundFlowProps {
   sale: VendaDetalhe;
+  authorizedNotes: readonly NoteKind[];
   /** The flow was left, or has failed. */
   onClose: () => void;
   onRefunded: () => void;
 }
 
 /** Turns a sale into store credit of a customer who is chosen now, whomever the sale names. */
-export function RefundFlow({ sale, onClose, onRefunded }: RefundFlowProps) {
+export function RefundFlow({ sale, authorizedNotes, onClose, onRefunded }: RefundFlowProps) {
   const { step, goTo, leave } = useRefundSteps(onClose);
   const saving = useSave();
+  const stays = notesThatStay(authorizedNotes);
 
   function refund({ id }: Cliente) {
     void saving.run({
@@ -42,7 +46,12 @@ export function RefundFlow({ sale, onClose, onRefunded }: RefundFlowProps) {
       return (
         <ConfirmDialog
           title="Confirmar estorno"
-          description="Tem certeza que deseja estornar esta venda?"
+          description={
+            <>
+              Tem certeza que deseja estornar esta venda?
+              {stays && <span className="mt-3 block">{stays}</span>}
+            </>
+          }
           confirmText="Estornar"
           onConfirm={() => goTo('picker')}
           onClose={leave}

@@ -94,7 +94,7 @@ export interface NotaAvulsaPayload {
   operacao: OperacaoNotaAvulsa | null;
   destinatario: DestinatarioNotaAvulsa;
   itens: ItemNotaAvulsa[];
-  /** Of a return: the key of the sale's NF-e, and the sale. */
+  /** Of a return: the key of the sale's NF-e or NFC-e, and the sale. */
   chave_referenciada: string | null;
   venda_id: string | null;
   /** Null leaves the kind's own CFOP to the server. */
@@ -117,7 +117,7 @@ export interface NotaAvulsaEmitida {
   chave: string;
 }
 
-/** A sale with an NF-e, as its return needs it. Further fields of its items go back to the server unchanged. */
+/** A sale with a note for its goods, as its return needs it. Further fields of its items go back to the server unchanged. */
 export interface VendaDevolvida {
   chave: string;
   venda_id: string;

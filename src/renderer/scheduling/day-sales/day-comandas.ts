@@ -1,5 +1,5 @@
 import { toCentavos } from '../../data/money.ts';
-import { type Agendamento, appointmentStart } from '../agendamento-record.ts';
+import { type Agendamento, appointmentStart, customerNames } from '../agendamento-record.ts';
 
 export type ComandaKind = 'aberta' | 'fechada';
 
@@ -31,11 +31,9 @@ export function appointmentCentavos({ valor, servico }: Agendamento): number {
 }
 
 /** Older records name a member of staff as the customer, and the customer as the member: `staffNames` tells them apart. */
-export function resolveComandaClientName(
-  { avulso, cliente, colaborador }: Agendamento,
-  staffNames: readonly string[],
-): string {
-  const customer = cliente.nome.trim();
+export function resolveComandaClientName(agendamento: Agendamento, staffNames: readonly string[]): string {
+  const { avulso, colaborador } = agendamento;
+  const customer = customerNames(agendamento).trim();
   const member = colaborador.id === null ? '' : colaborador.nome.trim();
   const isStaff = (name: string) => staffNames.some((one) => one.trim().toLowerCase() === name.toLowerCase());
   const areSwapped = !avulso && member !== '' && isStaff(customer) && !isStaff(member);

@@ -61,6 +61,7 @@ export function DrawerTab({ day }: { day: string }) {
         onClose={() => setListed(null)}
         filtroTipo={listed ?? undefined}
         date={day || undefined}
+        periodo={history.data.periodo}
       />
     </div>
   );

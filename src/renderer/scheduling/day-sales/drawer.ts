@@ -9,14 +9,20 @@ export function drawerFigures(summary: ResumoCaixa) {
     totalSaidas,
     vendasPorFormaPagamento = [],
     recebimentosDeDividas = [],
+    dinheiroEmEspecie,
   } = summary;
   const cashSales = vendasPorFormaPagamento.find(({ codigo }) => codigo === 'dinheiro');
   const opening = toCentavos(valorAbertura);
+  const entries = toCentavos(totalEntradas);
+  const withdrawals = toCentavos(totalSaidas);
+  if (dinheiroEmEspecie !== undefined) {
+    const balance = toCentavos(dinheiroEmEspecie);
+    return { opening, received: balance - opening - entries + withdrawals, entries, withdrawals, balance };
+  }
+  // Without the server nobody knows how debts were paid.
   const received = recebimentosDeDividas.reduce(
     (sum, { total }) => sum + toCentavos(total),
     toCentavos(cashSales?.total),
   );
-  const entries = toCentavos(totalEntradas);
-  const withdrawals = toCentavos(totalSaidas);
   return { opening, received, entries, withdrawals, balance: opening + received + entries - withdrawals };
 }

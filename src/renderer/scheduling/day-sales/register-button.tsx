@@ -72,7 +72,7 @@ export function RegisterButton() {
       <OpenCaixaDialog
         isOpen={dialog === 'opening'}
         onOpenChange={(isOpen) => !isOpen && setDialog(null)}
-        onSuccess={() => toast.success('Caixa aberto', 'O caixa foi aberto com sucesso.')}
+        onSuccess={(isOpenedHere) => isOpenedHere && toast.success('Caixa aberto', 'O caixa foi aberto com sucesso.')}
       />
     </>
   );

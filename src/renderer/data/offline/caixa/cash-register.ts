@@ -11,7 +11,7 @@ import { dayRange, saoPauloDay, todaySaoPaulo } from '../../days.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
-import { isWithinPeriod, type Period } from '../../time-order.ts';
+import { instantOf, isWithinPeriod, type Period } from '../../time-order.ts';
 import { readCompanyRow } from '../empresa/company-row.ts';
 import { findById, idText, readTableSafe } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
@@ -96,19 +96,25 @@ interface MovimentoBody extends OfflineBody {
 /** The screens decide what may be recorded when. */
 function movimentoHandler(tipo: MovimentoCaixa['tipo']): OfflineHandler<MovimentoBody, MovimentoCaixa> {
   return async (bridge, companyId, body) => {
-    const isOwnRegister = (await resolveModoCaixa(bridge, companyId)) === 'colaborador';
+    const { scope, movimentos } = await readCaixa(bridge, companyId);
     const row: MovimentoCaixa = {
       ...newRecord(companyId, body),
+      criado_em: timeAfter(movimentos.at(-1)),
       tipo,
       valor: finiteNumber(body.valor),
       observacoes: body.observacoes ?? null,
-      colaborador_id: isOwnRegister ? getSessionIdentity().colaboradorId : null,
+      colaborador_id: scope.modo === 'colaborador' ? getSessionIdentity().colaboradorId : null,
       offline: 1,
       ...(tipo === 'abertura' && { continuar_uso_date: null }),
     };
     await saveMovimentoCaixa(bridge, companyId, `caixa_${tipo}`, row);
     return row;
   };
+}
+
+/** On a clock that fell back, an opening would lie before the last closing and open nothing. */
+function timeAfter(last: MovimentoCaixaRow | undefined): string {
+  return new Date(Math.max(Date.now(), instantOf(last?.criado_em) + 1)).toISOString();
 }
 
 async function saveMovimentoCaixa(

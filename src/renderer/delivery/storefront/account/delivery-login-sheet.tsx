@@ -86,6 +86,7 @@ export function DeliveryLoginSheet({
           <StorefrontTextField
             rotulo="Nome"
             autoComplete="name"
+            maxLength={100}
             placeholder="Seu nome"
             valor={nome}
             onValueChange={onChangeNome}

@@ -64,6 +64,7 @@ function OpenGuestDataSheet({
         <StorefrontTextField
           rotulo="Nome"
           autoComplete="name"
+          maxLength={100}
           placeholder="Seu nome"
           erro={showsErrors ? nameError : undefined}
           valor={nome}

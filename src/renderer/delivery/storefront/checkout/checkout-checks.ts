@@ -2,9 +2,9 @@ import type { HorarioFuncionamento } from '../../../data/company/horarios-funcio
 import { parseDateValue } from '../../../data/dates.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import { parseReaisText } from '../../../data/money.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import type { StorefrontSheetName, StorefrontState } from '../page/storefront-state.ts';
 import type { ChosenPayment } from '../payment/chosen-payment.ts';
-import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
 import { isWithinHours } from '../time/delivery-slots.ts';
 
 /** What the customer asked for: to see the order once more, or to place it. */

@@ -7,6 +7,8 @@ import { slotMinutes } from './schedule-slot.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 import type { Coupon } from './use-coupon.ts';
 
+const LONGEST_NOTE = 1000;
+
 interface CheckoutPromptsProps {
   storefront: OpenStorefront;
   checkout: Checkout;
@@ -29,7 +31,7 @@ export function CheckoutPrompts({ storefront, checkout, coupon }: CheckoutPrompt
         confirmLabel="Adicionar"
         multiline
         value={dadosCliente.observacaoPedido}
-        onChange={(observacaoPedido) => changeCliente({ observacaoPedido })}
+        onChange={(typed) => changeCliente({ observacaoPedido: typed.slice(0, LONGEST_NOTE) })}
         onConfirm={closeNote}
         onClose={closeNote}
       />

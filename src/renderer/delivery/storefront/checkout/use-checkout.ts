@@ -3,6 +3,7 @@ import { useRouter } from 'wouter';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
 import { nameAccount } from '../account/name-account.ts';
@@ -15,7 +16,6 @@ import { orderTotals } from '../page/order-totals.ts';
 import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
 import { keepUnpaidOrder } from '../page/unpaid-order.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
-import { isValidCpfCnpjOrEmpty } from '../rules/delivery-input-rules.ts';
 import {
   type CheckoutStep,
   type CheckoutStop,

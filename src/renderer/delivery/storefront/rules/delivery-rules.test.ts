@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { isValidCpfCnpjOrEmpty, maskDeliveryDocument, maskDeliveryPhone } from './delivery-input-rules.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
+import { maskDeliveryDocument, maskDeliveryPhone } from './delivery-input-rules.ts';
 import { addressOneLine, groupByCategory, timeWindowText } from './delivery-text-rules.ts';
 import { isOnlinePaymentMethod } from './payment-method-rules.ts';
 

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { onlyDigits } from '../../../data/digits.ts';
+import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { TextPromptDialog } from '../../../shell/text-prompt-dialog.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useCaixaGuard } from '../../register/use-caixa-guard.tsx';
@@ -63,7 +64,7 @@ function CpfPrompt({ known, onConfirm, onClose }: CpfPromptProps) {
 
   function confirm() {
     const cpf = onlyDigits(typed);
-    if (cpf.length === 11) onConfirm(cpf);
+    if (cpf.length === 11 && isValidCpfCnpjOrEmpty(cpf)) onConfirm(cpf);
     else toast.error('CPF inválido', 'Informe um CPF válido para continuar com o PIX Online.');
   }
 

@@ -5,6 +5,7 @@ import { writtenPhone } from '../../../data/written-phone.ts';
 import { type Content, type Html, html } from '../../../printing/html.ts';
 import { printablePage } from '../../../printing/printable-page.ts';
 import type { ProdutoVendido } from '../../caixa-record.ts';
+import { CASH_NAME, depositsNote } from '../shift-summary.ts';
 import { cashSummaryContent, type Issue, type ResumoCaixaImpressao, soldQuantityText } from './cash-summary-record.ts';
 
 /** A shift's summary on sheets, for the printer and for the PDF file. */
@@ -34,6 +35,13 @@ export function buildCashSummaryA4Html(summary: ResumoCaixaImpressao, company: P
       ${products.length > 0 && section('Produtos Vendidos', productRows(products))}
       <div class="ending">
         <div class="balance">Saldo em Caixa <span>${formatCurrency(summary.saldoEmCaixa)}</span></div>
+        ${
+          summary.dinheiroEmEspecie !== undefined &&
+          html`<table class="cash">
+            ${amountRow(CASH_NAME, summary.dinheiroEmEspecie)}
+            ${depositsNote(summary) && html`<tr><td colspan="2">${depositsNote(summary)}</td></tr>`}
+          </table>`
+        }
         <div class="badge ${isOpen ? 'open' : 'closed'}">${isOpen ? '● CAIXA ABERTO' : '✓ CAIXA FECHADO'}</div>
       </div>
       ${summary.observacao && html`<div class="note"><b>Observações:</b> ${summary.observacao}</div>`}
@@ -97,6 +105,7 @@ const styles = `
   .balance { display: flex; align-items: center; justify-content: space-between; margin-top: 20px; padding: 10px 14px;
     border: 2px solid #1a1a1a; border-radius: 6px; font-size: 13px; font-weight: bold; }
   .balance span { font-size: 22px; }
+  .cash { margin-top: 4px; }
   .badge { width: fit-content; margin-top: 10px; padding: 3px 10px; border-radius: 4px; font-size: 11px; font-weight: bold; }
   .open { color: #7a4b00; background: #fdeec4; }
   .closed { color: #14592f; background: #d9f3e1; }

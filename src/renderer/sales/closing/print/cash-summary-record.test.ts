@@ -20,9 +20,10 @@ test('the sheet leaves out what brought nothing, and prints a note as text', () 
     { codigoBarras: '', nome: 'Queijo', quantidade: 0.75, total: 30 },
     { codigoBarras: '789', nome: 'Brinde', quantidade: 2, total: 0 },
   ];
+  const cash = { dinheiroEmEspecie: 80, sinaisDeReservas: 100 };
   const sheet = (withProducts: boolean) =>
     buildCashSummaryA4Html(
-      cashSummaryToPrint({ ...shift, totalTaxas: 3.2, produtosVendidos }, shown, withProducts),
+      cashSummaryToPrint({ ...shift, ...cash, totalTaxas: 3.2, produtosVendidos }, shown, withProducts),
       {},
       { operator: 'Helena', time: '05/03/2025, 18:00' },
     )
@@ -31,7 +32,8 @@ test('the sheet leaves out what brought nothing, and prints a note as text', () 
 
   expect(sheet(true)).toContain(
     'Fundo de Abertura R$ 0,00 Vendas Pagas R$ 0,00 Taxas - R$ 3,20 Produtos Vendidos Cód. Barras Produto Qtd Valor ' +
-      '- Queijo 0,750 R$ 30,00 Saldo em Caixa -R$ 3,20 ● CAIXA ABERTO Observações: Faltou &lt;b&gt;troco TOLVARIN',
+      '- Queijo 0,750 R$ 30,00 Saldo em Caixa -R$ 3,20 Dinheiro em espécie no caixa R$ 80,00 ' +
+      'Some os sinais de reservas pagos em dinheiro (R$ 100,00 ao todo) ● CAIXA ABERTO Observações: Faltou &lt;b&gt;troco TOLVARIN',
   );
   expect(sheet(false)).not.toContain('Produtos Vendidos');
 });

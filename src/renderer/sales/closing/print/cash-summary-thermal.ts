@@ -4,6 +4,7 @@ import { type Html, html } from '../../../printing/html.ts';
 import type { PrintContext } from '../../../printing/print-context.ts';
 import { receiptFontSize, receiptPage } from '../../../printing/receipt-page.ts';
 import { type ValueRow, valueTable } from '../../../printing/value-table.ts';
+import { CASH_NAME, depositsNote } from '../shift-summary.ts';
 import {
   cashSummaryContent,
   type Figure,
@@ -40,6 +41,8 @@ export function thermalCashSummary(summary: ResumoCaixaImpressao, paper: PrintCo
         <div class="bold">SALDO EM CAIXA</div>
         <div class="bold amount">${formatCurrency(summary.saldoEmCaixa)}</div>
       </div>
+      ${summary.dinheiroEmEspecie !== undefined && valueTable([figureRow({ label: CASH_NAME, reais: summary.dinheiroEmEspecie })])}
+      ${depositsNote(summary) && html`<div>${withoutAccents(depositsNote(summary))}</div>`}
       ${summary.observacao && html`<hr><div class="bold">OBSERVACOES:</div>${noteLines(summary.observacao)}`}
       <hr>
       <div class="center">*** CAIXA ${isOpen ? 'ABERTO' : 'FECHADO'} ***</div>
@@ -51,10 +54,13 @@ function section(title: string, rows: readonly ValueRow[]): Html | false {
   return rows.length > 0 && html`<hr><div class="bold">${title}</div>${valueTable(rows)}`;
 }
 
-/** The roll's own words carry no accents. */
 function figureRow({ label, reais, sign }: Figure): ValueRow {
-  const plain = label.normalize('NFD').replace(/\p{M}/gu, '');
-  return { label: plain, value: `${sign === '-' ? '-' : ''}${formatCurrency(reais)}` };
+  return { label: withoutAccents(label), value: `${sign === '-' ? '-' : ''}${formatCurrency(reais)}` };
+}
+
+/** The roll's own words carry none. */
+function withoutAccents(text: string | null): string {
+  return (text ?? '').normalize('NFD').replace(/\p{M}/gu, '');
 }
 
 function entry(name: string, reais: number, detail: string): ValueRow[] {

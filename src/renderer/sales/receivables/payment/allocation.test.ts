@@ -51,6 +51,23 @@ test('the entries of a mixed payment together report what was typed, once', () =
   ]);
 });
 
+function answerInTurn(answers: unknown[]): unknown[] {
+  const sent = answerCalls({});
+  const { adapter } = apiClient.defaults;
+  apiClient.defaults.adapter = async (config) => {
+    const answer = answers.shift();
+    const taken = await (adapter as AxiosAdapter)(config);
+    if (answer instanceof Error) throw answer;
+    return taken;
+  };
+  return sent;
+}
+
+const byPix = (...ids: string[]) => ({
+  entries: ids.map((id) => ({ id, valorCentavos: 5000 })),
+  metodo: 'pix',
+  recebidoCentavos: null,
+});
 const lost = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
 const idsOf = (sent: unknown[]) => (sent as [string, { offline_id: string }][]).map(([, body]) => body.offline_id);
 
@@ -58,7 +75,7 @@ test('after a lost answer, the payment of an equal debt is another payment', asy
   const sent = answerCalls(lost());
   const retryIds = createRetryIds();
   for (const id of ['v1', 'v2', 'v1']) {
-    const payment = payAllocations([{ id, valorCentavos: 5000 }], 'pix', retryIds.forTry('Ana'));
+    const payment = payAllocations(byPix(id), retryIds.forTry('Ana'));
     await expect(payment).rejects.toThrow();
   }
   const [first, other, again] = idsOf(sent);
@@ -68,24 +85,17 @@ test('after a lost answer, the payment of an equal debt is another payment', asy
 
 test('a round that ends without an answer is sent again whole, each payment under its id', async () => {
   const retryIds = createRetryIds();
-  const round = () =>
-    payAllocations(
-      ['v1', 'v2', 'v3'].map((id) => ({ id, valorCentavos: 5000 })),
-      'pix',
-      retryIds.forTry('Ana'),
-    );
-  const answers = [{}, new Error('Recusado'), lost(), {}, {}, {}];
-  const sent = answerCalls();
-  const { adapter } = apiClient.defaults;
-  apiClient.defaults.adapter = async (config) => {
-    const answer = answers.shift();
-    const taken = await (adapter as AxiosAdapter)(config);
-    if (answer instanceof Error) throw answer;
-    return taken;
-  };
+  const round = () => payAllocations(byPix('v1', 'v2', 'v3'), retryIds.forTry('Ana'));
+  const sent = answerInTurn([{}, new Error('Recusado'), lost(), {}, {}, {}]);
 
   await expect(round()).rejects.toThrow();
   expect((await round()).paid).toHaveLength(3);
   const ids = idsOf(sent);
   expect(ids.slice(3)).toEqual(ids.slice(0, 3));
+});
+
+test('what was handed over for a refused payment goes back with the change', async () => {
+  answerInTurn([{}, new Error('Recusado'), {}]);
+  const cash = { ...byPix('v1', 'v2', 'v3'), metodo: 'dinheiro', recebidoCentavos: 20_000 };
+  expect((await payAllocations(cash, createRetryIds().forTry('Ana'))).trocoCentavos).toBe(10_000);
 });

@@ -1,4 +1,5 @@
 import { apiErrorDetail, refusalMessage } from '../../../data/api-error.ts';
+import { formatCentavos } from '../../../data/money.ts';
 import { isUnanswered } from '../../../data/network-failure.ts';
 import type { Once } from '../../../shell/form/retry-ids.ts';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -6,22 +7,31 @@ import type { AbatimentoResultado } from '../../conta-receber-record.ts';
 import { registrarAbatimentoVenda } from '../../contas-receber.ts';
 import type { PendingPaymentAllocation } from './allocation.ts';
 
+/** What the pending-sales dialog hands over. */
+export interface ConfirmedPayment {
+  entries: readonly PendingPaymentAllocation[];
+  metodo: string;
+  /** The cash that was handed over; null for other methods. */
+  recebidoCentavos: number | null;
+}
+
 export interface PaymentRound {
   paid: { entry: PendingPaymentAllocation; answer: AbatimentoResultado }[];
   /** Why the others were not taken. */
   refusals: unknown[];
+  /** What goes back of the cash, also for a refused payment. */
+  trocoCentavos: number;
 }
 
 /**
- * Registers the entries that the pending-sales dialog hands over, one after the other. A refused one stops none. One that
+ * Registers the entries, one after the other. A refused one stops none. One that
  * gets no answer throws: the same entries are to be sent again then, and those that the server has are not booked twice.
  */
 export async function payAllocations(
-  entries: readonly PendingPaymentAllocation[],
-  metodo: string,
+  { entries, metodo, recebidoCentavos }: ConfirmedPayment,
   once: Once,
 ): Promise<PaymentRound> {
-  const round: PaymentRound = { paid: [], refusals: [] };
+  const round: PaymentRound = { paid: [], refusals: [], trocoCentavos: 0 };
   for (const entry of entries) {
     try {
       round.paid.push({ entry, answer: await registerAllocation(entry, metodo, once) });
@@ -30,7 +40,12 @@ export async function payAllocations(
       round.refusals.push(error);
     }
   }
-  return round;
+  const booked = round.paid.reduce((sum, payment) => sum + bookedCentavos(payment), 0);
+  return { ...round, trocoCentavos: Math.max(0, (recebidoCentavos ?? 0) - booked) };
+}
+
+export function bookedCentavos({ entry, answer }: PaymentRound['paid'][number]): number {
+  return answer.valor_abatido_centavos ?? entry.valorCentavos;
 }
 
 function registerAllocation(entry: PendingPaymentAllocation, metodo: string, once: Once): Promise<AbatimentoResultado> {
@@ -53,6 +68,11 @@ export function tellPayments({ paid, refusals }: PaymentRound): void {
   const later = 'O abatimento será sincronizado quando o servidor voltar.';
   tellEach(offline, ['Pagamento salvo offline', later], 'pagamentos salvos offline');
   refusals.forEach(tellRefusedPayment);
+}
+
+/** For where no dialog names it after the payment. */
+export function tellChange({ trocoCentavos }: PaymentRound): void {
+  if (trocoCentavos > 0) toast.info(`Troco: ${formatCentavos(trocoCentavos)}`);
 }
 
 /** Dozens of toasts would hold up the page for seconds. */

@@ -19,10 +19,9 @@ import { refreshAfterSale } from '../../refresh-after-sale.ts';
 import { useManySales } from '../../use-many-sales.ts';
 import { CreditSaleDetails } from '../credit-sale-details.tsx';
 import { WhatsappChargeDialog } from '../whatsapp/whatsapp-charge-dialog.tsx';
-import type { PendingPaymentAllocation } from './allocation.ts';
 import { AmountStep } from './amount-step.tsx';
 import { MethodStep } from './method-step.tsx';
-import { tellRefusedPayment } from './pay-allocation.ts';
+import { type ConfirmedPayment, tellRefusedPayment } from './pay-allocation.ts';
 import { type OwedSale, owedSale } from './pending-entries.ts';
 import { printOwedSales } from './print-owed-sales.ts';
 import { SalesStep } from './sales-step.tsx';
@@ -40,14 +39,9 @@ interface PendingSalesPaymentDialogProps<Paid> {
   /** Given when the sales could not be read. */
   onRetry?: () => void;
   /** Registers the payments; the dialog is busy and can't be left meanwhile. It throws when nothing came of them. */
-  onConfirm: (entries: PendingPaymentAllocation[], metodo: string, once: Once) => Promise<Paid>;
+  onConfirm: (payment: ConfirmedPayment, once: Once) => Promise<Paid>;
   /** Goes on from the dialog with what `onConfirm` answered. */
   onPaid: (paid: Paid) => void;
-}
-
-interface Payment {
-  entries: PendingPaymentAllocation[];
-  metodo: string;
 }
 
 interface Debtor extends CustomerToPrint {
@@ -76,7 +70,7 @@ function OpenDialog<Paid>({
   const [shownSaleId, showSale] = useState<string | null>(null);
   const [isCharging, setCharging] = useState(false);
   /** The server may have booked it. It is tried again as it is, whatever the list says by then. */
-  const [unanswered, setUnanswered] = useState<Payment | null>(null);
+  const [unanswered, setUnanswered] = useState<ConfirmedPayment | null>(null);
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
@@ -104,15 +98,16 @@ function OpenDialog<Paid>({
   }
 
   function confirm() {
-    const { canConfirm, method, allocations } = payment;
+    const { canConfirm, method, allocations, isCash, typed } = payment;
     if (!canConfirm || !method) return;
-    const confirmed = { entries: allocations(), metodo: method.codigo };
+    const recebidoCentavos = isCash ? typed.received : null;
+    const confirmed = { entries: allocations(), metodo: method.codigo, recebidoCentavos };
     void (needsCustomer(method.codigo) ? pay(confirmed) : ensureCaixaAberto(() => pay(confirmed)));
   }
 
-  function pay(confirmed: Payment) {
+  function pay(confirmed: ConfirmedPayment) {
     return saving.run({
-      write: (once) => onConfirm(confirmed.entries, confirmed.metodo, once),
+      write: (once) => onConfirm(confirmed, once),
       failure(error) {
         setUnanswered(isUnanswered(error) ? confirmed : null);
         if (!isUnanswered(error)) tellRefusedPayment(error);
@@ -207,7 +202,7 @@ function OpenDialog<Paid>({
   );
 }
 
-function UnansweredPayment({ entries }: Pick<Payment, 'entries'>) {
+function UnansweredPayment({ entries }: Pick<ConfirmedPayment, 'entries'>) {
   const centavos = entries.reduce((sum, { valorCentavos }) => sum + valorCentavos, 0);
   return (
     <div role="alert">

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { clienteQuery } from '../../../customers/clientes.ts';
-import { payAllocations, tellPayments } from '../payment/pay-allocation.ts';
+import { payAllocations, tellChange, tellPayments } from '../payment/pay-allocation.ts';
 import { PendingSalesPaymentDialog } from '../payment/pending-sales-payment-dialog.tsx';
 import { usePendingSales } from '../payment/use-pending-sales.ts';
 
@@ -21,10 +21,11 @@ export function CustomerDebtPayment({ id, nome, onClose }: CustomerDebtPaymentPr
       onClose={onClose}
       customer={customer ?? { id, nome }}
       {...pending}
-      onConfirm={async (entries, metodo, once) => {
-        const round = await payAllocations(entries, metodo, once);
+      onConfirm={async (payment, once) => {
+        const round = await payAllocations(payment, once);
         if (round.paid.length === 0) throw round.refusals[0];
         tellPayments(round);
+        tellChange(round);
       }}
       onPaid={onClose}
     />
