@@ -30,7 +30,10 @@ export function queueOfflineSync(item: NewSyncQueueItem): void {
     );
 }
 
-/** The open items of a user and company, oldest first. Items that failed often come only when there is room for them. */
+/**
+ * The open items of a user and company in the order in which they were queued, which no wrong clock changes. Items that failed
+ * often come only when there is room for them.
+ */
 export function listPendingSyncQueue({
   tipos,
   userId = null,
@@ -49,10 +52,10 @@ export function listPendingSyncQueue({
            AND tipo IN (SELECT value FROM json_each(?))
            AND (usuario_id = ? OR usuario_id IS NULL)
            AND (empresa_id = ? OR empresa_id IS NULL)
-         ORDER BY tentativas >= 10, criado_em, rowid
+         ORDER BY tentativas >= 10, rowid
          LIMIT ?
        )
-       ORDER BY criado_em, position`,
+       ORDER BY position`,
     )
     .all(JSON.stringify(tipos), userId, companyId, Number(limit)) as Omit<SyncQueueItem, 'payload'>[];
   return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
@@ -67,7 +70,7 @@ export function countUnsentByCompany({
     .prepare(
       `SELECT empresa_id AS companyId, count(*) AS count FROM sincronizador_dados_offline
        WHERE status IN ('pendente', 'erro') AND empresa_id <> '' AND tipo IN (SELECT value FROM json_each(?))
-       GROUP BY empresa_id ORDER BY min(criado_em), min(rowid)`,
+       GROUP BY empresa_id ORDER BY min(rowid)`,
     )
     .all(JSON.stringify(tipos)) as Omit<UnsentChanges, 'companyName'>[];
   const names = tableExists(db, 'empresa') ? db.prepare('SELECT nome FROM empresa WHERE id = ?').pluck() : undefined;

@@ -141,20 +141,21 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
     add({ t: 'a', v: 'L' });
     add({ t: 'S', v: 'N' });
     for (const row of table.rows) {
-      const [description, quantity, value] = cellTexts(row);
+      const [description, quantity, value] = row.cells;
       if (row.matches('.item-separator')) addDivider();
-      else if (description !== undefined && quantity !== undefined && value !== undefined) {
+      else if (description && quantity && value) {
         inBold(row.matches('thead > tr') || isBoldRow(row), () => {
-          for (const line of itemLines(description, normalise(quantity), normalise(value))) add({ t: 'l', v: line });
+          for (const line of itemLines(linesOf(description), normalise(textOf(quantity)), normalise(textOf(value))))
+            add({ t: 'l', v: line });
         });
       }
     }
   }
 
   /** A figure is never cut and touches no neighbour: where the row is too narrow for that, the figures go below it. */
-  function itemLines(description: string, quantity: string, value: string): string[] {
+  function itemLines(description: string[], quantity: string, value: string): string[] {
     const width = DESCRIPTION_WIDTHS[context][columns];
-    const lines = wrap(description, width);
+    const lines = description.flatMap((line) => wrap(line, width));
     const [first = '', ...others] = lines;
     const padded = (line: string) => left(line, width);
     const withValue = (text: string) => text + ` ${value}`.padStart(columns - text.length);
@@ -164,22 +165,33 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
 
   function formatInfoTable(table: HTMLTableElement) {
     const rows = [...table.rows].map((row) => ({
-      cells: cellTexts(row),
+      ...infoCells(row),
       isSeparator: row.matches('.item-separator'),
       isBold: isBoldRow(row),
     }));
     const rowOf = (label: string) => rows.findIndex(({ cells }) => cells[0]?.toUpperCase() === label);
     if (context === 'preparo' && rowOf('CLIENTE') < 0) {
       const place = rowOf('MESA') < 0 ? 2 : rowOf('MESA') + 1;
-      rows.splice(place, 0, { cells: ['CLIENTE', '--'], isSeparator: false, isBold: false });
+      rows.splice(place, 0, { cells: ['CLIENTE', '--'], below: [], isSeparator: false, isBold: false });
     }
 
     add({ t: 'a', v: 'L' });
     add({ t: 'S', v: 'N' });
-    for (const { cells, isSeparator, isBold } of rows) {
+    for (const { cells, below, isSeparator, isBold } of rows) {
       if (isSeparator) addDivider();
       else if (cells.length > 0) formatInfoRow(cells, isBold);
+      for (const line of below) emitWrappedText(line, null, false);
     }
+  }
+
+  /** A dish stands beside its price, and below them what the customer wants of it. */
+  function infoCells(row: HTMLTableRowElement) {
+    const labels = [...row.cells].slice(0, -1).map(linesOf);
+    const value = [...row.cells].slice(-1).map(textOf);
+    return {
+      cells: [...labels.map(([first = '']) => first), ...value],
+      below: labels.flatMap(([, ...others]) => others),
+    };
   }
 
   function formatInfoRow(cells: string[], isMarkedBold: boolean) {
@@ -227,8 +239,9 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
     return element.matches(`.title, .bold, .total, ${BOLD_TAGS}`) || /^(bold|[6-9]00)$/.test(element.style.fontWeight);
   }
 
-  function cellTexts(row: HTMLTableRowElement): string[] {
-    return [...row.cells].map(textOf);
+  function linesOf(cell: HTMLTableCellElement): string[] {
+    // biome-ignore lint/performance/useDomNodeTextContent: only what is laid out has lines.
+    return cell.innerText.split('\n').map(normalise).filter(Boolean);
   }
 
   function textOf(element: HTMLElement): string {

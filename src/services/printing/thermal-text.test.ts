@@ -90,11 +90,11 @@ test('a sale receipt at 32 and at 64 columns', async () => {
 });
 
 test.each([
-  [58, 'Pastel OBS: sem 2 un     R$ 5,00', 'GARCOM: Ana           21/12/2026'],
-  [80, 'Pastel OBS: sem queijo  2 un             R$ 5,00', 'GARCOM: Ana                           21/12/2026'],
+  [58, 'Pastel          2 un     R$ 5,00', 'GARCOM: Ana           21/12/2026'],
+  [80, 'Pastel                  2 un             R$ 5,00', 'GARCOM: Ana                           21/12/2026'],
   [
     110,
-    'Pastel OBS: sem queijo           2 un                    R$ 5,00',
+    'Pastel                           2 un                    R$ 5,00',
     'GARCOM: Ana                                           21/12/2026',
   ],
 ])('a comanda on paper of %i mm', async (width, item, waiter) => {
@@ -103,12 +103,13 @@ test.each([
       <div style="font-weight: 700; text-align: center">COMANDA #12</div>
       <table><tr><td>GARÇOM:</td><td>Ana</td><td>21/12/2026</td></tr></table>
       <table class="items-table">
-        <tr><td>Pastel<div>OBS: sem queijo</div></td><td>2 un</td><td>R$ 5,00</td></tr>
+        <tr><td>Pastel<div>OBS: pouco sal</div><div>23:42h · Rui</div></td><td>2 un</td><td>R$ 5,00</td></tr>
       </table>
     </div>`;
   const lines = await read(comanda, width);
   expect(lines[0]).toBe('<LS comanda><S N><a C><E 1>COMANDA #12');
-  expect(lines.map(withoutMarks).slice(1, 3)).toEqual([waiter, item]);
+  const printed = lines.map((line) => withoutMarks(line).trimEnd());
+  expect(printed.slice(1)).toEqual([waiter, item, 'OBS: pouco sal', '23:42h Rui']);
 });
 
 test.each([
@@ -162,6 +163,11 @@ test.each([
     'such a sign at the start of a column',
     '<table class="items-table"><tr><td>Suco</td><td>× 2 un</td><td>9,00</td></tr></table>',
     [`Suco${' '.repeat(18)}2 un${' '.repeat(18)}9,00`],
+  ],
+  [
+    'what the customer wants of a dish',
+    '<table><tr><td>1</td><td><div>Pizza</div><div>Borda +R$ 6,00</div><div>Obs: Bem assada</div></td><td>R$ 60,00</td></tr></table>',
+    [`1 Pizza${' '.repeat(33)}R$ 60,00`, 'Borda +R$ 6,00', 'Obs: Bem assada'],
   ],
   [
     'a plain table',

@@ -1,15 +1,21 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { finiteNumber } from '../numbers.ts';
 import { findById, idText } from '../offline/local-rows.ts';
-import { getCompanyId } from '../session/session.ts';
+import { writeInTurn } from '../offline/write-chain.ts';
+import { getSessionIdentity } from '../session/session.ts';
 import type { QueuedChange } from './queued-change.ts';
+import { readConfigLocal, uncheckedSalesKey, writeConfigLocal } from './sync-markers.ts';
+import type { SyncRun } from './sync-run.ts';
 
-// Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server.
+// Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server. No screen
+// tells of it later, so the station keeps what it has to say until somebody has checked the sale.
 
 /** A comanda's sale that the server sums up differently, in centavos. */
 export interface ChargedTotal {
-  /** Unless it is the open one. */
-  companyName?: string;
+  /** The station's id of the sale. */
+  id: string;
+  companyId: string;
+  companyName: string;
   numeroVenda: string;
   chargedCentavos: number;
   serverCentavos: number;
@@ -37,10 +43,20 @@ export function subscribeChargedTotals(listener: (sale: ChargedTotal) => void): 
   return () => listeners.delete(listener);
 }
 
-/** To be called while the station's copy of the sale is still there. */
+/** The sales that nobody has checked yet. */
+export async function listUncheckedSales(usuarioId = getSessionIdentity().usuarioId): Promise<ChargedTotal[]> {
+  return JSON.parse((await readConfigLocal(uncheckedSalesKey(usuarioId))) || '[]');
+}
+
+export function markSaleChecked(checkedId: string): Promise<void> {
+  const { usuarioId } = getSessionIdentity();
+  return writeInTurn(() => storeUnchecked(usuarioId, checkedId));
+}
+
+/** To be called while the station's copy of the sale and the change are still there. */
 export async function compareChargedTotal(
   bridge: TolvarinBridge,
-  companyId: string,
+  { usuarioId, companyId }: SyncRun,
   { tipo, payload }: QueuedChange,
   answer: ClosingAnswer | undefined,
 ): Promise<void> {
@@ -60,9 +76,12 @@ export async function compareChargedTotal(
   const later = answer.comanda_seguinte;
   const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
   if (!isClosedElsewhere && !wasCancelled && isExpected) return;
-  const numeroVenda = idText(answer.venda.numero_venda);
+  const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
   const sale: ChargedTotal = {
-    numeroVenda,
+    id,
+    companyId,
+    companyName: idText(companies[0]?.nome),
+    numeroVenda: idText(answer.venda.numero_venda),
     chargedCentavos,
     serverCentavos,
     isClosedElsewhere,
@@ -70,9 +89,11 @@ export async function compareChargedTotal(
     excessCentavos,
     ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
   };
-  if (companyId !== getCompanyId()) {
-    const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
-    sale.companyName = idText(companies[0]?.nome);
-  }
+  await storeUnchecked(usuarioId, id, sale);
   for (const listener of listeners) listener(sale);
+}
+
+async function storeUnchecked(usuarioId: string, id: string, sale?: ChargedTotal): Promise<void> {
+  const others = (await listUncheckedSales(usuarioId)).filter((other) => other.id !== id);
+  await writeConfigLocal(uncheckedSalesKey(usuarioId), JSON.stringify([...others, ...(sale ? [sale] : [])]));
 }

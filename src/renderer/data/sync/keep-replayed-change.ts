@@ -24,7 +24,7 @@ export function keepReplayedChange(
   return writeInTurn(async () => {
     noteLocalChange();
     const [first] = batch;
-    await compareChargedTotal(bridge, run.companyId, first, answer.data).catch(warn);
+    await compareChargedTotal(bridge, run, first, answer.data).catch(warn);
     const renumbered = renumberedRecord(first, answer.data);
     if (renumbered) await keepServerId(bridge, renumbered.stationId, renumbered.serverId);
 

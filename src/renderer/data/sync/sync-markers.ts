@@ -15,6 +15,9 @@ export const loginSyncDayKey = (companyId: string) => `cache_sync_login:${compan
 /** When the last change was sent, if the server's copies have not all been loaded since. */
 export const lastSentChangeKey = (companyId: string) => `cache_sync_envio:${companyId}`;
 
+/** An owner's sales of comandas that somebody has yet to check, of every company, as a JSON list. */
+export const uncheckedSalesKey = (usuarioId: string) => `comandas_a_conferir:${usuarioId}`;
+
 /** The `offline_id`s of writes whose answers have not been kept yet, as a JSON list. */
 export const writesUnderWayKey = (companyId: string) => `cache_sync_gravando:${companyId}`;
 

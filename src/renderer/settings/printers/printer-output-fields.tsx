@@ -28,13 +28,18 @@ export function PrinterOutputFields({ form, destino }: { form: FormFields<Impres
       {hasAutoPrintSwitch(destino) && (
         <SwitchRow
           label="Impressao automatica"
-          hint="Imprime automaticamente quando este destino for acionado."
+          hint={destino === 'delivery' ? autoPrintHint : `${autoPrintHint} ${boardHint}`}
           {...form.field('autoImprimir')}
         />
       )}
     </>
   );
 }
+
+const autoPrintHint = 'Imprime automaticamente quando este destino for acionado.';
+
+/** Of a preparation station: the next start prints whatever still waits there. */
+const boardHint = 'Imprime também o que ainda está no quadro: finalize antes o que já saiu.';
 
 const paperWidths = [
   ...['48', '58', '80', '110'].map((value) => ({ value, label: `${value}mm` })),

@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { LoadFailure } from '../lazy-component.ts';
 import { ErrorState } from '../ui/error-state.tsx';
+import { reloadAfterRelease } from './reload-after-release.ts';
 
 interface ScreenFailureProps {
   path: string;
@@ -25,7 +26,10 @@ export class ScreenFailure extends Component<ScreenFailureProps, ScreenFailureSt
   }
 
   override componentDidCatch(error: unknown): void {
-    if (error instanceof LoadFailure) error.forget();
+    if (!(error instanceof LoadFailure)) return;
+    error.forget();
+    // Until then, and if it doesn't come to that, there is the button.
+    void reloadAfterRelease().catch(() => undefined);
   }
 
   override render(): ReactNode {

@@ -1,25 +1,53 @@
 import { useEffect } from 'react';
 import { formatCentavos } from '../../data/money.ts';
-import { type ChargedTotal, subscribeChargedTotals } from '../../data/sync/charged-totals.ts';
+import { getCompanyId } from '../../data/session/session.ts';
+import {
+  type ChargedTotal,
+  listUncheckedSales,
+  markSaleChecked,
+  subscribeChargedTotals,
+} from '../../data/sync/charged-totals.ts';
 import { type OverdrawnCredit, subscribeOverdrawnCredit } from '../../data/sync/overdrawn-credit.ts';
 import { toast } from '../ui/toast.ts';
+import { useCompanyId } from '../use-company-id.ts';
 
-/** Tells of comandas that others changed while they were closed here without the server, and of credit that others spent. */
+const shown = new Set<string | number>();
+
+/**
+ * Tells of comandas that others changed while they were closed here without the server, at each start until somebody has checked
+ * their sales, and of credit that others spent.
+ */
 export function ChargedTotalNotice() {
-  useEffect(() => subscribeChargedTotals(tell), []);
+  const companyId = useCompanyId();
+
+  useEffect(() => {
+    const stop = subscribeChargedTotals(tell);
+    let isCurrent = true;
+    void listUncheckedSales().then((sales) => isCurrent && sales.forEach(tell));
+    return () => {
+      isCurrent = false;
+      stop();
+    };
+  }, [companyId]);
+
   useEffect(() => subscribeOverdrawnCredit(tellOverdrawn), []);
+  useEffect(() => leaveWithUser, []);
   return null;
 }
 
-function tell({ companyName, numeroVenda, ...sale }: ChargedTotal): void {
-  toast.lastingError(
-    `charged-total-${companyName}-${numeroVenda}`,
-    `Confira a venda ${numeroVenda}${companyName ? ` de ${companyName}` : ''}`,
-    [whatChanged(sale), sale.next && orderedMeanwhile(sale.next)].filter(Boolean).join(' '),
-  );
+function leaveWithUser(): void {
+  for (const id of shown) toast.dismiss(id);
+  shown.clear();
 }
 
-function whatChanged(sale: Omit<ChargedTotal, 'companyName' | 'numeroVenda'>): string {
+function tell({ id, companyId, companyName, numeroVenda, ...sale }: ChargedTotal): void {
+  const place = companyId !== getCompanyId() && companyName ? ` de ${companyName}` : '';
+  const news = [whatChanged(sale), sale.next && orderedMeanwhile(sale.next)].filter(Boolean).join(' ');
+  const check = { label: 'Conferido', run: () => void markSaleChecked(id) };
+  shown.add(toast.lastingError(`charged-total-${id}`, `Confira a venda ${numeroVenda}${place}`, news, check));
+}
+
+function whatChanged(sale: Omit<ChargedTotal, 'id' | 'companyId' | 'companyName' | 'numeroVenda'>): string {
   if (sale.isClosedElsewhere) return closedTwice(sale);
   if (sale.wasCancelled) return paidThoughCancelled(sale);
   const isOtherSum = Math.abs(sale.serverCentavos - sale.chargedCentavos) > 1 || sale.excessCentavos > 1;
@@ -31,11 +59,8 @@ function orderedMeanwhile({ numero, totalCentavos }: NonNullable<ChargedTotal['n
 }
 
 function tellOverdrawn({ nome, missingCentavos }: OverdrawnCredit): void {
-  toast.lastingError(
-    `overdrawn-credit-${nome}`,
-    `O crédito de ${nome} ficou negativo`,
-    `Ele foi usado também em outro computador enquanto este estava sem conexão. Faltam ${formatCentavos(missingCentavos)}, que saem da próxima recarga.`,
-  );
+  const news = `Ele foi usado também em outro computador enquanto este estava sem conexão. Faltam ${formatCentavos(missingCentavos)}, que saem da próxima recarga.`;
+  shown.add(toast.lastingError(`overdrawn-credit-${nome}`, `O crédito de ${nome} ficou negativo`, news));
 }
 
 type Amounts = Pick<ChargedTotal, 'chargedCentavos' | 'serverCentavos' | 'excessCentavos'>;

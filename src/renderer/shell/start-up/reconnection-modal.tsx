@@ -4,6 +4,7 @@ import { reconnect } from '../../data/session/reconnect.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { toast } from '../ui/toast.ts';
 import { ChargedTotalNotice } from './charged-total-notice.tsx';
+import { ClockNotice } from './clock-notice.tsx';
 import { DatabaseNotice } from './database-notice.tsx';
 import { onReconnectNow } from './reconnect-now.ts';
 import { RefusalNotice } from './refusal-notice.tsx';
@@ -18,6 +19,7 @@ export function ReconnectionModal() {
     <>
       <RefusalNotice />
       <DatabaseNotice />
+      <ClockNotice />
       <ChargedTotalNotice />
       <Reconnection />
     </>

@@ -4,6 +4,8 @@ import { lazyDialog } from '../lazy-dialog.tsx';
 import { toast } from '../ui/toast.ts';
 import { useCompanyId } from '../use-company-id.ts';
 
+const TOAST = 'sync-refusals';
+
 const RefusedChangesDialog = lazyDialog(() => import('./refused-changes-dialog.tsx'), 'RefusedChangesDialog');
 
 /** Tells of changes made without a connection that the server has refused, and shows them: no other screen does. */
@@ -21,6 +23,7 @@ export function RefusalNotice() {
       stop();
     };
   }, [companyId]);
+  useEffect(() => () => void toast.dismiss(TOAST), []);
 
   return isOpen && <RefusedChangesDialog onClose={() => setOpen(false)} />;
 }
@@ -35,7 +38,7 @@ async function refusalsOfEarlierRuns(): Promise<Refusals | undefined> {
 function showRefusals({ count, firstReason }: Refusals, open: () => void): void {
   const [changes, reason] =
     count === 1 ? ['1 alteração feita', 'Motivo'] : [`${count} alterações feitas`, 'Motivo da primeira'];
-  toast.lastingError('sync-refusals', `O servidor recusou ${changes} sem conexão`, `${reason}: ${firstReason}`, {
+  toast.lastingError(TOAST, `O servidor recusou ${changes} sem conexão`, `${reason}: ${firstReason}`, {
     label: 'Ver',
     run: open,
   });

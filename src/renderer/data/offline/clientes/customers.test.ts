@@ -28,8 +28,8 @@ test('a customer is registered, changed and deleted, and the server learns of al
 
   const { data: edited } = await apiClient.patch(path, { telefone: '(11) 98888-7777' });
   expect(edited).toMatchObject({ inscricao_estadual: '123', telefone: '(11) 98888-7777', saldo_credito: 12.5 });
-  await apiClient.patch(path, { saldo_credito: 3.2 });
-  expect(await list({ q: '98888' })).toMatchObject([{ saldo_credito_centavos: 320, saldo_credito: 3.2 }]);
+  await apiClient.patch(path, { saldo_credito: 300 });
+  expect(await list({ q: '98888' })).toMatchObject([{ saldo_credito_centavos: 1250, saldo_credito: 12.5 }]);
   await expect(apiClient.patch('/clientes/outro', {})).rejects.toThrow('Cliente nao encontrado no cache local.');
 
   expect((await apiClient.delete(path)).data).toEqual({ ok: true });
@@ -38,7 +38,7 @@ test('a customer is registered, changed and deleted, and the server learns of al
   expect((await station.queued()).map(({ tipo, payload }) => [tipo, payload])).toEqual([
     ['cliente_criar', { ...form, id, offline_id: id }],
     ['cliente_editar', { id, telefone: '(11) 98888-7777' }],
-    ['cliente_editar', { id, saldo_credito: 3.2 }],
+    ['cliente_editar', { id, saldo_credito: 300 }],
     ['cliente_excluir', { id }],
   ]);
 });

@@ -115,11 +115,9 @@ export const editarClienteOffline: OfflineHandler<ClienteBody, OfflineRow> = asy
   const stored = await readRow(bridge, 'clientes', id, companyId);
   if (!stored) throw new Error('Cliente nao encontrado no cache local.');
 
-  const balance =
-    body.saldo_credito == null
-      ? finiteNumber(stored.saldo_credito_centavos)
-      : toCentavos(finiteNumber(body.saldo_credito));
-  const row = { ...stored, ...body, id, ...storeCredit(balance), atualizado_em: new Date().toISOString() };
+  // It changes through its movements alone.
+  const balance = storeCredit(finiteNumber(stored.saldo_credito_centavos));
+  const row = { ...stored, ...body, id, ...balance, atualizado_em: new Date().toISOString() };
   await saveOfflineChange(bridge, companyId, { clientes: [row] }, clienteChange('cliente_editar', { ...body, id }));
   return row;
 };

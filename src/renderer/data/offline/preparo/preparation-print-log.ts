@@ -104,9 +104,11 @@ async function readAutomaticPrints(
   return oldestFirst(ofGroup, ({ criado_em }) => criado_em);
 }
 
-/** Printed, or being printed. */
+/** Printed, or being printed. The clock may have been set back since. */
 function isStanding({ status, criado_em }: StoredPrintLogEntry): boolean {
-  return status === 'sucesso' || (status === 'pendente' && instantOf(criado_em) >= Date.now() - RESERVATION_MS);
+  return (
+    status === 'sucesso' || (status === 'pendente' && Math.abs(Date.now() - instantOf(criado_em)) <= RESERVATION_MS)
+  );
 }
 
 async function readPrintLog(
