@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { bar, mercado } from '../../server/demo/empresas.ts';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ContaPagar } from '../../src/renderer/payables/conta-pagar-record.ts';
+import type { ValeColaborador } from '../../src/renderer/staff/comissao-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { dragByMouse } from '../../testing/browser/dragging.ts';
@@ -92,6 +93,24 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await dragByMouse(card(column(page, 'Vencidas'), 'Troca do toldo'), column(page, 'Pagas'));
   await expect(page.getByText('Não foi possível atualizar o status da conta')).toBeVisible();
   await expect(card(column(page, 'Vencidas'), 'Troca do toldo')).toBeVisible();
+});
+
+test('a salary that is dragged to the paid ones takes its advances off first', async ({ page, server }) => {
+  const api = await apiAs('demo', server, mercado);
+  const [advance] = (await api<ValeColaborador[]>('GET', '/colaboradores/vales')).filter(
+    ({ status }) => status === 'ativo',
+  );
+  const salary = { tipo_conta: 'salario_colaborador', colaborador_id: advance?.colaborador_id, vencimento: today };
+  await api('POST', '/contas-pagar', { descricao: 'Ordenado do mês', valor: 1500, ...salary });
+  await openAs(page, 'demo', { company: mercado, path: 'contas-pagar' });
+  await dragByMouse(card(page, 'Ordenado do mês'), column(page, 'Pagas'));
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  expect((await api<ContaPagar[]>('GET', '/contas-pagar?search=ordenado'))[0]?.status).not.toBe('pago');
+  await button(page, 'Salvar Alterações').click();
+  await expect(card(column(page, 'Pagas'), 'Ordenado do mês')).toBeVisible();
+  expect(await api('GET', '/contas-pagar?search=ordenado')).toMatchObject([
+    { status: 'pago', desconto: Number(advance?.valor_centavos) / 100 },
+  ]);
 });
 
 test('a rule makes its bills by itself, and leaves them when it is edited or deleted', async ({ page }) => {

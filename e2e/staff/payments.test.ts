@@ -22,7 +22,7 @@ test('pay day by keyboard: an advance from the drawer, a payment without one lin
   await page.getByRole('combobox', { name: 'Buscar Colaborador' }).fill('luana');
   await press(page, 'Enter');
   await expect(page.getByLabel('Valor (R$)')).toBeFocused();
-  await page.keyboard.type('1,5');
+  await page.keyboard.type('150');
   await page.getByRole('radio', { name: 'Sim' }).click();
   await button(dialog(page, 'Emitir Vale'), 'Emitir vale').dblclick();
   await expect(page.getByText('Vale registrado com sucesso.')).toBeVisible();

@@ -134,7 +134,7 @@ test('a salary goes from weeks to halves to a month as it is on the screen', asy
 
   await page.reload();
   await tab(page, 'Financeiro').click();
-  await expect(page.getByRole('group', { name: 'Parcela 2' }).getByLabel('Valor (R$)')).toHaveValue('1010,05');
+  await expect(page.getByRole('group', { name: 'Parcela 2' }).getByLabel('Valor (R$)')).toHaveValue('1.010,05');
   await page.getByRole('radio', { name: 'Mensal' }).click();
   await saveFinances(page);
   expect(await stored()).toEqual([[1, 10, 90_000]]);
@@ -152,7 +152,7 @@ test('a save overwrites neither an unread salary nor what changed elsewhere', as
   await saveFinances(page);
   await page.unrouteAll();
   await button(page, 'Tentar Novamente').click();
-  await expect(page.getByLabel('Valor da semana 2 (R$)')).toHaveValue('900');
+  await expect(page.getByLabel('Valor da semana 2 (R$)')).toHaveValue('900,00');
 
   const staff = await owner<{ id: string }[]>('GET', '/colaboradores');
   expect(staff.find(({ id }) => id === vendedora)).toMatchObject({

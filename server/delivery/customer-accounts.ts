@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { type Cliente, clientes, newCliente } from '../customers/records/clientes.ts';
+import { demandTexts } from '../frame/demand-texts.ts';
 import { hashPassword, passwordMatches } from '../frame/password.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -17,6 +18,7 @@ const attempts = new LoginAttempts();
 
 /** The account opens once the code, which goes to the phone, comes back. */
 export function beginSignUp(loja: Loja, form: { nome: string; telefone: string; senha: string }): string {
+  demandTexts(form, { nome: 100, telefone: 30, senha: 200 });
   const telefone = phoneOf(form.telefone);
   if (!form.nome?.trim()) throw invalid('Informe seu nome.');
   const senha = hashPassword(newPassword(form.senha));

@@ -4,7 +4,9 @@ import {
   optionsExtraCentavos,
   priceWithPromotion,
 } from '../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
+import { demandTexts } from '../frame/demand-texts.ts';
 import { Refusal } from '../frame/refusal.ts';
+import { demandGuestQuantity } from '../products/demand-guest-quantity.ts';
 import { combos } from '../products/records/combos.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { demandStock } from '../stock/stock-check.ts';
@@ -27,8 +29,8 @@ export function orderLines(loja: Loja, given: readonly OrderedLine[] | undefined
   if (!Array.isArray(given) || given.length === 0) throw invalid('O pedido está sem itens.');
   const menu = deliveryMenu(loja);
   const itens = given.map((line) => {
-    if (!Number.isSafeInteger(line.quantidade) || line.quantidade < 1)
-      throw invalid('Informe uma quantidade maior que zero.');
+    demandGuestQuantity(line.quantidade);
+    demandTexts(line, { observacoes: 1000 });
     // A combo may come with its id in both fields.
     const combo = menu.combos.find(({ id }) => id === line.produto_combo_id);
     const produto = line.produto_combo_id ? undefined : menu.produtos.find(({ id }) => id === line.produto_id);

@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
+import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { isCash, needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
-import { demandStock } from '../stock/stock-check.ts';
+import { markSpent } from './deposits.ts';
 import { type Estadia, type ItemEstadia, itensEstadia } from './records/estadias.ts';
 import { lineCentavos, openLines, stayAccount } from './stay-reader.ts';
 
@@ -18,36 +19,36 @@ export interface StayPayment {
 }
 
 /**
- * Makes a sale of all that is still to be paid on the stay's account. The deposit pays its part as store credit of whoever paid it. Where it
- * pays everything, there is no other payment.
+ * Makes a sale of all that is still to be paid on the stay's account. Deposits pay their part as store credit of whoever paid
+ * them. Where they pay everything, there is no other payment.
  */
 export function billStay(call: LoggedInCall, estadia: Estadia, payment: StayPayment | undefined): Venda {
   const { company } = call;
   const lines = openLines(company, estadia);
-  const { grossCentavos, depositCentavos, openCentavos } = stayAccount(company, estadia);
-  const { cliente_id, cliente_nome, sinal_cliente_id } = estadia;
+  const { grossCentavos, deposits, openCentavos } = stayAccount(company, estadia);
+  const { cliente_id, cliente_nome } = estadia;
   if (lines.length === 0) throw new Refusal(409, 'ESTADIA_VAZIA', 'A estadia não tem nenhum item lançado.');
   demandPayment(payment, openCentavos, cliente_id);
   if (openCentavos > 0) demandOpenRegister(call, 'fechar a estadia');
-  const itens = lines.map(soldItem);
-  demandStock(call, itens);
-
-  const deposit = {
+  const credit = groupById(deposits, (deposit) => deposit.cliente_id);
+  const paidAhead = [...credit].map(([payer, used]) => ({
     metodo: 'pre_pago',
-    valor_centavos: depositCentavos,
+    valor_centavos: used.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0),
     troco_centavos: 0,
-    ...(sinal_cliente_id && { cliente_id: sinal_cliente_id }),
-  };
+    cliente_id: payer,
+  }));
   const venda = recordSale(call, {
     estadia_id: estadia.id,
     cliente_id,
     nome_consumidor: cliente_id ? null : cliente_nome,
     total_centavos: grossCentavos,
-    itens,
-    pagamentos: [...(payment ? [received(payment)] : []), deposit].filter(({ valor_centavos }) => valor_centavos > 0),
+    // What is noted on a stay the guest has had: the stock isn't asked for it.
+    itens: lines.map(soldItem),
+    pagamentos: [...(payment && openCentavos > 0 ? [received(payment)] : []), ...paidAhead],
     madeOffline: false,
   });
   for (const { id } of lines) company.update(itensEstadia, id, { venda_id: venda.id });
+  markSpent(company, deposits, venda.id);
   return venda;
 }
 

@@ -2,6 +2,7 @@ import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { vendas } from '../sales/records/vendas.ts';
+import { usedDeposits } from './deposits.ts';
 import { type Estadia, type ItemEstadia, itensEstadia } from './records/estadias.ts';
 import { quartos } from './records/quartos.ts';
 
@@ -25,14 +26,12 @@ export function lineCentavos({ quantidade, valor_unitario_centavos }: ItemEstadi
   return roundCentavos(quantidade * valor_unitario_centavos);
 }
 
-/** What is still to be received for a stay, and what the deposit pays of it, whoever stays. */
+/** What is still to be received for a stay, and which deposits pay a part of it. */
 export function stayAccount(company: Records, estadia: Estadia) {
-  const gross = sumOf(openLines(company, estadia));
-  const { sinal_centavos, sinal_cliente_id } = estadia;
-  const payer = sinal_cliente_id ? company.find(clientes, sinal_cliente_id) : null;
-  const credit = Math.max(0, payer?.saldo_credito_centavos ?? 0);
-  const depositCentavos = Math.min(sinal_centavos, credit, gross);
-  return { grossCentavos: gross, depositCentavos, openCentavos: gross - depositCentavos };
+  const grossCentavos = sumOf(openLines(company, estadia));
+  const deposits = usedDeposits(company, estadia, grossCentavos);
+  const openCentavos = deposits.reduce((left, { valor_centavos }) => left - valor_centavos, grossCentavos);
+  return { grossCentavos, deposits, openCentavos };
 }
 
 function sumOf(lines: readonly ItemEstadia[]): number {

@@ -6,10 +6,8 @@ import { schedulingSettings } from './records/configuracoes-agendamento.ts';
 type AgendaCall = Pick<LoggedInCall, 'caller' | 'company'>;
 
 /** The only member of staff whose appointments the caller gets, or nobody when they get everyone's. */
-export function onlyOwnAppointments({ caller, company }: AgendaCall): string | null {
-  const { papel, id } = caller.account;
-  const seesAll = papel !== 'colaborador' || schedulingSettings(company).colaborador_ver_agendamentos === 'todos';
-  return seesAll ? null : id;
+export function onlyOwnAppointments(call: AgendaCall): string | null {
+  return schedulingSettings(call.company).colaborador_ver_agendamentos === 'todos' ? null : onlyOwnComandas(call);
 }
 
 export function onlyOwnComandas({ caller }: AgendaCall): string | null {

@@ -17,6 +17,7 @@ export function appointmentReader(everything: Records, company: Records) {
     const servico = offered.get(servico_id ?? '');
     return {
       ...agendamento,
+      cliente_nome,
       cliente: {
         id: cliente_id,
         nome: cliente?.nome ?? cliente_nome,

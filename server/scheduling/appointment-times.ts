@@ -17,7 +17,7 @@ export interface Span {
 /** Refuses an appointment that ends before it starts, or at a time at which its member of staff has another one. */
 export function demandTime(company: Records, wanted: AppointmentTime & Partial<Pick<Agendamento, 'id'>>): void {
   const { data_agendamento, hora_agendamento_inicio } = wanted;
-  if (!/^\d{4}-\d\d-\d\d$/.test(data_agendamento ?? '') || !/^\d\d:\d\d$/.test(hora_agendamento_inicio ?? '')) {
+  if (!isCalendarDay(data_agendamento) || !/^\d\d:\d\d$/.test(hora_agendamento_inicio ?? '')) {
     throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a data e o horário do agendamento.');
   }
   const span = spanOf(wanted);
@@ -28,6 +28,12 @@ export function demandTime(company: Records, wanted: AppointmentTime & Partial<P
   if (taken.some((other) => other.id !== wanted.id && overlap(span, spanOf(other)))) {
     throw new Refusal(409, 'HORARIO_OCUPADO', 'Este horário já está ocupado para o profissional.');
   }
+}
+
+/** 2026-02-30 is none. */
+export function isCalendarDay(text: string | undefined): boolean {
+  const date = new Date(`${text}T00:00Z`);
+  return !Number.isNaN(date.getTime()) && date.toISOString().slice(0, 'yyyy-mm-dd'.length) === text;
 }
 
 /** Those that take a member's time on a day. */

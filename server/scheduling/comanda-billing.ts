@@ -6,10 +6,10 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { servicos } from '../products/records/servicos.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
+import { demandNotesCancelled, hasLateNfe } from '../sales/fiscal/issued-notes.ts';
 import { type ItemVenda, newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { cancelSale } from '../sales/sale-undoing.ts';
-import { demandStock } from '../stock/stock-check.ts';
 import { type Agendamento, agendamentos } from './records/agendamentos.ts';
 import { type ItemAgendamento, itensAgendamento } from './records/itens-agendamento.ts';
 import { reopenAppointment } from './reopen-appointment.ts';
@@ -53,26 +53,23 @@ export function totalCentavosOf(lines: readonly ItemAgendamento[]): number {
   return lines.reduce((sum, line) => sum + lineCentavos(line), 0);
 }
 
-/** Makes a sale of the comanda, paid in full. */
+/** Makes a sale of the comanda, paid in full. The stock was asked when its products were added. */
 export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagamentos: ComandaPayment[]): Venda {
   const { company } = call;
   const lines = linesOf(company, agendamento);
   const total_centavos = totalCentavosOf(lines);
   if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
   if (lines.length === 0) throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
-  demandOpenRegister(call, 'fechar a comanda');
+  if (total_centavos > 0) demandOpenRegister(call, 'fechar a comanda');
   if (pagamentos.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0) !== total_centavos) {
     throw new Refusal(409, 'PAGAMENTO_INCORRETO', 'Os pagamentos não correspondem ao total da comanda.');
   }
-  const itens = lines.map((line) => soldItem(company, line));
-  demandStock(call, itens);
-
   const venda = recordSale(call, {
     agendamento_id: agendamento.id,
     cliente_id: payingCustomer(pagamentos) ?? agendamento.cliente_id,
     nome_consumidor: agendamento.cliente_nome,
     total_centavos,
-    itens,
+    itens: lines.map((line) => soldItem(company, line)),
     pagamentos: pagamentos.map((payment) => ({ troco_centavos: 0, ...payment })),
     madeOffline: false,
   });
@@ -88,8 +85,10 @@ export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagame
 export function cancelComandaSale(call: LoggedInCall, agendamento: Agendamento): void {
   if (!agendamento.venda_id) return;
   const venda = call.company.find(vendas, agendamento.venda_id);
-  if (venda?.status === 'concluida') cancelSale(call, venda, 'Comanda do agendamento excluída.');
-  else reopenAppointment(call.company, agendamento);
+  if (venda?.status === 'concluida') {
+    if (!hasLateNfe(call, venda)) demandNotesCancelled(call.company, venda);
+    cancelSale(call, venda, 'Comanda do agendamento excluída.');
+  } else reopenAppointment(call.company, agendamento);
 }
 
 export function removeComandaLines(company: Records, agendamento: Agendamento): void {

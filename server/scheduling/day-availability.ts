@@ -1,17 +1,15 @@
 import { hhmmToMinutes, minutesToHhmm } from '../../src/renderer/data/time-of-day.ts';
-import {
-  BUSINESS_WEEKDAYS,
-  businessWeekOf,
-  withUsualHours,
-} from '../../src/renderer/settings/hours/business-hours-rules.ts';
+import { businessWeekOf, withUsualHours } from '../../src/renderer/settings/hours/business-hours-rules.ts';
+import { weekdayOf, workingShift } from '../../src/renderer/staff/working-shift-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { horariosFuncionamento } from '../settings/records/horarios-funcionamento.ts';
+import { horariosTrabalho } from '../staff/records/horarios-trabalho.ts';
 import { appointmentsOf, overlap, type Span, spanOf } from './appointment-times.ts';
 import { schedulingSettings } from './records/configuracoes-agendamento.ts';
 import { type Ausencia, ausencias, feriados } from './records/dias-sem-atendimento.ts';
 
 interface DayAvailability {
-  /** Nobody can book: the shop is closed, or the member of staff is away all day. */
+  /** Nobody can book: the shop is closed, or the member of staff is off or away all day. */
   isUnavailable: boolean;
   /** In minutes. */
   step: number;
@@ -21,22 +19,33 @@ interface DayAvailability {
 
 /** What can be booked with a member of staff on a day (yyyy-mm-dd). */
 export function dayAvailability(company: Records, colaborador_id: string, day: string): DayAvailability {
-  const weekday = BUSINESS_WEEKDAYS[(new Date(`${day}T12:00`).getDay() + 6) % 7]?.key;
+  const weekday = weekdayOf(day)?.key;
   const { abertura, fechamento, fechado } = withUsualHours(
     weekday && businessWeekOf(company.list(horariosFuncionamento).map(({ empresa_id, ...hours }) => hours))[weekday],
   );
-  const start = hhmmToMinutes(abertura);
+  const opening = hhmmToMinutes(abertura);
   const closing = hhmmToMinutes(fechamento);
+  const shift = workingShift(company.list(horariosTrabalho, { where: { colaborador_id } }), day);
+  const open = {
+    start: Math.max(opening, shift?.start ?? 0),
+    // A night is booked up to its midnight.
+    end: Math.min(closing > opening ? closing : LAST_MINUTE, shift?.end ?? LAST_MINUTE),
+  };
   const away = company.list(ausencias, { where: { colaborador_id } }).filter((absence) => isAwayOn(absence, day));
   return {
     isUnavailable:
       fechado ||
+      !shift ||
+      open.start >= open.end ||
       company.count(feriados, { where: { data: day } }) > 0 ||
       away.some(({ tipo }) => tipo === 'falta' || tipo === 'ferias'),
     step: schedulingSettings(company).intervalo_minutos,
-    // A night is booked up to its midnight.
-    open: { start, end: closing > start ? closing : LAST_MINUTE },
-    taken: [...appointmentsOf(company, colaborador_id, day).map(spanOf), ...away.map(absentSpan)],
+    open,
+    taken: [
+      ...appointmentsOf(company, colaborador_id, day).map(spanOf),
+      ...away.map(absentSpan),
+      ...(shift?.pause ? [shift.pause] : []),
+    ],
   };
 }
 

@@ -2,10 +2,11 @@ import { localDay } from '../../src/renderer/data/days.ts';
 import { onlyDigits } from '../../src/renderer/data/digits.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../src/renderer/data/time-of-day.ts';
 import { type Cliente, clientes, newCliente } from '../customers/records/clientes.ts';
+import { demandTexts } from '../frame/demand-texts.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { Store } from '../frame/store.ts';
-import { overlap } from './appointment-times.ts';
+import { isCalendarDay, overlap } from './appointment-times.ts';
 import { dayAvailability } from './day-availability.ts';
 import { performedServices, performersOf } from './performed-services.ts';
 import { type Agendamento, agendamentos, newAgendamento } from './records/agendamentos.ts';
@@ -24,6 +25,10 @@ export interface BookingBody {
 
 /** A customer books from the public page; someone in the shop still has to accept it. */
 export function bookOnline(store: Store, company: Records, body: BookingBody): Agendamento {
+  demandTexts(body, {
+    ...{ cliente_nome: 100, cliente_telefone: 30, observacoes: 1000 },
+    ...{ data_agendamento: 10, hora_agendamento_inicio: 5 },
+  });
   const { colaborador_id, data_agendamento, hora_agendamento_inicio, cliente_telefone } = body;
   const cliente_nome = body.cliente_nome?.trim();
   if (!cliente_nome || !isPhone(cliente_telefone)) {
@@ -74,10 +79,10 @@ function demandAvailable(
   day: string,
   wanted: { start: number; end: number },
 ) {
+  if (!isCalendarDay(day)) throw new Refusal(400, 'DADOS_INVALIDOS', 'Esta data não existe. Escolha outra.');
   const now = new Date();
   const today = localDay(now);
-  const isPast = day < today || (day === today && wanted.start <= now.getHours() * 60 + now.getMinutes());
-  if (!/^\d{4}-\d\d-\d\d$/.test(day ?? '') || isPast) {
+  if (day < today || (day === today && wanted.start <= now.getHours() * 60 + now.getMinutes())) {
     throw new Refusal(400, 'HORARIO_INVALIDO', 'Este horário já passou. Escolha outro.');
   }
   const { isUnavailable, open, taken } = dayAvailability(company, colaborador_id, day);

@@ -14,6 +14,8 @@ export interface Estadia extends StoredRecord {
   /** What the reservation's customer paid ahead, as store credit. */
   sinal_centavos: number;
   sinal_cliente_id: string | null;
+  /** The sale that the deposit paid, or a part of it. */
+  sinal_venda_id?: string;
   mensalidade_centavos: number;
   /** The month (yyyy-mm) whose rent was posted last. */
   mensalidade_mes: string | null;

@@ -9,6 +9,8 @@ export interface Reserva extends StoredRecord {
   valor_centavos: number;
   /** Became store credit of the customer. */
   sinal_centavos: number;
+  /** The sale of another stay that the deposit paid, once this was cancelled. */
+  sinal_venda_id?: string;
   observacoes: string | null;
   status: 'confirmada' | 'concluida' | 'cancelada';
   cancelada_em: string | null;

@@ -2,6 +2,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { staffNames } from '../../staff/staff-names.ts';
+import { demandStock } from '../../stock/stock-check.ts';
 import { getComanda } from '../appointment-access.ts';
 import {
   billComanda,
@@ -35,20 +36,20 @@ export const agendamentosComandaResource: Resource = ({ routes, store: { everyth
     const { tipo_item, referencia_id = null, descricao_snapshot, ordem, colaborador_id = null } = call.body;
     if (!descricao_snapshot?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
     const what = { tipo_item, referencia_id, descricao_snapshot, ordem, colaborador_id };
-    const item = call.company.insert(itensAgendamento, {
-      agendamento_id: agendamento.id,
-      ...what,
-      ...amountsOf(call.body),
-    });
+    const line = { agendamento_id: agendamento.id, ...what, ...amountsOf(call.body) };
+    demandGoods(call, agendamento, line, line.quantidade);
+    const item = call.company.insert(itensAgendamento, line);
     return { data: lineReader()(item) };
   });
 
   routes
     .withBody<Partial<Pick<ItemBody, 'quantidade' | 'valor_unitario'>>>()
     .patch('/agendamentos/:id/itens/:itemId', (call) => {
-      const item = getLine(call, getOpenComanda(call, call.params.id), call.params.itemId);
-      const changed = call.company.update(itensAgendamento, item.id, amountsOf({ ...item, ...call.body }));
-      return { data: lineReader()(changed) };
+      const agendamento = getOpenComanda(call, call.params.id);
+      const item = getLine(call, agendamento, call.params.itemId);
+      const amounts = amountsOf({ ...item, ...call.body });
+      demandGoods(call, agendamento, item, amounts.quantidade - item.quantidade);
+      return { data: lineReader()(call.company.update(itensAgendamento, item.id, amounts)) };
     });
 
   routes.delete('/agendamentos/:id/itens/:itemId', (call) => {
@@ -95,6 +96,19 @@ function getLine({ company }: LoggedInCall, { id }: Agendamento, itemId: string)
   const item = company.get(itensAgendamento, itemId);
   if (item.agendamento_id !== id) throw new Refusal(404, 'NAO_ENCONTRADO', 'Este item não está na comanda.');
   return item;
+}
+
+/** The stock must have what is added to what this comanda holds already. */
+function demandGoods(
+  call: LoggedInCall,
+  agendamento: Agendamento,
+  { tipo_item, referencia_id }: Pick<ItemAgendamento, 'tipo_item' | 'referencia_id'>,
+  added: number,
+): void {
+  if (tipo_item !== 'produto' || added <= 0) return;
+  const held = linesOf(call.company, agendamento).filter((line) => line.referencia_id === referencia_id);
+  const heldQuantity = held.reduce((sum, { quantidade }) => sum + quantidade, 0);
+  demandStock(call, [{ produto_id: referencia_id, quantidade: added }], () => heldQuantity);
 }
 
 function amountsOf({ quantidade, valor_unitario }: Pick<ItemBody, 'quantidade' | 'valor_unitario'>) {

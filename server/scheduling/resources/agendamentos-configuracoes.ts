@@ -1,7 +1,10 @@
 import { hhmmToMinutes } from '../../../src/renderer/data/time-of-day.ts';
+import { slugifyCatalog } from '../../../src/renderer/stock/catalog/catalogo-record.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { servicos } from '../../products/records/servicos.ts';
+import { ownCompany } from '../../settings/own-company.ts';
+import type { Empresa } from '../../settings/records/empresas.ts';
 import { getStaffMember, staffOf } from '../../staff/staff.ts';
 import { staffNames } from '../../staff/staff-names.ts';
 import {
@@ -19,9 +22,11 @@ export const agendamentosConfiguracoesResource: Resource = ({ routes, store }) =
 
   routes.get(CONFIGURACOES, ({ company }) => settingsAnswer(schedulingSettings(company)));
 
-  routes.withBody<ConfiguracoesAgendamento>().post(CONFIGURACOES, ({ caller, company, body }) => {
+  routes.withBody<ConfiguracoesAgendamento>().post(CONFIGURACOES, (call) => {
+    const { caller, company, body } = call;
     caller.demandOwner();
     const settings = settingsAnswer(body);
+    if (settings.link_ativado && !settings.link_agendamento) settings.link_agendamento = freeLink(ownCompany(call));
     demandFreeLink(settings.link_agendamento, company.companyId);
     const known = company.first(configuracoesAgendamento, {});
     return settingsAnswer(
@@ -101,12 +106,26 @@ export const agendamentosConfiguracoesResource: Resource = ({ routes, store }) =
 
   function demandFreeLink(link: string, companyId: string | null): void {
     if (!/^[a-z\d-]*$/i.test(link)) throw invalid('O link só pode ter letras, números e hífens.');
-    const namesake = everything
-      .list(configuracoesAgendamento)
-      .find(({ link_agendamento }) => link && link_agendamento.toLowerCase() === link.toLowerCase());
-    if (namesake && namesake.empresa_id !== companyId) {
+    if (isTaken(link, companyId)) {
       throw new Refusal(409, 'LINK_EM_USO', 'Este link de agendamento já está em uso.');
     }
+  }
+
+  /** Made from the company's name, with a number where others have it. */
+  function freeLink({ id, nome }: Empresa): string {
+    const name = slugifyCatalog(nome) || 'agenda';
+    let link = name;
+    for (let number = 2; isTaken(link, id); number++) link = `${name}-${number}`;
+    return link;
+  }
+
+  function isTaken(link: string, companyId: string | null): boolean {
+    return everything
+      .list(configuracoesAgendamento)
+      .some(
+        ({ link_agendamento, empresa_id }) =>
+          link !== '' && link_agendamento.toLowerCase() === link.toLowerCase() && empresa_id !== companyId,
+      );
   }
 };
 

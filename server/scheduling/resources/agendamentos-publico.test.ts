@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { weekdayOf } from '../../../src/renderer/staff/working-shift-rules.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { barbearia } from '../../demo/empresas.ts';
@@ -61,6 +62,37 @@ test('a customer books by phone, and cancels', async () => {
   expect((await timesOf(icaro)).horarios_ocupados).toEqual([]);
 });
 
+test.each([
+  ['notes that are no text', { observacoes: { aqui: 1 } }],
+  ['endless notes', { observacoes: 'a'.repeat(1001) }],
+  ['an endless name', { cliente_nome: 'a'.repeat(101) }],
+  ['a list of days', { data_agendamento: [day] }],
+  ['a day that no calendar has', { data_agendamento: `${new Date().getFullYear() + 1}-02-30` }],
+])('who books with %s is refused', async (_case, changes) => {
+  const { status } = await visit('', 'POST', { ...(await bookingOf('Barba', '10:00')), ...changes });
+  expect(status).toBe(400);
+});
+
+test('a member is offered within both the shop’s hours and their own', async () => {
+  const weekday = weekdayOf(day)?.key;
+  const shift = { entrada: '08:00', saida: '17:00', intervalo_inicio: '12:00', intervalo_fim: '13:00' };
+  const work = (hours: object) => owner('POST', `/colaboradores/${icaro}/horarios-trabalho`, { horarios: [hours] });
+  await work({ dia_semana: weekday, ativo: true, ...shift });
+  expect(await timesOf(icaro)).toMatchObject({
+    horarios_ocupados: ['12:00', '12:30'],
+    dia_indisponivel: false,
+    abertura_hora: '09:00',
+    fechamento_hora: '17:00',
+  });
+  expect((await visit('', 'POST', await bookingOf('Barba', '12:30'))).body.erro).toBe('HORARIO_OCUPADO');
+  expect((await visit('', 'POST', await bookingOf('Barba', '17:00'))).body.erro).toBe('DIA_INDISPONIVEL');
+  expect((await timesOf(icaro, addDays(day, 1))).dia_indisponivel, 'a day off').toBe(true);
+  await work({ dia_semana: weekday, ativo: true, ...shift, saida: '00:00' });
+  expect((await timesOf(icaro)).fechamento_hora, 'until midnight').toBe('20:00');
+  await work({ dia_semana: weekday, ativo: false });
+  expect((await timesOf(icaro, addDays(day, 1))).dia_indisponivel, 'without any working day').toBe(false);
+});
+
 test('closed days, holidays and absences are not offered', async () => {
   const settings = '/agendamentos/configuracoes';
   const absence = { colaborador_id: tais, motivo: null, data: day };
@@ -86,4 +118,6 @@ test('closed days, holidays and absences are not offered', async () => {
   expect((await owner('POST', settings, { ...general, link_agendamento: 'com espaço' })).status).toBe(400);
   await owner('POST', settings, { ...general, link_ativado: false });
   expect((await visit()).status).toBe(404);
+  const named = await owner('POST', settings, { ...general, link_agendamento: '' });
+  expect(named.body.link_agendamento, 'of one without').toBe('barbearia-figueira-torta');
 });

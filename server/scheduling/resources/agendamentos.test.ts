@@ -172,6 +172,34 @@ test('an appointment whose comanda is opened on two devices at once brings its s
   expect((await read(`/agendamentos/${id}/itens`)).total, 'of a comanda that was emptied').toBe(45);
 });
 
+test('the stock is asked when a product is added, and no more when it is paid', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  await send(`/empresa/${barbearia}`, { permitir_venda_estoque_zerado: false }, 'PATCH');
+  const produto = (await read('/produtos?search=pomada')).data[0];
+  await send(`/produtos/${produto.id}`, { estoque: 3 }, 'PATCH');
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  const pomade = {
+    ...{ tipo_item: 'produto', referencia_id: produto.id, descricao_snapshot: produto.nome, colaborador_id: null },
+    ...{ quantidade: 2, valor_unitario: 42, ordem: 1 },
+  };
+  const { data } = await send(`/agendamentos/${id}/itens`, pomade);
+  expect(await refusalOf(`/agendamentos/${id}/itens`, pomade)).toBe('ESTOQUE_INSUFICIENTE');
+  expect(await refusalOf(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 4 }, 'PATCH')).toBe(
+    'ESTOQUE_INSUFICIENTE',
+  );
+  await send(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 3 }, 'PATCH');
+  await send(`/produtos/${produto.id}`, { estoque: 0 }, 'PATCH');
+  await send(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 2 }, 'PATCH');
+  await send(`/agendamentos/${id}/converter`, pay(8400));
+});
+
+test('a free comanda is closed without a payment, also while the register is closed', async () => {
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  await send(`/agendamentos/${id}/itens`, line('Barba', 0));
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, { pagamentos: [] });
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ pagamentos: [{ metodo: 'dinheiro', valor: 0 }] });
+});
+
 test('whoever takes an appointment over earns for its service, and not for another that was added', async () => {
   const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
   await send(`/agendamentos/${id}/itens`, { ...line('Corte Masculino', 45), colaborador_id: icaro });
@@ -193,6 +221,19 @@ test('after a refund the comanda can be deleted, and the appointment billed agai
   );
   await send(`/agendamentos/${id}/itens`, line('Corte Masculino', 45));
   await send(`/agendamentos/${id}/converter`, pay(4500));
+});
+
+test('a comanda stays while its sale has a valid note', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  await send(`/agendamentos/${id}/itens`, { ...line('Barba', 80), referencia_id: servico('Barba') });
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, pay(8000));
+  await send('/fiscal/nfse/emitir-agora', { venda_id });
+  for (const path of [`/agendamentos/${id}/comanda?`, `/agendamentos/${id}?excluir_comanda=true&`]) {
+    expect(await refusalOf(`${path}cancelar_venda=true`, {}, 'DELETE')).toBe('NOTA_AUTORIZADA');
+  }
+  await send('/fiscal/nfse/cancelar', { venda_id, motivo: 'O cliente não veio.' });
+  await send(`/agendamentos/${id}/comanda?cancelar_venda=true`, {}, 'DELETE');
 });
 
 test('a service that is billed again after its sale was cancelled earns its commission once', async () => {
@@ -289,6 +330,7 @@ test('a barber gets their own appointments and comandas, and bills none', async 
   const of = async (colaborador_id: string) =>
     (await read(`/agendamentos?colaborador_id=${colaborador_id}&status=confirmado`)).data[0].id;
   expect((await barber('GET', `/agendamentos/${await of(tais)}/itens`)).status).toBe(403);
+  expect((await barber('PATCH', `/agendamentos/${await of(tais)}`, {})).status).toBe(403);
   expect((await barber('POST', `/agendamentos/${await of(icaro)}/converter`, { pagamentos: [] })).status).toBe(403);
   expect((await barber('POST', '/agendamentos/configuracoes/feriados', { descricao: 'x' })).status).toBe(403);
 
@@ -302,4 +344,10 @@ test('a barber gets their own appointments and comandas, and bills none', async 
   await barber('POST', `/agendamentos/${comanda.id}/itens`, line);
   const { data } = (await barber('GET', '/agendamentos?incluir_avulsos=true&modo_comandas=true&perPage=1000')).body;
   expect(data).toContainEqual({ ...comanda, valor: 70 });
+
+  const permissoes = await read('/colaboradores/permissoes_disponiveis');
+  const right = permissoes.find(({ chave }: { chave: string }) => chave === 'agendamentos:visualizar_comandas_outros');
+  await send(`/colaboradores/${icaro}/permissoes`, { empresa_id: barbearia, permissao_id: right.id });
+  const all = (await barber('GET', '/agendamentos?perPage=1000')).body.data;
+  expect(new Set(all.map(({ colaborador_id }: { colaborador_id: string }) => colaborador_id))).toContain(tais);
 });

@@ -1,4 +1,6 @@
 import { finiteNumber } from '../data/numbers.ts';
+import { receivedList } from '../data/received-list.ts';
+import { searchKey } from '../data/search-text.ts';
 
 /** One appointment. Ids are texts, amounts are in reais. */
 export interface Agendamento {
@@ -23,7 +25,10 @@ export interface Agendamento {
   status: StatusAgendamento;
   observacoes: string | null;
   valor: number | null;
+  /** Who pays. Whoever books online may give the number of a relative, who is the registered one then. */
   cliente: { id: string | null; nome: string; telefone: string | null; email: string | null; cpf: string | null };
+  /** Who was named at the booking. */
+  cliente_nome: string;
   servico: { id: string | null; nome: string; preco: number | null; tempo_estimado_minutos: number | null };
   colaborador: { id: string | null; nome: string };
   criado_em?: string;
@@ -75,9 +80,14 @@ export interface ResultadoCriacaoAgendamento {
   recorrencia: boolean;
   criados: number;
   serie_recorrencia_id: string | null;
-  /** The dates of a series that were taken already. */
-  conflitos: unknown[];
+  conflitos: ConflitoAgendamento[];
   agendamentos: Agendamento[];
+}
+
+/** A date of a series that couldn't be booked, and why. */
+export interface ConflitoAgendamento {
+  data_agendamento: string;
+  mensagem: string;
 }
 
 type Id = string | number | null;
@@ -128,7 +138,10 @@ export interface AgendamentoRecebido {
 
 export type CriacaoRecebida =
   | AgendamentoRecebido
-  | (Partial<Omit<ResultadoCriacaoAgendamento, 'agendamentos'>> & { agendamentos: AgendamentoRecebido[] });
+  | (Partial<Omit<ResultadoCriacaoAgendamento, 'agendamentos' | 'conflitos'>> & {
+      agendamentos: AgendamentoRecebido[];
+      conflitos?: Partial<ConflitoAgendamento>[];
+    });
 
 const NAO_INFORMADO = {
   cliente: 'Cliente não informado',
@@ -163,6 +176,7 @@ export function normalizeAgendamento(received: AgendamentoRecebido): Agendamento
       email: cliente?.email || received.cliente_email || null,
       cpf: cliente?.cpf || cliente?.cpf_cnpj || null,
     },
+    cliente_nome: received.cliente_nome || cliente?.nome || NAO_INFORMADO.cliente,
     servico: {
       id: servicoId,
       nome: servico?.nome || received.servico_nome || NAO_INFORMADO.servico,
@@ -183,6 +197,7 @@ export function withKnownNames(answer: Agendamento, known: Agendamento): Agendam
   return {
     ...answer,
     cliente: answer.cliente.nome === NAO_INFORMADO.cliente ? known.cliente : answer.cliente,
+    cliente_nome: answer.cliente_nome === NAO_INFORMADO.cliente ? known.cliente_nome : answer.cliente_nome,
     servico: answer.servico.nome === NAO_INFORMADO.servico ? known.servico : answer.servico,
     colaborador: answer.colaborador.nome === NAO_INFORMADO.colaborador ? known.colaborador : answer.colaborador,
   };
@@ -204,9 +219,23 @@ export function normalizeCriacaoAgendamento(received: CriacaoRecebida): Resultad
     recorrencia: Boolean(received.recorrencia),
     criados: finiteNumber(received.criados ?? received.agendamentos.length),
     serie_recorrencia_id: textId(received.serie_recorrencia_id),
-    conflitos: Array.isArray(received.conflitos) ? received.conflitos : [],
+    conflitos: receivedList(received.conflitos).map(({ data_agendamento, mensagem }) => ({
+      data_agendamento: data_agendamento ?? '',
+      mensagem: mensagem || 'Horário indisponível.',
+    })),
     agendamentos: received.agendamentos.map(normalizeAgendamento),
   };
+}
+
+/** Who comes, and under whose name they are registered where that is somebody else's. */
+export function customerNames({ cliente, cliente_nome }: Pick<Agendamento, 'cliente' | 'cliente_nome'>): string {
+  const registered = new Set(wordsOf(cliente.nome));
+  const isRegistered = wordsOf(cliente_nome).every((word) => registered.has(word));
+  return isRegistered ? cliente.nome : `${cliente_nome.trim()} (${cliente.nome})`;
+}
+
+function wordsOf(name: string): string[] {
+  return searchKey(name).split(/\s+/).filter(Boolean);
 }
 
 /** On this device's clock. */

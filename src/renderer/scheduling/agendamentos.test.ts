@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { answerCalls } from '../../../testing/server-answers.ts';
-import { normalizeAgendamento, withKnownNames } from './agendamento-record.ts';
+import { customerNames, normalizeAgendamento, withKnownNames } from './agendamento-record.ts';
 import { criarAgendamento, excluirAgendamento, listarAgendamentos } from './agendamentos.ts';
 
 const flat = {
@@ -36,6 +36,14 @@ test('flat and nested answers give the same appointment', () => {
     servico: { id: '3', nome: 'Serviço não informado' },
     colaborador: { id: '9', nome: 'Bruno' },
   });
+});
+
+test.each([
+  ['Amanda', 'Amanda Torres', 'Amanda Torres'],
+  ['JOSE  da Silva', 'José Maria da Silva', 'José Maria da Silva'],
+  ['Rosa Torres', 'Amanda Torres', 'Rosa Torres (Amanda Torres)'],
+])('who books as "%s" with the number of %s is shown as "%s"', (cliente_nome, nome, shown) => {
+  expect(customerNames(normalizeAgendamento({ ...flat, cliente: { nome }, cliente_nome }))).toBe(shown);
 });
 
 test('an answer without names keeps those that are known', () => {

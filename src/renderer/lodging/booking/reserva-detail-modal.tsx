@@ -31,6 +31,10 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
   const { temPermissao } = usePermissions();
   const mayCheckIn = status === 'confirmada' && temPermissao('hospedagem:checkin');
   const mayCancel = status === 'confirmada' && temPermissao('hospedagem:cancelar');
+  const depositText =
+    sinal_centavos > 0
+      ? ` O sinal de ${formatCentavos(sinal_centavos)} continua como crédito do cliente e abate na próxima estadia.`
+      : '';
   const [isCancelling, setCancelling] = useState(false);
   const saving = useSave();
 
@@ -101,7 +105,7 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
       {isCancelling && (
         <OwnerCancellation
           titulo="Cancelar reserva"
-          descricao="Essa reserva será cancelada e o período volta a ficar disponível. Informe a senha do proprietário para continuar."
+          descricao={`Essa reserva será cancelada e o período volta a ficar disponível.${depositText} Informe a senha do proprietário para continuar.`}
           success="Reserva cancelada"
           fallback="Senha incorreta ou erro ao cancelar."
           write={(senha) => cancelarReserva(id, senha)}

@@ -1,8 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
+import { useState } from 'react';
+import { clienteQuery } from '../../customers/clientes.ts';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
+import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -18,7 +23,13 @@ import { toast } from '../../shell/ui/toast.ts';
 import { GuestField } from '../guest-field.tsx';
 import { checkinDireto, criarReserva, quartosQuery, refreshLodging } from '../hospedagem.ts';
 import { roomLabel } from '../room-label.ts';
-import { checkReservation, newReservationForm, type ReservationForm } from './reservation-form.ts';
+import {
+  checkReservation,
+  newReservationForm,
+  passedEntryText,
+  type ReservationForm,
+  rentsAtCheckIn,
+} from './reservation-form.ts';
 import { useRoomAvailability } from './use-room-availability.ts';
 
 interface ReservaModalProps {
@@ -45,9 +56,16 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const errors = Object.values(checkReservation(values).errors);
   const words = isMonthly ? monthlyWords : reservationWords;
+  const passedEntry = passedEntryText(values, todayAfterNight());
+  const [isAsking, setAsking] = useState(false);
 
   function save() {
     if (!form.validate((message) => toast.error(words.failure, message))) return;
+    if (passedEntry) setAsking(true);
+    else take();
+  }
+
+  function take() {
     if (!isMonthly && values.sinalCentavos) void ensureCaixaAberto(write);
     else void write();
   }
@@ -113,6 +131,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
             <Field label="Check-in / início da mensalidade" hint={monthlyStartHint}>
               <DateField {...form.field('entrada')} />
             </Field>
+            <RentsMessage values={values} />
           </fieldset>
         ) : (
           <fieldset>
@@ -125,7 +144,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
                 <DateField min={values.entrada} {...form.field('saida')} />
               </Field>
             </div>
-            <PeriodMessage values={values} availability={availability} />
+            <PeriodMessage values={values} availability={availability} passedEntry={passedEntry} />
           </fieldset>
         )}
         <fieldset>
@@ -135,10 +154,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
               <MoneyField {...form.field('valorCentavos')} />
             </Field>
             {!isMonthly && (
-              <Field
-                label="Sinal (R$)"
-                hint="Vira crédito do cliente — abate automaticamente no fechamento da estadia."
-              >
+              <Field label="Sinal (R$)" hint={<DepositHint guest={values.guest} />}>
                 <MoneyField {...form.field('sinalCentavos')} />
               </Field>
             )}
@@ -149,21 +165,61 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
         </Field>
       </div>
       {caixaGuardModal}
+      {isAsking && (
+        <ConfirmDialog
+          title="Reservar para um dia que já passou?"
+          description={passedEntry}
+          confirmText="Criar reserva"
+          onConfirm={take}
+          onClose={() => setAsking(false)}
+        />
+      )}
     </FormModal>
+  );
+}
+
+/** A deposit that was paid for an earlier booking is credit already: typed again, it would be received twice. */
+function DepositHint({ guest }: Pick<ReservationForm, 'guest'>) {
+  const credit = useQuery({ ...clienteQuery(guest?.id ?? ''), enabled: guest !== null }).data?.saldo_credito_centavos;
+  return (
+    <>
+      Só o que é pago agora. Vira crédito do cliente — abate automaticamente no fechamento da estadia.
+      {Boolean(credit) && (
+        <span className="block font-medium text-ink">Crédito atual do cliente: {formatCentavos(credit ?? 0)}</span>
+      )}
+    </>
+  );
+}
+
+function RentsMessage({ values }: { values: ReservationForm }) {
+  const rents = rentsAtCheckIn(values, todaySaoPaulo());
+  if (rents === 1) return null;
+  return (
+    <Notice tone="warning" className="mt-2">
+      {`Este início já passou: o check-in lança ${rents} mensalidades de uma vez, uma para cada mês desde então.`}
+    </Notice>
   );
 }
 
 interface PeriodMessageProps {
   values: ReservationForm;
   availability: ReturnType<typeof useRoomAvailability>;
+  passedEntry: string | null;
 }
 
-function PeriodMessage({ values, availability: { isChecking, answer } }: PeriodMessageProps) {
+function PeriodMessage({ values, availability: { isChecking, answer }, passedEntry }: PeriodMessageProps) {
   const { entrada, saida } = values;
   if (!entrada || !saida) return null;
   const wrongPeriod = checkReservation(values).errors.saida;
   if (wrongPeriod) return <p className={`${message} font-medium text-danger-ink`}>{wrongPeriod}</p>;
   if (isChecking) return <p className={`${message} text-ink-muted`}>Verificando disponibilidade...</p>;
+  if (passedEntry && answer?.disponivel !== false) {
+    return (
+      <p role="status" className={`${message} font-medium text-warning-ink`}>
+        {passedEntry}
+      </p>
+    );
+  }
   if (!answer) return null;
   return (
     <p role="status" className={`${message} font-medium ${answer.disponivel ? 'text-success-ink' : 'text-danger-ink'}`}>

@@ -1,4 +1,6 @@
+import { formatDateBR } from '../../data/dates.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
+import { addMonths } from '../../shell/ui/fields/calendar-days.ts';
 import type { Guest } from '../guest-field.tsx';
 import { entryTime, exitTime } from '../hospedagem.ts';
 import type { CheckinDireto, NovaReserva } from '../hospedagem-record.ts';
@@ -55,4 +57,16 @@ export function checkReservation(form: ReservationForm): CheckedForm<Reservation
       saida: isMonthly || !entrada || !saida || entrada < saida ? null : 'A data de saída deve ser depois da entrada.',
     },
   };
+}
+
+/** Nothing is refused: yesterday's guest may be entered today. Most others were typed by mistake. */
+export function passedEntryText({ isMonthly, entrada }: ReservationForm, today: string): string | null {
+  return !isMonthly && entrada && entrada < today ? `O dia da entrada já passou: ${formatDateBR(entrada)}.` : null;
+}
+
+/** The rents that the check-in posts at once: the first, and each that has fallen due since the start. */
+export function rentsAtCheckIn({ entrada }: ReservationForm, today: string): number {
+  let rents = 1;
+  while (entrada && addMonths(entrada, rents) <= today) rents += 1;
+  return rents;
 }

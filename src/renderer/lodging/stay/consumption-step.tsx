@@ -7,6 +7,7 @@ import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { chargedPrice, optionPriceFault } from '../../sale/ringing/article-price.ts';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -39,6 +40,8 @@ interface ConsumptionStepProps {
 export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionStepProps) {
   const { id, itens } = estadia;
   const [dialog, setDialog] = useState<'product' | 'cancel' | null>(null);
+  /** One that no product can post again, such as the room's price. */
+  const [removal, setRemoval] = useState<ItemEstadia | null>(null);
   const adding = useSave();
   const removing = useSave();
   const reopening = useSave();
@@ -108,7 +111,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
                     <IconButton
                       label={`Remover ${item.descricao}`}
                       disabled={removing.isSavingRow(item.id)}
-                      onClick={() => remove(item)}
+                      onClick={() => (item.produto_id ? remove(item) : setRemoval(item))}
                     >
                       <X />
                     </IconButton>
@@ -160,10 +163,20 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         onProductSelect={add}
         skipConfirmation
       />
+      {removal && (
+        <ConfirmDialog
+          title={`Remover ${removal.descricao}?`}
+          description={`${formatCentavos(removal.total_centavos)} saem da conta, e não há como lançar esse valor de novo.`}
+          confirmText="Remover"
+          variant="destructive"
+          onConfirm={() => remove(removal)}
+          onClose={() => setRemoval(null)}
+        />
+      )}
       {dialog === 'cancel' && (
         <OwnerCancellation
           titulo="Cancelar estadia"
-          descricao="A estadia será cancelada sem gerar venda. Informe a senha do proprietário."
+          descricao="A estadia será cancelada sem gerar venda. Um sinal já pago continua como crédito do cliente e abate na próxima estadia. Informe a senha do proprietário."
           success="Estadia cancelada"
           fallback="Senha incorreta."
           write={(senha) => cancelarEstadia(id, senha)}

@@ -1,4 +1,5 @@
 import { Receipt } from 'lucide-react';
+import { useEffect, useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { parseDateValue } from '../../data/dates.ts';
 import { localDay } from '../../data/days.ts';
@@ -13,9 +14,9 @@ import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import type { ValeColaborador } from '../../staff/comissao-record.ts';
 import { comissoesKey } from '../../staff/comissoes.ts';
 import { SalaryAdvances } from '../../staff/payments/salary-advances.tsx';
+import { useOpenAdvances } from '../../staff/payments/use-open-advances.ts';
 import type { ContaPagar, ContaPagarPayload, StatusContaPagar } from '../conta-pagar-record.ts';
 import { atualizarContaPagar, contasPagarKey, excluirContaPagar } from '../contas-pagar.ts';
 import { useBillDeletion } from '../use-bill-deletion.tsx';
@@ -33,6 +34,8 @@ import { PartyFields } from './party-fields.tsx';
 interface ContaPagarEditDialogProps {
   /** Without one it is closed. */
   conta: ContaPagar | null;
+  /** Opens with "Pago" chosen. */
+  isPaying?: boolean;
   /** Also after a save or the deletion. */
   onClose: () => void;
   /** Where a saved bill is when the board doesn't show it. */
@@ -44,9 +47,20 @@ export function ContaPagarEditDialog({ conta, ...props }: ContaPagarEditDialogPr
   return conta && <EditForm key={conta.id} conta={conta} {...props} />;
 }
 
-function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
+function EditForm({ conta, isPaying, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
   const form = useForm({ initial: editFormOf(conta), check: checkEdit });
   const { values } = form;
+  useEffect(() => {
+    if (isPaying) form.change({ status: 'pago' });
+  }, []);
+  const paysSalary = values.status === 'pago' && isSalary(values);
+  /** The advances of an earlier try: it may have taken them off, although its answer is missing. */
+  const [triedVales, setTriedVales] = useState<string[]>([]);
+  const open = useOpenAdvances(paysSalary ? values.colaborador_id : '', triedVales);
+  // Whoever pays a salary takes the advances off. One that was paid already has taken off what it should.
+  const wasPaid = conta.status === 'pago';
+  const taken = open.advances.filter(({ id }) => values.switchedVales.includes(id) === wasPaid);
+  const advances = taken.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const saving = useSave();
   const deletion = useBillDeletion({
     title: 'Excluir Conta a Pagar',
@@ -62,11 +76,22 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
 
   function save() {
     if (!form.validate((message) => toast.error('Atenção', message))) return;
+    if (advances > 0 && totalCentavos(values) < advances) {
+      toast.error('Atenção', 'Os vales passam do salário. Desmarque algum.');
+      return;
+    }
+    const vale_ids = taken.map(({ id }) => id);
+    const takenOff = advances > 0 && { desconto: ((values.desconto ?? 0) + advances) / 100, vale_ids };
+    setTriedVales(vale_ids);
     const place = whereHidden(form.body);
     void saving.run({
       write: () =>
         form.sendChanges((changes) =>
-          atualizarContaPagar(conta.id, (stored) => ({ ...checkEdit(editFormOf(stored)).body, ...changes })),
+          atualizarContaPagar(conta.id, (stored) => ({
+            ...checkEdit(editFormOf(stored)).body,
+            ...changes,
+            ...takenOff,
+          })),
         ),
       success: place ? ['Conta atualizada', place] : 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
@@ -85,7 +110,7 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
       saveText="Salvar Alterações"
       loading={saving.isSaving}
       isDeleting={deletion.isDeleting}
-      disabled={deletion.isDeleting}
+      disabled={deletion.isDeleting || (open.isAwaited && !wasPaid)}
       showDelete
       onDelete={deletion.ask}
       onSave={save}
@@ -117,14 +142,16 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
             ))}
           </div>
         </fieldset>
-        {values.status === 'pago' && isSalary(values) && values.colaborador_id && (
-          <SalaryAdvances
-            colaboradorId={values.colaborador_id}
-            taken={values.vales}
-            onChange={(vales) => form.change({ vales })}
-          />
-        )}
-        <BillTotal values={values} />
+        <SalaryAdvances
+          open={open}
+          taken={taken}
+          onToggle={(id) =>
+            form.change(({ switchedVales: ids }) => ({
+              switchedVales: ids.includes(id) ? ids.filter((one) => one !== id) : [...ids, id],
+            }))
+          }
+        />
+        <BillTotal values={values} advances={advances} />
         {values.status === 'pago' && conta.data_pagamento && (
           <Field
             label="Data de Pagamento"
@@ -142,10 +169,9 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
   );
 }
 
-function BillTotal({ values }: { values: EditBillForm }) {
+function BillTotal({ values, advances }: { values: EditBillForm; advances: number }) {
   const { valorCentavos, desconto, status } = values;
   const added = addedCentavos(values);
-  const advances = advanceCentavos(values);
   const rows: [label: string, text: string, isShown: boolean][] = [
     ['Valor Original:', formatCentavos(valorCentavos ?? 0), true],
     ['Encargos (+):', `+ ${formatCentavos(added)}`, added > 0],
@@ -166,7 +192,7 @@ function BillTotal({ values }: { values: EditBillForm }) {
       <div className="flex items-baseline justify-between gap-4 text-base font-semibold">
         <dt>{isPaid ? 'Total Pago:' : 'Total a Pagar:'}</dt>
         <dd className={`money ${isPaid ? 'text-success-ink' : 'text-accent-ink'}`}>
-          {formatCentavos(totalCentavos(values))}
+          {formatCentavos(totalCentavos(values) - advances)}
         </dd>
       </div>
     </dl>
@@ -180,7 +206,8 @@ interface EditBillForm extends BillForm {
   multa: number | null;
   desconto: number | null;
   outros_encargos: number | null;
-  vales: ValeColaborador[];
+  /** The advances whose tick was changed by hand. */
+  switchedVales: string[];
 }
 
 function editFormOf(conta: ContaPagar): EditBillForm {
@@ -193,7 +220,7 @@ function editFormOf(conta: ContaPagar): EditBillForm {
     multa: amount(conta.multa),
     desconto: amount(conta.desconto),
     outros_encargos: amount(conta.outros_encargos),
-    vales: [],
+    switchedVales: [],
   };
 }
 
@@ -206,34 +233,21 @@ function checkEdit(form: EditBillForm): CheckedForm<EditBillForm, ContaPagarPayl
       status: form.status,
       juros: reais(form.juros),
       multa: reais(form.multa),
-      desconto: reais((form.desconto ?? 0) + advanceCentavos(form)),
+      desconto: reais(form.desconto),
       outros_encargos: reais(form.outros_encargos),
-      vale_ids: takenAdvances(form).map(({ id }) => id),
+      vale_ids: [],
     },
-    errors: {
-      ...requiredErrors(form),
-      colaborador_id: staffError(form),
-      vales:
-        advanceCentavos(form) > 0 && totalCentavos(form) < 0 ? 'Os vales passam do salário. Desmarque algum.' : null,
-    },
+    errors: { ...requiredErrors(form), colaborador_id: staffError(form) },
   };
-}
-
-/** Only a paid salary takes advances off, and only those of whom it pays. */
-function takenAdvances({ status, colaborador_id, vales, ...bill }: EditBillForm): ValeColaborador[] {
-  return status === 'pago' && isSalary(bill) ? vales.filter((vale) => vale.colaborador_id === colaborador_id) : [];
-}
-
-function advanceCentavos(form: EditBillForm): number {
-  return takenAdvances(form).reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
 }
 
 function addedCentavos({ juros, multa, outros_encargos }: EditBillForm): number {
   return (juros ?? 0) + (multa ?? 0) + (outros_encargos ?? 0);
 }
 
+/** Before advances come off. */
 function totalCentavos(form: EditBillForm): number {
-  return (form.valorCentavos ?? 0) + addedCentavos(form) - (form.desconto ?? 0) - advanceCentavos(form);
+  return (form.valorCentavos ?? 0) + addedCentavos(form) - (form.desconto ?? 0);
 }
 
 function paymentTime(value: string): string {

@@ -1,11 +1,14 @@
 import type { HorarioFuncionamento } from '../../data/company/horarios-funcionamento-record.ts';
 import { hhmmToMinutes } from '../../data/time-of-day.ts';
-import { type Agendamento, appointmentStart, type StatusAgendamento } from '../agendamento-record.ts';
+import { type Agendamento, appointmentStart, customerNames, type StatusAgendamento } from '../agendamento-record.ts';
 
 /** An appointment as the day's grid draws it. */
 export interface AgendaAppointment {
   id: string;
+  /** Registered, for the filter. */
   cliente: string;
+  /** As the card names who comes. */
+  nomes: string;
   servico: string;
   colaborador: string;
   /** Empty when the record names nobody. */
@@ -47,6 +50,7 @@ export function toAgendaAppointment(agendamento: Agendamento): AgendaAppointment
   return {
     id: agendamento.id,
     cliente: agendamento.cliente.nome,
+    nomes: customerNames(agendamento),
     servico: agendamento.servico.nome,
     colaborador: agendamento.colaborador.nome,
     colaborador_id: agendamento.colaborador.id ?? '',

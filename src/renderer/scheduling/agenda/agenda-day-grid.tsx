@@ -26,6 +26,8 @@ interface AgendaDayGridProps {
   appointments: readonly AgendaAppointment[];
   /** Each gets a column. So does whoever else has an appointment. */
   colaboradores: readonly ColaboradorAgenda[];
+  /** The user gets no appointments but their own. */
+  isOwnOnly: boolean;
   /** Null for a day without hours of its own. */
   empresaHorario: AgendaBusinessDay | null;
   onOpenAppointment: (id: string) => void;
@@ -49,6 +51,7 @@ interface HeldCard {
 export function AgendaDayGrid({
   appointments,
   colaboradores,
+  isOwnOnly,
   empresaHorario,
   onOpenAppointment,
   onSlotClick,
@@ -140,8 +143,12 @@ export function AgendaDayGrid({
     return (
       <EmptyState
         icon={<Users />}
-        title="Nenhum colaborador na agenda"
-        description="Atribua serviços aos colaboradores nas configurações para agendar por aqui."
+        title={isOwnOnly ? 'Você não tem uma coluna na agenda' : 'Nenhum colaborador na agenda'}
+        description={
+          isOwnOnly
+            ? 'Você não tem serviços atribuídos. Para ver a agenda dos outros, é preciso a permissão "Ver comandas de outros colaboradores".'
+            : 'Atribua serviços aos colaboradores nas configurações para agendar por aqui.'
+        }
       />
     );
   }
@@ -159,7 +166,7 @@ export function AgendaDayGrid({
         <div style={{ minWidth: isTouch ? undefined : 120 + 180 * columns.length }}>
           {!isPaged && <ColumnHeads columns={columns} isTouch={isTouch} />}
           <DragArea
-            nameItem={(id) => `o agendamento de ${appointments.find((one) => one.id === id)?.cliente ?? ''}`}
+            nameItem={(id) => `o agendamento de ${appointments.find((one) => one.id === id)?.nomes ?? ''}`}
             namePlace={({ place, y }) => `${columns.find(({ id }) => id === place)?.nome ?? ''}, ${slotAt(y)}`}
             verticalStep={rowHeight}
             onMove={follow}

@@ -8,7 +8,7 @@ import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosQuery } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { monthRange } from '../month-range.ts';
-import { signedInStaffId } from '../signed-in-staff.ts';
+import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
 import { ComandaDeletion } from './comanda-deletion.tsx';
 
 export const AppointmentDetailsDialog = lazyDialog(
@@ -61,9 +61,8 @@ export function AgendaDialogs({
   onExcluirAgendamento,
 }: AgendaDialogsProps) {
   const { temPermissao } = usePermissions();
-  const ownId = signedInStaffId();
-  const seesAllComandas = ownId === null || temPermissao('agendamentos:visualizar_comandas_outros');
-  const maySee = ({ colaborador }: Agendamento) => seesAllComandas || colaborador.id === ownId;
+  const onlyId = useOwnComandasOnly();
+  const maySee = ({ colaborador }: Agendamento) => onlyId === null || colaborador.id === onlyId;
   const podeExcluirComanda = temPermissao('agendamentos:excluir_comanda');
   const onExcluirComanda = podeExcluirComanda ? (deletion: Agendamento) => onChange({ deletion }) : undefined;
 

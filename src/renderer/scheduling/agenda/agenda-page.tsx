@@ -21,7 +21,7 @@ import {
 } from '../agendamentos.ts';
 import { NewAppointmentDialog } from '../booking/new-appointment-dialog.tsx';
 import { WalkInComandaDialog } from '../booking/walk-in-comanda-dialog.tsx';
-import { signedInStaffId } from '../signed-in-staff.ts';
+import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
 import { NO_FILTERS } from './agenda-appointment-rules.ts';
 import { AgendaDayGrid } from './agenda-day-grid.tsx';
 import { AgendaDialogs, type AgendaOpenings } from './agenda-dialogs.tsx';
@@ -47,8 +47,8 @@ interface Removal extends ExclusaoAgendamento {
 export function AgendaPage() {
   useAgendaLiveRefresh();
   const isNarrow = useMobileViewport();
-  const { isProprietario, temPermissao } = usePermissions();
-  const seesAllComandas = signedInStaffId() === null || temPermissao('agendamentos:visualizar_comandas_outros');
+  const { isProprietario } = usePermissions();
+  const seesAllComandas = useOwnComandasOnly() === null;
 
   const [day, setDay] = useShownDay();
   const [filters, setFilters] = useState(NO_FILTERS);
@@ -140,6 +140,7 @@ export function AgendaPage() {
           <AgendaDayGrid
             appointments={agenda.appointments}
             colaboradores={agenda.columns}
+            isOwnOnly={agenda.isOwnOnly}
             empresaHorario={agenda.businessDay}
             onOpenAppointment={(id) => open({ details: agenda.agendamentos.find((one) => one.id === id) })}
             onSlotClick={(time, column) => {

@@ -36,7 +36,7 @@ export function AppointmentCard({
   onOpen,
   onStretch,
 }: AppointmentCardProps) {
-  const { id, cliente, servico, status, data, durationMinutes } = appointment;
+  const { id, nomes, servico, status, data, durationMinutes } = appointment;
   const isBilled = status === 'concluido';
   const drag = useDragItem(id, isTouch || isBilled);
   const tone = appointmentStatusTone(status);
@@ -54,7 +54,7 @@ export function AppointmentCard({
       data-stop="card"
       data-no-swipe
       tabIndex={isStop ? 0 : -1}
-      title={`${span} · ${cliente} · ${servico} · ${appointmentStatusText(status)}`}
+      title={`${span} · ${nomes} · ${servico} · ${appointmentStatusText(status)}`}
       onClick={onOpen}
       className={classes(
         'group absolute flex flex-col overflow-hidden rounded-control border border-l-4 border-surface px-2 text-left text-xs leading-4 select-none',
@@ -75,7 +75,7 @@ export function AppointmentCard({
       {height < 40 ? (
         <span className="flex w-full flex-1 items-center gap-1.5">
           <span className="shrink-0 tabular-nums">{start}</span>
-          <span className="min-w-0 flex-1 truncate font-semibold">{isTouch ? firstWord(cliente) : cliente}</span>
+          <span className="min-w-0 flex-1 truncate font-semibold">{isTouch ? firstWord(nomes) : nomes}</span>
           <StatusBadge status={status} tone={tone} isShort={!isTouch} />
         </span>
       ) : (
@@ -85,7 +85,7 @@ export function AppointmentCard({
             <StatusBadge status={status} tone={tone} />
           </span>
           <span className="w-full truncate text-sm leading-4.5 font-semibold">
-            {isTouch ? firstWord(cliente) : cliente}
+            {isTouch ? firstWord(nomes) : nomes}
           </span>
           <span className="w-full truncate">{servico}</span>
         </>

@@ -5,7 +5,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import type { Agendamento } from '../agendamento-record.ts';
+import { type Agendamento, customerNames } from '../agendamento-record.ts';
 
 interface AppointmentSlotOptionsDialogProps {
   isOpen: boolean;
@@ -46,10 +46,10 @@ export function AppointmentSlotOptionsDialog({
           <>
             <Notice tone="warning">{`Já existem agendamentos neste horário (${agendamentosNoHorario.length})`}</Notice>
             <ul className="space-y-2">
-              {agendamentosNoHorario.map(({ id, cliente, servico }) => (
+              {agendamentosNoHorario.map(({ id, servico, ...agendamento }) => (
                 <li key={id} className="flex items-center gap-3 rounded-control bg-canvas py-2 pr-2 pl-3">
                   <div className="min-w-0 flex-1">
-                    <p className="truncate font-medium">{cliente.nome}</p>
+                    <p className="truncate font-medium">{customerNames(agendamento)}</p>
                     <p className="truncate text-ink-muted">{servico.nome}</p>
                   </div>
                   <Button

@@ -13,7 +13,7 @@ import {
 const appointment = (id: string, time: string, durationMinutes: number, more: Partial<AgendaAppointment> = {}) => {
   const data = new Date(`2026-03-10T${time}`);
   const end = new Date(data.getTime() + durationMinutes * 60_000);
-  const people = { cliente: 'Ana', servico: 'Corte', colaborador: 'Bruno', colaborador_id: 'b' };
+  const people = { cliente: 'Ana', nomes: 'Ana', servico: 'Corte', colaborador: 'Bruno', colaborador_id: 'b' };
   return { id, data, end, durationMinutes, status: 'confirmado', ...people, ...more } satisfies AgendaAppointment;
 };
 

@@ -7,11 +7,13 @@ import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { shownAgendamentosQuery } from '../agendamentos.ts';
 import { colaboradoresAgendaQuery } from '../colaboradores-agenda.ts';
 import { configuracoesAgendamentoQuery } from '../configuracoes-agendamento.ts';
 import { monthRange } from '../month-range.ts';
+import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
 import {
   type AgendaFilters,
   appointmentsAtSlot,
@@ -35,6 +37,9 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   const { changeTime, withUnanswered } = useTimeChanges(monthQuery);
   // The day shows without what has failed once, while that is tried again.
   const isAwaited = [staff, hours, config].some(({ isPending, failureCount }) => isPending && failureCount === 0);
+  const { carregandoPermissoes } = usePermissions();
+  const ownComandasOnly = useOwnComandasOnly();
+  const onlyId = config.data?.colaborador_ver_agendamentos === 'todos' ? null : ownComandasOnly;
 
   useEffect(() => {
     if (!month.error) return;
@@ -42,7 +47,8 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   }, [month.error]);
 
   const agendamentos = useMemo(() => withUnanswered(month.data ?? nobody), [month.data, withUnanswered]);
-  const colaboradores = staff.data ?? nobody;
+  // The server sends no appointments of the others: their columns would look free.
+  const colaboradores = staff.data?.filter(({ id }) => onlyId === null || id === onlyId) ?? nobody;
   // The grid lets go of a moved card once this list has changed.
   const appointments = useMemo(() => appointmentsOf(agendamentos, day, filters), [agendamentos, day, filters]);
 
@@ -126,8 +132,9 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
     columns: colaboradores.filter(
       ({ id, disponivel }) => disponivel && (!filters.colaborador_id || id === filters.colaborador_id),
     ),
+    isOwnOnly: onlyId !== null,
     businessDay: hours.data ? businessDayOf(hours.data, day, config.data?.intervalo_minutos ?? null) : null,
-    isPending: month.isPending || isAwaited,
+    isPending: month.isPending || isAwaited || carregandoPermissoes,
     /** What the grid needs beside the appointments; without it, it shows its usual hours and who has appointments. */
     settings: [
       { query: staff, failure: 'Não foi possível carregar os colaboradores.' },

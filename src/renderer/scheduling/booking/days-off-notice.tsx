@@ -1,25 +1,33 @@
 import { useQuery } from '@tanstack/react-query';
+import { localDay } from '../../data/days.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { horariosTrabalhoColaboradorQuery } from '../../staff/colaboradores.ts';
 import type { AgendamentoHorario } from '../agendamento-record.ts';
 import { ausenciasQuery } from '../ausencias.ts';
 import { feriadosQuery } from '../feriados.ts';
-import { daysOffTexts } from './days-off-rules.ts';
+import { daysOffTexts, passedDayText } from './days-off-rules.ts';
 
 interface DaysOffNoticeProps {
-  colaborador: { id: string; nome: string };
+  /** Without an id until somebody is chosen. */
+  colaborador: { id: string | null; nome: string };
   /** The appointment's, then those of its series. */
   times: readonly AgendamentoHorario[];
 }
 
-/** Tells that a member of staff is away, or that it is a holiday. */
+/** Tells that the day has passed, that a member of staff isn't there, or that it is a holiday. */
 export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
   const absences = useQuery(ausenciasQuery());
   const holidays = useQuery(feriadosQuery());
-  const texts = daysOffTexts(colaborador, times, {
-    ausencias: absences.data ?? [],
-    feriados: holidays.data ?? [],
-  });
+  const hours = useQuery({ ...horariosTrabalhoColaboradorQuery(colaborador.id ?? ''), enabled: !!colaborador.id });
+  const texts = [
+    passedDayText(times, localDay(new Date())),
+    ...daysOffTexts(colaborador, times, {
+      ausencias: absences.data ?? [],
+      feriados: holidays.data ?? [],
+      horarios: hours.data ?? [],
+    }),
+  ].filter((text) => text !== null);
   return (
     <>
       {texts.length > 0 && (
@@ -31,8 +39,8 @@ export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
           </ul>
         </Notice>
       )}
-      <FailedReadNotice query={absences.isError ? absences : holidays}>
-        Não foi possível conferir ausências e feriados.
+      <FailedReadNotice query={[absences, holidays, hours].find(({ isError }) => isError) ?? absences}>
+        Não foi possível conferir ausências, feriados e horários de trabalho.
       </FailedReadNotice>
     </>
   );

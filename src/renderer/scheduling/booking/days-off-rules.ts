@@ -1,4 +1,6 @@
-import { hhmmToMinutes } from '../../data/time-of-day.ts';
+import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
+import type { HorarioTrabalho } from '../../staff/horario-trabalho-record.ts';
+import { weekdayOf, workingShift } from '../../staff/working-shift-rules.ts';
 import { type Agendamento, type AgendamentoHorario, appointmentStart } from '../agendamento-record.ts';
 import type { AusenciaColaborador } from '../ausencia-record.ts';
 import type { Feriado } from '../feriado-record.ts';
@@ -6,17 +8,19 @@ import type { Feriado } from '../feriado-record.ts';
 export interface DaysOff {
   ausencias: readonly AusenciaColaborador[];
   feriados: readonly Feriado[];
+  /** The member's working week. */
+  horarios: readonly HorarioTrabalho[];
 }
 
 /** Why a member of staff isn't there at these times, a text for each reason. They can be booked all the same. */
 export function daysOffTexts(
-  colaborador: { id: string; nome: string },
+  colaborador: { id: string | null; nome: string },
   times: readonly AgendamentoHorario[],
-  { ausencias, feriados }: DaysOff,
+  { ausencias, feriados, horarios }: DaysOff,
 ): string[] {
   const whenOf = (time: AgendamentoHorario) =>
-    time === times[0] ? 'neste dia' : `em ${time.data_agendamento.split('-').reverse().join('/')}`;
-  const firstName = colaborador.nome.split(' ')[0];
+    time === times[0] ? 'neste dia' : `em ${brazilianDay(time.data_agendamento)}`;
+  const firstName = colaborador.nome.split(' ')[0] ?? '';
   const texts = times.flatMap((time) => [
     ...feriados
       .filter(({ data }) => dayOf(data) === time.data_agendamento)
@@ -24,8 +28,18 @@ export function daysOffTexts(
     ...ausencias
       .filter((ausencia) => ausencia.colaborador_id === colaborador.id && isAwayAt(ausencia, time))
       .map((ausencia) => `${firstName} está ausente ${whenOf(time)}.${detailOf(ausencia)}`),
+    ...offDutyTexts(firstName, time, horarios),
   ]);
   return [...new Set(texts)];
+}
+
+/** Tells of times on days before today (yyyy-mm-dd): most were typed by mistake. Null without any. */
+export function passedDayText(times: readonly AgendamentoHorario[], today: string): string | null {
+  const passed = times.map(({ data_agendamento }) => data_agendamento).filter((day) => day !== '' && day < today);
+  const [first] = passed;
+  if (!first) return null;
+  if (passed.length === 1) return `O dia ${brazilianDay(first)} já passou.`;
+  return `${passed.length} das datas já passaram, a primeira em ${brazilianDay(first)}.`;
 }
 
 /** The appointments at a time that is to be without service, in their order. */
@@ -42,15 +56,46 @@ function isAwayAt(ausencia: AbsentTime, time: AgendamentoHorario | Agendamento):
   const day = time.data_agendamento;
   if (tipo === 'ferias') return dayOf(data_inicio ?? data) <= day && day <= dayOf(data_termino ?? data);
   if (dayOf(data) !== day || tipo === 'falta') return dayOf(data) === day;
-  const start = hhmmToMinutes(time.hora_agendamento_inicio);
-  const end = Math.max(start + 1, hhmmToMinutes(time.hora_agendamento_fim ?? ''));
+  const { start, end } = minutesOf(time);
   return start < hhmmToMinutes(horario_termino ?? '') && end > hhmmToMinutes(horario_inicio ?? '');
+}
+
+/** By the weekday, so that a weekly series tells it once. */
+function offDutyTexts(name: string, time: AgendamentoHorario, horarios: readonly HorarioTrabalho[]): string[] {
+  const shift = workingShift(horarios, time.data_agendamento);
+  const weekday = everyWeekday(time.data_agendamento);
+  if (!shift) return [`${name} está de folga ${weekday}.`];
+  const { start, end } = minutesOf(time);
+  const { pause } = shift;
+  return [
+    start < shift.start || end > shift.end ? `${name} trabalha ${weekday} ${spanText(shift)}.` : '',
+    pause && start < pause.end && end > pause.start ? `${name} tem intervalo ${weekday} ${spanText(pause)}.` : '',
+  ].filter(Boolean);
+}
+
+function everyWeekday(day: string): string {
+  const name = weekdayOf(day)?.label.toLowerCase() ?? '';
+  return name.endsWith('-feira') ? `às ${name.replace('-', 's-')}s` : `aos ${name}s`;
+}
+
+function spanText({ start, end }: { start: number; end: number }): string {
+  return `das ${minutesToHhmm(start)} às ${minutesToHhmm(end)}`;
+}
+
+/** A time without an end takes its first minute. */
+function minutesOf({ hora_agendamento_inicio, hora_agendamento_fim }: AgendamentoHorario | Agendamento) {
+  const start = hhmmToMinutes(hora_agendamento_inicio);
+  return { start, end: Math.max(start + 1, hhmmToMinutes(hora_agendamento_fim ?? '')) };
 }
 
 function detailOf({ tipo, motivo, horario_inicio, horario_termino }: AusenciaColaborador): string {
   const hours = tipo === 'temporaria' ? ` Das ${horario_inicio} às ${horario_termino}.` : '';
   const reason = motivo || (tipo === 'ferias' && 'férias');
   return hours + (reason ? ` Motivo: ${reason}.` : '');
+}
+
+function brazilianDay(day: string): string {
+  return day.split('-').reverse().join('/');
 }
 
 function dayOf(date: string): string {

@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { toastApiError } from '../../data/api-error.ts';
+import { localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { ServicoSearchModal } from '../../quotes/servico-search-modal.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -23,6 +24,7 @@ import type { ResultadoCriacaoAgendamento } from '../agendamento-record.ts';
 import { agendamentosKey, agendamentosQuery, criarAgendamento } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { DaysOffNotice } from './days-off-notice.tsx';
+import { passedDayText } from './days-off-rules.ts';
 import {
   bookingProblem,
   checkNewAppointment,
@@ -32,6 +34,7 @@ import {
   withChanges,
 } from './new-appointment-form.ts';
 import { RecurrenceFields } from './recurrence-fields.tsx';
+import { unbookedText } from './recurrence-rules.ts';
 import { pickButton, useEnterThroughFields } from './use-enter-through-fields.ts';
 
 interface NewAppointmentDialogProps {
@@ -82,6 +85,8 @@ function NewAppointment({
   const [wasSent, setSent] = useState(false);
   const taken = (sameDay.data ?? []).filter((other) => !(wasSent && isSameBooking(other, body)));
   const problem = bookingProblem(body, taken);
+  const times = [body, ...values.ocorrencias.slice(1)];
+  const passedDay = passedDayText(times, localDay(new Date()));
 
   const keys = useEnterThroughFields(ask);
 
@@ -95,7 +100,13 @@ function NewAppointment({
     setAsking(false);
     setSent(true);
     void saving.run({
-      write: (once) => criarAgendamento(once({ ...body, criar_notificacoes })),
+      async write(once) {
+        const made = await criarAgendamento(once({ ...body, criar_notificacoes }));
+        const { length } = made.conflitos;
+        const title = length === 1 ? 'Uma data não foi marcada' : `${length} datas não foram marcadas`;
+        if (length > 0) toast.lastingWarning(title, unbookedText(made.conflitos));
+        return made;
+      },
       success: newsOf,
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível criar o agendamento.'),
       refresh: () => queryClient.invalidateQueries({ queryKey: agendamentosKey }),
@@ -153,9 +164,7 @@ function NewAppointment({
             />
           </div>
           {problem && !problem.isIncomplete && <Notice tone="warning">{problem.description}</Notice>}
-          {colaborador_id && data_agendamento && (
-            <DaysOffNotice colaborador={values.colaborador} times={[body, ...values.ocorrencias.slice(1)]} />
-          )}
+          {data_agendamento && <DaysOffNotice colaborador={values.colaborador} times={times} />}
           <FailedReadNotice query={sameDay}>Não foi possível conferir os horários do colaborador.</FailedReadNotice>
           <Field label="Observações">
             <TextArea rows={3} placeholder="Opcional" {...form.text('observacoes')} />
@@ -189,7 +198,17 @@ function NewAppointment({
         open={isAsking}
         onOpenChange={setAsking}
         title="Notificar cliente?"
-        description="Deseja criar a confirmação imediata e os lembretes automáticos desse agendamento com base na configuração atual da empresa?"
+        description={
+          <>
+            Deseja criar a confirmação imediata e os lembretes automáticos desse agendamento com base na configuração
+            atual da empresa?
+            {passedDay && (
+              <Notice tone="warning" className="mt-3">
+                {passedDay}
+              </Notice>
+            )}
+          </>
+        }
       >
         <ConfirmationCancel disabled={saving.isSaving} onClick={() => save(false)}>
           Não, só agendar

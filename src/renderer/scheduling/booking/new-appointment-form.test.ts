@@ -2,7 +2,7 @@ import { describe, expect, test, vi } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
 import { addMinutesToTime, conflictsWith, nextHalfHourTime, usualEnd } from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
-import { buildRecurrenceOccurrences, occurrenceCount } from './recurrence-rules.ts';
+import { buildRecurrenceOccurrences, occurrenceCount, unbookedText } from './recurrence-rules.ts';
 import { walkInComanda } from './walk-in-comanda-rules.ts';
 
 const servico = (tempo_estimado_minutos: number) => ({ id: 's', nome: 'Corte', tempo_estimado_minutos }) as never;
@@ -53,6 +53,14 @@ test.each([
 ] as const)('a series "%s" of %i', (kind, count, day, days) => {
   const series = buildRecurrenceOccurrences(kind, count, day, '09:00', '09:30');
   expect(series.map(({ data_agendamento }) => data_agendamento)).toEqual(days);
+});
+
+test('the dates that a series couldn’t book are named with their reason', () => {
+  const taken = 'Este horário já está ocupado.';
+  const at = (data_agendamento: string, mensagem = taken) => ({ data_agendamento, mensagem });
+  expect(unbookedText([at('2026-03-10'), at('2026-03-17', 'Outro motivo.'), at('2026-03-24')])).toBe(
+    `10/03/2026, 24/03/2026: ${taken} 17/03/2026: Outro motivo.`,
+  );
 });
 
 test('later dates of a series keep their times when the first one moves', () => {

@@ -1,6 +1,8 @@
+import { formatDateBR } from '../../data/dates.ts';
 import { addDays } from '../../data/days.ts';
+import { groupById } from '../../data/group-by-id.ts';
 import { addMonths } from '../../shell/ui/fields/calendar-days.ts';
-import type { TipoRecorrencia } from '../agendamento-record.ts';
+import type { ConflitoAgendamento, TipoRecorrencia } from '../agendamento-record.ts';
 
 export type RecurrenceKind = 'nenhuma' | TipoRecorrencia;
 
@@ -41,4 +43,13 @@ function occurrenceDay(kind: RecurrenceKind, day: string, index: number): string
 /** From 2 to 36; what is no number counts as 2. */
 export function occurrenceCount(typed: string): number {
   return Math.max(2, Math.min(Math.trunc(Number(typed)) || 2, 36));
+}
+
+/** The dates that a series couldn't book, by the reason. */
+export function unbookedText(conflitos: readonly ConflitoAgendamento[]): string {
+  return [...groupById(conflitos, ({ mensagem }) => mensagem)]
+    .map(
+      ([mensagem, ofReason]) => `${ofReason.map((one) => formatDateBR(one.data_agendamento)).join(', ')}: ${mensagem}`,
+    )
+    .join(' ');
 }

@@ -4,7 +4,7 @@ import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
-import type { Agendamento } from '../agendamento-record.ts';
+import { type Agendamento, customerNames } from '../agendamento-record.ts';
 import { AddLine } from './add-line.tsx';
 import { comandaCentavos } from './billing-rules.ts';
 import { ComandaLines } from './comanda-lines.tsx';
@@ -79,7 +79,7 @@ function Comanda({ agendamento, onClose, onComandaFechada, onExcluirComanda }: C
       <div className="space-y-4">
         <div className="flex flex-wrap items-center gap-x-3 gap-y-1 rounded-card bg-canvas px-4 py-3">
           <UserRound className="size-5 text-ink-muted" />
-          <p className="min-w-0 flex-1 truncate text-base font-semibold">{agendamento.cliente.nome || 'Cliente'}</p>
+          <p className="min-w-0 flex-1 truncate text-base font-semibold">{customerNames(agendamento)}</p>
           <p className="text-ink-muted">{day}</p>
           {isNarrow && <p className="money w-full text-right text-base font-semibold">{total}</p>}
         </div>

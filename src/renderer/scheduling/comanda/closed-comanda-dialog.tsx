@@ -12,7 +12,7 @@ import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { agendamentoItensQuery } from '../agendamento-itens.ts';
-import type { Agendamento } from '../agendamento-record.ts';
+import { type Agendamento, customerNames } from '../agendamento-record.ts';
 import { appointmentTimeSpan } from '../details/appointment-time-span.ts';
 import { type BilledLine, billedLines, paymentMethodsText } from './closed-comanda-rules.ts';
 
@@ -58,7 +58,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
     >
       <div className="space-y-4">
         <div>
-          <p className="text-base font-semibold">{agendamento.cliente.nome || 'Cliente'}</p>
+          <p className="text-base font-semibold">{customerNames(agendamento)}</p>
           <p className="text-ink-muted">{start}</p>
         </div>
         {state === 'refunded' && <Notice tone="warning">A venda desta comanda foi estornada.</Notice>}

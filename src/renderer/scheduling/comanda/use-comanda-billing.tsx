@@ -7,6 +7,7 @@ import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api
 import { isPixOnline } from '../../data/payment-codes.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
+import { NoChargeQuestion, nothingPaid } from '../../sale/payment/no-charge-question.tsx';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
@@ -15,8 +16,6 @@ import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { demandStock } from '../../stock/demand-stock.ts';
-import type { AgendamentoItem } from '../agendamento-item-record.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosKey, converterAgendamentoEmVenda, isFaturado } from '../agendamentos.ts';
@@ -64,7 +63,6 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       async write() {
         const read = await lines.settled();
         if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
-        if (comandaCentavos(read, agendamento) === 0) throw new Error('Uma comanda sem valor não pode ser fechada.');
         return debts.temDivida();
       },
       failure: tell,
@@ -74,11 +72,13 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 
   /** Answers whether the sale exists. What goes wrong after that is told, and undoes nothing. */
   async function close(billed: ComandaBill, payments: readonly PagamentoVenda[]): Promise<boolean> {
-    const pagamentos = comandaPayments(payments, billed);
-    if (!pagamentos) {
+    const forComanda = comandaPayments(payments, billed);
+    if (!forComanda) {
       toast.error(FAILURE, 'A dívida pendente precisa ser paga em outra forma de pagamento.');
       return false;
     }
+    // A free comanda beside which only debts are paid.
+    const pagamentos = forComanda.length > 0 ? forComanda : [nothingPaid];
     return saving.run({
       async write(once) {
         const payment = once({ pagamentos });
@@ -114,14 +114,6 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 
   function startPixOnline([payment]: PagamentoVenda[]) {
     if (!payment) return;
-    void starting.run({
-      write: async () => demandStock(soldProducts((await lines.settled()).data)),
-      failure: tell,
-      onSaved: () => openCharge(payment),
-    });
-  }
-
-  function openCharge(payment: PagamentoVenda) {
     setStep(null);
     iniciarPixOnline({
       origemTipo: 'agendamento_faturamento',
@@ -159,8 +151,11 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           onLimparSelecao={debts.limparSelecao}
           onConfirmar={() => setStep('payment')}
         />
+        {step === 'payment' && total === 0 && (
+          <NoChargeQuestion onConfirm={() => void close(bill, [nothingPaid])} onClose={() => setStep(null)} />
+        )}
         <PaymentDialog
-          isOpen={step === 'payment'}
+          isOpen={step === 'payment' && total > 0}
           onClose={() => setStep(null)}
           title="Pagamento da Comanda"
           autoSelectFirst={false}
@@ -195,13 +190,6 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 interface BillingPayment {
   pagamentos: readonly PagamentoVenda[];
   offline_id: string;
-}
-
-function soldProducts(lines: readonly AgendamentoItem[]) {
-  return lines.map(({ tipo_item, referencia_id, quantidade }) => ({
-    produto_id: tipo_item === 'produto' ? referencia_id : null,
-    quantidade,
-  }));
 }
 
 function payerOf({ id, nome, telefone, email, cpf }: Cliente): Agendamento['cliente'] {

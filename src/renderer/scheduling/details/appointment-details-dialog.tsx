@@ -130,7 +130,7 @@ function Details({
     >
       <div className="grid gap-5 md:grid-cols-[1fr_13rem]">
         <div className="min-w-0 space-y-4">
-          <CustomerBlock cliente={agendamento.cliente} status={status} />
+          <CustomerBlock agendamento={agendamento} />
           <AppointmentTime
             agendamento={agendamento}
             isBusy={isBusy}
@@ -143,6 +143,12 @@ function Details({
               })
             }
           />
+          {!agendamento.avulso && (
+            <p>
+              <span className="text-ink-muted">Serviço:</span>{' '}
+              <span className="font-medium">{agendamento.servico.nome}</span>
+            </p>
+          )}
           <p>
             <span className="text-ink-muted">Profissional:</span>{' '}
             <span className="font-medium">{agendamento.colaborador.nome}</span>

@@ -58,14 +58,9 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
             />
           </Field>
         </div>
-        {agendamento.colaborador.id && (
-          <div className="mt-3 empty:hidden">
-            <DaysOffNotice
-              colaborador={{ id: agendamento.colaborador.id, nome: agendamento.colaborador.nome }}
-              times={[typed]}
-            />
-          </div>
-        )}
+        <div className="mt-3 empty:hidden">
+          <DaysOffNotice colaborador={agendamento.colaborador} times={[typed]} />
+        </div>
         <div className="mt-4 flex justify-end gap-2">
           <Button disabled={isBusy} onClick={() => setTyped(null)}>
             Cancelar

@@ -6,12 +6,14 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { iconButtonClasses } from '../../shell/ui/button-classes.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import type { Agendamento } from '../agendamento-record.ts';
+import { type Agendamento, customerNames } from '../agendamento-record.ts';
 import { customerChatLink, statusBadge } from './appointment-details-rules.ts';
 
 /** Whose appointment it is, and the ways to reach them. */
-export function CustomerBlock({ cliente, status }: Pick<Agendamento, 'cliente' | 'status'>) {
-  const { nome, telefone, email } = cliente;
+export function CustomerBlock({ agendamento }: { agendamento: Agendamento }) {
+  const { cliente, status } = agendamento;
+  const { telefone, email } = cliente;
+  const nome = customerNames(agendamento);
   const badge = statusBadge(status);
   const chat = customerChatLink(telefone);
 
@@ -24,7 +26,7 @@ export function CustomerBlock({ cliente, status }: Pick<Agendamento, 'cliente' |
   return (
     <section aria-label="Cliente" className="flex gap-3 rounded-card bg-canvas p-4">
       <span className="flex size-12 shrink-0 items-center justify-center rounded-full bg-accent-soft text-base font-semibold text-accent-ink">
-        {userInitials(nome || 'C')}
+        {userInitials(nome)}
       </span>
       <div className="min-w-0 flex-1">
         <p className="flex flex-wrap items-center gap-x-2 gap-y-1">

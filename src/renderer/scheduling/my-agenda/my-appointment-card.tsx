@@ -6,7 +6,7 @@ import { formatCurrency } from '../../data/money.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { buttonClasses } from '../../shell/ui/button-classes.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
-import { type Agendamento, appointmentStart } from '../agendamento-record.ts';
+import { type Agendamento, appointmentStart, customerNames } from '../agendamento-record.ts';
 import { appointmentStatusBadge } from './appointment-status-badge.ts';
 
 const LEAST_PHONE_DIGITS = 10;
@@ -19,7 +19,7 @@ export function MyAppointmentCard({ agendamento, onOpen }: { agendamento: Agenda
     <article className="overflow-hidden rounded-card bg-surface shadow-card">
       <button type="button" onClick={onOpen} className="block w-full p-4 text-left -outline-offset-2 hover:bg-canvas">
         <span className="flex items-start justify-between gap-2">
-          <span className="min-w-0 text-base font-semibold wrap-anywhere">{cliente.nome}</span>
+          <span className="min-w-0 text-base font-semibold wrap-anywhere">{customerNames(agendamento)}</span>
           <Badge className={badge.className}>{badge.text}</Badge>
         </span>
         <span className="block text-ink-muted first-letter:uppercase">

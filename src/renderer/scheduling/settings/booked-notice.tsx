@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { formatDateBR } from '../../data/dates.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { customerNames } from '../agendamento-record.ts';
 import { agendamentosQuery } from '../agendamentos.ts';
 import { type AbsentTime, bookedDuring } from '../booking/days-off-rules.ts';
 
@@ -29,9 +30,9 @@ export function BookedNotice({ absence, colaborador_id }: BookedNoticeProps) {
         <Notice tone="warning">
           <p>{booked.length === 1 ? 'Há um cliente marcado:' : `Há ${booked.length} clientes marcados:`}</p>
           <ul className="font-normal">
-            {booked.slice(0, MOST_SHOWN).map(({ id, data_agendamento, hora_agendamento_inicio, cliente }) => (
+            {booked.slice(0, MOST_SHOWN).map(({ id, data_agendamento, hora_agendamento_inicio, ...one }) => (
               <li key={id}>
-                {formatDateBR(data_agendamento)} às {hora_agendamento_inicio}: {cliente.nome}
+                {formatDateBR(data_agendamento)} às {hora_agendamento_inicio}: {customerNames(one)}
               </li>
             ))}
             {more > 0 && <li>e mais {more}</li>}

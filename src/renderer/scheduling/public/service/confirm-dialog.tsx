@@ -30,7 +30,13 @@ export function ConfirmDialog({ form, confirmText, onClose, onConfirm }: Confirm
         <DialogBody>
           <div ref={form.ref} className="space-y-4">
             <Field label="Seu Nome" required error={form.errors.nome}>
-              <TextField {...form.text('nome')} size="lg" autoComplete="name" placeholder="Digite seu nome completo" />
+              <TextField
+                {...form.text('nome')}
+                size="lg"
+                autoComplete="name"
+                maxLength={100}
+                placeholder="Digite seu nome completo"
+              />
             </Field>
             <Field label="Número de WhatsApp" required error={form.errors.whatsapp}>
               <TextField
@@ -38,6 +44,7 @@ export function ConfirmDialog({ form, confirmText, onClose, onConfirm }: Confirm
                 size="lg"
                 type="tel"
                 autoComplete="tel"
+                maxLength={30}
                 placeholder="(00) 00000-0000"
               />
             </Field>
@@ -45,6 +52,7 @@ export function ConfirmDialog({ form, confirmText, onClose, onConfirm }: Confirm
               <TextArea
                 {...form.text('observacoes')}
                 rows={4}
+                maxLength={1000}
                 placeholder="Alguma observação ou informação adicional sobre o agendamento..."
               />
             </Field>

@@ -12,7 +12,7 @@ interface MoneyFieldProps
   onValueChange: (centavos: number | null) => void;
   /** `xl` is for the amount that the customer hands over. */
   size?: 'md' | 'lg' | 'xl';
-  /** For a quantity, entered like an amount, in hundredths. */
+  /** Under a heading that names the currency, or for a quantity in hundredths. */
   withoutSign?: boolean;
 }
 

@@ -1,10 +1,10 @@
 import { typedDay } from '../../../data/days.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
 import type { ParcelaSalario } from '../../colaborador-record.ts';
 import { FormSection } from '../form-section.tsx';
-import { ReaisField } from './reais-field.tsx';
 import { SalaryPreview } from './salary-preview.tsx';
 import { type SalarySchedule, withInstalment, withPeriodicity } from './salary-schedule.ts';
 import { WeeklySalaryFields } from './weekly-salary-fields.tsx';
@@ -52,8 +52,7 @@ export function SalaryScheduleEditor({ value: schedule, onValueChange }: SalaryS
           {periodicidade === 'semanal' && <WeeklySalaryFields parcelas={parcelas} onChange={setInstalments} />}
           {periodicidade === 'diario' && (
             <Field label="Valor diário (R$)" className="max-w-60">
-              <ReaisField
-                placeholder="Ex: 150,00"
+              <MoneyField
                 value={parcelas[0]?.valor_centavos ?? null}
                 onValueChange={(valor_centavos) =>
                   setInstalments(withInstalment(parcelas, 0, { valor_centavos, dia_pagamento: null }).slice(0, 1))
@@ -98,7 +97,7 @@ function DatedInstalment({ parcela, onChange, amountLabel, dayPlaceholder }: Dat
         />
       </Field>
       <Field label={amountLabel}>
-        <ReaisField
+        <MoneyField
           value={parcela?.valor_centavos ?? null}
           onValueChange={(valor_centavos) => onChange({ valor_centavos })}
         />

@@ -1,7 +1,7 @@
 import { Checkbox } from '../../../shell/ui/fields/checkbox.tsx';
+import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { Select } from '../../../shell/ui/fields/select.tsx';
 import type { ParcelaSalario } from '../../colaborador-record.ts';
-import { ReaisField } from './reais-field.tsx';
 import { MONDAY, WEEKS_OF_MONTH, withWeek } from './salary-schedule.ts';
 
 interface WeeklySalaryFieldsProps {
@@ -15,7 +15,7 @@ export function WeeklySalaryFields({ parcelas, onChange }: WeeklySalaryFieldsPro
     onChange(parcelas.map((parcela) => (parcela.semana_no_mes === week ? { ...parcela, ...changes } : parcela)));
 
   return (
-    <div className="grid grid-cols-[auto_6rem_1fr] items-center gap-x-2 gap-y-2 sm:grid-cols-[auto_1fr_1fr] sm:gap-x-3">
+    <div className="grid grid-cols-[auto_5.5rem_1fr] items-center gap-x-2 gap-y-2 sm:grid-cols-[auto_1fr_1fr] sm:gap-x-3">
       {['Semana', 'Dia', 'Valor (R$)'].map((title) => (
         <span key={title} aria-hidden="true" className="text-xs text-ink-muted">
           {title}
@@ -39,11 +39,12 @@ export function WeeklySalaryFields({ parcelas, onChange }: WeeklySalaryFieldsPro
               className="max-sm:gap-1 max-sm:px-2 max-sm:text-sm"
               onValueChange={(weekday) => changeWeek(week, { dia_da_semana: Number(weekday) })}
             />
-            <ReaisField
+            <MoneyField
+              withoutSign
               aria-label={`Valor da semana ${week} (R$)`}
               value={parcela?.valor_centavos ?? null}
               disabled={!parcela}
-              className="max-sm:px-2"
+              className="max-sm:px-1"
               onValueChange={(valor_centavos) => changeWeek(week, { valor_centavos })}
             />
           </div>
