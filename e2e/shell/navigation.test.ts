@@ -84,7 +84,8 @@ test('a phone has a home and a bar with what its user may open', async ({ page }
 
   await page.getByRole('button', { name: 'Mais' }).click();
   const sheet = page.getByRole('dialog', { name: 'Mais opcoes' });
-  await expect(sheet.getByRole('link')).toHaveText(['Produtos', 'Comandas', 'Clientes', 'Caixa', 'Conta']);
+  const offered = ['Produtos', 'Comandas', 'Clientes', 'Caixa', 'Busca de Vendas', 'Conta'];
+  await expect(sheet.getByRole('link')).toHaveText(offered);
   await page.keyboard.press('Escape');
   await pressWhenFocused(page.getByRole('button', { name: 'Mais' }));
   await sheet.getByRole('link', { name: 'Produtos' }).click();

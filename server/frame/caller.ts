@@ -1,6 +1,6 @@
 import type { PermissionCode } from '../../src/renderer/data/session/permission-code.ts';
 import type { Empresa } from '../settings/records/empresas.ts';
-import { type Account, companiesOf, findAccount, permissionsOf } from '../shell/accounts.ts';
+import { type Account, companiesOf, findAccount, menusOf, permissionsOf } from '../shell/accounts.ts';
 import { acessos } from '../shell/records/acessos.ts';
 import type { Sessao } from '../shell/records/sessoes.ts';
 import type { Permissao } from '../staff/records/permissoes.ts';
@@ -59,6 +59,10 @@ export class Caller {
     return permissionsOf(this.company, this.account);
   }
 
+  get menus(): string[] {
+    return menusOf(this.permissoes, this.account);
+  }
+
   demandCompany(companyId: string): void {
     if (this.companies.some(({ id }) => id === companyId)) return;
     throw new Refusal(403, 'EMPRESA_NAO_AUTORIZADA', 'Você não tem acesso a esta empresa.');
@@ -68,8 +72,9 @@ export class Caller {
     return this.permissoes.some((permissao) => permissao.chave === chave);
   }
 
-  demandPermission(chave: PermissionCode): void {
-    if (!this.may(chave)) throw notPermitted();
+  /** One of several is enough. */
+  demandPermission(...chaves: PermissionCode[]): void {
+    if (!chaves.some((chave) => this.may(chave))) throw notPermitted();
   }
 
   /** For what staff may never do, such as creating companies. */

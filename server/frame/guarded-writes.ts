@@ -2,14 +2,14 @@ import type { PermissionCode } from '../../src/renderer/data/session/permission-
 import type { Method, OfflineMarks, Resource } from './resource.ts';
 import { routesOf } from './routes.ts';
 
-/** For what everybody may read, and only those change who may open its screen. */
-export function guardedWrites(chave: PermissionCode, resource: Resource): Resource {
+/** For what everybody may read, and only those change who may open its screen, or one of its screens. */
+export function guardedWrites(chaves: PermissionCode | PermissionCode[], resource: Resource): Resource {
   return (server) => {
     const open = server.routes.withBody<OfflineMarks>();
     const guarded = (method: Method): (typeof open)[Method] => {
       return (path, handler) =>
         open[method](path, (call) => {
-          call.caller.demandPermission(chave);
+          call.caller.demandPermission(...[chaves].flat());
           return handler(call);
         });
     };

@@ -1,3 +1,4 @@
+import { demandTexts } from './demand-texts.ts';
 import { recordKind, type StoredRecord } from './record-kind.ts';
 import type { LoggedInCall, OfflineMarks, Routes } from './resource.ts';
 import { routesOf } from './routes.ts';
@@ -17,6 +18,7 @@ export function answeringOnce(routes: Routes<LoggedInCall>): Routes<LoggedInCall
 /** The same for a part of a call that has an `offline_id` of its own, such as a line of an order. */
 export function once<T>(call: Pick<LoggedInCall, 'company'>, offline_id: string | undefined, change: () => T): T {
   if (!offline_id) return change();
+  demandTexts({ offline_id }, { offline_id: 200 });
   const { company } = call;
   const known = company.first(respostas, { where: { offline_id } });
   if (known) return known.resposta as T;

@@ -9,8 +9,8 @@ import { produtosImagensResource } from './resources/produtos-imagens.ts';
 import { servicosResource } from './resources/servicos.ts';
 
 export const productsResources: Resource[] = [
-  cadastrosResource,
-  categoriasResource,
+  guardedWrites(['produtos:listar', 'servicos:listar', 'contas_pagar:listar'], cadastrosResource),
+  guardedWrites(['produtos:listar', 'servicos:listar', 'contas_pagar:listar'], categoriasResource),
   guardedWrites('produtos:listar', produtosCombosResource),
   guardedWrites('produtos:listar', produtosComponentesResource),
   guardedWrites('produtos:listar', produtosImagensResource),

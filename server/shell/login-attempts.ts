@@ -3,7 +3,7 @@ import { Refusal } from '../frame/refusal.ts';
 const ALLOWED = 10;
 const PAUSE = 5 * 60 * 1000;
 
-/** After ten wrong logins in a row a user name has to wait. */
+/** After ten wrong passwords in a row a login has to wait. */
 export class LoginAttempts {
   readonly #failures = new Map<string, { count: number; last: number }>();
 
@@ -11,8 +11,7 @@ export class LoginAttempts {
     const failures = this.#failures.get(login);
     if (!failures || failures.count < ALLOWED) return;
     if (Date.now() - failures.last > PAUSE) this.#failures.delete(login);
-    else
-      throw new Refusal(429, 'MUITAS_TENTATIVAS', 'Muitas tentativas de login. Aguarde 5 minutos e tente novamente.');
+    else throw new Refusal(429, 'MUITAS_TENTATIVAS', 'Muitas tentativas. Aguarde 5 minutos e tente novamente.');
   }
 
   failed(login: string): void {

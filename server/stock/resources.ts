@@ -11,7 +11,7 @@ import { produtosPromocaoResource } from './resources/produtos-promocao.ts';
 export const stockResources: Resource[] = [
   catalogoResource,
   empresaCatalogoResource,
-  estoqueResource,
+  guardedWrites(['produtos:listar', 'contratos:listar'], estoqueResource),
   guardedWrites('produtos:listar', precosEmLoteResource),
   patrimonioResource,
   guardedWrites('produtos:listar', fiscalNfeEntradaResource),

@@ -36,6 +36,17 @@ test('a change that is sent again is made once, and dates from when the station 
   expect((await elsewhere('POST', '/clientes', { ...form, id: 'outro' })).body.id).toBe('outro');
 });
 
+test('only an owner gives a new customer credit, and none changes it by hand', async () => {
+  const cashier = await logIn(app, 'caixa');
+  const form = { nome: 'Iara Pontes', saldo_credito: 500 };
+  const balance = (answer: { body: { saldo_credito: number } }) => answer.body.saldo_credito;
+  expect(balance(await cashier('POST', '/clientes', form))).toBe(0);
+  const made = await cashier('POST', '/clientes', { ...form, criado_em_offline: new Date().toISOString() });
+  expect(balance(made)).toBe(500);
+  const old = await owner('POST', '/clientes', form);
+  expect(balance(await owner('PATCH', `/clientes/${old.body.id}`, { saldo_credito: 900 }))).toBe(500);
+});
+
 test('customers are found by name, document and what is special about them, and deleted ones no more', async () => {
   const names = async (query: string) =>
     (await owner('GET', `/clientes?page=1&${query}`)).body.data.map(({ nome }: { nome: string }) => nome);

@@ -28,10 +28,14 @@ export const clientesResource: Resource = ({ routes }) => {
   routes.get('/clientes/:id', ({ caller, company, params }) => customerReader(caller)(getCustomer(company, params.id)));
 
   routes.withBody<ClienteBody>().post('/clientes', ({ caller, company, body }) => {
-    const { offline_id, id = offline_id } = body;
+    const { offline_id, id = offline_id, criado_em_offline, saldo_credito } = body;
     const fields = { nome: '', ...customerFields(body) };
     demandName(fields.nome);
-    return customerReader(caller)(company.insert(clientes, { ...newCliente(fields), id, offline_id }));
+    // Staff load credit, which needs a register. What a station gave a customer may be spent already.
+    const mayBeginWithCredit = criado_em_offline || caller.account.papel !== 'colaborador';
+    const saldo_credito_centavos = mayBeginWithCredit ? toCentavos(Number(saldo_credito ?? 0)) : 0;
+    const cliente = company.insert(clientes, { ...newCliente(fields), saldo_credito_centavos, id, offline_id });
+    return customerReader(caller)(cliente);
   });
 
   routes.withBody<ClienteBody>().patch('/clientes/:id', ({ caller, company, params, body }) => {
@@ -54,10 +58,10 @@ export function getCustomer(company: Records, id: string): Cliente {
   return cliente;
 }
 
+/** The credit changes through its movements alone. */
 function customerFields(form: ClienteBody): Partial<Cliente> {
   const { saldo_credito_centavos, ...fields } = formFields(newCliente({ nome: '' }), form);
-  const { saldo_credito } = form;
-  return saldo_credito == null ? fields : { ...fields, saldo_credito_centavos: toCentavos(Number(saldo_credito)) };
+  return fields;
 }
 
 function demandName(nome: string): void {
@@ -65,6 +69,6 @@ function demandName(nome: string): void {
 }
 
 interface ClienteBody extends Partial<Omit<Cliente, 'saldo_credito_centavos'>> {
-  /** In reais. */
+  /** In reais; of a new customer. */
   saldo_credito?: number | null;
 }

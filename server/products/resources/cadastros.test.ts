@@ -2,6 +2,8 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
+import { mercado } from '../../demo/empresas.ts';
+import { caixa } from '../../staff/demo/colaboradores.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;
@@ -31,6 +33,17 @@ test('no registry takes or keeps an empty name', async () => {
     expect(body.mensagem, path).toMatch(/^Informe o nome/);
     expect((await owner('GET', `/${path}`)).body).toEqual(before.body);
   }
+});
+
+test('only who may open a screen that writes them changes registries and stock', async () => {
+  const cashier = await logIn(app, 'caixa');
+  await owner('DELETE', `/colaboradores/${caixa}/empresas/${mercado}/permissoes/150`);
+  const statusOf = async (path: string) => (await cashier('POST', path, { nome: 'Cera', descricao: 'Cera' })).status;
+  const paths = ['/categorias', '/marcas', '/fornecedores', '/localizacoes', '/estoque/movimentos'];
+  for (const path of paths) expect(await statusOf(path), path).toBe(403);
+
+  await owner('POST', `/colaboradores/${caixa}/permissoes`, { empresa_id: mercado, permissao_id: '119' });
+  expect([await statusOf('/fornecedores'), await statusOf('/estoque/movimentos')]).toEqual([200, 403]);
 });
 
 test('a position and a barcode belong to one record, which may send them again', async () => {

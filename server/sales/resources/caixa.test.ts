@@ -303,6 +303,61 @@ test('what others sell while a station without a connection closes and reopens t
   expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
 });
 
+test('one register or one each: a change of that leaves every earlier closing as it was', async () => {
+  const shop = await openShop();
+  const { send, manager } = shop;
+  const changeMode = (modo_caixa: string) => send('PATCH', `/empresa/${mercado}`, { modo_caixa });
+  const sellBoth = async (step: Step) => {
+    await step(shop);
+    await atAnotherRegister(step)(shop);
+  };
+  const closingOf = async (call: typeof send, day: string) => {
+    const summary: ResumoCaixa = await call('GET', `/caixa/historico?date=${day}`);
+    const span = `inicio=${summary.periodo.inicio}&fim=${summary.periodo.fim}`;
+    return [summary, await call('GET', `/caixa/movimentos?${span}`), await call('GET', `/caixa/abatimentos?${span}`)];
+  };
+
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  await sellBoth(sell(['prazo', 2790]));
+  await atAnotherRegister(payDebt())(shop);
+  await sellBoth(cashSale);
+  await manager('POST', '/caixa/saida', { valor: 5 });
+  await send('POST', '/caixa/fechamento', { valor: 100 });
+  const ofCompany = await closingOf(send, today);
+  expect(ofCompany).toMatchObject([{ totalVendas: 55.8, totalVendasPrazo: 55.8 }, [{ valor: 5 }], [{ valor: 27.9 }]]);
+
+  await changeMode('colaborador');
+  await manager('POST', '/caixa/abertura', { valor: 30 });
+  expect(await closingOf(send, today)).toEqual(ofCompany);
+  await manager('POST', '/caixa/fechamento', { valor: 30 });
+  time += 24 * 60 * 60_000;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  await manager('POST', '/caixa/abertura', { valor: 30 });
+  await sellBoth(sell(['prazo', 2790]));
+  await sellBoth(sell(['pix', 2790]));
+  await cancel(shop);
+  await cashSale(shop);
+  await send('POST', '/caixa/fechamento', { valor: 100 });
+  await manager('POST', '/caixa/fechamento', { valor: 30 });
+  const nextDay = todaySaoPaulo();
+  const [ofOwner, ofManager] = [await closingOf(send, nextDay), await closingOf(manager, nextDay)];
+  // Of the colleague's Pix, the owner only gave the money back.
+  expect(ofOwner[0]).toMatchObject({ totalVendas: 27.9, quantidadeVendas: 2, quantidadeVendasPrazo: 1 });
+  const { responsavelVendaId } = ofOwner[0];
+  expect(
+    await send(
+      'GET',
+      `/vendas/search?startDate=${nextDay}&paymentMethod=prazo&responsavel_venda_id=${responsavelVendaId}`,
+    ),
+  ).toHaveLength(1);
+
+  await changeMode('empresa');
+  time += 24 * 60 * 60_000;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  expect([await closingOf(send, nextDay), await closingOf(manager, nextDay)]).toEqual([ofOwner, ofManager]);
+  expect((await closingOf(manager, today))[0]).toMatchObject({ valorAbertura: 30, totalVendas: 0 });
+});
+
 test('staff without the rights touch no register; who may open one closes what an earlier day left open', async () => {
   const oficina = demoEmpresa('oficina');
   const [owner, technician] = [await logIn(app, 'demo', oficina), await logIn(app, 'tecnico', oficina)];

@@ -10,7 +10,14 @@ import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { cashRegisterOf, countInShift, isClosedNextAfter, reopenIfUsedSince } from '../cash-register.ts';
+import { ownCompany } from '../../settings/own-company.ts';
+import {
+  cashRegisterOf,
+  cashRegisterUntil,
+  countInShift,
+  isClosedNextAfter,
+  reopenIfUsedSince,
+} from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
 import { type MovimentoCaixa, movimentosCaixa } from '../records/movimentos-caixa.ts';
 
@@ -48,6 +55,7 @@ export const caixaResource: Resource = ({ routes }) => {
         responsavel_criacao_id: caller.author.id,
         colaborador_id: scope.modo === 'colaborador' ? scope.colaboradorId : null,
         continuar_uso_date: null,
+        ...(tipo === 'abertura' && { modo_caixa: scope.modo }),
       });
       if (tipo === 'fechamento' && body.criado_em_offline) reopenIfUsedSince(call, movimento);
       return movimento;
@@ -64,7 +72,7 @@ export const caixaResource: Resource = ({ routes }) => {
     const { inicio, fim, date } = call.query;
     const span =
       inicio && fim ? { from: inicio, to: fim } : daysInBrazil(date || todaySaoPaulo(), date || todaySaoPaulo());
-    return cashRegisterOf(call)
+    return cashRegisterUntil(call, span.to)
       .movimentos.filter(({ criado_em }) => criado_em >= String(span.from) && criado_em <= String(span.to))
       .flatMap(({ id, tipo, valor, observacoes, usuario_id, criado_em }) =>
         tipo === 'entrada' || tipo === 'saida'
@@ -78,7 +86,7 @@ export const caixaResource: Resource = ({ routes }) => {
 
   routes.get('/caixa/abatimentos', (call) => {
     const { company, query } = call;
-    const { scope } = cashRegisterOf(call);
+    const { scope } = cashRegisterUntil(call, query.fim);
     return company
       .list(movimentosCliente, {
         where: { registrado_em: { from: query.inicio, to: query.fim } },
@@ -128,10 +136,14 @@ function demandMoment(tipo: MovimentoCaixa['tipo'], { status }: StatusCaixa): vo
 
 /** Of the open or the last shift, or of a day's. */
 function summaryOf(call: LoggedInCall, day: string | undefined): ResumoCaixa {
-  const { movimentos, scope } = cashRegisterOf(call);
+  const { movimentos, scope } = cashRegisterUntil(call, daysInBrazil(undefined, day).to);
   const data = day || formatDateBR(new Date());
   const period = findCaixaPeriod(movimentos, day);
-  return period ? summarizeShift(call, { data, period, scope, movimentos }) : emptyResumoCaixa(data);
+  if (!period) return emptyResumoCaixa(data);
+  // The owner's own register shows the company's last shift until they open it themselves: everybody's sales count in that.
+  const opening = movimentos.find(({ id }) => id === period.opening.id);
+  const modo = opening?.modo_caixa ?? ownCompany(call).modo_caixa;
+  return summarizeShift(call, { data, period, scope: { ...scope, modo }, movimentos });
 }
 
 interface MovimentoBody {

@@ -32,6 +32,21 @@ test("a return refers to the sale's NF-e, leaves it in place and gives nothing b
   expect((await owner('GET', `${path}/venda/2%2F1`)).status).toBe(404);
 });
 
+test("what was exchanged since stays on the sale's note, and can be returned", async () => {
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const { venda_id, itens } = await saleWithNfe();
+  const sold = (await owner('GET', `/vendas/${venda_id}`)).body.itens[0];
+  const other = (await owner('GET', '/produtos?search=')).body.data.find(
+    ({ nome }: { nome: string }) => nome !== sold.descricao,
+  );
+  const exchange = await owner('POST', `/vendas/${venda_id}/itens/${sold.id}/trocar`, {
+    ...{ motivo: 'Peça errada para o carro', senha_proprietario: 'demo1234' },
+    ...{ produto_id_novo: other.id, quantidade: 1, valor_unitario_centavos: 1, forma_devolucao_diferenca: 'troco' },
+  });
+  expect(exchange.status, JSON.stringify(exchange.body)).toBe(200);
+  expect((await saleWithNfe()).itens).toEqual(itens);
+});
+
 test('a refunded sale with an NFC-e has its return note', async () => {
   const sales = (await owner('GET', '/vendas/search')).body;
   const { id, numero_venda } = sales.find((one: { nfceStatus?: string }) => one.nfceStatus === 'autorizada');

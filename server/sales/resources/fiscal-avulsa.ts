@@ -11,9 +11,8 @@ import { danfe } from '../fiscal/danfe.ts';
 import { authorize, latestNote } from '../fiscal/issue-note.ts';
 import { refusedNote } from '../fiscal/refused-note.ts';
 import { draftStandaloneNote, leftToReturn, type NotaAvulsaBody } from '../fiscal/standalone-note.ts';
-import { type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
-import { isService, vendas } from '../records/vendas.ts';
-import { type SoldLine, soldLines } from '../sold-lines.ts';
+import { type ItemNota, type NotaFiscal, notasFiscais } from '../records/notas-fiscais.ts';
+import { linesEverSold, type Venda, vendas } from '../records/vendas.ts';
 
 export const fiscalAvulsaResource: Resource = ({ routes }) => {
   routes.withBody<NotaAvulsaBody>().post('/fiscal/nfe/avulsa', (call) => {
@@ -65,14 +64,12 @@ export const fiscalAvulsaResource: Resource = ({ routes }) => {
       venda_id: venda.id,
       numero_venda: venda.numero_venda,
       destinatario: buyerOf(company, nota),
-      itens: soldLines(venda)
-        .filter(({ item }) => !isService(item))
-        .map((line) => {
-          const { descricao, quantidade: quantidade_vendida } = line.item;
-          const quantidade = Math.min(quantidade_vendida, left.get(descricao) ?? 0);
-          left.set(descricao, roundAmount((left.get(descricao) ?? 0) - quantidade));
-          return { ...soldItem(company, line), quantidade, quantidade_vendida };
-        }),
+      itens: nota.itens.map((line) => {
+        const { descricao, quantidade: quantidade_vendida } = line;
+        const quantidade = Math.min(quantidade_vendida, left.get(descricao) ?? 0);
+        left.set(descricao, roundAmount((left.get(descricao) ?? 0) - quantidade));
+        return { ...returnedItem(company, venda, line), quantidade, quantidade_vendida };
+      }),
     };
   });
 };
@@ -92,17 +89,16 @@ function buyerOf(company: Records, { destinatario: { documento } }: NotaFiscal) 
   return { nome, documento, ie, endereco, numero, bairro, cidade, uf, cep: cliente.cep, telefone: cliente.telefone };
 }
 
-/** A discounted line comes back at what was charged for it. */
-function soldItem(company: Records, { item, receita_centavos }: SoldLine) {
-  const { produto_id, descricao, quantidade, valor_unitario_centavos: listed } = item;
+/** The note goes on naming what was exchanged or taken out of the sale since. It comes back at what was charged for it. */
+function returnedItem(company: Records, venda: Venda, { descricao, quantidade, total_centavos }: ItemNota) {
+  const produto_id = linesEverSold(venda).find((item) => item.descricao === descricao)?.produto_id ?? null;
   const produto = produto_id ? company.find(produtos, produto_id) : undefined;
-  const isAsListed = roundCentavos(listed * quantidade) === receita_centavos;
   return {
     produto_id,
     descricao,
     ncm: produto?.ncm ?? null,
     codigo: produto?.codigo ?? null,
     origem: produto?.origem ?? '0',
-    valor_unitario_centavos: isAsListed ? listed : roundCentavos(receita_centavos / quantidade),
+    valor_unitario_centavos: roundCentavos(total_centavos / quantidade),
   };
 }

@@ -1,7 +1,9 @@
+import { readFileSync } from 'node:fs';
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
+import { testCertificate } from '../../../testing/test-certificate.ts';
 import { checkDigit } from '../fiscal/access-key.ts';
 
 let app: FastifyInstance;
@@ -62,11 +64,17 @@ test("a note of the year's last evening is that year's", async () => {
   expect(xml_autorizado).toContain('<dhEmi>2030-12-31T22:15:00-03:00</dhEmi>');
 });
 
-test('a newly founded company sets up its notes before it issues one', async () => {
+test('a newly founded company sets up its notes before it issues one, and renews its certificate', async () => {
   const { id } = (await owner('POST', '/empresa', { nome: 'Filial', cnpj: '12345678000195' })).body;
   owner = await logIn(app, 'demo', id);
-  const emission = await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id: await sell() });
-  expect([emission.status, emission.body.detalhe]).toEqual([422, expect.stringContaining('sem certificado')]);
+  const issue = async () => (await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id: await sell() })).body.detalhe;
+  expect(await issue()).toContain('sem certificado digital');
+  const certificado_base64 = readFileSync(testCertificate.path, 'base64');
+  await owner('POST', '/fiscal/certificado', { certificado_base64, senha: testCertificate.password });
+  expect(await issue()).toContain('sem código CSC');
+  vi.useFakeTimers({ now: new Date('2076-04-08T12:00:00Z'), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', id);
+  expect(await issue()).toContain('sem certificado digital válido');
 });
 
 test('where a sale needs two notes, each takes its share of the discount', async () => {

@@ -3,7 +3,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { describeDevice } from '../../quotes/device-description.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
-import { type Account, companiesOf, findAccountByLogin, loginUser, menusOf } from '../accounts.ts';
+import { type Account, companiesOf, findAccountByLogin, loginUser } from '../accounts.ts';
 import { LoginAttempts } from '../login-attempts.ts';
 import { acessos } from '../records/acessos.ts';
 import { sessoes } from '../records/sessoes.ts';
@@ -15,22 +15,23 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
 
   publicRoutes.withBody<LoginBody>().post('/auth/login', ({ body, request }) => {
     const { nome_usuario = '', senha = '', clientDeviceId } = body;
-    attempts.demandRoom(String(nome_usuario));
-
     const account = findAccountByLogin(everything, String(nome_usuario));
+    // An account has several names, and each can be typed in many ways.
+    const login = account?.id ?? String(nome_usuario).trim().toLowerCase();
+    attempts.demandRoom(login);
     if (!account) {
-      attempts.failed(nome_usuario);
+      attempts.failed(login);
       throw new Refusal(401, 'USUARIO_NAO_ENCONTRADO', 'Usuário não encontrado.');
     }
     const acesso = everything.get(acessos, account.id);
     if (!passwordMatches(String(senha), acesso.senha)) {
-      attempts.failed(nome_usuario);
+      attempts.failed(login);
       throw new Refusal(401, 'SENHA_INCORRETA', 'Senha incorreta.');
     }
     if (!account.ativo) throw new Refusal(403, 'USUARIO_INATIVO', 'Usuário inativo.');
     if (account.bloqueado) throw new Refusal(403, 'USUARIO_BLOQUEADO', 'Usuário bloqueado.');
 
-    attempts.succeeded(nome_usuario);
+    attempts.succeeded(login);
     const empresas = companiesOf(everything, account);
     return {
       ...sessions.open(account, { id: clientDeviceId, agente: request.headers['user-agent'] }),
@@ -47,11 +48,8 @@ export const authResource: Resource = ({ routes, publicRoutes, store, sessions }
   /** Before a first company is chosen, what the user may do in the one that will open. */
   routes.get('/auth/menus', ({ caller, request }) => {
     const isCompanyNamed = Boolean(request.headers['x-company-id']);
-    const { permissoes } = isCompanyNamed ? caller : caller.within(caller.currentCompanyId ?? '');
-    return {
-      menus: menusOf(permissoes, caller.account),
-      permissoes: permissoes.map(({ chave }) => chave),
-    };
+    const { menus, permissoes } = isCompanyNamed ? caller : caller.within(caller.currentCompanyId ?? '');
+    return { menus, permissoes: permissoes.map(({ chave }) => chave) };
   });
 
   routes.withBody<{ empresa_id: string }>().post('/auth/salvar-ultima-empresa', ({ caller, body }) => {

@@ -7,6 +7,7 @@ import { kickCashDrawer } from '../printing/cash-drawer.ts';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
+import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { type BilledState, readBilledAgain } from './billing/read-billed.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';
@@ -14,7 +15,8 @@ import { currentSale } from './current-sale.ts';
 import { openWithTypeAhead } from './payment/type-ahead.ts';
 import { shortageOfSale } from './ringing/stock-limit.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
-import { focusSearchBox } from './search/search-box.ts';
+import { focusSearchBox, searchField } from './search/search-box.ts';
+import { isBilling, NEEDS_SELLING_RIGHT, useSellingRight } from './selling-right.ts';
 
 const LONGEST_READ_MS = 3000;
 
@@ -34,8 +36,11 @@ export interface CounterActions {
 export function useCounterActions(): CounterActions {
   const [openDialog, setOpenDialog] = useState<CounterDialogName | null>(null);
   const [isDrawerOpening, setDrawerOpening] = useState(false);
-  const menus = useUserMenus().data?.menus ?? [];
-  const offered = COUNTER_ACTIONS.filter(({ name }) => isOffered(name, menus));
+  const isPhone = useMobileViewport();
+  const maySell = useSellingRight();
+  const { menus, permissoes } = useUserMenus().data ?? { menus: [], permissoes: [] };
+  const movesCash = maySell || permissoes.some((code) => code === 'caixa:abertura' || code === 'caixa:fechamento');
+  const offered = COUNTER_ACTIONS.filter(({ name }) => isOffered(name, menus, movesCash));
 
   function run(name: CounterActionName) {
     if (name === 'payment') void openPayment();
@@ -46,11 +51,18 @@ export function useCounterActions(): CounterActions {
   function open(name: CounterDialogName) {
     // There the focus returns from the dialog, ready for the next scan. On a touch screen it would bring up a keyboard.
     if (!isTouchScreen()) focusSearchBox();
+    // On a phone it would do so over the next, empty cart, and push the bottom bar out of sight.
+    else if (name === 'payment' && isPhone) searchField.current?.blur();
     setOpenDialog(name);
   }
 
   /** The last scan may still be on its way into the cart, and what is billed may have changed. */
   function openPayment() {
+    const sale = currentSale.get();
+    if (!maySell && !isBilling(sale)) {
+      if (sale.items.length > 0) toast.error('Venda não permitida', NEEDS_SELLING_RIGHT);
+      return;
+    }
     let billed: BilledState = 'same';
     let shortage: string | null = null;
     // Keys are held until the payment opens: who is told of a change before that couldn't act on it.
@@ -92,8 +104,9 @@ export function useCounterActions(): CounterActions {
   return { offered, run, isDrawerOpening, openDialog, close };
 }
 
-function isOffered(name: CounterActionName, menus: string[]): boolean {
+function isOffered(name: CounterActionName, menus: string[], movesCash: boolean): boolean {
   if (name === 'drawer') return getDesktopBridge() !== undefined;
+  if (name === 'cashEntry' || name === 'cashWithdrawal') return movesCash;
   if (name !== 'quotes') return true;
   return getStoredUser()?.papel === 'superadmin' || menus.some((menu) => searchKey(menu) === 'orcamentos');
 }

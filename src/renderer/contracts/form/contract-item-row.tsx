@@ -19,6 +19,8 @@ interface ContractItemRowProps {
   expandido: boolean;
   /** Its quantity takes the focus. */
   isJustChosen: boolean;
+  /** The customer has it. Its notes can still change. */
+  isFixed: boolean;
   onToggle: () => void;
   onAtualizar: (changes: Partial<ContratoItem>) => void;
   onRemover: () => void;
@@ -29,6 +31,7 @@ export function ContractItemRow({
   index,
   expandido,
   isJustChosen,
+  isFixed,
   onToggle,
   onAtualizar,
   onRemover,
@@ -57,11 +60,13 @@ export function ContractItemRow({
             className={classes('size-5 shrink-0 text-ink-muted transition-transform', expandido && 'rotate-180')}
           />
         </button>
-        <IconButton label={`Remover ${title}`} onClick={onRemover}>
-          <Trash2 />
-        </IconButton>
+        {!isFixed && (
+          <IconButton label={`Remover ${title}`} onClick={onRemover}>
+            <Trash2 />
+          </IconButton>
+        )}
       </div>
-      {expandido && <Editor item={item} isJustChosen={isJustChosen} onAtualizar={onAtualizar} />}
+      {expandido && <Editor item={item} isJustChosen={isJustChosen} isFixed={isFixed} onAtualizar={onAtualizar} />}
     </li>
   );
 }
@@ -78,9 +83,9 @@ function factsOf(item: ContratoItem): string {
     .join(' - ');
 }
 
-type EditorProps = Pick<ContractItemRowProps, 'item' | 'isJustChosen' | 'onAtualizar'>;
+type EditorProps = Pick<ContractItemRowProps, 'item' | 'isJustChosen' | 'isFixed' | 'onAtualizar'>;
 
-function Editor({ item, isJustChosen, onAtualizar }: EditorProps) {
+function Editor({ item, isJustChosen, isFixed, onAtualizar }: EditorProps) {
   const { produto_id, quantidade, valor_unitario_centavos } = item;
   return (
     <div className="grid gap-x-5 gap-y-4 px-4 pt-1 pb-4 sm:grid-cols-2">
@@ -96,6 +101,7 @@ function Editor({ item, isJustChosen, onAtualizar }: EditorProps) {
           </Field>
           <Field label="Valor unitário">
             <MoneyField
+              disabled={isFixed}
               value={valor_unitario_centavos}
               onValueChange={(centavos) =>
                 onAtualizar({
@@ -108,7 +114,7 @@ function Editor({ item, isJustChosen, onAtualizar }: EditorProps) {
         </>
       )}
       <Field label="Quantidade">
-        <QuantityField item={item} isJustChosen={isJustChosen} onAtualizar={onAtualizar} />
+        <QuantityField item={item} isJustChosen={isJustChosen} isFixed={isFixed} onAtualizar={onAtualizar} />
       </Field>
       <Field label="Observações">
         <TextField
@@ -122,7 +128,7 @@ function Editor({ item, isJustChosen, onAtualizar }: EditorProps) {
 }
 
 /** Whole units, at least one. Only while it is being typed may the field be empty. */
-function QuantityField({ item, isJustChosen, onAtualizar }: EditorProps) {
+function QuantityField({ item, isJustChosen, isFixed, onAtualizar }: EditorProps) {
   const [typed, setTyped] = useState<string | null>(null);
   const field = useRef<HTMLInputElement>(null);
 
@@ -142,6 +148,7 @@ function QuantityField({ item, isJustChosen, onAtualizar }: EditorProps) {
   return (
     <TextField
       ref={field}
+      disabled={isFixed}
       inputMode="numeric"
       placeholder="1"
       maxLength={5}

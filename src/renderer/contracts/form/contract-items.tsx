@@ -109,6 +109,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
               index={index}
               expandido={line.key === openKey}
               isJustChosen={line.key === chosenKey}
+              isFixed={fixed !== null}
               onToggle={() => {
                 setOpenKey(line.key === openKey ? null : line.key);
                 setChosenKey(null);

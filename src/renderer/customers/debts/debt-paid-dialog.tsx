@@ -57,7 +57,9 @@ function question(batch: PaymentBatch): string {
 }
 
 function facts(batch: PaymentBatch): SuccessInfoItem[] {
-  const { clienteNome, lines } = batch;
+  const { clienteNome, lines, trocoCentavos } = batch;
+  const change: SuccessInfoItem[] =
+    trocoCentavos > 0 ? [{ label: 'Troco', value: formatCentavos(trocoCentavos), color: 'success' }] : [];
   const sales = paidSales(batch);
   const customer = { label: 'Cliente', value: clienteNome || 'Não informado' };
   const numbers = [...sales.values()].map((numero) => `#${numero}`).join(', ');
@@ -67,12 +69,14 @@ function facts(batch: PaymentBatch): SuccessInfoItem[] {
       { label: 'Vendas pagas', value: `${sales.size} (${numbers})` },
       customer,
       { label: 'Valor total abatido', value: paid, highlight: true },
+      ...change,
     ];
   }
   return [
     { label: 'Venda', value: numbers },
     customer,
     { label: 'Valor abatido', value: paid, highlight: true },
+    ...change,
     { label: 'Restante', value: formatCentavos(lines[0]?.valorRestanteCentavos ?? 0) },
   ];
 }

@@ -17,8 +17,8 @@ export function DebtPaymentFlow({ customer, onClose }: { customer: Cliente; onCl
       isOpen
       {...pending}
       customer={customer}
-      onConfirm={async (entries, metodo, once) => {
-        const batch = await payBatch({ customer, sales: pending.sales, entries, metodo }, once);
+      onConfirm={async (payment, once) => {
+        const batch = await payBatch({ customer, sales: pending.sales, payment }, once);
         if (batch.lines.length > 0) void autoPrintReceipts(batch);
         return batch;
       }}

@@ -1,7 +1,11 @@
 import { momentOfPrinting } from '../../printing/receipts/account-receipt.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
-import type { PendingPaymentAllocation } from '../../sales/receivables/payment/allocation.ts';
-import { payAllocations, tellPayments } from '../../sales/receivables/payment/pay-allocation.ts';
+import {
+  bookedCentavos,
+  type ConfirmedPayment,
+  payAllocations,
+  tellPayments,
+} from '../../sales/receivables/payment/pay-allocation.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { type PaymentFigures, paymentFigures } from './receipt-content.ts';
@@ -13,6 +17,7 @@ export interface PaymentBatch {
   dataHora: string;
   /** One for each payment that went through. */
   lines: PaidLine[];
+  trocoCentavos: number;
 }
 
 export interface PaidLine extends PaymentFigures {
@@ -24,28 +29,26 @@ export interface PaidLine extends PaymentFigures {
 interface ConfirmedPayments {
   customer: Cliente;
   sales: readonly VendaPendente[];
-  entries: readonly PendingPaymentAllocation[];
-  metodo: string;
+  payment: ConfirmedPayment;
 }
 
 /** Tells how each payment went. Throws when one got no answer. */
-export async function payBatch(
-  { customer, sales, entries, metodo }: ConfirmedPayments,
-  once: Once,
-): Promise<PaymentBatch> {
-  const round = await payAllocations(entries, metodo, once);
+export async function payBatch({ customer, sales, payment }: ConfirmedPayments, once: Once): Promise<PaymentBatch> {
+  const round = await payAllocations(payment, once);
   tellPayments(round);
-  const lines = round.paid.map(({ entry, answer }) => {
+  const lines = round.paid.map((paid) => {
+    const { entry, answer } = paid;
     const vendaId = answer.venda_id ?? entry.id;
     return {
       ...paymentFigures(answer),
       vendaId,
       numeroVenda: String(answer.numero_venda || sales.find(({ id }) => id === entry.id)?.numero_venda || vendaId),
-      valorAbatidoCentavos: answer.valor_abatido_centavos ?? entry.valorCentavos,
-      metodo: answer.metodo ?? metodo,
+      valorAbatidoCentavos: bookedCentavos(paid),
+      metodo: answer.metodo ?? payment.metodo,
     };
   });
-  return { clienteId: customer.id, clienteNome: customer.nome, dataHora: momentOfPrinting(), lines };
+  const { trocoCentavos } = round;
+  return { clienteId: customer.id, clienteNome: customer.nome, dataHora: momentOfPrinting(), lines, trocoCentavos };
 }
 
 /** Their numbers by their ids. A sale counts once, however many of its installments were paid. */

@@ -34,7 +34,10 @@ export function resumoCaixa(
   const money = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId });
   const atOnce = money.filter(({ metodo }) => !needsCustomer(metodo));
   const sold = salesMadeIn(period, money);
-  const regular = sold.filter((sale) => sale.some(({ metodo }) => !needsCustomer(metodo)));
+  // Who cancels a colleague's sale only gives money back for it.
+  const regular = sold.filter((sale) =>
+    sale.some(({ metodo, valorCentavos }) => !needsCustomer(metodo) && valorCentavos >= 0),
+  );
   const onCredit = sold.filter((sale) => sale.some(({ metodo }) => isOnCredit(metodo)));
 
   const movimentos = records.movimentos.filter(({ criado_em }) => inPeriod(criado_em));

@@ -15,6 +15,8 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
 
   function save() {
     if (!form.validate((message) => toast.error('Campo obrigatório', message))) return;
+    const done = form.produtoId ? 'Produto atualizado com sucesso!' : 'Produto criado com sucesso!';
+    const advice = form.access.isFiscalShown && !form.body.ncm ? ' Informe o NCM antes de emitir nota fiscal.' : '';
     let failureText = 'Erro ao salvar produto. Tente novamente.';
     void run({
       async write(once) {
@@ -24,7 +26,7 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
         failureText = 'Produto salvo, mas os componentes não foram salvos. Tente novamente.';
         await links.save(id);
       },
-      success: ['Sucesso', form.produtoId ? 'Produto atualizado com sucesso!' : 'Produto criado com sucesso!'],
+      success: ['Sucesso', done + advice],
       failure: () => toast.error('Erro', failureText),
       refresh: refreshProducts,
       onSaved,

@@ -53,6 +53,7 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
       title={title}
       headerIcon={<Wallet />}
       headerActions={isPhone && <TotalToPay centavos={totalCentavos} />}
+      headerClassName="max-sm:[&>span]:hidden"
       size="lg"
       className={dialog.className}
       overlayClassName={dialog.overlayClassName}

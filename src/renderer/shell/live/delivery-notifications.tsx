@@ -12,13 +12,14 @@ import {
 import { useLocation } from 'wouter';
 import { todaySaoPaulo } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { type DeliveryOrder, deliveryPedidosKey } from '../../delivery/pedido-delivery-record.ts';
+import { deliveryPedidosKey } from '../../delivery/pedido-delivery-record.ts';
 import {
   daysOfWaitingOrders,
   deliveryConfiguracoesKey,
   deliveryPedidosApi,
   deliveryPedidosQuery,
   marcarPedidosVisualizados,
+  watchOrderLists,
 } from '../../delivery/pedidos-delivery.ts';
 import { comparablePath } from '../routing/route-path.ts';
 import { useCompanyId } from '../use-company-id.ts';
@@ -91,10 +92,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
   // Every list of orders that is read also tells what the channel could not.
   useEffect(() => {
     known.current = new KnownOrders(Date.now());
-    const stop = queryClient.getQueryCache().subscribe((event) => {
-      if (event.type !== 'updated' || event.action.type !== 'success') return;
-      if (event.query.queryKey[0] !== deliveryPedidosKey[0]) return;
-      const orders = event.query.state.data as DeliveryOrder[];
+    const stop = watchOrderLists((orders) => {
       for (const { id, status } of known.current?.takeMissed(orders) ?? []) receiveOrder(id, status);
     });
     return () => {

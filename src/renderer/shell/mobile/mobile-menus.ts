@@ -23,6 +23,7 @@ const SHEET = {
   orcamentos: 'Orçamentos',
   ordens_servico: 'Ordens de Serviço',
   comandas: 'Comandas',
+  hospedagem: 'Hospedagem',
   agendamento_lista: 'Minha Agenda',
   meus_recebimentos: 'Recebimentos',
   clientes: 'Clientes',
@@ -30,6 +31,9 @@ const SHEET = {
   pedidos: 'Pedidos',
   delivery: 'Delivery',
   caixa_fechamento: 'Caixa',
+  busca_vendas: 'Busca de Vendas',
+  catalogo: 'Catálogo',
+  lembretes: 'Lembretes',
   config_empresa: 'Empresa',
   config_conta: 'Conta',
 };

@@ -141,8 +141,8 @@ function ChargeSummary({ charge }: { charge: CobrancaWhatsapp }) {
         </div>
         {vendas.length > 0 && (
           <ul className="max-h-32 overflow-y-auto border-t border-line py-2">
-            {vendas.map((venda) => (
-              <li key={`${venda.numero_venda} ${venda.prazo}`} className="flex items-baseline gap-2 py-0.5">
+            {vendas.map((venda, position) => (
+              <li key={position} className="flex items-baseline gap-2 py-0.5">
                 <span className="font-medium">Venda #{venda.numero_venda}</span>
                 <span
                   className={classes('flex-1 text-xs', (venda.dias ?? 0) < 0 ? 'text-danger-ink' : 'text-ink-muted')}
