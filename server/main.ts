@@ -1,5 +1,6 @@
 import './business-zone.ts';
 import type { AddressInfo } from 'node:net';
+import { orderWatch } from './delivery/order-watch.ts';
 import { arrivingOrders } from './demo/arriving-orders.ts';
 import { Refusal } from './frame/refusal.ts';
 import { resources } from './resources.ts';
@@ -12,7 +13,7 @@ try {
     dataFolder: process.env.TOLVARIN_DATA || 'dados',
     startAfresh: process.argv.includes('--recomecar'),
     largeShop,
-    resources: process.argv.includes('--pedidos-ao-vivo') ? [...resources, arrivingOrders] : resources,
+    resources: [...resources, orderWatch, ...(process.argv.includes('--pedidos-ao-vivo') ? [arrivingOrders] : [])],
   });
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.once(signal, () => app.close());
   await app.listen({ port: Number(process.env.PORT || 3000) });

@@ -155,7 +155,7 @@ test('without the server the list stays and says so, and catches up by itself', 
   await expect(page.getByText('Dona Lourdes').first()).toBeVisible();
   await button(page, 'Aceitar').click();
   await expect(page.getByRole('dialog', { name: 'Erro ao Aceitar' })).toContainText(
-    'Não foi possível aceitar o pedido',
+    'Confira o status do pedido antes de tentar de novo. Se ele já estiver aceito, imprima-o por aqui.',
   );
   await page.keyboard.press('Escape');
   // The day before is known: its orders may still wait.

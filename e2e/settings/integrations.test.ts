@@ -16,6 +16,7 @@ test('on a phone, WhatsApp is disconnected, missed by the notifications and conn
   await page.setViewportSize({ width: 390, height: 800 });
   await openAs(page, 'demo', { path: INTEGRATIONS });
   await doubleClick(button(page, 'Desconectar'));
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Desconectar' }).click();
   await expect(page.getByText('Status: DESCONECTADO')).toBeVisible();
 
   await openTab(page, 'Notificações');
@@ -52,19 +53,20 @@ test('iFood is linked, paused, given two periods on Monday and removed', async (
   await monday.getByLabel('Fim').fill('12:00');
   await monday.getByRole('button', { name: 'Período' }).click();
   await monday.getByLabel('Início').last().fill('22:00');
-  await monday.getByLabel('Fim').last().fill('02:00');
+  await monday.getByLabel('Fim').last().fill('22:00');
   await button(page, 'Salvar horários').click();
   await expect(page.getByRole('alert')).toContainText('Corrija os horários de Segunda');
   expect(await api('GET', HOURS)).toEqual([]);
-  await monday.getByLabel('Fim').last().fill('23:59');
+  await monday.getByLabel('Fim').last().fill('02:00');
   await button(page, 'Salvar horários').click();
   await expect(page.getByText('Horários salvos com sucesso.')).toBeVisible();
   expect(await api('GET', HOURS)).toEqual([
     { dayOfWeek: 'MONDAY', start: '08:00:00', duration: 240 },
-    { dayOfWeek: 'MONDAY', start: '22:00:00', duration: 119 },
+    { dayOfWeek: 'MONDAY', start: '22:00:00', duration: 240 },
   ]);
 
   await button(page, 'Desconectar iFood').click();
+  await button(page, 'Desconectar').click();
   await expect(page.getByText('Integração do iFood removida.')).toBeVisible();
   await expect(monday).toBeHidden();
 });

@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { IfoodOrderPayload } from '../../src/renderer/delivery/pedido-delivery-record.ts';
+import type { Channels } from '../frame/channels.ts';
+import type { Store } from '../frame/store.ts';
 import { deliveryMenu } from './delivery-menu.ts';
-import type { Loja } from './loja.ts';
+import { tellNewOrder } from './live-messages.ts';
+import { type Loja, lojaOf } from './loja.ts';
 import { arrivalStatus, keepOrder } from './order-making.ts';
 import { type ItemPedidoDelivery, type PedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
@@ -23,7 +26,7 @@ export interface IfoodTestOrder {
 const online = { nome: 'iFood online', codigo: 'cartao_credito_online', icone: 'fas fa-credit-card' };
 const cash = { nome: 'Dinheiro', codigo: 'dinheiro', icone: 'fas fa-money-bill-wave' };
 
-export const ifoodTestOrders: readonly IfoodTestOrder[] = [
+const ifoodTestOrders: readonly IfoodTestOrder[] = [
   {
     cliente_nome: 'Rosana Teles',
     localizador: '48213907',
@@ -43,6 +46,14 @@ export const ifoodTestOrders: readonly IfoodTestOrder[] = [
     pagamento: cash,
   },
 ];
+
+/** Brings the shop what it doesn't have yet, and tells its screens. */
+export function importIfoodOrders(store: Store, channels: Channels, companyId: string): PedidoDelivery[] {
+  const loja = lojaOf(store, companyId);
+  const imported = ifoodTestOrders.flatMap((order) => importIfoodOrder(loja, order) ?? []);
+  for (const pedido of imported) tellNewOrder(channels, loja, pedido);
+  return imported;
+}
 
 /** Makes an order of the marketplace one of the shop's; undefined when the shop has it already. */
 export function importIfoodOrder(

@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from 'vitest';
+import { formatCentavos } from '../../../src/renderer/data/money.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { demoId } from '../../demo/demo-id.ts';
@@ -21,4 +22,16 @@ test.each([
 
   expect((await owner('POST', path, { mensagem: 'Olá', confirmar_repeticao: false })).body.erro).toBe(erro);
   expect((await owner('GET', path)).body).toMatchObject({ ...prepared, ultima_cobranca_em: null });
+});
+
+test('a charge asks for each installment by its own day, and tells apart what is due', async () => {
+  const app = createDemoServer();
+  onTestFinished(() => app.close());
+  const owner = await logIn(app, 'demo');
+  const path = `/clientes/${demoId('cliente', `${mercado} Eduardo Pires`)}/cobranca-whatsapp`;
+
+  const { vendas, total_centavos, mensagem_sugerida } = (await owner('GET', path)).body;
+  expect(vendas.map(({ dias }: { dias: number }) => dias)).toEqual([-10, 20, 50]);
+  const [late, total] = [vendas[0].valor_centavos, total_centavos].map(formatCentavos);
+  expect(mensagem_sugerida).toContain(`\n\nJá venceu: ${late}. Total em aberto: ${total}.\n\n`);
 });

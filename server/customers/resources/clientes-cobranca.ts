@@ -2,10 +2,11 @@ import type { CobrancaWhatsapp, VendaCobrada } from '../../../src/renderer/custo
 import { formatDateBR } from '../../../src/renderer/data/dates.ts';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { formatCentavos } from '../../../src/renderer/data/money.ts';
+import { oldestFirst } from '../../../src/renderer/data/time-order.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { debtOf, openSalesOf } from '../../sales/debts.ts';
+import { openInstallments, openSalesOf } from '../../sales/debts.ts';
 import type { Venda } from '../../sales/records/vendas.ts';
 import { ownCompany } from '../../settings/own-company.ts';
 import { demandWhatsapp, isWhatsappConnected, whatsappNumber } from '../../settings/whatsapp.ts';
@@ -17,7 +18,8 @@ export const clientesCobrancaResource: Resource = ({ routes }) => {
   routes.get('/clientes/:id/cobranca-whatsapp', (call): CobrancaWhatsapp => {
     const { company, params, now } = call;
     const { id, nome, telefone } = getCustomer(company, params.id);
-    const owed = openSalesOf(company, id).map((venda) => chargedSale(venda, new Date(now)));
+    const open = openSalesOf(company, id).flatMap((venda) => chargedInstallments(venda, new Date(now)));
+    const owed = oldestFirst(open, ({ prazo }) => prazo);
     return {
       cliente_nome: nome,
       telefone: telefone || null,
@@ -47,10 +49,11 @@ export const clientesCobrancaResource: Resource = ({ routes }) => {
   });
 };
 
-function chargedSale(venda: Venda, now: Date): VendaCobrada {
-  const { total, prazo } = debtOf(venda, now);
-  const dias = prazo ? (Date.parse(prazo.slice(0, 10)) - Date.parse(todaySaoPaulo(now))) / DAY : null;
-  return { numero_venda: venda.numero_venda, prazo, dias, valor_centavos: total };
+function chargedInstallments(venda: Venda, now: Date): VendaCobrada[] {
+  return openInstallments(venda, now).map(({ prazo, totalAtualizadoCentavos }) => {
+    const dias = prazo ? (Date.parse(prazo.slice(0, 10)) - Date.parse(todaySaoPaulo(now))) / DAY : null;
+    return { numero_venda: venda.numero_venda, prazo, dias, valor_centavos: totalAtualizadoCentavos };
+  });
 }
 
 function totalOf(owed: readonly VendaCobrada[]): number {
@@ -65,17 +68,27 @@ function suggestedMessage(customer: string, shop: string, owed: readonly VendaCo
   if (owed.length === 0) return '';
   // The rest of a long list counts in the total only, so that the message stays short enough to be sent.
   const lines = owed.slice(0, MOST_LINES).map(({ numero_venda, prazo, dias, valor_centavos }) => {
-    const due = prazo ? ` (${(dias ?? 0) < 0 ? 'venceu' : 'vence'} em ${formatDateBR(prazo)})` : '';
+    const due = prazo ? ` (${isPastDue({ dias }) ? 'venceu' : 'vence'} em ${formatDateBR(prazo)})` : '';
     return `• Venda #${numero_venda}: ${formatCentavos(valor_centavos)}${due}`;
   });
   if (owed.length > MOST_LINES) lines.push(`• e mais ${owed.length - MOST_LINES}`);
   return [
     `Olá, ${customer}! Aqui é de ${shop}. Passando para lembrar do que está em aberto:`,
     lines.join('\n'),
-    `Total atualizado: ${formatCentavos(totalOf(owed))}.`,
+    totalText(owed),
     'Se já pagou, por favor desconsidere. Agradecemos!',
   ].join('\n\n');
 }
+
+/** What is due already stands apart from what may still wait. */
+function totalText(owed: readonly VendaCobrada[]): string {
+  const total = formatCentavos(totalOf(owed));
+  const past = owed.filter(isPastDue);
+  if (past.length === 0 || past.length === owed.length) return `Total atualizado: ${total}.`;
+  return `Já venceu: ${formatCentavos(totalOf(past))}. Total em aberto: ${total}.`;
+}
+
+const isPastDue = ({ dias }: Pick<VendaCobrada, 'dias'>) => dias !== null && dias < 0;
 
 const MOST_LINES = 30;
 const DAY = 24 * 60 * 60 * 1000;

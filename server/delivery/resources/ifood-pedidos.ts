@@ -1,8 +1,8 @@
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { demandIfoodStore } from '../../settings/ifood.ts';
-import { ifoodTestOrders, importIfoodOrder } from '../ifood-orders.ts';
-import { tellNewOrder, tellStatus } from '../live-messages.ts';
+import { importIfoodOrders } from '../ifood-orders.ts';
+import { tellStatus } from '../live-messages.ts';
 import { lojaOf } from '../loja.ts';
 import { moveOrder } from '../order-moves.ts';
 import { pedidosDelivery } from '../records/pedidos-delivery.ts';
@@ -11,9 +11,7 @@ import { pedidosDelivery } from '../records/pedidos-delivery.ts';
 export const ifoodPedidosResource: Resource = ({ routes, store, channels }) => {
   routes.post('/integracoes/ifood/sincronizar', ({ company }) => {
     demandIfoodStore(company);
-    const loja = lojaOf(store, String(company.companyId));
-    const imported = ifoodTestOrders.flatMap((order) => importIfoodOrder(loja, order) ?? []);
-    for (const pedido of imported) tellNewOrder(channels, loja, pedido);
+    const imported = importIfoodOrders(store, channels, String(company.companyId));
     return { ativo: true, stats: { importados: imported.length, atualizados: 0 } };
   });
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 
@@ -22,4 +22,28 @@ test('each user reads and clears the notices of the company for themselves', asy
   await manager('PATCH', '/avisos/lidos', { ids: [id] });
   expect((await overdueSale(manager)).lido).toBe(true);
   await app.close();
+});
+
+test('each installment that becomes late is news, and the days count from its due date', async () => {
+  const app = createDemoServer();
+  const start = Date.now();
+  onTestFinished(() => {
+    vi.useRealTimers();
+    return app.close();
+  });
+  /** The first of three installments is ten days late, the second due in twenty; the market gives three days of grace. */
+  const overdueAfter = async (days: number) => {
+    vi.useFakeTimers({ toFake: ['Date'], now: start + days * 86_400_000 });
+    const owner = await logIn(app, 'demo');
+    const notices = (await owner('GET', '/avisos')).body;
+    return { owner, aviso: notices.find(({ descricao }: { descricao: string }) => descricao.includes('Eduardo')) };
+  };
+
+  const { owner, aviso } = await overdueAfter(0);
+  expect(aviso.descricao).toMatch(/vencida há 10 dia/);
+  await owner('PATCH', `/avisos/${aviso.id}/lido`);
+  expect((await overdueAfter(23)).aviso).toMatchObject({ id: aviso.id, lido: true, nivel: 'alerta' });
+  const second = (await overdueAfter(24)).aviso;
+  expect(second).toMatchObject({ lido: false, nivel: 'critico' });
+  expect(second.descricao).toMatch(/vencida há 34 dia/);
 });

@@ -6,11 +6,11 @@ import { avisosVistos } from '../records/avisos-vistos.ts';
 
 /** Notices follow from the company's records; only what each user has seen of them is stored. */
 export const avisosResource: Resource = ({ routes }) => {
-  routes.get('/avisos', ({ company, caller }) => {
+  routes.get('/avisos', ({ company, caller, now }) => {
     const seen = new Map(seenBy(caller, company).map((visto) => [visto.aviso_id, visto]));
-    return noticesOf(company)
-      .filter(({ id }) => !seen.get(id)?.limpo)
-      .map((aviso) => ({ ...aviso, lido: seen.has(aviso.id) }));
+    return noticesOf(company, new Date(now))
+      .filter(({ id, isOld }) => (isOld ? !seen.has(id) : !seen.get(id)?.limpo))
+      .map(({ isOld, ...aviso }) => ({ ...aviso, lido: seen.has(aviso.id) }));
   });
 
   routes.patch('/avisos/:id/lido', ({ company, caller, params }) => markRead(caller, company, [params.id]));

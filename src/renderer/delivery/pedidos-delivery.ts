@@ -1,10 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import axios, { CanceledError, isAxiosError } from 'axios';
-import { refusalMessage } from '../data/api-error.ts';
+import axios, { CanceledError, isAxiosError, isCancel } from 'axios';
+import { mayHaveBeenTaken, refusalMessage } from '../data/api-error.ts';
 import { addDays } from '../data/days.ts';
 import { hideRequestSecrets } from '../data/failed-request.ts';
 import { filledFields } from '../data/filled-fields.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { queryClient } from '../data/query-client.ts';
 import { getApiBaseUrl, toAbsoluteAssetUrl } from '../data/server-address.ts';
 import { getCompanyId, getToken, isOfflineSession } from '../data/session/session.ts';
 import {
@@ -60,6 +61,14 @@ export const deliveryPedidosQuery = (data: string) =>
     refetchOnReconnect: 'always',
   });
 
+/** Hands over every list of orders that is read or changed on this screen, until what it answers is called. */
+export function watchOrderLists(take: (orders: readonly DeliveryOrder[]) => void): () => void {
+  return queryClient.getQueryCache().subscribe((event) => {
+    if (event.type !== 'updated' || event.action.type !== 'success') return;
+    if (event.query.queryKey[0] === deliveryPedidosKey[0]) take(event.query.state.data as DeliveryOrder[]);
+  });
+}
+
 /** An order that still waits is of today or of the evening before. */
 export const daysOfWaitingOrders = (today: string): [today: string, yesterday: string] => [today, addDays(today, -1)];
 
@@ -91,7 +100,7 @@ async function aceitarPedido(id: string): Promise<DeliveryOrder> {
     return absolutizeOrderItemImages(data);
   } catch (error) {
     console.error('Erro ao aceitar pedido:', error);
-    throw new Error(refusalMessage(error, 'Não foi possível aceitar o pedido'));
+    throw stepFailure(error, 'Não foi possível aceitar o pedido');
   }
 }
 
@@ -102,7 +111,7 @@ async function recusarPedido(id: string, motivo?: string): Promise<DeliveryOrder
     return absolutizeOrderItemImages(data);
   } catch (error) {
     console.error('Erro ao recusar pedido:', error);
-    throw new Error(refusalMessage(error, 'Não foi possível recusar o pedido'));
+    throw stepFailure(error, 'Não foi possível recusar o pedido');
   }
 }
 
@@ -117,8 +126,18 @@ async function atualizarStatusPedido(
     return absolutizeOrderItemImages(data);
   } catch (error) {
     console.error('Erro ao atualizar status:', error);
-    throw new Error(refusalMessage(error, 'Não foi possível atualizar o status'));
+    throw stepFailure(error, 'Não foi possível atualizar o status');
   }
+}
+
+/** Of a step that the server may have taken all the same. */
+export class UnansweredStep extends Error {
+  override message = 'O servidor não respondeu a tempo. Confira o status do pedido antes de tentar de novo.';
+}
+
+export function stepFailure(error: unknown, fallback: string): Error {
+  const wasSent = !isCancel(error);
+  return wasSent && mayHaveBeenTaken(error) ? new UnansweredStep() : new Error(refusalMessage(error, fallback));
 }
 
 async function deletarPedido(id: string): Promise<void> {

@@ -20,8 +20,14 @@ test('a week that is read and saved stays as it was, also past midnight', () => 
   expect(toIfoodShifts(week)).toEqual(shifts);
 });
 
+test('a period that ends before it starts goes on into the next day', () => {
+  const friday = { ativo: true, periodos: [{ start: '21:00', end: '02:00' }] };
+  const week = { ...fromIfoodShifts([]), FRIDAY: friday };
+  expect(hoursProblem(week)).toBeNull();
+  expect(toIfoodShifts(week)).toEqual([{ dayOfWeek: 'FRIDAY', start: '21:00:00', duration: 300 }]);
+});
+
 test.each([
-  ['22:00', '02:00'],
   ['10:00', '10:00'],
   ['', '12:00'],
   ['10:00', ''],

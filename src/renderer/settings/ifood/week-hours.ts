@@ -9,11 +9,13 @@ export interface IfoodDayHours {
   periodos: IfoodPeriod[];
 }
 
-/** As HH:MM. A period that was read may end past midnight: 26:00. */
+/** As HH:MM. One that goes on past midnight ends before it starts, as typed, or at 26:00, as read. */
 export interface IfoodPeriod {
   start: string;
   end: string;
 }
+
+const MINUTES_A_DAY = 24 * 60;
 
 export const USUAL_PERIOD: IfoodPeriod = { start: '08:00', end: '22:00' };
 
@@ -44,14 +46,17 @@ export function hoursProblem(week: IfoodWeekHours): string | null {
   const days = IFOOD_WEEKDAYS.filter(({ key }) => week[key].ativo && !week[key].periodos.every(canBeSent));
   if (days.length === 0) return null;
   const names = new Intl.ListFormat('pt-BR').format(days.map(({ label }) => label));
-  return `Corrija os horários de ${names}: cada período precisa terminar depois de começar. Para virar a noite, use dois períodos: um até 23:59 e outro a partir de 00:00 no dia seguinte.`;
+  return `Corrija os horários de ${names}: cada período precisa de um início e de um fim diferentes.`;
 }
 
 /** As a time field can show it: 26:00 is 02:00. */
 export function onTheClock({ start, end }: IfoodPeriod): IfoodPeriod {
-  return { start, end: end && minutesToHhmm(hhmmToMinutes(end) % (24 * 60)) };
+  return { start, end: end && minutesToHhmm(hhmmToMinutes(end) % MINUTES_A_DAY) };
 }
 
 const canBeSent = (period: IfoodPeriod) => period.start !== '' && period.end !== '' && durationOf(period) > 0;
 
-const durationOf = ({ start, end }: IfoodPeriod) => hhmmToMinutes(end) - hhmmToMinutes(start);
+function durationOf({ start, end }: IfoodPeriod): number {
+  const minutes = hhmmToMinutes(end) - hhmmToMinutes(start);
+  return minutes < 0 ? minutes + MINUTES_A_DAY : minutes;
+}

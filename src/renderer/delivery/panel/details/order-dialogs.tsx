@@ -38,9 +38,8 @@ export function OrderDialogs({ actions }: { actions: OrderActions }) {
         size="sm"
         headerIcon={<CircleExclamationPoint />}
         title={failure?.title}
-        subtitle="Não foi possível concluir a operação."
-        hideSaveButton
-        secondaryActions={
+        subtitle={failure?.isUnanswered ? undefined : 'Não foi possível concluir a operação.'}
+        customFooter={
           <Button variant="primary" onClick={actions.closeFailure}>
             Fechar
           </Button>

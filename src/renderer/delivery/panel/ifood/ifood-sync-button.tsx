@@ -1,10 +1,9 @@
 import { LoaderCircle, RefreshCw } from 'lucide-react';
 import { PageButton } from '../../../shell/page/page-button.tsx';
-import { useIfoodSync } from './use-ifood-sync.ts';
+import type { IfoodSync } from './use-ifood-sync.ts';
 
-/** Keeps the marketplace's orders coming in while it is on the screen; shows only while the integration works. */
-export function IfoodSyncButton() {
-  const { isActive, isSyncing, synchronise } = useIfoodSync();
+/** Shows only while the integration is active. */
+export function IfoodSyncButton({ ifood: { isActive, isSyncing, synchronise } }: { ifood: IfoodSync }) {
   if (!isActive) return null;
   return (
     <PageButton

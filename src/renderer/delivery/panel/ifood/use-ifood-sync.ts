@@ -9,9 +9,12 @@ import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
 
 const IFOOD_SYNC_INTERVAL_MS = 30_000;
 
+export type IfoodSync = ReturnType<typeof useIfoodSync>;
+
 /** Fetches the marketplace's orders without a word every half minute, and when the user wants it. */
 export function useIfoodSync() {
   const [isActive, setActive] = useState(false);
+  const [isRefused, setRefused] = useState(false);
   const saving = useSave();
 
   useEffect(() => {
@@ -21,13 +24,11 @@ export function useIfoodSync() {
         const { configurado, ativo } = await obterIntegracaoIfood();
         if (!isOpen) return;
         setActive(configurado && ativo);
-        if (!configurado || !ativo) return;
-        const answer = await sincronizarPedidosIfood();
+        if (!configurado || !ativo) return setRefused(false);
+        const answer = await importOrders(setRefused);
         if (isOpen && answer.ativo && hasNews(answer.stats)) void refreshOrders();
-      } catch (error) {
-        if (!isOpen) return;
-        setActive(false);
-        if (isUnauthorised(error)) clearInterval(timer);
+      } catch {
+        // The next pass asks again.
       }
     }
     const timer = setInterval(pass, IFOOD_SYNC_INTERVAL_MS);
@@ -41,7 +42,7 @@ export function useIfoodSync() {
   function synchronise() {
     void saving.run({
       async write() {
-        const answer = await sincronizarPedidosIfood();
+        const answer = await importOrders(setRefused);
         if (!answer.ativo) return;
         await refreshOrders();
         const { importados, atualizados } = answer.stats;
@@ -51,7 +52,25 @@ export function useIfoodSync() {
     });
   }
 
-  return { isActive, isSyncing: saving.isSaving, synchronise };
+  return {
+    isActive,
+    /** No orders come until the shop's store is authorised again. */
+    isRefused,
+    isSyncing: saving.isSaving,
+    synchronise,
+  };
+}
+
+/** Only this call tells: a shop that never had iFood may be refused its status, too. */
+async function importOrders(tellRefused: (isRefused: boolean) => void) {
+  try {
+    const answer = await sincronizarPedidosIfood();
+    tellRefused(false);
+    return answer;
+  } catch (error) {
+    if (isUnauthorised(error)) tellRefused(true);
+    throw error;
+  }
 }
 
 /** Of whichever day is on the screen by now. */

@@ -108,6 +108,8 @@ export function orderSteps(pedido: Progress): { refusal?: 'refuse' | 'cancel'; n
       return { note: 'Pedido aguardando pagamento' };
     case 'recusado':
       return { note: 'Pedido recusado' };
+    case 'cancelado':
+      return { note: 'Pedido cancelado' };
     default:
       return { note: 'Pedido finalizado' };
   }

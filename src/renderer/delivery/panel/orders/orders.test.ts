@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { DeliveryOrderStatus } from '../../pedido-delivery-record.ts';
+import type { DeliveryOrder, DeliveryOrderStatus } from '../../pedido-delivery-record.ts';
 import { countOrders, deliveryOrderStatusBadge, filterOrders, orderSteps } from './order-status-rules.ts';
 import {
   customerDocument,
@@ -10,6 +10,7 @@ import {
   orderPlacedLongText,
   orderPlacedTimeText,
 } from './order-texts.ts';
+import { cancelledMeanwhile } from './use-cancelled-orders.ts';
 
 const now = new Date('2026-03-05T20:00:00-03:00');
 const order = (status: DeliveryOrderStatus, previsao_entrega: string | null = null) => ({ status, previsao_entrega });
@@ -35,12 +36,24 @@ test.each<[DeliveryOrderStatus, string, string, string | undefined]>([
   ['saiu_entrega', 'Entregue', 'Retirado', undefined],
   ['aguardando_pagamento', 'Pedido aguardando pagamento', 'Pedido aguardando pagamento', undefined],
   ['recusado', 'Pedido recusado', 'Pedido recusado', undefined],
+  ['cancelado', 'Pedido cancelado', 'Pedido cancelado', undefined],
   ['expirado', 'Pedido finalizado', 'Pedido finalizado', undefined],
 ])('an order in "%s" offers "%s", a pickup "%s"', (status, delivery, pickup, refusal) => {
   for (const [tipo_entrega, words] of [['entrega', delivery] as const, ['retirar', pickup] as const]) {
     const steps = orderSteps({ status, tipo_entrega });
     expect([steps.next?.label ?? steps.note, steps.refusal]).toEqual([words, refusal]);
   }
+});
+
+test('the kitchen is told once of an order that is cancelled while it is accepted or being made', () => {
+  const known = new Map<string, DeliveryOrderStatus>();
+  const told = (...statuses: DeliveryOrderStatus[]) => {
+    const orders = statuses.map((status, index) => ({ id: String(index), status }) as DeliveryOrder);
+    return cancelledMeanwhile(known, orders).map(({ id }) => id);
+  };
+  expect(told('aceito', 'em_preparo', 'novo', 'saiu_entrega', 'cancelado', 'aceito')).toEqual([]);
+  expect(told('cancelado', 'cancelado', 'cancelado', 'cancelado', 'cancelado', 'recusado')).toEqual(['0', '1']);
+  expect(told('cancelado', 'cancelado')).toEqual([]);
 });
 
 test('a badge says how things stand in words, and that a pickup is ready', () => {

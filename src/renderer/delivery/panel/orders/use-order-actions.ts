@@ -15,15 +15,21 @@ import { useDeliveryNotification } from '../../../shell/live/delivery-notificati
 import { toast } from '../../../shell/ui/toast.ts';
 import { useIsMounted } from '../../../shell/use-is-mounted.ts';
 import { type DeliveryOrder, type DeliveryOrderStatus, deliveryPedidosKey } from '../../pedido-delivery-record.ts';
-import { deliveryPedidosApi } from '../../pedidos-delivery.ts';
+import { deliveryPedidosApi, stepFailure, UnansweredStep } from '../../pedidos-delivery.ts';
 import { isIfoodOrder } from '../ifood/ifood-order-rules.ts';
 import type { OrderStep } from './order-status-rules.ts';
+import { useCancelledOrders } from './use-cancelled-orders.ts';
 
 export type OrderActions = ReturnType<typeof useOrderActions>;
 
 export interface ActionNews {
   title: string;
   text: string;
+}
+
+interface ActionFailure extends ActionNews {
+  /** Nobody knows yet whether the step was taken. */
+  isUnanswered?: boolean;
 }
 
 /** What runs, whichever order it is for: one order is moved at a time. */
@@ -36,6 +42,8 @@ interface Move {
   write: () => Promise<unknown>;
   success: ActionNews;
   failure: ActionNews;
+  /** What else to do when the server may have taken the step although it didn't answer. */
+  ifUnanswered?: string;
   /** Besides the lists of orders. */
   refresh?: readonly QueryKey[];
 }
@@ -50,7 +58,8 @@ export function useOrderActions() {
   const [refused, setRefused] = useState<DeliveryOrder | null>(null);
   const [cancelled, setCancelled] = useState<DeliveryOrder | null>(null);
   const [success, setSuccess] = useState<ActionNews | null>(null);
-  const [failure, setFailure] = useState<ActionNews | null>(null);
+  const [failure, setFailure] = useState<ActionFailure | null>(null);
+  const cancelling = useCancelledOrders();
 
   function move(pedido: DeliveryOrder, { write, refresh = [], ...change }: Move): Promise<boolean> {
     setKind(change.kind);
@@ -63,8 +72,10 @@ export function useOrderActions() {
       },
       refresh: [deliveryPedidosKey, ...refresh],
       failure(error) {
-        const text = apiErrorMessage(error, change.failure.text);
-        if (isMounted.current) setFailure({ title: change.failure.title, text });
+        const isUnanswered = error instanceof UnansweredStep;
+        const reason = apiErrorMessage(error, change.failure.text);
+        const text = isUnanswered && change.ifUnanswered ? `${reason} ${change.ifUnanswered}` : reason;
+        if (isMounted.current) setFailure({ title: change.failure.title, text, isUnanswered });
         else toast.error(change.failure.title, text);
       },
       onSaved() {
@@ -82,6 +93,7 @@ export function useOrderActions() {
       write: () => deliveryPedidosApi.aceitarPedido(pedido.id),
       success: { title: 'Pedido Aceito!', text: `Pedido #${pedido.numero_pedido} foi aceito com sucesso.` },
       failure: { title: 'Erro ao Aceitar', text: 'Erro ao aceitar pedido' },
+      ifUnanswered: 'Se ele já estiver aceito, imprima-o por aqui.',
       refresh: [cozinhaBoardKey, cozinhaPendentesKey],
     });
     // What doesn't come out can be printed by hand.
@@ -99,15 +111,20 @@ export function useOrderActions() {
     });
   }
 
-  function cancelAtIfood(pedido: DeliveryOrder, motivo: MotivoCancelamentoIfood) {
-    void move(pedido, {
+  async function cancelAtIfood(pedido: DeliveryOrder, motivo: MotivoCancelamentoIfood) {
+    cancelling.add(pedido.id);
+    const isCancelled = await move(pedido, {
       kind: 'refuse',
       status: 'cancelado',
-      write: () => cancelarPedidoIfood(pedido.id, motivo),
+      write: () =>
+        cancelarPedidoIfood(pedido.id, motivo).catch((error) => {
+          throw stepFailure(error, 'Erro ao cancelar pedido no iFood');
+        }),
       success: { title: 'Pedido Cancelado', text: `Pedido #${pedido.numero_pedido} foi cancelado no iFood.` },
       failure: { title: 'Erro ao Cancelar', text: 'Erro ao cancelar pedido no iFood' },
       refresh: [cozinhaBoardKey, cozinhaPendentesKey],
     });
+    if (!isCancelled) cancelling.delete(pedido.id);
   }
 
   function changeStatus(pedido: DeliveryOrder, status: Exclude<OrderStep['status'], 'aceito'>) {

@@ -6,6 +6,7 @@ import { lazyDialog } from '../../../shell/lazy-dialog.tsx';
 import { DELIVERY_ORDER_SOUND, useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import { useWatchedBoard } from '../../../shell/live/watched-board.ts';
 import type { ViewMode } from '../../../shell/page/view-mode-toggle.tsx';
+import { Notice } from '../../../shell/ui/notice.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import { useCompanyId } from '../../../shell/use-company-id.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
@@ -13,6 +14,7 @@ import { MapDialog } from '../details/map-dialog.tsx';
 import { OrderDialogs } from '../details/order-dialogs.tsx';
 import { OrderPane } from '../details/order-pane.tsx';
 import { OrderSheet } from '../details/order-sheet.tsx';
+import { useIfoodSync } from '../ifood/use-ifood-sync.ts';
 import { useIfoodWidget } from '../ifood/use-ifood-widget.ts';
 import { useDayOrders } from '../orders/use-day-orders.ts';
 import { useOrderActions } from '../orders/use-order-actions.ts';
@@ -42,6 +44,7 @@ export function DeliveryAdminPage() {
   const companyId = useCompanyId();
   const list = useDayOrders();
   const actions = useOrderActions();
+  const ifood = useIfoodSync();
   const slug = normalizeDeliverySlug(useQuery(deliverySettingsQuery()).data?.link_delivery);
   const [viewMode, setViewMode] = useState<ViewMode>('card');
   const [showsSheet, setShowsSheet] = useState(false);
@@ -81,12 +84,21 @@ export function DeliveryAdminPage() {
     <main className="flex h-dvh flex-col">
       <PanelHeader
         list={list}
+        ifood={ifood}
         viewMode={viewMode}
         onViewModeChange={setViewMode}
         onNewOrder={startOrder}
         onOpen={setDialog}
       />
       <WhatsappAlert key={companyId} companyId={companyId} />
+      {ifood.isRefused && (
+        <Notice tone="warning" role="alert" className="shrink-0 rounded-none px-4 md:px-6">
+          <p className="font-normal">
+            <strong className="font-semibold">O iFood não está conectado:</strong> os pedidos dele não chegam. Conecte
+            de novo em Configurações, Integrações.
+          </p>
+        </Notice>
+      )}
       <div className="flex min-h-0 flex-1">
         <OrdersColumn list={list} viewMode={viewMode} ringing={pedidosComSom} onSelect={select} />
         <OrderPane ref={pane} pedido={list.shown} actions={actions} onShowMap={setMapped} />

@@ -10,19 +10,21 @@ import { MetricBadge } from '../../../shell/ui/metric-badge.tsx';
 import { PillFilter } from '../../../shell/ui/pill-filter.tsx';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { IfoodSyncButton } from '../ifood/ifood-sync-button.tsx';
+import type { IfoodSync } from '../ifood/use-ifood-sync.ts';
 import { countOrders, ORDER_FILTERS } from '../orders/order-status-rules.ts';
 import type { DayOrders } from '../orders/use-day-orders.ts';
 import { StoreStateButton } from '../settings/store-state-button.tsx';
 
 interface PanelHeaderProps {
   list: DayOrders;
+  ifood: IfoodSync;
   viewMode: ViewMode;
   onViewModeChange: (mode: ViewMode) => void;
   onNewOrder: () => void;
   onOpen: (dialog: 'coupons' | 'settings') => void;
 }
 
-export function PanelHeader({ list, viewMode, onViewModeChange, onNewOrder, onOpen }: PanelHeaderProps) {
+export function PanelHeader({ list, ifood, viewMode, onViewModeChange, onNewOrder, onOpen }: PanelHeaderProps) {
   return (
     <header className="shrink-0 border-b border-line bg-surface px-4 md:px-6">
       <div
@@ -40,7 +42,7 @@ export function PanelHeader({ list, viewMode, onViewModeChange, onNewOrder, onOp
           <h1 className="text-lg leading-6 font-semibold">Delivery</h1>
           <p className="text-xs text-ink-muted max-sm:hidden">Gestão de Pedidos</p>
         </div>
-        <StoreStateButton now={new Date(list.tick)} />
+        <StoreStateButton now={new Date(list.tick)} takesIfoodOrders={ifood.isActive} />
         <Counters orders={list.orders ?? []} />
         <span className="ml-auto flex">
           <SyncMark isFetching={list.query.isFetching} hasFailed={list.hasFailed} />
@@ -49,7 +51,7 @@ export function PanelHeader({ list, viewMode, onViewModeChange, onNewOrder, onOp
           <PageButton variant="primary" icon={<Plus />} onClick={onNewOrder}>
             Novo pedido
           </PageButton>
-          <IfoodSyncButton />
+          <IfoodSyncButton ifood={ifood} />
           <PageButton icon={<Ticket />} onClick={() => onOpen('coupons')}>
             Cupons
           </PageButton>

@@ -15,7 +15,7 @@ import { alternarStatusDelivery, buscarConfiguracoesDelivery, deliverySettingsQu
 const HOURS_REFRESH_MS = 30_000;
 
 /** Tells whether the store takes orders at this time, and opens or closes it. */
-export function StoreStateButton({ now }: { now: Date }) {
+export function StoreStateButton({ now, takesIfoodOrders }: { now: Date; takesIfoodOrders: boolean }) {
   const { data: settings } = useQuery(deliverySettingsQuery());
   const { data: hours } = useQuery({ ...horariosFuncionamentoQuery(), refetchInterval: HOURS_REFRESH_MS });
   const saving = useSave();
@@ -43,6 +43,7 @@ export function StoreStateButton({ now }: { now: Date }) {
   }
 
   const question = questions[asksTo ?? 'close'];
+  const goesOn = takesIfoodOrders && question === questions.close;
   return (
     <>
       <Button
@@ -58,7 +59,7 @@ export function StoreStateButton({ now }: { now: Date }) {
         open={asksTo !== null}
         onOpenChange={(open) => !open && setAsksTo(null)}
         title={question.title}
-        description={question.description}
+        description={goesOn ? `${question.description} ${IFOOD_GOES_ON}` : question.description}
       >
         <ConfirmationCancel />
         <ConfirmationAction variant={question.variant} onClick={() => asksTo && change(asksTo)}>
@@ -107,6 +108,9 @@ const questions = {
     variant: 'confirm',
   },
 } as const;
+
+const IFOOD_GOES_ON =
+  'O iFood continua recebendo pedidos: para parar lá também, crie uma pausa em Configurações, Integrações, Gerenciar loja.';
 
 const news = {
   opened: ['Delivery aberto', 'Sua loja está aceitando pedidos de delivery.'],
