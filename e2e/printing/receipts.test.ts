@@ -122,6 +122,7 @@ Cliente: Rui Lima
 CPF: 123.456.789-09
 ------------------------------------------------
 CUPOM FISCAL
+VENDA #1234
 DATA DA VENDA: 21/12/2026, 14:05
 ITEM               QTD                     VALOR
 X-Burger da casa   2 un                    49,80

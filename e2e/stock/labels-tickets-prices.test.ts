@@ -83,6 +83,8 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   );
   await button(page, 'Imprimir 20 Fichas').click();
   expect(await printed).toBe(20);
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Imprimir de novo')).toBeVisible();
 });
 
 test('after a lost answer only the tickets that were sold can be printed', async ({ page, server }) => {

@@ -1,4 +1,4 @@
-import { type CaixaScope, movimentosDoCaixa } from '../../src/renderer/data/caixa/caixa-scope.ts';
+import { type CaixaScope, type ModoCaixa, movimentosDoCaixa } from '../../src/renderer/data/caixa/caixa-scope.ts';
 import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
@@ -13,15 +13,23 @@ import { vendas } from './records/vendas.ts';
 export function cashRegisterOf(
   call: LoggedInCall,
   colaboradorId: string | null = call.caller.author.colaborador_id ?? null,
+  modo: ModoCaixa = ownCompany(call).modo_caixa,
 ) {
   const { caller, company } = call;
   const scope: CaixaScope = {
     companyId: String(company.companyId),
-    modo: ownCompany(call).modo_caixa,
+    modo,
     usuarioId: caller.ownerId,
     colaboradorId,
   };
   return { scope, movimentos: movimentosDoCaixa(company.list(movimentosCaixa), scope) };
+}
+
+/** The one that a past time is seen by: the mode is that of the company's last opening up to then, whoever made it. */
+export function cashRegisterUntil(call: LoggedInCall, end: string | undefined) {
+  const where = { tipo: 'abertura', criado_em: { to: end } } as const;
+  const opening = call.company.first(movimentosCaixa, { where, sort: '-criado_em' });
+  return cashRegisterOf(call, undefined, opening?.modo_caixa);
 }
 
 export type CashRegister = ReturnType<typeof cashRegisterOf>;
@@ -80,7 +88,14 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   if (!sold && later.length === 0) return;
   const { id, offline_id, ...register } = closing;
   const observacoes = 'Caixa em uso em outro computador depois do fechamento';
-  company.insert(movimentosCaixa, { ...register, tipo: 'abertura', valor: 0, observacoes, criado_em: next });
+  company.insert(movimentosCaixa, {
+    ...register,
+    tipo: 'abertura',
+    modo_caixa: scope.modo,
+    valor: 0,
+    observacoes,
+    criado_em: next,
+  });
 }
 
 /**

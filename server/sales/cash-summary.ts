@@ -58,6 +58,7 @@ export function summarizeShift(
   const cash = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId }).filter(({ metodo }) => isCash(metodo));
   return {
     ...resumo,
+    ...(responsavelVendaId && { responsavelVendaId }),
     ...cashOfShift(
       { movimentos, dinheiroDeVendas, movimentosCliente: debts, movimentosCredito: credits },
       { period, scope, responsavelVendaId },

@@ -91,7 +91,8 @@ function keepRegister(company: Records, day: string, cashCentavos: number): void
   const change = 200;
   const shared = { usuario_id: demoOwner, responsavel_criacao_id: gerente, colaborador_id: null, observacoes: null };
   const at = (time: string) => new Date(`${day}T${time}-03:00`).toISOString();
-  company.insert(movimentosCaixa, { ...shared, tipo: 'abertura', valor: change, criado_em: at('06:50:00') });
+  const opening = { tipo: 'abertura', modo_caixa: 'empresa', valor: change, criado_em: at('06:50:00') } as const;
+  company.insert(movimentosCaixa, { ...shared, ...opening });
   const valor = change + cashCentavos / 100;
   company.insert(movimentosCaixa, { ...shared, tipo: 'fechamento', valor, criado_em: at('20:40:00') });
 }

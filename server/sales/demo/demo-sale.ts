@@ -60,6 +60,7 @@ export function moveCash(
     responsavel_criacao_id: caller.account.id,
     colaborador_id: null,
     continuar_uso_date: null,
+    ...(tipo === 'abertura' && { modo_caixa: 'empresa' }),
   });
 }
 

@@ -69,6 +69,8 @@ export interface ResumoCaixa {
   /** dd/mm/yyyy or yyyy-mm-dd. */
   data: string;
   periodo: PeriodoCaixa;
+  /** Whose sales count, where that isn't everybody's. */
+  responsavelVendaId?: string;
   valorAbertura: number;
   /** Sales paid at once; refunded, cancelled and credit sales don't count. */
   totalVendas: number;

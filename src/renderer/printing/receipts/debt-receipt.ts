@@ -72,7 +72,11 @@ function summary(payment: AbatimentoReceiptData): Html {
   const fine = payment.valorMultaCentavos ?? 0;
   const interest = payment.valorJurosCentavos ?? 0;
   const openOnAllSales = payment.totalEmAbertoTodasContasCentavos ?? 0;
-  const due = payment.totalAtualizadoCentavos || totalVendaCentavos + fine + interest;
+  // What was due may be one instalment alone, and the other rows are the sale's.
+  const due = Math.max(
+    payment.totalAtualizadoCentavos || totalVendaCentavos + fine + interest,
+    valorAbatidoCentavos + valorRestanteCentavos,
+  );
   return summaryTable([
     summaryRow('VALOR DA VENDA', formatCentavos(totalVendaCentavos)),
     fine > 0 && summaryRow('MULTA ATRASO', formatCentavos(fine)),

@@ -8,7 +8,7 @@ import { type Html, html } from '../html.ts';
 import { renderComponentsHtml } from '../item-components.ts';
 import { printablePage } from '../printable-page.ts';
 import { groupedAccessKey } from './nfce-block.ts';
-import type { SaleReceipt } from './sale-receipt-content.ts';
+import { type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
 import { documentLabel, type PrintedCustomer } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
 import { paymentsOfTotal, type ReceiptPayment } from './sale-receipt-payments.ts';
@@ -24,7 +24,7 @@ export function a4SaleReceipt({ sale, company, customer, title, operator, nfce, 
         <h1>${companyName(company)}</h1>
         <p>${companyFacts(company)}</p>
       </header>
-      <div class="title-bar">${title} — Nº ${sale.numero}${sale.origem && ` — ${sale.origem}`}</div>
+      <div class="title-bar">${[title, `Nº ${sale.numero}`, sale.origem, undoneWords(sale)].filter(Boolean).join(' — ')}</div>
       <div class="meta">
         <div><span class="label">Data da venda</span>${sale.data}</div>
         <div><span class="label">Operador</span>${operator}</div>

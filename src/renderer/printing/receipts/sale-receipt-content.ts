@@ -15,6 +15,12 @@ export interface SaleReceipt {
   nfse?: NfseReceiptData;
 }
 
+/** Instead of the words that end a receipt, once its sale was cancelled or refunded. */
+export function undoneWords({ status }: ReceiptSale): string {
+  if (status === 'cancelado') return '*** VENDA CANCELADA ***';
+  return status === 'estornado' ? '*** VENDA ESTORNADA ***' : '';
+}
+
 /** The NFS-e of a sale. Without `chave` receipts don't print it. */
 export interface NfseReceiptData {
   chave?: string | null;

@@ -9,7 +9,7 @@ import type { PrintContext } from '../print-context.ts';
 import { receiptFontSize, receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
 import { nfceBlock, nfceLookupLines } from './nfce-block.ts';
-import type { SaleReceipt } from './sale-receipt-content.ts';
+import { type SaleReceipt, undoneWords } from './sale-receipt-content.ts';
 import { customerLines } from './sale-receipt-customer.ts';
 import type { ReceiptItem } from './sale-receipt-items.ts';
 import { buildPaymentSummaryRows } from './sale-receipt-payments.ts';
@@ -67,6 +67,7 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
     ${companyHeader(company, customerLines(customer))}
     <hr>
     <div class="bold">${title}${sale.origem && ` — ${sale.origem}`}</div>
+    <div>VENDA #${sale.numero}</div>
     <div>DATA DA VENDA: ${sale.data}</div>
     ${saleItemsTable(sale)}
     <hr>
@@ -81,7 +82,7 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
         <div class="center small">${nfse.chave}</div>`
     }
     <footer>
-      ${centred('*** VENDA FINALIZADA ***', 'Obrigado pela preferência!', 'Volte sempre!', `Venda realizada via ${websiteAddress}`)}
+      ${centred(undoneWords(sale) || '*** VENDA FINALIZADA ***', 'Obrigado pela preferência!', 'Volte sempre!', `Venda realizada via ${websiteAddress}`)}
     </footer>
     ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature">${centred('_'.repeat(30), 'Assinatura')}</div>`}
   </section>`;

@@ -2,11 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { printContextFor } from '../print-context.ts';
 import { printComandaReceipt } from './comanda-receipt.ts';
+import { printAbatimentoReceipt } from './debt-receipt.ts';
 import { printMultiSaleReceipt } from './multi-sale-receipt.ts';
 import { printSaleReceipt } from './sale-receipt.ts';
 import { a4SaleReceipt } from './sale-receipt-a4.ts';
 import { type ReceiptSale, receiptSale, type SaleToPrint } from './sale-receipt-record.ts';
+import { thermalSaleReceipt } from './sale-receipt-thermal.ts';
 
 const formas = [{ codigo: 'prazo', nome: 'A prazo' }] as FormaPagamento[];
 
@@ -80,6 +83,28 @@ test('on a sheet, the payments of a debt that was paid in part add up to the sal
   const page = a4SaleReceipt({ sale, company: {}, customer, title: 'CUPOM NÃO FISCAL', operator: 'Helena' });
   const [, payments = ''] = page.split('Forma de pagamento');
   expect(payments.match(/\d+,\d\d/g)).toEqual(['20,33', '38,26']);
+});
+
+test.each([
+  ['cancelado', '*** VENDA CANCELADA ***'],
+  ['estornado', '*** VENDA ESTORNADA ***'],
+])('the copy of a sale that is %s says so on every paper', (statusPagamento, words) => {
+  const sale = receiptSale({ numero_venda: 505, valorTotal: 10, statusPagamento }, formas);
+  const customer = { nome: '', documento: '', endereco: '' };
+  const receipt = { sale, company: {}, customer, title: 'CUPOM NÃO FISCAL', operator: 'Helena' };
+  const roll = thermalSaleReceipt(receipt, printContextFor({}, undefined), 1);
+  expect(a4SaleReceipt(receipt)).toContain(`Nº 505 — ${words}</div>`);
+  expect(roll).toContain(words);
+  expect(roll).not.toContain('FINALIZADA');
+});
+
+test('the receipt of a paid instalment adds up to the sale', async () => {
+  answerCalls({ balcao: { modo_conexao: 'sistema', impressora_nome: 'Térmica' } });
+  const print = vi.fn(async (_request: { html: string }) => ({ ok: true }));
+  vi.stubGlobal('tolvarinDesktop', { imprimirSilencioso: print });
+  const ofThree = { totalVendaCentavos: 30_000, totalAtualizadoCentavos: 10_000, valorAbatidoCentavos: 10_000 };
+  await printAbatimentoReceipt({ ...ofThree, valorRestanteCentavos: 20_000, quitado: false });
+  expect(print.mock.calls[0]?.[0].html).toMatch(/TOTAL DEVIDO<\/td><td>:<\/td><td>R\$\s300,00/);
 });
 
 const showError = vi.spyOn(toast, 'error').mockReturnValue(1);

@@ -1,6 +1,7 @@
 import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
@@ -14,6 +15,7 @@ import { usePermissions } from '../../shell/use-permissions.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
+import { NEEDS_OPENING_RIGHT } from './own-register.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 
 export interface CaixaGuardProps {
@@ -29,7 +31,12 @@ export interface CaixaGuardProps {
 export type GuardEnd = 'opened' | 'joined' | 'given-up';
 
 /** The way from what hinders a payment to an open register. */
-export function CaixaGuardDialogs({ obstacle, isBilling, onEnd }: CaixaGuardProps) {
+export function CaixaGuardDialogs({
+  obstacle,
+  isBilling,
+  onEnd,
+  modo_caixa,
+}: CaixaGuardProps & Pick<Empresa, 'modo_caixa'>) {
   const [isOpening, setIsOpening] = useState(false);
   const scans = useIgnoredScans();
   const { temPermissao } = usePermissions();
@@ -48,7 +55,11 @@ export function CaixaGuardDialogs({ obstacle, isBilling, onEnd }: CaixaGuardProp
         ref={scans}
         onOpenChange={giveUp}
         title={obstacle === 'closed' ? 'O caixa está fechado' : 'O caixa aberto é de um dia anterior'}
-        description="Peça para abrir o caixa de hoje a quem tem essa permissão e tente novamente."
+        description={
+          modo_caixa === 'colaborador'
+            ? NEEDS_OPENING_RIGHT
+            : 'Peça para abrir o caixa de hoje a quem tem essa permissão e tente novamente.'
+        }
       >
         <ConfirmationCancel>Entendi</ConfirmationCancel>
       </Confirmation>

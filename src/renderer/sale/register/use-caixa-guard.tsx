@@ -59,6 +59,6 @@ export function useCaixaGuard() {
   return {
     ensureCaixaAberto,
     checkingStatus: isSaving && !waiting,
-    caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} />,
+    caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} modo_caixa={company?.modo_caixa} />,
   };
 }

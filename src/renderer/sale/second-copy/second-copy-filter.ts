@@ -1,6 +1,7 @@
 import { formatDateBR } from '../../data/dates.ts';
 import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
 import { formatCurrency } from '../../data/money.ts';
+import { outageNumberHint } from '../../sales/outage-number.ts';
 import { formatSaleDateTime } from '../../sales/sale-date-time.ts';
 import type { VendaBusca } from '../../sales/venda-record.ts';
 import type { VendasFilter } from '../../sales/vendas.ts';
@@ -32,8 +33,13 @@ export function isFiltered({ numero, data, valor }: SecondCopyFilter): boolean {
 }
 
 /** Above the list, and in place of an empty one. */
-export function listTexts(filter: SecondCopyFilter, { first, today }: LatestDays): { title: string; nothing: string } {
-  if (isFiltered(filter)) return { title: 'Resultados', nothing: 'Nenhuma venda encontrada' };
+export function listTexts(
+  filter: SecondCopyFilter,
+  { first, today }: LatestDays,
+): { title: string; nothing: string; hint?: string } {
+  if (isFiltered(filter)) {
+    return { title: 'Resultados', nothing: 'Nenhuma venda encontrada', hint: outageNumberHint(filter.numero) };
+  }
   return first < today
     ? { title: 'Vendas desde ontem', nothing: 'Nenhuma venda realizada desde ontem' }
     : { title: 'Vendas de hoje', nothing: 'Nenhuma venda realizada hoje' };

@@ -96,6 +96,7 @@ export function SummaryCards({ summary, isOpen }: { summary: ResumoCaixa; isOpen
           data={summary.data}
           periodo={periodo}
           caixaAberto={isOpen}
+          responsavelVendaId={summary.responsavelVendaId}
           onClose={close}
         />
       )}

@@ -1,5 +1,6 @@
 import { Wallet } from 'lucide-react';
 import { SwitchRow } from '../../shell/ui/fields/switch-row.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { SectionCard } from '../../shell/ui/section-card.tsx';
 import { OptionCard } from '../frame/option-card.tsx';
 import type { CaixaModoEmpresa } from './general-form.ts';
@@ -26,6 +27,12 @@ export function CashModeSection({ value, onChange }: CashModeSectionProps) {
           onClick={() => onChange({ modo_caixa: 'colaborador' })}
         />
       </div>
+      {value.modo_caixa === 'colaborador' && (
+        <Notice>
+          Quem recebe dinheiro precisa das permissões "Abrir o caixa" e "Fechar o caixa". Cada um vê só o próprio
+          fechamento, também o proprietário.
+        </Notice>
+      )}
       <SwitchRow
         label="Exigir fechamento diário do caixa"
         hint="Quando ativado, o sistema bloqueia vendas se o caixa do dia anterior não foi fechado — exibindo uma confirmação para fechar e abrir um novo automaticamente."

@@ -8,18 +8,27 @@ import { hasSilentPrinting } from '../../printing/silent-printing.ts';
 import type { TicketLine } from './ticket-sale.ts';
 
 /**
- * One ticket for each unit. A printer gets them one by one, so that it cuts between them, and none after its first
- * failure. A browser gets them as the pages of one document: it drops what is sent while its print dialog is open.
+ * One ticket for each unit, without the first `printed`. A printer gets them one by one, so that it cuts between them, and none
+ * after its first failure. A browser gets them as the pages of one document: it drops what is sent while its print dialog is open.
+ * `onPrinted` hears how many are out by then.
  */
-export async function printEventTickets(lines: readonly TicketLine[]): Promise<PrintResult> {
+export async function printEventTickets(
+  lines: readonly TicketLine[],
+  printed: number,
+  onPrinted: (printed: number) => void,
+): Promise<PrintResult> {
   const context = await getCounterPrintContext(receiptCompany().catch(() => ({})));
-  const print = (names: string[]) =>
-    printDocument({ html: buildEventTicketHtml(names, context), tipo: 'balcao', copies: 1 });
   const names = lines.flatMap(({ produto, quantidade }) => Array<string>(quantidade).fill(produto.nome));
-  if (!hasSilentPrinting()) return print(names);
-
-  let result = await print(names.splice(0, 1));
-  while (result.ok && names.length > 0) result = await print(names.splice(0, 1));
+  const atOnce = hasSilentPrinting() ? 1 : names.length;
+  let result: PrintResult;
+  let next = printed;
+  do {
+    const html = buildEventTicketHtml(names.slice(next, next + atOnce), context);
+    result = await printDocument({ html, tipo: 'balcao', copies: 1 });
+    if (!result.ok) break;
+    next = Math.min(next + atOnce, names.length);
+    onPrinted(next);
+  } while (next < names.length);
   return result;
 }
 

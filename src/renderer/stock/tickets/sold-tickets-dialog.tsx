@@ -2,6 +2,8 @@ import { Printer } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { withFailureToast } from '../../printing/print-failure-toast.ts';
+import { hasSilentPrinting } from '../../printing/silent-printing.ts';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -12,7 +14,7 @@ import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import { counted } from '../counted.ts';
 import { printEventTickets } from './print-event-tickets.ts';
 import { type TicketLine, ticketTotals } from './ticket-sale.ts';
-import { forgetUnprinted, type SoldTickets } from './unprinted-tickets.ts';
+import { forgetUnprinted, notePrinted, type SoldTickets } from './unprinted-tickets.ts';
 
 interface SoldTicketsDialogProps {
   sold: SoldTickets;
@@ -21,23 +23,32 @@ interface SoldTicketsDialogProps {
   children: ReactNode;
 }
 
+/** A browser doesn't tell whether its print dialog was cancelled: there the dialog stays, to print the tickets again. */
 export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialogProps) {
   const { numero, lines } = sold;
   const [isPrinting, setPrinting] = useState(false);
+  const [printed, setPrinted] = useState(sold.printed ?? 0);
+  const [isLeaving, setLeaving] = useState(false);
   const isMounted = useIsMounted();
   const { count, totalCentavos } = ticketTotals(lines);
+  const left = count - printed;
 
   async function print() {
     setPrinting(true);
     const { ok } = await withFailureToast(
       'Falha na impressão',
-      () => printEventTickets(lines),
+      () => printEventTickets(lines, left > 0 ? printed : 0, countPrinted),
       ({ error }) => error || 'Verifique a impressora configurada.',
     );
     setPrinting(false);
-    if (!ok) return;
+    if (!ok || !hasSilentPrinting()) return;
     forgetUnprinted(sold);
     if (isMounted.current) onClose();
+  }
+
+  function countPrinted(count: number) {
+    setPrinted(count);
+    notePrinted(sold, count);
   }
 
   function close() {
@@ -46,7 +57,7 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
   }
 
   return (
-    <Dialog open onOpenChange={close} size="sm">
+    <Dialog open onOpenChange={left > 0 ? () => setLeaving(true) : undefined} size="sm">
       <SuccessBand title="Venda Realizada!" description={(numero ? `#${numero} · ` : '') + counted(count, 'ficha')} />
       <DialogBody className="pt-2">
         <h3 className="mb-1.5 font-medium">Resumo</h3>
@@ -59,10 +70,19 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
       </DialogBody>
       <DialogFooter className="flex-col sm:flex-row-reverse sm:justify-start">
         <Button variant="primary" icon={<Printer />} busy={isPrinting && 'Imprimindo...'} onClick={print}>
-          Imprimir {counted(count, 'Ficha')}
+          {left > 0 ? `Imprimir ${counted(left, 'Ficha')}` : 'Imprimir de novo'}
         </Button>
-        <Button onClick={close}>Fechar</Button>
+        <Button onClick={left > 0 ? () => setLeaving(true) : close}>Fechar</Button>
       </DialogFooter>
+      {isLeaving && (
+        <ConfirmDialog
+          title="Ainda há fichas para imprimir. Fechar mesmo assim?"
+          cancelText="Voltar"
+          confirmText="Fechar mesmo assim"
+          onConfirm={close}
+          onClose={() => setLeaving(false)}
+        />
+      )}
     </Dialog>
   );
 }

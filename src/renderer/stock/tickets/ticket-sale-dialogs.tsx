@@ -1,6 +1,7 @@
 import { Ticket, Wallet } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { optionPriceFault } from '../../sale/ringing/article-price.ts';
@@ -13,11 +14,13 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { counted } from '../counted.ts';
-import { demandStock } from '../demand-stock.ts';
+import { demandStock, stockShortage } from '../demand-stock.ts';
 import { SoldTicketsDialog } from './sold-tickets-dialog.tsx';
 import { ticketPixRequest } from './ticket-pix.ts';
 import { type TicketLine, ticketItem, ticketTotals } from './ticket-sale.ts';
 import { useTicketSale } from './use-ticket-sale.ts';
+
+const LONGEST_READ_MS = 3000;
 
 interface TicketSaleDialogsProps {
   title: string;
@@ -43,8 +46,18 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
 
   function goToPayment() {
     const fault = lines.map(({ produto }) => optionPriceFault(produto)).find(Boolean);
-    if (fault) toast.error('Produto sem preço', fault);
-    else setPaying(true);
+    if (fault) {
+      toast.error('Produto sem preço', fault);
+      return;
+    }
+    void stockCheck.run({
+      async write() {
+        const shortage = await withinTime(stockShortage(lines.map(ticketItem)), LONGEST_READ_MS).catch(() => null);
+        if (shortage) throw new Error(shortage);
+      },
+      failure: 'Estoque insuficiente',
+      onSaved: () => setPaying(true),
+    });
   }
 
   function startPixOnline() {
@@ -71,7 +84,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
     <>
       <Dialog open={!isPaying && !isPixOpen} onOpenChange={onClose} size="sm">
         <DialogHeader icon={<Ticket />} title={title} subtitle={subtitle} closable={false} />
-        <DialogBody>{children}</DialogBody>
+        <DialogBody isLocked={stockCheck.isSaving}>{children}</DialogBody>
         <FactList className="mx-5 mb-5 shrink-0">
           <Fact label={counted(count, 'ficha')} highlight>
             {formatCentavos(totalCentavos)}
@@ -79,7 +92,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
         </FactList>
         <DialogFooter>
           <Button onClick={onClose}>Cancelar</Button>
-          <Button variant="primary" icon={<Wallet />} onClick={goToPayment}>
+          <Button variant="primary" icon={<Wallet />} busy={stockCheck.isSaving} onClick={goToPayment}>
             Ir para Pagamento
           </Button>
         </DialogFooter>

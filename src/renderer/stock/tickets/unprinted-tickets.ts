@@ -8,6 +8,8 @@ export interface SoldTickets {
   offlineId: string;
   numero: VendaGravada['numero_venda'] | undefined;
   lines: readonly TicketLine[];
+  /** How many of them are out; in a browser, how many have been given to its print dialog. */
+  printed?: number;
 }
 
 /** Sold on this device, until they are printed or their dialog is closed: a reload in between must not lose them. */
@@ -18,6 +20,10 @@ export const useUnprintedTickets = unprinted.useItems;
 export function keepUnprinted(sold: SoldTickets): void {
   forgetUnprinted(sold);
   unprinted.change((all) => [...all, sold]);
+}
+
+export function notePrinted({ offlineId }: SoldTickets, printed: number): void {
+  unprinted.change((all) => all.map((sold) => (sold.offlineId === offlineId ? { ...sold, printed } : sold)));
 }
 
 export function forgetUnprinted({ offlineId }: SoldTickets): void {

@@ -14,6 +14,7 @@ import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
+import type { ResumoCaixa } from '../../caixa-record.ts';
 import { readSalesToPrint } from '../../many-sales.ts';
 import { CreditSaleDetails } from '../../receivables/credit-sale-details.tsx';
 import { salesSearchQuery } from '../../vendas.ts';
@@ -22,17 +23,22 @@ import { CustomerGroupCard } from './customer-group-card.tsx';
 import { FooterTotal } from './footer-total.tsx';
 import { groupByCustomer, pendingSalesWithin, type Shift, shiftDays } from './pending-sale-groups.ts';
 
-interface SalesByPaymentMethodDialogProps extends Shift {
+interface SalesByPaymentMethodDialogProps extends Shift, Pick<ResumoCaixa, 'responsavelVendaId'> {
   /** Code of the payment method. */
   formaPagamento: string;
   onClose: () => void;
 }
 
 /** The sales of a shift that are still to be paid, by customer. Open while it is mounted. */
-export function SalesByPaymentMethodDialog({ formaPagamento, onClose, ...shift }: SalesByPaymentMethodDialogProps) {
+export function SalesByPaymentMethodDialog({
+  formaPagamento,
+  responsavelVendaId,
+  onClose,
+  ...shift
+}: SalesByPaymentMethodDialogProps) {
   const days = shiftDays(shift);
   const span = spanOf(shift.periodo);
-  const query = useQuery(salesSearchQuery({ ...days, paymentMethod: formaPagamento }));
+  const query = useQuery(salesSearchQuery({ ...days, paymentMethod: formaPagamento, responsavelVendaId }));
   const [saleId, setSaleId] = useState<string | null>(null);
   const printing = useActionFeedback();
 
