@@ -7,10 +7,22 @@ import { keepInRun, keptInRun } from './kept-in-run.ts';
 
 /** A server for one test, with a copy of the demonstration: in memory, unless it is given a data folder. */
 export function createDemoServer(options: Partial<ServerOptions> = {}): FastifyInstance {
-  // The demonstration's dates count from the day on which it is made, and a run may pass midnight.
+  return createServer({
+    dataFolder: null,
+    copyOf: isClockSet() ? makeDemonstration() : sharedDemonstration(),
+    ...options,
+  });
+}
+
+/** The demonstration's times count from the moment at which it is made: later ones would lie ahead of the other tests. */
+function isClockSet(): boolean {
+  return Math.abs(performance.timeOrigin + performance.now() - Date.now()) > 60_000;
+}
+
+function sharedDemonstration(): Buffer {
+  // A run may pass midnight.
   const name = `demonstracao-${todaySaoPaulo()}.sqlite`;
-  const copyOf = keptInRun(name) ?? keepInRun(name, makeDemonstration());
-  return createServer({ dataFolder: null, copyOf, ...options });
+  return keptInRun(name) ?? keepInRun(name, makeDemonstration());
 }
 
 function makeDemonstration(): Buffer {
