@@ -5,7 +5,7 @@ import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
-import { demandWithoutNotes } from '../sales/fiscal/issued-notes.ts';
+import { demandNotesCancelled } from '../sales/fiscal/issued-notes.ts';
 import { newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { cancelSale } from '../sales/sale-undoing.ts';
@@ -61,7 +61,7 @@ export function chargeUnbilled(call: LoggedInCall, contrato: Contrato, payment: 
 export function cancelContractSale(call: LoggedInCall, venda_id: string | null, reason: string): void {
   const venda = venda_id ? call.company.find(vendas, venda_id) : undefined;
   if (venda?.status !== 'concluida') return;
-  demandWithoutNotes(call.company, venda, ['nfce', 'nfe', 'nfse']);
+  demandNotesCancelled(call.company, venda);
   cancelSale(call, venda, reason);
 }
 

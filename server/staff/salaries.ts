@@ -30,11 +30,14 @@ export function pendingSalaries(company: Records, member: Colaborador, today: st
       return days.map((vencimento) => ({
         id: `${instalment.id}-${vencimento}`,
         parcela_id: instalment.id,
+        semana_no_mes: instalment.semana_no_mes ?? 0,
         vencimento,
         valor_centavos,
       }));
     })
-    .sort((one, other) => one.vencimento.localeCompare(other.vencimento));
+    .sort((one, other) => one.vencimento.localeCompare(other.vencimento) || one.semana_no_mes - other.semana_no_mes)
+    // A fifth week that the month lacks would be the fourth once more.
+    .filter(({ semana_no_mes, vencimento }, place, all) => !semana_no_mes || all[place - 1]?.vencimento !== vencimento);
 
   // A salary may be paid on another day than it was due: it is that of its month.
   const period = member.pagamento_periodicidade === 'diario' ? 'yyyy-mm-dd'.length : 'yyyy-mm'.length;

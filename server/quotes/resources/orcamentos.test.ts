@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { assistencia } from '../../demo/empresas.ts';
+import { assistencia, demoEmpresa } from '../../demo/empresas.ts';
 
 test('a quote is written, changed field by field and billed', async () => {
   const app = createDemoServer();
@@ -115,6 +115,33 @@ test('a quote is cancelled once, with its sale, and not after it became a servic
   const converted = await write();
   expect((await owner('POST', `/orcamentos/${converted.id}/converter-os`)).status).toBe(200);
   expect((await cancel(converted.id)).status).toBe(409);
+  await app.close();
+});
+
+test("a quote is cancelled after its sale's notes, unless its NF-e can't be cancelled any more", async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', demoEmpresa('oficina'));
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const sales = (await owner('GET', '/vendas/search')).body;
+  const { clienteId: cliente_id } = sales.find((one: { numero_venda: number }) => one.numero_venda === 2);
+  const line = { tipo: 'produto', descricao: 'Filtro de óleo', quantidade: 1 };
+  const itens = [{ ...line, preco_unitario_centavos: 9000 }];
+  const { id } = (await owner('POST', '/orcamentos', { cliente_id, itens })).body;
+  const items = [{ ...line, total_centavos: 9000 }];
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
+  const sale = { total: 90, orcamento_id: id, cliente_id, items, pagamentos };
+  const { venda } = (await owner('POST', '/vendas', sale)).body;
+  const emission = await owner('POST', '/fiscal/nfe/emitir-agora', { venda_id: venda.id, cliente_id });
+  expect(emission.status, JSON.stringify(emission.body)).toBe(200);
+
+  const reason = { motivo: 'O cliente desistiu', senha_proprietario: 'demo1234' };
+  const cancel = async () => (await owner('POST', `/orcamentos/${id}/cancelar`, reason)).body.mensagem;
+  expect(await cancel()).toBe(
+    `Esta venda tem NF-e autorizada. Cancele antes a venda #${venda.numero_venda} em Busca de Vendas: a nota é cancelada com ela.`,
+  );
+  vi.useFakeTimers({ now: Date.now() + 25 * 60 * 60 * 1000, toFake: ['Date'] });
+  expect(await cancel()).toContain('Orçamento cancelado. A NF-e continua valendo');
+  vi.useRealTimers();
   await app.close();
 });
 

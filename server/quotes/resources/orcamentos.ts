@@ -3,6 +3,7 @@ import { clientes } from '../../customers/records/clientes.ts';
 import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import { demandNotesCancelled, hasLateNfe } from '../../sales/fiscal/issued-notes.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { cancelSale } from '../../sales/sale-undoing.ts';
 import { demandWhatsapp } from '../../settings/whatsapp.ts';
@@ -61,8 +62,13 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     }
     const cancelled = company.update(orcamentos, params.id, { status: 'cancelado', motivo_cancelamento });
     const venda = cancelled.venda_id ? company.find(vendas, cancelled.venda_id) : undefined;
-    if (venda?.status === 'concluida') cancelSale(call, venda, motivo_cancelamento);
-    return { orcamento: answer(call, cancelled), mensagem: 'Orçamento cancelado.' };
+    const mensagem = ['Orçamento cancelado.'];
+    if (venda?.status === 'concluida') {
+      if (hasLateNfe(call, venda)) mensagem.push(RETURN_NOTE_NEEDED);
+      else demandNotesCancelled(company, venda);
+      cancelSale(call, venda, motivo_cancelamento);
+    }
+    return { orcamento: answer(call, cancelled), mensagem: mensagem.join(' ') };
   });
 
   routes.withBody<ConversionForm>().post('/orcamentos/:id/converter-os', ({ company, params, body }) => {
@@ -86,6 +92,8 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     return { ...quoteReader(everything, caller)(quote), itens: quoteLineReader(caller)(quote) };
   }
 };
+
+const RETURN_NOTE_NEEDED = 'A NF-e continua valendo: emita a nota de devolução em Relatórios, Fiscal.';
 
 interface QuoteCancellation extends OwnerConsent {
   motivo: string;

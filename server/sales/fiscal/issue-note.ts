@@ -38,7 +38,7 @@ export function authorize(
   emissao = new Date().toISOString(),
 ): NotaFiscal {
   const { tipo, serie } = draft;
-  if (empresa.exige_certificado) demandFiscalSetup(company, tipo);
+  if (empresa.exige_certificado) demandFiscalSetup(company, tipo, emissao);
   const numero = 1 + company.count(notasFiscais, { where: { tipo, serie } });
   const chave = accessKey({
     estado: empresa.estado_id,
@@ -52,9 +52,10 @@ export function authorize(
   return company.insert(notasFiscais, { ...draft, numero, chave, protocolo, criado_em: emissao });
 }
 
-function demandFiscalSetup(company: Records, tipo: TipoNota): void {
+function demandFiscalSetup(company: Records, tipo: TipoNota, emissao: string): void {
   const { certificado_validade, csc_hash } = fiscalConfigurationOf(company) ?? {};
-  const missing = !certificado_validade ? 'certificado digital' : tipo === 'nfce' && !csc_hash && 'código CSC';
+  const isValid = certificado_validade && certificado_validade > emissao;
+  const missing = !isValid ? 'certificado digital válido' : tipo === 'nfce' && !csc_hash && 'código CSC';
   if (missing)
     throw refusedNote(`Empresa sem ${missing}. Informe-o em Configurar Fiscal, nas configurações da empresa.`);
 }

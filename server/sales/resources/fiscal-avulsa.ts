@@ -1,3 +1,4 @@
+import { onlyDigits } from '../../../src/renderer/data/digits.ts';
 import { roundCentavos } from '../../../src/renderer/data/money.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import type { Records } from '../../frame/records.ts';
@@ -83,7 +84,9 @@ function authorizedStandaloneNote(company: Records, id: string): NotaFiscal {
 
 /** The customer whom the sale's note names; the sale itself may have none. */
 function buyerOf(company: Records, { destinatario: { documento } }: NotaFiscal) {
-  const cliente = documento && company.list(clientes).find(({ cpf, cnpj }) => (cpf ?? cnpj) === documento);
+  // A consumer's is noted as it was typed.
+  const digits = onlyDigits(documento);
+  const cliente = digits && company.list(clientes).find(({ cpf, cnpj }) => (cpf ?? cnpj) === digits);
   if (!cliente) return null;
   const { nome, inscricao_estadual: ie, endereco, numero_endereco: numero, bairro, cidade, estado: uf } = cliente;
   return { nome, documento, ie, endereco, numero, bairro, cidade, uf, cep: cliente.cep, telefone: cliente.telefone };

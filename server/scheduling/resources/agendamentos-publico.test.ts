@@ -66,6 +66,7 @@ test.each([
   ['notes that are no text', { observacoes: { aqui: 1 } }],
   ['endless notes', { observacoes: 'a'.repeat(1001) }],
   ['an endless name', { cliente_nome: 'a'.repeat(101) }],
+  ['an endless name of the try', { offline_id: 'a'.repeat(1000) }],
   ['a list of days', { data_agendamento: [day] }],
   ['a day that no calendar has', { data_agendamento: `${new Date().getFullYear() + 1}-02-30` }],
 ])('who books with %s is refused', async (_case, changes) => {

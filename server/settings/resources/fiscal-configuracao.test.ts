@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { testCertificate } from '../../../testing/test-certificate.ts';
@@ -14,7 +14,10 @@ beforeEach(async () => {
   owner = await logIn(app, 'demo');
 });
 
-afterEach(() => app.close());
+afterEach(() => {
+  vi.useRealTimers();
+  return app.close();
+});
 
 test('a save keeps what it leaves out, shares the regime with the company, and never shows the CSC', async () => {
   const csc_codigo = 'A5F3'.repeat(9);
@@ -46,4 +49,8 @@ test('a certificate is opened with its password, and the test judges it', async 
   expect((await judged()).status).toBe('alerta');
   await send(file, testCertificate.password);
   expect(await judged()).toMatchObject({ status: 'sucesso', detalhes: { validade: testCertificate.expiry } });
+
+  vi.useFakeTimers({ now: new Date('2076-04-08T12:00:00Z'), toFake: ['Date'] });
+  owner = await logIn(app, 'demo');
+  expect((await send(file, testCertificate.password)).mensagem).toContain('venceu em 07/04/2076');
 });

@@ -1,9 +1,11 @@
+import { formatDateBR } from '../../../src/renderer/data/dates.ts';
 import { SETTINGS_TAB_PERMISSIONS } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import { hashPassword } from '../../frame/password.ts';
 import type { StoredRecord } from '../../frame/record-kind.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
+import { dayInBrazil } from '../../frame/sao-paulo-time.ts';
 import { certificateExpiry } from '../fiscal/certificate-expiry.ts';
 import { testConfiguration } from '../fiscal/test-configuration.ts';
 import { ownCompany } from '../own-company.ts';
@@ -36,10 +38,14 @@ export const fiscalConfiguracaoResource: Resource = ({ routes, store: { everythi
     return answerOf(keep(company, { ...fields, ...(csc_codigo && { csc_hash: hashPassword(csc_codigo) }) }), empresa);
   });
 
-  routes.withBody<CertificateBody>().post('/fiscal/certificado', ({ caller, company, body }) => {
+  routes.withBody<CertificateBody>().post('/fiscal/certificado', ({ caller, company, body, now }) => {
     caller.demandPermission(FISCAL_TAB);
     const file = Buffer.from(String(body.certificado_base64), 'base64');
     const certificado_validade = certificateExpiry(file, String(body.senha));
+    if (certificado_validade <= now) {
+      const expiry = formatDateBR(dayInBrazil(certificado_validade));
+      throw new Refusal(400, 'CERTIFICADO_VENCIDO', `Este certificado venceu em ${expiry}. Escolha o arquivo do novo.`);
+    }
     keep(company, { certificado_validade });
     return { certificado_a1_ativo: true, certificado_validade };
   });

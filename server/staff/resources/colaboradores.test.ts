@@ -89,6 +89,31 @@ test('a salary that fell due last month is owed until it is paid', async () => {
   await app.close();
 });
 
+test('a fifth week that the month lacks is not paid, unless it is the only one of that day', async () => {
+  // February 2027 has four Mondays.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-02-01T15:00:00Z') });
+  onTestFinished(() => {
+    vi.useRealTimers();
+  });
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const member = { nome: 'Iara', email: 'iara@exemplo.com.br', senha: 'demo1234', pagamento_periodicidade: 'semanal' };
+  const { id } = (await owner('POST', '/colaboradores', member)).body;
+  const pay = (semana_no_mes: number) =>
+    owner('POST', `/colaboradores/${id}/parcelas`, {
+      ...{ ordem: semana_no_mes, semana_no_mes, dia_da_semana: 1, valor_centavos: 30000 },
+    });
+  const due = async () => {
+    const { pendentes } = (await (await logIn(app, member.email))('GET', '/meus-recebimentos')).body;
+    return pendentes.salarios.map(({ vencimento }: { vencimento: string }) => vencimento);
+  };
+  await pay(5);
+  expect(await due()).toEqual(['2027-02-22']);
+  await pay(4);
+  expect(await due()).toEqual(['2027-02-22', '2027-03-29']);
+  await app.close();
+});
+
 test('a member sees the same amounts as the owner', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');

@@ -7,7 +7,7 @@ import { NfeEmissionDialog } from '../fiscal/nfe-emission-dialog.tsx';
 import { NfseEmissionDialog } from '../fiscal/nfse-emission-dialog.tsx';
 import { useScansForNextSale } from '../search/stray-scans.ts';
 import { ConsumerDialogs } from './consumer-dialogs.tsx';
-import { emitNfce, emitNfe, emitNfeTo, emitNfse } from './finished-sale-notes.ts';
+import { emitNfce, emitNfe, emitNfeTo, emitNfse, goOnAfterNfe } from './finished-sale-notes.ts';
 import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
 import { hasCustomer } from './finished-sale-record.ts';
 import { changeFollowUp, endFollowUp, type FollowUp, offerReceipt } from './follow-up.ts';
@@ -58,7 +58,7 @@ function DueDialog({ followUp, company }: AfterSaleDialogsProps & { followUp: Fo
           nfse={nfse ?? running}
           onRetry={() => emitNfse(followUp, dialog)}
           onReprint={() => note && printServiceReceipt(sale, note)}
-          onClose={note ? end : () => offerPlainReceipt(dialog)}
+          onClose={note || dialog.followsNfe ? end : () => offerPlainReceipt(dialog)}
         />
       );
     }
@@ -77,7 +77,7 @@ function DueDialog({ followUp, company }: AfterSaleDialogsProps & { followUp: Fo
           nfe={dialog.nfe}
           onRetry={() => emitNfe(followUp)}
           onOtherRecipient={() => changeFollowUp(followUp, { dialog: { name: 'recipient' } })}
-          onClose={noteOf(dialog.nfe) ? end : () => showSuccess()}
+          onClose={noteOf(dialog.nfe) ? () => goOnAfterNfe(followUp, company) : () => showSuccess()}
         />
       );
     default:

@@ -2,13 +2,15 @@ import { AxiosError } from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { apiClient } from '../../data/api-client.ts';
+import type { Empresa } from '../../data/company/empresa-record.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { notifyAuthChanged } from '../../data/session/session-store.ts';
 import { printSaleReceipt } from '../../printing/receipts/sale-receipt.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { beginAfterSale } from './after-sale.ts';
-import { emitNfce } from './finished-sale-notes.ts';
+import { autoPrintBilledSale } from './auto-print-billed-sale.ts';
+import { emitNfce, emitNfe, emitNotes, goOnAfterNfe } from './finished-sale-notes.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
 import { dueFollowUps } from './follow-up.ts';
 
@@ -115,6 +117,31 @@ test('a second try of the NFC-e keeps the NFS-e of the first', async () => {
   expect(bodies(HISTORY)).toMatchObject([{ tipo_documento: 'cupom_fiscal_venda', tipo_impressao: 'reimpressao' }]);
 });
 
+test('an NF-e is followed by the NFS-e of the services, once', async () => {
+  const company = { tipo_cupom: 'nfce_nfe', emite_nfse_venda_mista: true } as Empresa;
+  const { bodies } = station('manual', { [NFCE]: () => Promise.reject(new Error('SEFAZ fora do ar')) });
+  await finish({ cliente, hasService: true });
+  await finish({ cliente, hasService: true, venda: { ...venda, id: 'v2' } });
+  const [first, second] = dueFollowUps.get();
+  if (second) await emitNotes(second, company, { isAutomatic: false });
+  for (const followUp of [first, second]) {
+    if (!followUp) continue;
+    await emitNfe(followUp);
+    await goOnAfterNfe(followUp, company);
+  }
+  expect(bodies(NFSE)).toEqual([{ venda_id: 'v2' }, { venda_id: 'v1' }]);
+  expect(dueFollowUps.get().map((followUp) => followUp.get().dialog)).toMatchObject([{ name: 'nfse' }]);
+});
+
+test('a shop that issues only NFS-e issues it beside goods, too', async () => {
+  const { bodies } = station('manual');
+  await finish({ cliente, hasService: true });
+  for (const followUp of dueFollowUps.get()) {
+    await emitNotes(followUp, { tipo_cupom: 'nfse' } as Empresa, { isAutomatic: false });
+  }
+  expect([bodies(NFCE), bodies(NFSE)]).toEqual([[], [{ venda_id: 'v1' }]]);
+});
+
 test('a note whose answer was lost is found on the next try, and printed', async () => {
   const nota = { status: 'autorizada', chave: '35' };
   const lost = () => Promise.reject(new AxiosError('Network Error'));
@@ -157,6 +184,16 @@ test('a late note is printed with its own sale, and the dialogs of the next wait
   expect(dueFollowUps.get().map((followUp) => followUp.get().sale.venda.id)).toEqual(['v1', 'v2']);
 });
 
+test.each([
+  ['900.100.605-10', 1, 0],
+  ['900.100.605-11', 0, 1],
+])('a sale that the agenda bills to the CPF %s requests %i NFC-e', async (cpfConsumidor, requests, failures) => {
+  const { bodies } = station('fiscal', { '/vendas/v1': { id: 'v1', valorTotal: 18, itens: [], cpfConsumidor } });
+  await autoPrintBilledSale('v1');
+  expect(bodies(NFCE)).toHaveLength(requests);
+  expect(toast.error).toHaveBeenCalledTimes(failures);
+});
+
 test('the next user is not shown the sale of the one before', async () => {
   const { storage } = station('manual');
   await finish();
@@ -181,6 +218,7 @@ function station(mode: string, more: Record<string, unknown> = {}) {
     '/empresa/impressao': { balcao: { modo_auto_impressao_venda: mode, quantidade_vias_cupom: 25 } },
     [AUTO_STATUS]: { ja_impresso: false },
     [NFCE]: { nfce: { chave: '35' } },
+    '/fiscal/nfe/emitir-agora': { nfe: { chave: '55' } },
     [NFSE]: { status: 'autorizada', chave_acesso: '56', numero_nfse: 3 },
     ...more,
   };

@@ -1,8 +1,10 @@
 import { toCentavos } from '../../data/money.ts';
+import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
+import type { NfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
 import type { VendaDetalhe } from '../../sales/venda-record.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { emitNfceNote, emitServiceNote, noteOf } from '../fiscal/emission.ts';
+import { type Emission, emitNfceNote, emitServiceNote, noteOf } from '../fiscal/emission.ts';
 import { companyFiscalFlags, fiscalDocumentsPending } from '../fiscal-needs.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { automaticMode, readCompany } from './after-sale.ts';
@@ -23,7 +25,7 @@ async function emitAndPrint(venda: VendaDetalhe): Promise<void> {
   const company = await readCompany().catch(() => undefined);
   if (company?.tipo_cupom !== 'nfce' || venda.valorTotal === 0) return;
   const { precisaNFCe, precisaNFSe } = fiscalDocumentsPending(venda, companyFiscalFlags(company));
-  const nfce = precisaNFCe ? await emitNfceNote(venda.id) : null;
+  const nfce = precisaNFCe ? await emitNfce(venda) : null;
   const nfse = precisaNFSe ? await emitServiceNote(venda.id) : null;
   for (const emission of [nfce, nfse]) {
     if (emission?.status === 'erro') toast.error('Nota fiscal não emitida', `${emission.error} Emita-a em Vendas.`);
@@ -32,6 +34,12 @@ async function emitAndPrint(venda: VendaDetalhe): Promise<void> {
   const [goodsNote, serviceNote] = [noteOf(nfce), noteOf(nfse)];
   if (goodsNote) await printFiscalReceipt(finishedSaleOf(venda), goodsNote, serviceNote);
   else if (serviceNote) await printServiceReceipt(finishedSaleOf(venda), serviceNote);
+}
+
+/** The tax authority refuses a wrong document. The sale search asks for the right one before it sends the note. */
+async function emitNfce({ id, clienteDocumento, cpfConsumidor }: VendaDetalhe): Promise<Emission<NfceReceiptData>> {
+  const isWrong = !clienteDocumento && !isValidCpfCnpjOrEmpty(cpfConsumidor ?? '');
+  return isWrong ? { status: 'erro', error: 'O CPF ou CNPJ do cliente é inválido.' } : emitNfceNote(id);
 }
 
 function finishedSaleOf(venda: VendaDetalhe): FinishedSale {

@@ -16,25 +16,25 @@ import {
 } from '../fiscal/emission.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
-import { type FinishedSale, hasCustomer, isOnlyServices, notesOf, withCliente } from './finished-sale-record.ts';
-import { changeFollowUp, type FollowUp, type NfceRequest } from './follow-up.ts';
+import { type FinishedSale, hasCustomer, needsOnlyNfse, notesOf, withCliente } from './finished-sale-record.ts';
+import { changeFollowUp, endFollowUp, type FollowUp, type NfceRequest, type NfseRequest } from './follow-up.ts';
 
 const PAUSE_BEFORE_FISCAL_RECEIPT = 800;
 
-/** The NFC-e with the NFS-e of the services. Without goods there is only the NFS-e. */
+/** The NFC-e with the NFS-e of the services, or the latter alone. */
 export function emitNotes(
   followUp: FollowUp,
   company: Empresa | null | undefined,
   request: Pick<NfceRequest, 'isAutomatic'>,
 ): Promise<void> {
   const { sale } = followUp.get();
-  const issuesNfse = notesOf(sale, company).precisaNFSe;
-  return isOnlyServices(sale) ? emitNfse(followUp, request) : emitNfce(followUp, { ...request, issuesNfse });
+  if (needsOnlyNfse(sale, company)) return emitNfse(followUp, request);
+  return emitNfce(followUp, { ...request, issuesNfse: notesOf(sale, company).precisaNFSe });
 }
 
-export async function emitNfse(followUp: FollowUp, { isAutomatic }: Pick<NfceRequest, 'isAutomatic'>): Promise<void> {
+export async function emitNfse(followUp: FollowUp, request: NfseRequest): Promise<void> {
   const { sale } = followUp.get();
-  changeFollowUp(followUp, { dialog: { name: 'nfse', isAutomatic }, nfse: running });
+  changeFollowUp(followUp, { dialog: { ...request, name: 'nfse' }, nfse: running });
   const nfse = await emitServiceNote(sale.venda.id);
   changeFollowUp(followUp, { nfse });
   const note = noteOf(nfse);
@@ -94,4 +94,12 @@ export async function emitNfeTo(followUp: FollowUp, recipient: Cliente): Promise
   const named = isLinked ? sale : withCliente(sale, recipient);
   changeFollowUp(followUp, { sale: { ...named, nfeRecipientId: recipient.id } });
   await emitNfe(followUp);
+}
+
+/** The services have a note of their own, which an NFC-e that failed may have brought along. */
+export async function goOnAfterNfe(followUp: FollowUp, company: Empresa | null | undefined): Promise<void> {
+  const { sale, nfse } = followUp.get();
+  const isNfseDue = notesOf(sale, company).precisaNFSe && !noteOf(nfse);
+  if (isNfseDue) await emitNfse(followUp, { isAutomatic: false, followsNfe: true });
+  else endFollowUp(followUp);
 }

@@ -51,7 +51,7 @@ export async function printFiscalReceipt(
   });
 }
 
-/** With the NFS-e of a sale that has no other note. */
+/** With an NFS-e that no NFC-e brings along. */
 export function printServiceReceipt(sale: FinishedSale, nfse: NfseReceiptData): Promise<boolean> {
   return printFinishedSale(sale, 'reimpressao', { nfseData: nfse });
 }

@@ -28,10 +28,6 @@ export function hasCustomer({ venda, cliente }: FinishedSale): boolean {
   return Boolean(venda.cliente_id ?? cliente?.id);
 }
 
-export function isOnlyServices({ hasGoods, hasService }: FinishedSale): boolean {
-  return hasService && !hasGoods;
-}
-
 /** Why the sale can have no fiscal note from the counter; null when it can. */
 export function fiscalObstacle(sale: FinishedSale, company: FiscalCompany): string | null {
   if (sale.hasUnregisteredItem) return 'Venda tem item avulso (sem cadastro/NCM)';
@@ -39,9 +35,19 @@ export function fiscalObstacle(sale: FinishedSale, company: FiscalCompany): stri
   return isOnlyServices(sale) && !notesOf(sale, company).precisaNFSe ? 'Venda só de serviços' : null;
 }
 
+/** The company issues no note for the goods of the sale, if it has any. */
+export function needsOnlyNfse(sale: FinishedSale, company: FiscalCompany): boolean {
+  const { precisaNFSe, precisaNFCe, precisaNFe, precisaEscolherProduto } = notesOf(sale, company);
+  return precisaNFSe && !precisaNFCe && !precisaNFe && !precisaEscolherProduto;
+}
+
 export function notesOf({ hasGoods, hasService }: FinishedSale, company: FiscalCompany): PendingDocuments {
   const contents = { temItemProduto: hasGoods, temItemServico: hasService };
   return fiscalDocumentsPending(contents, companyFiscalFlags(company));
+}
+
+function isOnlyServices({ hasGoods, hasService }: FinishedSale): boolean {
+  return hasService && !hasGoods;
 }
 
 type FiscalCompany = Parameters<typeof companyFiscalFlags>[0];

@@ -22,14 +22,21 @@ export interface FollowUpState {
 export type FollowUpDialog =
   | { name: 'consumer' | 'success' | 'recipient' }
   | { name: 'nfce'; nfce: Emission<NfceReceiptData>; request: NfceRequest }
-  /** The sale's only note. How it stands is told by `nfse`. */
-  | { name: 'nfse'; isAutomatic: boolean }
+  /** How it stands is told by `nfse`. */
+  | (NfseRequest & { name: 'nfse' })
   | { name: 'nfe'; nfe: Emission<{ chave: string }> };
 
 export interface NfceRequest {
   /** Nobody asked for it, and nobody was asked about the consumer. */
   isAutomatic: boolean;
   issuesNfse: boolean;
+}
+
+/** For an NFS-e that no NFC-e brings along. */
+export interface NfseRequest {
+  isAutomatic: boolean;
+  /** The goods have their NF-e already. */
+  followsNfe?: boolean;
 }
 
 /** Those that have a dialog to show, in their order. */

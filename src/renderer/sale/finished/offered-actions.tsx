@@ -3,7 +3,7 @@ import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
 import type { SuccessAction } from '../../shell/success-actions.ts';
 import { emitNfe, emitNotes } from './finished-sale-notes.ts';
 import { printFinishedSale } from './finished-sale-receipt.ts';
-import { fiscalObstacle, isOnlyServices, notesOf } from './finished-sale-record.ts';
+import { fiscalObstacle, needsOnlyNfse } from './finished-sale-record.ts';
 import { endFollowUp, type FollowUp } from './follow-up.ts';
 
 /** What can be done after a sale: the primary action, the secondary one, then the others. */
@@ -17,7 +17,7 @@ export function offeredActions(
   return actionsOf(company?.tipo_cupom, {
     isPrinted,
     canEmit: !fiscalObstacle(sale, company),
-    isServiceNote: isOnlyServices(sale) && notesOf(sale, company).precisaNFSe,
+    isServiceNote: needsOnlyNfse(sale, company),
     print: () => {
       close();
       void printFinishedSale(sale, isPrinted ? 'reimpressao' : 'manual');
@@ -33,7 +33,7 @@ interface Offer {
   isPrinted: boolean;
   canEmit: boolean;
   print: () => void;
-  /** The sale has services alone, and the company issues their note. */
+  /** The sale's only note is that of its services. */
   isServiceNote: boolean;
   emitNotes: () => void;
   emitNfe: () => void;

@@ -23,6 +23,11 @@ export function noteOf<Note>(emission: Emission<Note> | null): Note | undefined 
   return emission?.status === 'sucesso' ? emission.note : undefined;
 }
 
+/** Whether an NF-e was refused because its recipient's record is incomplete. */
+export function lacksRecipientData(emission: Emission<unknown>): boolean {
+  return emission.status === 'erro' && /sem (CPF|CNPJ|endereço|cidade|estado|CEP)/.test(emission.error);
+}
+
 /** The consumer's document and name stand on the note when they are given. */
 export function emitNfceNote(
   vendaId: string,

@@ -12,7 +12,7 @@ interface NfseEmissionDialogProps {
   onClose: () => void;
 }
 
-/** For a sale of services alone. Beside goods, the NFS-e stands in the dialog of their NFC-e. */
+/** An NFS-e that comes with an NFC-e stands in that note's dialog instead. */
 export function NfseEmissionDialog({ nfse, onReprint, ...way }: NfseEmissionDialogProps) {
   return (
     <EmissionDialog

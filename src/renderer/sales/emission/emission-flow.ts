@@ -1,7 +1,14 @@
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { buscarClientePorId } from '../../customers/clientes.ts';
 import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
-import { type Emission, emitNfceNote, emitNfeNote, emitServiceNote, running } from '../../sale/fiscal/emission.ts';
+import {
+  type Emission,
+  emitNfceNote,
+  emitNfeNote,
+  emitServiceNote,
+  lacksRecipientData,
+  running,
+} from '../../sale/fiscal/emission.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
 import type { ReceiptCustomer } from '../../sale/receipt-customer-record.ts';
 import type { NoteKind } from '../nota-fiscal-record.ts';
@@ -100,6 +107,5 @@ const PAUSE_BEFORE_PRINTING_MS = 800;
 
 /** The customer for whose missing data an NF-e was refused, if their record can be read. */
 async function incompleteRecipient(emission: NoteEmission, clienteId: string | null): Promise<Cliente | null> {
-  const lacksData = emission.status === 'erro' && /sem (CPF|CNPJ|endereço|cidade|estado|CEP)/.test(emission.error);
-  return lacksData && clienteId ? buscarClientePorId(clienteId).catch(() => null) : null;
+  return clienteId && lacksRecipientData(emission) ? buscarClientePorId(clienteId).catch(() => null) : null;
 }

@@ -23,6 +23,7 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password-field.tsx';
+import { UnchangedNfeNotice } from '../after-sale/unchanged-nfe-notice.tsx';
 import { itemName, quantityText } from '../details/sale-texts.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { ItemVendaDetalhe, VendaDetalhe } from '../venda-record.ts';
@@ -97,6 +98,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     >
       <DialogHeader icon={<ArrowLeftRight />} title="Trocar item" subtitle={`Venda #${sale.numero_venda}`} />
       <DialogBody isLocked={isBusy} className="space-y-3">
+        <UnchangedNfeNotice sale={sale} />
         <div className="grid grid-cols-2 gap-3">
           <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal}>
             <span className="text-sm font-medium text-ink">{quantityText(item)}</span>

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
@@ -16,6 +17,7 @@ interface CommissionRulesSectionProps {
 
 export function CommissionRulesSection({ colaboradorId, form }: CommissionRulesSectionProps) {
   const { modo_comissao } = form.values;
+  const isFixed = modo_comissao === 'fixo';
   return (
     <FormSection title="Regras de comissão">
       <p className="-mt-3 text-ink-muted">Cada venda segue as regras do dia em que foi feita.</p>
@@ -28,29 +30,24 @@ export function CommissionRulesSection({ colaboradorId, form }: CommissionRulesS
           {...form.field('modo_comissao')}
         />
       </div>
-      {modo_comissao === 'fixo' && (
-        <Field label="Comissão (%)" error={form.errors.comissao} className="max-w-60">
-          <TextField inputMode="decimal" placeholder="0.00" {...form.text('comissao', keepDecimal)} />
-        </Field>
-      )}
       {modo_comissao === 'faixa' && <CommissionRangesEditor colaboradorId={colaboradorId} />}
       {modo_comissao === 'faturamento_total' && (
         <>
-          <Field
+          <PercentField
+            form={form}
+            name="comissao_faturamento_total_percentual"
             label="Percentual fixo sobre faturamento da empresa (%)"
-            error={form.errors.comissao_faturamento_total_percentual}
             hint="Usado quando não há faixas cadastradas abaixo. Se cadastrar faixas, o percentual passa a variar conforme o faturamento total acumulado da empresa."
-          >
-            <TextField
-              inputMode="decimal"
-              placeholder="0.00"
-              className="max-w-60"
-              {...form.text('comissao_faturamento_total_percentual', keepDecimal)}
-            />
-          </Field>
+          />
           <CommissionRangesEditor colaboradorId={colaboradorId} context="faturamento_total" />
         </>
       )}
+      <PercentField
+        form={form}
+        name="comissao"
+        label={isFixed ? 'Comissão (%)' : 'Comissão extra em orçamentos (%)'}
+        hint={!isFixed && 'Onde é colaborador adicional. 0 para nenhuma.'}
+      />
       {modo_comissao !== 'faturamento_total' && (
         <div className="grid gap-x-8 gap-y-2 lg:grid-cols-2">
           <SwitchRow
@@ -67,6 +64,19 @@ export function CommissionRulesSection({ colaboradorId, form }: CommissionRulesS
       )}
       {mayPassFeesOn(form.values) && <FeeShareFields form={form} />}
     </FormSection>
+  );
+}
+
+interface PercentFieldProps extends Pick<ComponentProps<typeof Field>, 'label' | 'hint'> {
+  form: FormFields<StaffFinanceForm>;
+  name: 'comissao' | 'comissao_faturamento_total_percentual';
+}
+
+function PercentField({ form, name, ...field }: PercentFieldProps) {
+  return (
+    <Field error={form.errors[name]} {...field}>
+      <TextField inputMode="decimal" placeholder="0.00" className="max-w-60" {...form.text(name, keepDecimal)} />
+    </Field>
   );
 }
 

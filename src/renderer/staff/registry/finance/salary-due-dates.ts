@@ -32,7 +32,7 @@ export function salaryDueDates({ periodicidade, parcelas }: SalarySchedule, toda
             ? [{ label: `Parcela ${ordem || place + 1}`, date: onDay(dia_pagamento), centavos: valor_centavos }]
             : [],
         ),
-    semanal: () => parcelas.flatMap((parcela) => weeklyDueDate(parcela, year, month)),
+    semanal: () => weeklyDueDates(parcelas, year, month),
     diario: () => {
       const centavos = parcelas[0]?.valor_centavos;
       if (!centavos) return [];
@@ -46,6 +46,14 @@ export function salaryDueDates({ periodicidade, parcelas }: SalarySchedule, toda
 }
 
 const WORKDAYS = 22;
+
+/** A fifth week that the month lacks would be the fourth once more. */
+function weeklyDueDates(parcelas: readonly ParcelaSalario[], year: number, month: number): SalaryDueDate[] {
+  return parcelas
+    .toSorted((one, other) => one.ordem - other.ordem)
+    .flatMap((parcela) => weeklyDueDate(parcela, year, month))
+    .filter(({ date }, place, all) => all.findIndex((other) => other.date.getTime() === date.getTime()) === place);
+}
 
 function weeklyDueDate(
   { semana_no_mes: week, dia_da_semana, valor_centavos }: ParcelaSalario,

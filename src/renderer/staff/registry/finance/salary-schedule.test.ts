@@ -75,6 +75,15 @@ test.each<[PagamentoPeriodicidade, ParcelaSalario[], [string, number, number | n
     ],
   ],
   ['semanal', [week(5, { valor_centavos: 100 })], [['Semana 5 - Seg', 24, 100]]],
+  // Ticked first, the fifth week still gives way to the fourth.
+  [
+    'semanal',
+    [week(5, { valor_centavos: 100 }), week(4, { valor_centavos: 200 }), week(3)],
+    [
+      ['Semana 3 - Seg', 17, null],
+      ['Semana 4 - Seg', 24, 200],
+    ],
+  ],
   [
     'diario',
     [instalment(1, { valor_centavos: 15_000 })],
