@@ -149,14 +149,18 @@ export interface ContratoEmpresa {
   telefone: string | null;
 }
 
+/** Where a contract's sale is undone. */
+export interface OwnerConsent {
+  /** The owner's. */
+  senha_proprietario?: string;
+}
+
 /** What a removal does besides, for rentals only. */
-export interface ContratoRemocao {
+export interface ContratoRemocao extends OwnerConsent {
   /** As the user saw it: the server refuses when the contract has moved on since. */
   status_atual: string;
   devolver_estoque: boolean;
   excluir_vendas_relacionadas: boolean;
-  /** The owner's, when there are such sales. */
-  senha_proprietario?: string;
 }
 
 export const CONTRACT_TYPES = [

@@ -15,6 +15,7 @@ import {
   type ContratoResumoRecebido,
   normalizeContrato,
   normalizeContratoResumo,
+  type OwnerConsent,
 } from './contrato-record.ts';
 
 export interface ContratoFiltros {
@@ -60,11 +61,6 @@ export async function obterContrato(id: string): Promise<Contrato> {
 
 export async function criarContrato(contrato: ContratoPayload): Promise<Contrato> {
   return normalizeContrato((await apiClient.post<ContratoRecebido>('/contratos', contrato)).data);
-}
-
-/** The owner's password, where the customer gets some of the deposit back. */
-interface OwnerConsent {
-  senha_proprietario?: string;
 }
 
 /** The body goes whole. */

@@ -194,7 +194,7 @@ function OpenContractForm({
 }
 
 function fixedTerms(contrato: Contrato | null): string {
-  return contrato?.venda_id ? 'Peças, valores, forma de pagamento e parcelas' : 'Peças e valores';
+  return contrato?.venda_id ? 'Peças, valores, forma de pagamento da locação e parcelas' : 'Peças e valores';
 }
 
 function depositQuestion({ from, to, methods }: DepositChange): string {

@@ -1,6 +1,4 @@
-import { type ContratoRemocao, type ContratoResumo, isRental } from '../contrato-record.ts';
-
-export type OwnerConsent = Pick<ContratoRemocao, 'senha_proprietario'>;
+import { type ContratoRemocao, type ContratoResumo, isRental, type OwnerConsent } from '../contrato-record.ts';
 
 /** `cleansUp` undoes the rental too: its sales, and the hold on pieces that are out. Other contracts have nothing to undo. */
 export function contractRemovalBody(

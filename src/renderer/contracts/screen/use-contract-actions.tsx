@@ -1,5 +1,7 @@
 import { Eye, MessageCircle, Pencil, Printer, Trash2 } from 'lucide-react';
 import { useState } from 'react';
+import { toastApiError } from '../../data/api-error.ts';
+import { isUnanswered } from '../../data/network-failure.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
@@ -8,10 +10,11 @@ import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.
 import type { Action } from '../../shell/page/action.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
-import { type Contrato, type ContratoResumo, isRental } from '../contrato-record.ts';
+import { toast } from '../../shell/ui/toast.ts';
+import { type Contrato, type ContratoResumo, isRental, type OwnerConsent } from '../contrato-record.ts';
 import { excluirContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
-import { contractRemovalBody, type OwnerConsent } from './contract-removal.ts';
+import { contractRemovalBody } from './contract-removal.ts';
 import { printContract } from './print-contract.ts';
 import type { ContractDialogs } from './use-contract-dialogs.ts';
 
@@ -30,7 +33,10 @@ export function useContractActions(
 
   /** The owner's password is asked for once, and only for contracts that still have a sale. */
   const deleteWithSales: typeof deletionWithSales = async (rows, texts) => {
-    const withSales = await readBilled(rows);
+    const withSales = await readBilled(rows).catch((error) =>
+      toastApiError(toast.error, error, 'Erro', texts.fallback),
+    );
+    if (!withSales) return false;
     if (withSales.length === 0) return deletionWithSales(rows, texts);
     setBilled(withSales);
     const senha_proprietario = await new Promise<string | null>((answer) => solicitarSenha(answer, () => answer(null)));
@@ -135,9 +141,14 @@ const oneRemoved = {
   fallback: 'Não foi possível remover o contrato.',
 };
 
-/** The list doesn't name the sale of a deposit. A contract that can't be read isn't deleted either. */
+/** The list doesn't name the sale of a deposit. One that gets no answer fails: its money would go back unseen. */
 async function readBilled(rows: readonly ContratoResumo[]): Promise<Contrato[]> {
-  const rentals = await Promise.all(rows.filter(isRental).map(({ id }) => obterContrato(id).catch(() => null)));
+  const read = ({ id }: ContratoResumo) =>
+    obterContrato(id).catch((error) => {
+      if (isUnanswered(error)) throw error;
+      return null;
+    });
+  const rentals = await Promise.all(rows.filter(isRental).map(read));
   return rentals.filter((contrato) => contrato !== null).filter((contrato) => salesOf(contrato).length > 0);
 }
 
