@@ -269,7 +269,9 @@ function expectedTimes(loja: Loja, form: OrderForm, now: Date) {
 
 function changeFor({ valor_troco_centavos = 0 }: OrderForm, codigo: string, total: number): number {
   if (codigo !== 'dinheiro' || !valor_troco_centavos) return 0;
-  if (valor_troco_centavos < total) throw invalid('O troco precisa ser para um valor maior que o total.');
+  if (!Number.isSafeInteger(valor_troco_centavos) || valor_troco_centavos < total) {
+    throw invalid('O troco precisa ser para um valor maior que o total.');
+  }
   return valor_troco_centavos;
 }
 

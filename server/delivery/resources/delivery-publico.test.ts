@@ -148,6 +148,7 @@ test('what can not be sold as sent is refused with its cause', async () => {
     ['a prazo', { forma_pagamento_id: method('prazo') }],
     ['Entre na sua conta', { forma_pagamento_id: 'tolvarin_saldo' }],
     ['Confira os dados', { observacao: { aqui: 1 } }],
+    ['O troco precisa ser', { valor_troco_centavos: 'a'.repeat(1001) }],
     ['até 1000 letras', { itens: [{ ...line('Espeto de Carne', 1400), observacoes: 'a'.repeat(1001) }] }],
   ];
   for (const [cause, changes] of refused) {

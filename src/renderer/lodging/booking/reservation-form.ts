@@ -65,8 +65,13 @@ export function passedEntryText({ isMonthly, entrada }: ReservationForm, today: 
 }
 
 /** The rents that the check-in posts at once: the first, and each that has fallen due since the start. */
-export function rentsAtCheckIn({ entrada }: ReservationForm, today: string): number {
+export function rentsAtCheckIn({ entrada }: Pick<ReservationForm, 'entrada'>, today: string): number {
   let rents = 1;
   while (entrada && addMonths(entrada, rents) <= today) rents += 1;
   return rents;
+}
+
+/** The rents that come on top when a monthly stay begins on another day. Once a second one was posted, its start changes none. */
+export function rentsOfNewStart(before: string, entrada: string, today: string): number {
+  return rentsAtCheckIn({ entrada: before }, today) > 1 ? 0 : rentsAtCheckIn({ entrada }, today) - 1;
 }

@@ -26,8 +26,8 @@ import {
 import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
-import type { StayStep } from './estadia-detail-modal.tsx';
 import { GuestFacts } from './guest-facts.tsx';
+import type { StayStep } from './stay-step.ts';
 
 interface ConsumptionStepProps {
   estadia: Estadia;

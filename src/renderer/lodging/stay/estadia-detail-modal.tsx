@@ -14,14 +14,13 @@ import { stayDueState } from '../stay-due-state.ts';
 import { BillingStep } from './billing-step.tsx';
 import { ConsumptionStep } from './consumption-step.tsx';
 import { StayEditStep } from './stay-edit-step.tsx';
+import type { StayStep } from './stay-step.ts';
 
 interface EstadiaDetailModalProps {
   isOpen: boolean;
   onClose: () => void;
   estadiaId: string | null;
 }
-
-export type StayStep = 'consumo' | 'editar' | 'fechar' | 'faturar';
 
 /** One stay: what the guest consumed, and how it is billed. */
 export function EstadiaDetailModal({ isOpen, estadiaId, onClose }: EstadiaDetailModalProps) {

@@ -1,4 +1,5 @@
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -10,7 +11,9 @@ import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { rentsOfNewStart } from '../booking/reservation-form.ts';
 import { type Guest, GuestField } from '../guest-field.tsx';
 import { atualizarEstadia, entryTime, exitTime, refreshLodging } from '../hospedagem.ts';
 import type { DadosEstadia, Estadia } from '../hospedagem-record.ts';
@@ -26,6 +29,8 @@ interface StayEditStepProps {
 export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
   const saving = useSave();
+  const { tipo, checkin_previsto } = estadia;
+  const rents = tipo === 'mensal' ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo()) : 0;
 
   function save() {
     if (!maySave || !form.validate()) return;
@@ -53,6 +58,11 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
               <DateField min={form.values.checkin} {...form.field('checkout')} />
             </Field>
           </div>
+          {rents > 0 && (
+            <Notice tone="warning">
+              {`Este início já passou: salvar lança mais ${rents === 1 ? 'uma mensalidade' : `${rents} mensalidades`}.`}
+            </Notice>
+          )}
           {form.values.checkout && (
             <Button variant="quiet" className="-mx-4 text-accent-ink" onClick={() => form.change({ checkout: '' })}>
               Limpar saída (deixa indefinida)

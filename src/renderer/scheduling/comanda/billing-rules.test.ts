@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
-import { comandaPayments, debtToSettle, lineQuantity } from './billing-rules.ts';
+import { comandaPayments, debtsMethod, debtToSettle, lineQuantity } from './billing-rules.ts';
 
 const pay = (metodo: string, valor_centavos: number, more: Partial<PagamentoVenda> = {}): PagamentoVenda => ({
   metodo,
@@ -24,6 +24,19 @@ test.each([
   ],
 ])('a comanda of 50,00 with a debt of 30,00: %s', (_, payments, share) => {
   expect(comandaPayments(payments, { comandaCentavos: 5000, debts: [debt] })).toEqual(share);
+});
+
+test.each([
+  ['in the same way', [pay('pix', 8000)], { metodo: 'pix' }],
+  ['by the last payment', [pay('dinheiro', 5000), pay('pix', 3000)], { metodo: 'pix' }],
+  [
+    'in two ways',
+    [pay('prazo', 4000), pay('dinheiro', 2000), pay('pix', 2000)],
+    { metodo: 'pagamento_misto', payment_amounts: { dinheiro: '10.00', pix: '20.00' } },
+  ],
+])('a debt of 30,00 beside a comanda of 50,00 is paid %s', (_, payments, method) => {
+  const forComanda = comandaPayments(payments, { comandaCentavos: 5000, debts: [debt] }) ?? [];
+  expect(debtsMethod(payments, forComanda)).toEqual(method);
 });
 
 test('without a debt the payments go as they are', () => {

@@ -1,3 +1,4 @@
+import { groupById } from '../../data/group-by-id.ts';
 import { toCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import { needsCustomer } from '../../data/payment-codes.ts';
@@ -53,11 +54,28 @@ export function comandaPayments(
 ): PagamentoVenda[] | null {
   if (debts.length === 0) return [...payments];
   const onAccount = payments.filter(({ metodo }) => needsCustomer(metodo));
-  if (onAccount.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0) > comandaCentavos) return null;
+  if (sumOf(onAccount) > comandaCentavos) return null;
   return allocatePaymentsUpTo(
     [...onAccount, ...payments.filter((payment) => !onAccount.includes(payment))],
     comandaCentavos,
   );
+}
+
+/** How the debts are paid: by what the comanda leaves of the payments. The drawer counts only what came in cash. */
+export function debtsMethod(
+  payments: readonly PagamentoVenda[],
+  forComanda: readonly PagamentoVenda[],
+): Pick<AbatimentoPayload, 'metodo' | 'payment_amounts'> {
+  const left = [...groupById(payments, ({ metodo }) => metodo)]
+    .map(([metodo, paid]) => [metodo, sumOf(paid) - sumOf(forComanda.filter((one) => one.metodo === metodo))] as const)
+    .filter(([, centavos]) => centavos > 0);
+  if (left.length < 2) return { metodo: left[0]?.[0] };
+  const payment_amounts = Object.fromEntries(left.map(([metodo, centavos]) => [metodo, (centavos / 100).toFixed(2)]));
+  return { metodo: 'pagamento_misto', payment_amounts };
+}
+
+function sumOf(payments: readonly PagamentoVenda[]): number {
+  return payments.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
 }
 
 /** The first payments count first. Of a payment that is cut, what was handed over for the rest is taken off, too. */

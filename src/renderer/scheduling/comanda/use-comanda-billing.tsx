@@ -19,7 +19,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosKey, converterAgendamentoEmVenda, isFaturado } from '../agendamentos.ts';
-import { type ComandaBill, comandaCentavos, comandaPayments, debtToSettle } from './billing-rules.ts';
+import { type ComandaBill, comandaCentavos, comandaPayments, debtsMethod, debtToSettle } from './billing-rules.ts';
 import { PendingDebtDialog } from './pending-debt-dialog.tsx';
 import type { useComandaLines } from './use-comanda-lines.ts';
 import { quitarDividasSelecionadas, usePendingDebtSelection } from './use-pending-debt-selection.ts';
@@ -85,7 +85,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
         const billing = converterAgendamentoEmVenda(agendamento.id, payment);
         const made = await billing.catch((error) => unlessBilled(error, payment));
         void autoPrintBilledSale(made?.venda_id);
-        const unsettled = await quitarDividasSelecionadas(billed.debts, once);
+        const unsettled = await quitarDividasSelecionadas(billed.debts, debtsMethod(payments, forComanda), once);
         if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
       },
       success: ['Comanda fechada', 'A comanda foi fechada e convertida em venda.'],
@@ -100,8 +100,11 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     const isLost = mayHaveBeenTaken(error);
     isInDoubt.current ||= isLost;
     const paidOnline = pagamentos.find(({ metodo }) => isPixOnline(metodo));
-    if (!(isInDoubt.current || paidOnline) || !(await isFaturado(agendamento).catch(() => false))) throw error;
-    if (isLost) return;
+    // Somebody else may close a free comanda while its customer pays debts: these are settled all the same.
+    const isFree = pagamentos.every(({ valor_centavos }) => valor_centavos === 0);
+    const isKnown = isInDoubt.current || paidOnline || isFree;
+    if (!isKnown || !(await isFaturado(agendamento).catch(() => false))) throw error;
+    if (isLost || isFree) return;
     if (!isInDoubt.current && paidOnline) {
       await recordUnlinkedPix(`a comanda de ${agendamento.cliente.nome}`, paidOnline, `${offline_id}:venda`);
       return;

@@ -5,7 +5,7 @@ import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import { pendingSalesQuery, registrarAbatimentoVenda } from '../../sales/contas-receber.ts';
 import { saleDebt } from '../../sales/receivables/sale-debt-rules.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
-import type { DebtToSettle } from './billing-rules.ts';
+import type { DebtToSettle, debtsMethod } from './billing-rules.ts';
 
 const FRESH_FOR_MS = 15_000;
 
@@ -42,12 +42,16 @@ function owedCentavos(sales: readonly VendaPendente[]): number {
 }
 
 /** Tries every debt, one payment after the other, and answers those of which something stays open. */
-export async function quitarDividasSelecionadas(debts: readonly DebtToSettle[], once: Once): Promise<DebtToSettle[]> {
+export async function quitarDividasSelecionadas(
+  debts: readonly DebtToSettle[],
+  method: ReturnType<typeof debtsMethod>,
+  once: Once,
+): Promise<DebtToSettle[]> {
   const unsettled: DebtToSettle[] = [];
   for (const debt of debts) {
     for (const payment of debt.payments) {
       // The sale is part of what `once` names: equal amounts on two sales are two payments.
-      const { vendaId, ...body } = once({ vendaId: debt.vendaId, ...payment });
+      const { vendaId, ...body } = once({ vendaId: debt.vendaId, ...payment, ...method });
       const isPaid = await registrarAbatimentoVenda(vendaId, body).then(
         () => true,
         () => false,

@@ -63,7 +63,7 @@ export function AbsenceForm({ onClose }: { onClose: () => void }) {
           </Field>
         </div>
       )}
-      <BookedNotice absence={form.body} colaborador_id={values.colaborador_id} />
+      <BookedNotice absence={form.body} members={[values.colaborador_id]} />
       <Field label="Motivo">
         <TextArea rows={3} placeholder="Descreva o motivo da ausência (opcional)" {...text('motivo')} />
       </Field>

@@ -10,19 +10,21 @@ const MOST_SHOWN = 5;
 
 interface BookedNoticeProps {
   absence: AbsentTime;
-  /** Everybody's appointments without one. */
-  colaborador_id?: string;
+  /** The members of staff who will be away; everybody without it. */
+  members?: readonly string[];
 }
 
 /** Tells who is booked already at a time that is about to be without service: nobody else tells them not to come. */
-export function BookedNotice({ absence, colaborador_id }: BookedNoticeProps) {
+export function BookedNotice({ absence, members }: BookedNoticeProps) {
   const data_inicio = absence.data;
   const data_fim = absence.data_termino || data_inicio;
   const query = useQuery({
-    ...agendamentosQuery({ data_inicio, data_fim, colaborador_id }),
-    enabled: data_inicio !== '' && colaborador_id !== '',
+    ...agendamentosQuery({ data_inicio, data_fim, colaborador_id: members?.length === 1 ? members[0] : undefined }),
+    enabled: data_inicio !== '' && !members?.includes(''),
   });
-  const booked = bookedDuring(absence, query.data ?? []);
+  const booked = bookedDuring(absence, query.data ?? []).filter(
+    ({ colaborador }) => !members || members.includes(colaborador.id ?? ''),
+  );
   const more = booked.length - MOST_SHOWN;
   return (
     <>

@@ -6,10 +6,8 @@ export function BookedWithMembers({ ids }: { ids: readonly string[] }) {
   const today = localDay(new Date());
   const forGood = { tipo: 'ferias', data: today, data_inicio: today, data_termino: '9999-12-31' } as const;
   return (
-    <div className="mt-3 space-y-2 empty:hidden">
-      {ids.map((id) => (
-        <BookedNotice key={id} absence={forGood} colaborador_id={id} />
-      ))}
+    <div className="mt-3 empty:hidden">
+      <BookedNotice absence={forGood} members={ids} />
     </div>
   );
 }

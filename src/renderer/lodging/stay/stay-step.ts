@@ -1,0 +1,2 @@
+/** What the dialog of a stay shows. */
+export type StayStep = 'consumo' | 'editar' | 'fechar' | 'faturar';
