@@ -8,6 +8,7 @@ import {
   postedSales,
   pressWhenFocused,
   scan,
+  scanKeys,
   searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
@@ -42,7 +43,9 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   await expect(page.getByLabel('Nome', { exact: true })).toBeFocused();
   await page.keyboard.type('Padaria Sol');
   await press(page, 'ArrowDown', 'ArrowDown', '9', 'ArrowUp', 'ArrowRight', 'ArrowDown');
-  await page.keyboard.type('904108270001669\n');
+  await page.keyboard.type('904108270001669');
+  // A double press.
+  await scanKeys(page, '\n\n');
   await expect(successDialog(page)).toContainText(
     /Padaria Sol.*CNPJ.*90\.410\.827\/0001-66.*Recebido.*50,00.*Troco.*22,10/,
   );

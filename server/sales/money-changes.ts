@@ -63,7 +63,10 @@ export function bookPayments(
     };
     return { ...pagamento, movimentos: valor_centavos === 0 ? moves : [...moves, move] };
   });
-  moveDrawer(call, drawer, reason, inOtherWays);
+  const cash = drawer + inOtherWays;
+  // Cash that comes in is an entry of its own beside what goes back by Pix or the like.
+  if (cash > 0) moveDrawer(call, cash, reason);
+  moveDrawer(call, cash > 0 ? -inOtherWays : drawer, reason, inOtherWays);
   return { pagamentos: booked, creditCentavos: credit };
 }
 

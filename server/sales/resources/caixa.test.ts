@@ -194,6 +194,16 @@ test.each<[string, Step[], Figures, NextShift?]>([
     { steps: [cancel], moves: -27.9, cash: 0, drawer: 0 },
   ],
   [
+    'the change of an exchange comes back, and a debt that was paid by Pix goes back',
+    [
+      sell(['pix', 7000], ['prazo', 3000]),
+      payDebt({ metodo: 'pix', valor_centavos: 3000 }),
+      exchangeFor(4000, asChange),
+    ],
+    [140, 40],
+    { steps: [cancel], moves: -40, cash: 60 },
+  ],
+  [
     'a tab paid in parts',
     [openTab, payPart('dinheiro', 6000)],
     160,

@@ -1,5 +1,5 @@
 import { CircleCheck } from 'lucide-react';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { startConfetti } from './confetti.ts';
 import { actionOfKey, type SuccessAction } from './success-actions.ts';
 import { SuccessCountdown } from './success-countdown.tsx';
@@ -10,6 +10,7 @@ import { Dialog } from './ui/dialogs/dialog.tsx';
 import { DialogBody } from './ui/dialogs/dialog-body.tsx';
 import { useDialogKeys } from './ui/dialogs/dialog-keys.ts';
 import { focusFrame } from './ui/dialogs/focus-return.ts';
+import { createHastyReader } from './ui/dialogs/hasty-keys.ts';
 import { useStrayEnter } from './ui/dialogs/stray-enter.ts';
 import { SuccessBand } from './ui/dialogs/success-band.tsx';
 import { Fact, FactList } from './ui/fact-list.tsx';
@@ -56,11 +57,13 @@ export function SuccessDialog({
   extraActions = [],
 }: SuccessDialogProps) {
   const isStrayEnter = useStrayEnter();
+  const [isSecondPress] = useState(createHastyReader);
   const lastKey = useRef('');
   const keys = useDialogKeys((event) => {
     const hasTabbedToButton = lastKey.current === 'Tab' && event.target instanceof HTMLButtonElement;
     lastKey.current = event.key;
-    if (isStrayEnter(event)) return true;
+    const isStray = isStrayEnter(event);
+    if (isSecondPress(event) || isStray) return true;
     if (event.key === 'Enter' && hasTabbedToButton) return false;
     if (event.ctrlKey || event.altKey || event.metaKey) return false;
     if (event.key === 'Escape') {

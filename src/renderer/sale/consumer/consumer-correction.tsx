@@ -1,3 +1,4 @@
+import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { atualizarConsumidorVenda, vincularClienteVenda } from '../../sales/vendas.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import type { ReceiptCustomer } from '../receipt-customer-record.ts';
@@ -12,7 +13,7 @@ interface ConsumerCorrectionProps {
 
 /** For a sale whose consumer has a document that the tax authority would refuse, before its note is sent. */
 export function ConsumerCorrection({ vendaId, known, onCorrected, onClose }: ConsumerCorrectionProps) {
-  const { run } = useSave();
+  const { run, isSaving } = useSave();
 
   async function save({ name, document, address, clienteId }: NamedConsumer) {
     await atualizarConsumidorVenda(vendaId, {
@@ -27,10 +28,12 @@ export function ConsumerCorrection({ vendaId, known, onCorrected, onClose }: Con
   return (
     <ConsumerForm
       known={known}
+      isSaving={isSaving}
       onConfirm={(consumer) =>
         run({
           write: () => save(consumer),
           failure: 'Os dados do cliente não foram salvos na venda',
+          refresh: refreshAfterSale,
           onSaved: () => onCorrected(consumer),
         })
       }

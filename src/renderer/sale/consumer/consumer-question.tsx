@@ -16,6 +16,8 @@ interface ConsumerFormProps {
   known: NamedConsumer;
   /** Takes over the choice of a registered customer, who otherwise only fills the fields. */
   picker?: ReactNode;
+  /** What was confirmed is being written. */
+  isSaving?: boolean;
   onConfirm: (consumer: NamedConsumer) => void;
   onCancel: () => void;
   /** Escape and the close button of the fields' dialog; they cancel without it. */

@@ -20,6 +20,7 @@ import { consumerErrors, namesSomebody, withDocumentInPlace } from './consumer-f
 interface CustomerOnReceiptDialogProps<Consumer extends ReceiptCustomer> {
   typed: Consumer;
   onType: (typed: Consumer) => void;
+  isSaving?: boolean;
   onSelectRegisteredCustomer: () => void;
   onCancel: () => void;
   onConfirm: (consumer: Consumer) => void;
@@ -67,7 +68,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   return (
     <ConsumerDialogFrame ref={keys} open onOpenChange={onDismiss} onInteractOutside={(event) => event.preventDefault()}>
       <DialogHeader icon={<UserRound />} title="Dados do cliente" subtitle="Incluir no cupom de venda" />
-      <DialogBody className="space-y-4">
+      <DialogBody isLocked={props.isSaving} className="space-y-4">
         <Field label="Nome" error={errors.name}>
           <TextField
             {...nameField}
@@ -102,7 +103,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
       </DialogBody>
       <DialogFooter>
         <Button onClick={onCancel}>Cancelar</Button>
-        <Button variant="confirm" icon={<Check />} onClick={confirm}>
+        <Button variant="confirm" icon={<Check />} busy={props.isSaving} onClick={confirm}>
           Confirmar
         </Button>
       </DialogFooter>

@@ -101,7 +101,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
         <UnchangedNfeNotice sale={sale} />
         <div className="grid grid-cols-2 gap-3">
           <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal}>
-            <span className="text-sm font-medium text-ink">{quantityText(item)}</span>
+            <span className="text-sm leading-4 font-medium text-ink">{quantityText(item)}</span>
           </LineCard>
           <LineCard label="Produto novo" name={product?.nome} centavos={figures.newTotal}>
             <Button
