@@ -98,10 +98,15 @@ test('without the server an order gets its ticket and moves on the board; its re
   await addToOrder(page);
   await sendButton(page).click();
   await expectPrinted(printer, /Isca de Peixe.*sem sal/i);
-  await page.getByRole('list', { name: 'Itens da comanda' }).getByRole('button', { name: 'Editar' }).last().click();
-  await page.getByLabel('Quantidade').fill('3');
-  await page.keyboard.press('Enter');
+  async function changeQuantity(quantity: string) {
+    await page.getByRole('list', { name: 'Itens da comanda' }).getByRole('button', { name: 'Editar' }).last().click();
+    await page.getByLabel('Quantidade').fill(quantity);
+    await page.keyboard.press('Enter');
+  }
+  await changeQuantity('3');
   await expect.poll(() => printer.jobs).toHaveLength(2);
+  await changeQuantity('2');
+  await expect(page.getByText('Já impresso sem esta mudança: 3x Isca de Peixe.')).toBeVisible();
 
   await page.getByRole('link', { name: /Cozinha/, includeHidden: true }).dispatchEvent('click');
   await expect(page.getByText('Sem internet — a fila da cozinha')).toBeVisible();

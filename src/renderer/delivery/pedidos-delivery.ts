@@ -137,7 +137,8 @@ export class UnansweredStep extends Error {
 
 export function stepFailure(error: unknown, fallback: string): Error {
   const wasSent = !isCancel(error);
-  return wasSent && mayHaveBeenTaken(error) ? new UnansweredStep() : new Error(refusalMessage(error, fallback));
+  if (wasSent && mayHaveBeenTaken(error)) return new UnansweredStep('', { cause: error });
+  return new Error(refusalMessage(error, fallback));
 }
 
 async function deletarPedido(id: string): Promise<void> {

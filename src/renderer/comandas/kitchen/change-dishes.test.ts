@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios';
 import { afterEach, expect, test, vi } from 'vitest';
 import { preparationUnit } from '../../../../testing/preparation-unit.ts';
 import { apiClient } from '../../data/api-client.ts';
@@ -10,8 +11,8 @@ afterEach(() => vi.restoreAllMocks());
 function serve(board: unknown, printed: readonly string[]) {
   vi.spyOn(apiClient, 'get').mockImplementation(async (path, config) => {
     if (board instanceof Error) throw board;
-    const { chave_grupo } = config?.params as { chave_grupo: string };
-    return { data: path === '/itens-preparo' ? board : { ja_impresso: printed.includes(chave_grupo) } };
+    const params = config?.params as { chave_grupo?: string } | undefined;
+    return { data: path === '/itens-preparo' ? board : { ja_impresso: printed.includes(params?.chave_grupo ?? '') } };
   });
   return vi.spyOn(toast, 'lastingWarning').mockReturnValue('');
 }
@@ -34,6 +35,13 @@ test('whoever changes dishes reads which ones were printed lately, in whatever m
   await expect.poll(() => told.mock.calls).toEqual([notice('2x Espeto, 1x Salada')]);
   await changeDishes([{ comanda_id: 'c1', comanda_item_id: 'l2' }], async () => undefined);
   await expect.poll(() => told.mock.lastCall).toEqual(notice('1x Salada'));
+
+  // The change may have been made, and a retry would no longer find the dishes.
+  const lost = changeDishes([{ comanda_id: 'c1' }], () =>
+    Promise.reject(new AxiosError('Network Error', 'ERR_NETWORK')),
+  );
+  await expect(lost).rejects.toThrow();
+  await expect.poll(() => told.mock.lastCall).toEqual(notice('2x Espeto, 1x Salada'));
 });
 
 test('a kitchen that can not be asked holds up no change', async () => {

@@ -1,6 +1,8 @@
 import { groupById } from '../../data/group-by-id.ts';
+import { isUnanswered } from '../../data/network-failure.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import { instantOf } from '../../data/time-order.ts';
 import { printedTickets } from '../../printing/automatic/auto-print-calls.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -13,15 +15,25 @@ type Dishes = Partial<Pick<PreparationItem, 'comanda_id' | 'comanda_item_id' | '
 /** A kitchen that works from paper marks nothing as handed over: older dishes are eaten. */
 const LATELY_MS = 60 * 60 * 1000;
 
+/** The change itself must not wait for a kitchen that can't be asked. */
+const LONGEST_READ_MS = 5000;
+
 /**
  * Carries out a change to ordered dishes. No ticket tells the kitchen of it, so whoever makes the change reads what was printed
  * without it.
  */
 export async function changeDishes<Answer>(dishes: readonly Dishes[], write: () => Promise<Answer>): Promise<Answer> {
-  const ordered = await sixAtATime(dishes, orderedLately).catch(() => []);
-  const answer = await write();
-  void tellPrinted(ordered.flat()).catch(() => undefined);
-  return answer;
+  const ordered = await withinTime(sixAtATime(dishes, orderedLately), LONGEST_READ_MS).catch(() => []);
+  const tell = () => void tellPrinted(ordered.flat()).catch(() => undefined);
+  try {
+    const answer = await write();
+    tell();
+    return answer;
+  } catch (error) {
+    // It may have been made all the same, and a retry would no longer find the dishes.
+    if (isUnanswered(error) || (error instanceof Error && isUnanswered(error.cause))) tell();
+    throw error;
+  }
 }
 
 async function orderedLately({ comanda_id, comanda_item_id, delivery_pedido_id }: Dishes): Promise<PreparationItem[]> {
