@@ -25,7 +25,9 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
 
   await line(page, 'Eduardo Pires').click();
   await button(page, 'Cobrar no WhatsApp').click();
-  await expect(page.getByLabel('Mensagem')).toHaveValue(/Eduardo.*Venda #109: R\$\s219,97 \(venceu/s);
+  await expect(page.getByLabel('Mensagem')).toHaveValue(
+    /Eduardo.*#109: R\$\s74,41 \(venceu em.*#109: R\$\s72,78 \(vence em.*Total em aberto: R\$\s219,97/s,
+  );
   await button(page, 'Enviar cobrança').click();
   await expect(page.getByText('Eduardo Pires recebeu no WhatsApp.')).toBeVisible();
   await button(page, 'Cobrar no WhatsApp').click();

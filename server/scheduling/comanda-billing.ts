@@ -6,7 +6,7 @@ import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { servicos } from '../products/records/servicos.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
-import { demandNotesCancelled, hasLateNfe } from '../sales/fiscal/issued-notes.ts';
+import { clearNotes } from '../sales/fiscal/issued-notes.ts';
 import { type ItemVenda, newItemVenda, type Venda, vendas } from '../sales/records/vendas.ts';
 import { recordSale } from '../sales/sale-recording.ts';
 import { cancelSale } from '../sales/sale-undoing.ts';
@@ -86,7 +86,7 @@ export function cancelComandaSale(call: LoggedInCall, agendamento: Agendamento):
   if (!agendamento.venda_id) return;
   const venda = call.company.find(vendas, agendamento.venda_id);
   if (venda?.status === 'concluida') {
-    if (!hasLateNfe(call, venda)) demandNotesCancelled(call.company, venda);
+    clearNotes(call, venda);
     cancelSale(call, venda, 'Comanda do agendamento excluída.');
   } else reopenAppointment(call.company, agendamento);
 }

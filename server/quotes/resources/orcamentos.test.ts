@@ -124,23 +124,30 @@ test("a quote is cancelled after its sale's notes, unless its NF-e can't be canc
   await owner('POST', '/caixa/abertura', { valor: 100 });
   const sales = (await owner('GET', '/vendas/search')).body;
   const { clienteId: cliente_id } = sales.find((one: { numero_venda: number }) => one.numero_venda === 2);
-  const line = { tipo: 'produto', descricao: 'Filtro de óleo', quantidade: 1 };
-  const itens = [{ ...line, preco_unitario_centavos: 9000 }];
+  const lines = [
+    { tipo: 'produto', descricao: 'Filtro de óleo', quantidade: 1 },
+    { tipo: 'servico', descricao: 'Troca de óleo', quantidade: 1 },
+  ];
+  const itens = lines.map((line) => ({ ...line, preco_unitario_centavos: 4500 }));
   const { id } = (await owner('POST', '/orcamentos', { cliente_id, itens })).body;
-  const items = [{ ...line, total_centavos: 9000 }];
+  const items = lines.map((line) => ({ ...line, total_centavos: 4500 }));
   const pagamentos = [{ metodo: 'pix', valor_centavos: 9000, troco_centavos: 0 }];
   const sale = { total: 90, orcamento_id: id, cliente_id, items, pagamentos };
   const { venda } = (await owner('POST', '/vendas', sale)).body;
   const emission = await owner('POST', '/fiscal/nfe/emitir-agora', { venda_id: venda.id, cliente_id });
   expect(emission.status, JSON.stringify(emission.body)).toBe(200);
+  await owner('POST', '/fiscal/nfse/emitir-agora', { venda_id: venda.id });
+  const serviceNote = async () => (await owner('GET', `/fiscal/nfse/venda/${venda.id}`)).body.nota.status;
 
   const reason = { motivo: 'O cliente desistiu', senha_proprietario: 'demo1234' };
   const cancel = async () => (await owner('POST', `/orcamentos/${id}/cancelar`, reason)).body.mensagem;
   expect(await cancel()).toBe(
     `Esta venda tem NF-e autorizada. Cancele antes a venda #${venda.numero_venda} em Busca de Vendas: a nota é cancelada com ela.`,
   );
+  expect(await serviceNote()).toBe('autorizada');
   vi.useFakeTimers({ now: Date.now() + 25 * 60 * 60 * 1000, toFake: ['Date'] });
   expect(await cancel()).toContain('Orçamento cancelado. A NF-e continua valendo');
+  expect(await serviceNote()).toBe('cancelada');
   vi.useRealTimers();
   await app.close();
 });

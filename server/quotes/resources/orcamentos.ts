@@ -3,7 +3,7 @@ import { clientes } from '../../customers/records/clientes.ts';
 import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { demandNotesCancelled, hasLateNfe } from '../../sales/fiscal/issued-notes.ts';
+import { clearNotes } from '../../sales/fiscal/issued-notes.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { cancelSale } from '../../sales/sale-undoing.ts';
 import { demandWhatsapp } from '../../settings/whatsapp.ts';
@@ -64,8 +64,7 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     const venda = cancelled.venda_id ? company.find(vendas, cancelled.venda_id) : undefined;
     const mensagem = ['Orçamento cancelado.'];
     if (venda?.status === 'concluida') {
-      if (hasLateNfe(call, venda)) mensagem.push(RETURN_NOTE_NEEDED);
-      else demandNotesCancelled(company, venda);
+      if (clearNotes(call, venda)) mensagem.push(RETURN_NOTE_NEEDED);
       cancelSale(call, venda, motivo_cancelamento);
     }
     return { orcamento: answer(call, cancelled), mensagem: mensagem.join(' ') };

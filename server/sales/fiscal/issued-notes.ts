@@ -2,7 +2,7 @@ import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall } from '../../frame/resource.ts';
-import type { TipoNota } from '../records/notas-fiscais.ts';
+import { notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
 import type { Venda } from '../records/vendas.ts';
 import { isPastCancelling } from './cancelling-deadline.ts';
 import { latestNote } from './issue-note.ts';
@@ -25,8 +25,19 @@ export function demandNotesCancelled(company: Records, venda: Venda): void {
   demandWithoutNotes(company, venda, ['nfce', 'nfe', 'nfse'], wayOut);
 }
 
-/** Such an NF-e keeps the sale search, too, from cancelling the sale. Only a return note makes up for it. */
-export function hasLateNfe({ company, now }: Pick<LoggedInCall, 'company' | 'now'>, { id }: Venda): boolean {
-  const nfe = latestNote(company, id, 'nfe');
-  return nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
+/**
+ * Past its deadline an NF-e keeps the sale search, too, from cancelling the sale. Then the sale may be undone with what it has billed,
+ * and its other notes go with it. Answers whether an NF-e stays valid: only a return note makes up for that.
+ */
+export function clearNotes({ company, now }: Pick<LoggedInCall, 'company' | 'now'>, venda: Venda): boolean {
+  const nfe = latestNote(company, venda.id, 'nfe');
+  const keepsNfe = nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
+  if (!keepsNfe) demandNotesCancelled(company, venda);
+  const motivo_cancelamento = `Cancelamento da venda #${venda.numero_venda}`;
+  for (const tipo of ['nfce', 'nfse'] as const) {
+    const nota = latestNote(company, venda.id, tipo);
+    if (nota?.status === 'autorizada')
+      company.update(notasFiscais, nota.id, { status: 'cancelada', motivo_cancelamento });
+  }
+  return keepsNfe;
 }

@@ -10,7 +10,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { beginAfterSale } from './after-sale.ts';
 import { autoPrintBilledSale } from './auto-print-billed-sale.ts';
-import { emitNfce, emitNfe, emitNotes, goOnAfterNfe } from './finished-sale-notes.ts';
+import { emitNfce, emitNfe, emitNfeTo, emitNotes, goOnAfterNfe } from './finished-sale-notes.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
 import { dueFollowUps } from './follow-up.ts';
 
@@ -131,6 +131,19 @@ test('an NF-e is followed by the NFS-e of the services, once', async () => {
   }
   expect(bodies(NFSE)).toEqual([{ venda_id: 'v2' }, { venda_id: 'v1' }]);
   expect(dueFollowUps.get().map((followUp) => followUp.get().dialog)).toMatchObject([{ name: 'nfse' }]);
+});
+
+test.each<[string, Partial<FinishedSale>, string[]]>([
+  ['without a customer becomes that of the last recipient', {}, ['c1', 'c2']],
+  ['on credit stays with its customer', { venda: { ...venda, cliente_id: 'c3' } }, []],
+])('a sale %s, whoever its NF-e is for', async (_, more, linked) => {
+  const { bodies } = station('manual');
+  await finish(more);
+  for (const followUp of dueFollowUps.get()) {
+    await emitNfeTo(followUp, cliente);
+    await emitNfeTo(followUp, { ...cliente, id: 'c2' });
+  }
+  expect(bodies('/vendas/v1/cliente')).toEqual(linked.map((cliente_id) => ({ cliente_id })));
 });
 
 test('a shop that issues only NFS-e issues it beside goods, too', async () => {

@@ -24,8 +24,9 @@ export function withCliente(sale: FinishedSale, cliente: Cliente): FinishedSale 
   return { ...sale, cliente, receiptCustomer: receiptCustomerOf(cliente) };
 }
 
-export function hasCustomer({ venda, cliente }: FinishedSale): boolean {
-  return Boolean(venda.cliente_id ?? cliente?.id);
+/** One who was put on the sale as the recipient of its NF-e makes room for another recipient. */
+export function hasCustomer({ venda, cliente, nfeRecipientId }: FinishedSale): boolean {
+  return Boolean(venda.cliente_id ?? (cliente && cliente.id !== nfeRecipientId));
 }
 
 /** Why the sale can have no fiscal note from the counter; null when it can. */

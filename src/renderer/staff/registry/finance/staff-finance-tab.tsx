@@ -50,7 +50,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
     }
     form.markSaved();
     // An emptied commission is stored as it was.
-    if (form.body.comissao === undefined) form.change({ comissao: staffFinanceFormOf(colaborador).comissao });
+    if (form.body.comissao === undefined) form.changeStored({ comissao: staffFinanceFormOf(colaborador).comissao });
   }
 
   function save() {
