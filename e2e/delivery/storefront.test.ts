@@ -4,14 +4,9 @@ import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { tap } from '../../testing/browser/tap.ts';
 
 test.use({ viewport: { width: 360, height: 740 }, hasTouch: true, isMobile: true });
-
-/** At a hand's pace: a second tap on the same place within a moment is a double one. */
-async function tap(control: Locator): Promise<void> {
-  await control.tap();
-  await control.page().waitForTimeout(400);
-}
 
 async function reachByKeys(control: Locator): Promise<void> {
   const { keyboard } = control.page();

@@ -4,7 +4,6 @@ import { groupExtra, groupsThatPrice } from '../../src/renderer/products/grupo-c
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { OfflineMarks } from '../frame/resource.ts';
-import { demandGuestQuantity } from '../products/demand-guest-quantity.ts';
 import { optionGroupsOf } from '../products/option-groups.ts';
 import { priceOnDay } from '../products/product-reader.ts';
 import { categorias } from '../products/records/categorias.ts';
@@ -39,7 +38,6 @@ export function pricedLine(shop: Shop, { produto_id, quantidade, componentes, of
   const produto = shop.company.find(produtos, String(produto_id));
   if (!produto) throw invalid('Produto indisponível no cardápio.');
   if (!isOnMenu(produto)) throw invalid(`"${produto.nome}" não está mais no cardápio.`);
-  demandGuestQuantity(quantidade);
 
   const { nome, preco_centavos, grupos_componentes } = menuEntry(shop, produto);
   const ids = Array.isArray(componentes) ? componentes.map((option) => option?.componente_item_id) : [];

@@ -6,7 +6,7 @@ import {
 } from '../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
 import { demandTexts } from '../frame/demand-texts.ts';
 import { Refusal } from '../frame/refusal.ts';
-import { demandGuestQuantity } from '../products/demand-guest-quantity.ts';
+import { demandGuestQuantities } from '../products/demand-guest-quantities.ts';
 import { combos } from '../products/records/combos.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { demandStock } from '../stock/stock-check.ts';
@@ -27,9 +27,9 @@ export interface OrderedLine {
 /** Prices the lines from the menu; refuses what it doesn't offer, another price than it has, and too little stock. */
 export function orderLines(loja: Loja, given: readonly OrderedLine[] | undefined): ItemPedidoDelivery[] {
   if (!Array.isArray(given) || given.length === 0) throw invalid('O pedido está sem itens.');
+  demandGuestQuantities(given);
   const menu = deliveryMenu(loja);
   const itens = given.map((line) => {
-    demandGuestQuantity(line.quantidade);
     demandTexts(line, { observacoes: 1000 });
     // A combo may come with its id in both fields.
     const combo = menu.combos.find(({ id }) => id === line.produto_combo_id);

@@ -58,7 +58,6 @@ export function summarizeShift(
   const cash = moneyOfShift(dinheiroDeVendas, { period, responsavelVendaId }).filter(({ metodo }) => isCash(metodo));
   return {
     ...resumo,
-    ...(responsavelVendaId && { responsavelVendaId }),
     ...cashOfShift(
       { movimentos, dinheiroDeVendas, movimentosCliente: debts, movimentosCredito: credits },
       { period, scope, responsavelVendaId },

@@ -8,10 +8,15 @@ import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { combos } from '../products/records/combos.ts';
-import { demandOpenQuote, findQuote } from '../quotes/quote-status.ts';
+import { demandOpenQuote, findQuote, getQuote } from '../quotes/quote-status.ts';
 import { orcamentos } from '../quotes/records/orcamentos.ts';
 import { ordensServico } from '../quotes/records/ordens-servico.ts';
-import { changeServiceOrder, demandUnbilledOrder, findServiceOrder } from '../quotes/service-order-form.ts';
+import {
+  changeServiceOrder,
+  demandUnbilledOrder,
+  findServiceOrder,
+  getServiceOrder,
+} from '../quotes/service-order-form.ts';
 import { carryCommissions } from '../staff/billed-again.ts';
 import { reopenSince } from '../staff/open-accounts.ts';
 import { takeSoldGoods } from '../stock/sold-goods.ts';
@@ -70,10 +75,11 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
 
 /** What the sale bills. One that exists already is recorded whatever has become of that, and stands on its own if need be. */
 function billedRecords(company: Records, form: VendaBody, exists: boolean) {
-  const quote = form.orcamento_id ? findQuote(company, form.orcamento_id) : undefined;
+  const [readQuote, readOrder] = exists ? [findQuote, findServiceOrder] : [getQuote, getServiceOrder];
+  const quote = form.orcamento_id ? readQuote(company, form.orcamento_id) : undefined;
   // A quote may have become a service order meanwhile, which is billed with it.
   const [made] = quote ? company.list(ordensServico, { where: { orcamento_id: quote.id } }) : [];
-  const order = form.ordem_servico_id ? findServiceOrder(company, form.ordem_servico_id) : made;
+  const order = form.ordem_servico_id ? readOrder(company, form.ordem_servico_id) : made;
   if (!exists) {
     if (quote) demandOpenQuote(quote, 'faturar');
     if (order) demandUnbilledOrder(order);

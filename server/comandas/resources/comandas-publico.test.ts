@@ -96,6 +96,8 @@ test('one line that the menu does not offer refuses the whole order', async () =
   for (const [reason, wrong] of Object.entries(wrongLines)) {
     expect((await order([line('Suco de Caju'), wrong])).body.mensagem).toContain(reason);
   }
+  const many = Array.from({ length: 6 }, () => ({ ...line('Chope 300 ml'), quantidade: 1000 }));
+  expect((await order(many)).body.mensagem).toContain('no máximo 5.000');
   expect((await bill()).body.itens).toHaveLength(3);
 });
 

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Call, Resource } from '../../frame/resource.ts';
+import { demandGuestQuantities } from '../../products/demand-guest-quantities.ts';
 import { empresas } from '../../settings/records/empresas.ts';
 import { itemsOf } from '../comanda-bill.ts';
 import { type OrderingCall, orderItem } from '../comanda-order.ts';
@@ -83,6 +84,7 @@ export const comandasPublicoResource: Resource = ({ publicRoutes, channels, stor
     const { itens } = call.body;
     if (!Array.isArray(itens) || itens.length === 0)
       throw new Refusal(400, 'DADOS_INVALIDOS', 'Nenhum item no pedido.');
+    demandGuestQuantities(itens);
 
     const caller = { ownerId: empresa.usuario_id, companies: [empresa], author: { nome: GUEST_NAME } };
     const guest: OrderingCall = { caller, company, now: new Date().toISOString() };

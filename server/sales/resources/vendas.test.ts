@@ -155,16 +155,22 @@ test('what staff did without a connection is booked on them, whoever brings it i
 test('staff without "Vender" sell nothing, but bill, and bring in what is sold or paid already', async () => {
   const technician = await logIn(app, 'tecnico', demoEmpresa('oficina'));
   const [oil] = (await technician('GET', '/produtos?search=')).body.data;
-  const statusOf = async (more: object) => (await technician('POST', '/vendas', sale(oil, 1, 100, more))).status;
-  expect(await statusOf({})).toBe(403);
-  for (const more of [
-    { orcamento_id: 'orcamento' },
-    { ordem_servico_id: 'ordem' },
-    { venda_ficha: true },
-    { criado_em_offline: new Date().toISOString() },
-    { pagamentos: [{ metodo: 'pix_online', valor_centavos: 100, troco_centavos: 0 }] },
-  ]) {
-    expect(await statusOf(more), JSON.stringify(more)).toBe(200);
+  const [cliente] = (await technician('GET', '/clientes')).body;
+  const itens = [{ tipo: 'produto', descricao: oil.nome, quantidade: 1, preco_unitario_centavos: 100 }];
+  const write = async (path: string) => (await technician('POST', path, { cliente_id: cliente.id, itens })).body.id;
+  const offline = { criado_em_offline: new Date().toISOString() };
+  for (const [more, expected] of [
+    [{}, 403],
+    [{ orcamento_id: 'nenhum' }, 404],
+    [{ ordem_servico_id: 'nenhuma' }, 404],
+    [{ orcamento_id: await write('/orcamentos') }, 200],
+    [{ ordem_servico_id: await write('/ordens-servico') }, 200],
+    [{ venda_ficha: true }, 200],
+    [{ pagamentos: [{ metodo: 'pix_online', valor_centavos: 100, troco_centavos: 0 }] }, 200],
+    [{ orcamento_id: 'nenhum', ...offline }, 200],
+  ] as const) {
+    const { status } = await technician('POST', '/vendas', sale(oil, 1, 100, more));
+    expect(status, JSON.stringify(more)).toBe(expected);
   }
   expect(
     (await (await logIn(app, 'caixa'))('POST', '/vendas', sale(await productCalled('Arroz'), 1, 100, {}))).status,

@@ -60,7 +60,7 @@ export function useCounterActions(): CounterActions {
   function openPayment() {
     const sale = currentSale.get();
     if (!maySell && !isBilling(sale)) {
-      if (sale.items.length > 0) toast.error('Venda não permitida', NEEDS_SELLING_RIGHT);
+      if (sale.items.length > 0) toast.recurringError('Venda não permitida', NEEDS_SELLING_RIGHT);
       return;
     }
     let billed: BilledState = 'same';

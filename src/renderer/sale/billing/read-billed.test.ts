@@ -37,6 +37,13 @@ test.each([
   expect(await readBilledAgain()).toBe('same');
 });
 
+test('a quote that this station made without the server is billed by the id that the server gave it', async () => {
+  vi.stubGlobal('tolvarinDesktop', { getConfigLocal: async ({ chave }: { chave: string }) => sentAs[chave] ?? null });
+  const sentAs: Record<string, string> = { 'sync_id:da-estacao': '7' };
+  loadSale({ ...(await readQuoteToBill('7')), orcamentoId: 'da-estacao' });
+  expect([await readBilledAgain(), currentSale.get().orcamentoId]).toEqual(['same', '7']);
+});
+
 async function answer(config: InternalAxiosRequestConfig) {
   return { data: stored, status: 200, statusText: 'OK', headers: {}, config };
 }

@@ -3,10 +3,11 @@ import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { formatCurrency } from '../../data/money.ts';
 import { isNetworkFailure } from '../../data/network-failure.ts';
 import { isOfflineMode } from '../../data/offline-mode.ts';
+import { findServerId } from '../../data/sync/server-ids.ts';
 import { obterOrcamento } from '../../quotes/orcamentos.ts';
 import { obterOrdemServico } from '../../quotes/ordens-servico.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { currentSale } from '../current-sale.ts';
+import { changeSale, currentSale } from '../current-sale.ts';
 import { calcPdvTotals, type LoadedSale, type SaleInProgress } from '../sale-in-progress.ts';
 import { withBilledChanges } from './billed-changes.ts';
 import { ORDER_IS_CLOSED, saleOfOrcamento, saleOfOrdemServico } from './billed-sale.ts';
@@ -27,6 +28,7 @@ export type BilledState = 'same' | 'changed' | 'closed';
 
 /** Before money is taken: what has changed since it was read is taken over, and the cashier is told, once `isHeard` has come. */
 export async function readBilledAgain(isHeard: Promise<unknown> = Promise.resolve()): Promise<BilledState> {
+  await nameQuoteAsServer();
   const sale = currentSale.get();
   if (!isReadAgain(sale)) return 'same';
 
@@ -52,6 +54,15 @@ export async function readBilledAgain(isHeard: Promise<unknown> = Promise.resolv
       : `O total passou de ${formatCurrency(before)} para ${formatCurrency(now)}. Confira antes de cobrar.`;
   void isHeard.then(() => toast.warning(sale.os ? `A OS #${sale.os.numero} mudou` : 'O orçamento mudou', news));
   return 'changed';
+}
+
+/** A sale that was restored or parked may know its quote by the id that this station gave it, before the server had it. */
+async function nameQuoteAsServer(): Promise<void> {
+  const bridge = getDesktopBridge();
+  const { orcamentoId } = currentSale.get();
+  if (!bridge || !orcamentoId) return;
+  const serverId = await findServerId(bridge, orcamentoId).catch(() => null);
+  if (serverId && currentSale.get().orcamentoId === orcamentoId) changeSale({ orcamentoId: serverId });
 }
 
 /** Not once it is being paid by PIX, nor when an earlier try may have billed it: the server knows that sale by its id. */

@@ -14,7 +14,7 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { PillFilter } from '../../shell/ui/pill-filter.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { isDigitsOnly, lookUpCode, toastFailedLookUp } from '../search/look-up-code.ts';
+import { isDigitsOnly, lookUpCode } from '../search/look-up-code.ts';
 import { ProductCard } from './product-card.tsx';
 import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
 
@@ -61,8 +61,10 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
       return found;
     }
     if (!isDigitsOnly(code)) return current().then((results) => (results.length === 1 ? results[0] : undefined));
-    if (found === 'failed') toastFailedLookUp(code);
-    else toast.error('Produto não encontrado', `Código: ${code}`);
+    toast.error(
+      found === 'failed' ? 'Não foi possível consultar o código.' : 'Produto não encontrado',
+      `Código: ${code}`,
+    );
     return undefined;
   }
 

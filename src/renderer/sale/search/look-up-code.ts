@@ -7,7 +7,6 @@ import { isTokenError } from '../../data/session/token-errors.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { normalizeProduto, type Produto, type ProdutoRecebido } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras } from '../../products/produtos.ts';
-import { toast } from '../../shell/ui/toast.ts';
 
 /**
  * `failed` says nothing about the code: the server gave no answer. A code that meets the end of the login is looked up again in the
@@ -54,10 +53,6 @@ function isLineAway(error: unknown): boolean {
 /** For whatever else is asked of the server while further scans and the payment wait. */
 export function inCounterTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
   return withinTime(answer, PATIENCE_MS);
-}
-
-export function toastFailedLookUp(code: string): void {
-  toast.error('Não foi possível consultar o código.', `Código: ${code}`);
 }
 
 export function isDigitsOnly(text: string): boolean {

@@ -19,17 +19,13 @@ export interface SecondCopyFilter {
 export const noFilter: SecondCopyFilter = { numero: '', data: '', valor: '' };
 
 /** Of the latest sales: today, and after midnight the evening before. */
-export interface LatestDays {
+interface LatestDays {
   first: string;
   today: string;
 }
 
 export function latestDays(now = new Date()): LatestDays {
   return { first: todayAfterNight(now), today: todaySaoPaulo(now) };
-}
-
-export function isFiltered({ numero, data, valor }: SecondCopyFilter): boolean {
-  return Boolean(numero || data || valor);
 }
 
 /** Above the list, and in place of an empty one. */
@@ -49,6 +45,10 @@ export function searchOf(filter: SecondCopyFilter, { first, today }: LatestDays)
   const { numero, data, valor } = filter;
   const days = isFiltered(filter) ? { startDate: data, endDate: data } : { startDate: first, endDate: today };
   return { q: numero, ...days, minValue: valor, maxValue: valor };
+}
+
+function isFiltered({ numero, data, valor }: SecondCopyFilter): boolean {
+  return Boolean(numero || data || valor);
 }
 
 export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter, days: LatestDays): ListagemVendas {
