@@ -64,11 +64,11 @@ test('a change waits for its user and company until the server has taken it', as
   expect(await openItems()).toHaveLength(1);
 });
 
-test('items that always fail leave room for later ones, and the order of creation stays', async () => {
+test('items that always fail leave room for later ones, and the order of creation stays, whatever the clock says', async () => {
   vi.useFakeTimers({ now: 0 });
   for (let sale = 1; sale <= 150; sale++) {
     await queue({ referenciaId: String(sale) });
-    if (sale % 3 === 0) vi.advanceTimersByTime(1);
+    if (sale % 3 === 0) vi.setSystemTime(-sale);
   }
   const numbers = async (limit?: number) => (await openItems(limit)).map((item) => Number(item.referencia_id));
   expect(await numbers()).toEqual(upTo(100));

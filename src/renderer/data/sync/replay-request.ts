@@ -1,6 +1,5 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { pathSegment } from '../path-segment.ts';
-import { instantOf } from '../time-order.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
 import { aimDebtPayment } from './debt-payment-target.ts';
 import { besideLatestPrinters } from './latest-printers.ts';
@@ -8,8 +7,6 @@ import type { QueuedChange } from './queued-change.ts';
 import { ofLatestOwnState } from './quote-states.ts';
 import { withServerIds } from './server-ids.ts';
 import { type ChangeKind, type QueuedPayload, replayRuleOf, type SyncReplayRule } from './sync-replay-table.ts';
-
-const YEAR_MS = 365 * 24 * 60 * 60 * 1000;
 
 export interface ReplayRequest {
   method: SyncReplayRule['method'];
@@ -68,14 +65,9 @@ function originOf({ id, payload }: QueuedChange): QueuedPayload {
   return { offline_id: payload.offline_id ?? id };
 }
 
-/**
- * When the change was made, which is not when the server hears of it. What seems older than a year was made on a wrong clock, as
- * after a power cut, and counts from now: no shift, search or report of its day would have it.
- */
+/** When the change was made, which is not when the server hears of it. */
 function timeOf({ criado_em }: QueuedChange): QueuedPayload {
-  const now = Date.now();
-  const isCredible = instantOf(criado_em) >= now - YEAR_MS;
-  return { criado_em_offline: isCredible ? criado_em : new Date(now).toISOString() };
+  return { criado_em_offline: criado_em };
 }
 
 /** Who made the change, when another login may be the one that sends it. Older versions queued the author with the record alone. */

@@ -61,21 +61,27 @@ test('an order goes in one request, what was printed goes first, and each change
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
 });
 
-test('what a fallen clock dates years back counts from when it is sent', async ({ station }) => {
+test('what a fallen clock dates years back counts from the next change, or from when it is sent', async ({
+  station,
+}) => {
   localStorage.setItem('token', 'online');
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T15:00:00Z') });
   onTestFinished(() => void vi.useRealTimers());
-  await queue(station, 'caixa_entrada', 'm1', { valor: 50 });
+  await queue(station, 'caixa_fechamento', 'm1', { valor: 50 });
+  vi.setSystemTime('2003-01-03T05:25:00Z');
+  await queue(station, 'caixa_abertura', 'm2', { valor: 50 });
+  vi.setSystemTime('2026-03-10T18:30:00Z');
+  await queue(station, 'caixa_entrada', 'm3', { valor: 20 });
   vi.setSystemTime('2003-01-03T05:25:00Z');
   await queue(station, 'comanda_criar', 'mesa-4', { id: 'mesa-4' });
   vi.setSystemTime('2026-03-10T19:00:00Z');
-  await queue(station, 'comanda_fechar', 'mesa-4', { comandaId: 'mesa-4', pagamentos: [] });
 
   await replaySyncQueue();
   expect(requests.map(({ request, body }) => [request, body.criado_em_offline])).toEqual([
-    ['post /caixa/entrada', '2026-03-10T15:00:00.000Z'],
+    ['post /caixa/fechamento', '2026-03-10T15:00:00.000Z'],
+    ['post /caixa/abertura', '2026-03-10T18:30:00.000Z'],
+    ['post /caixa/entrada', '2026-03-10T18:30:00.000Z'],
     ['post /comandas', '2026-03-10T19:00:00.000Z'],
-    ['post /comandas/mesa-4/fechar', '2026-03-10T19:00:00.000Z'],
   ]);
 });
 

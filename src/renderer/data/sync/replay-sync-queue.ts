@@ -5,6 +5,7 @@ import { getDesktopBridge } from '../desktop-bridge.ts';
 import { queryClient } from '../query-client.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
+import { withCredibleTimes } from './credible-times.ts';
 import { keepReplayedChange } from './keep-replayed-change.ts';
 import { tellOverdrawnCredit } from './overdrawn-credit.ts';
 import { LONGEST_REPLAY, listQueuedChanges, type QueuedChange } from './queued-change.ts';
@@ -57,7 +58,7 @@ export function replayCompany(bridge: TolvarinBridge, run: SyncRun): Promise<Com
 }
 
 async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<CompanyReplay> {
-  const changes = await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused());
+  const changes = withCredibleTimes(await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused()));
   const result: SyncReplayResult = { processed: changes.length, synced: 0, failed: 0 };
   /** Records that the server didn't get. */
   const failed = new Set<string>();
