@@ -87,15 +87,21 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   await expect(button(page, 'Imprimir de novo')).toBeVisible();
 });
 
-test('after a lost answer only the tickets that were sold can be printed', async ({ page, server }) => {
+test('tickets are paid into an open register, and after a lost answer only those sold can be printed', async ({
+  page,
+  server,
+}) => {
   await addStallGoods(await apiAs('demo', server));
-  await openAs(page, 'demo', { path: 'produtos', registerOpen: true });
+  await openAs(page, 'demo', { path: 'produtos' });
   await page.getByRole('searchbox').fill('Barraca');
   await page.getByRole('button', { name: 'Mais ações de Barraca Pastel' }).click();
   await page.getByRole('menuitem', { name: 'Fichas de evento' }).click();
   await page.route('**/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, '5').click();
-  await payBy(page, /Pix(?! online)/i);
+  await button(page, 'Ir para Pagamento').click();
+  await button(page, 'Abrir caixa').click();
+  await page.getByLabel('Valor inicial em caixa').pressSequentially('5000\n');
+  await choosePayment(page, /Pix(?! online)/i);
   await page.getByRole('button', { name: 'Finalizar' }).click();
   await expect(page.getByText('Erro ao criar venda')).toBeVisible();
 
@@ -194,6 +200,10 @@ async function selectFound(page: Page, search: string, count: number) {
 
 async function payBy(page: Page, method: RegExp) {
   await button(page, 'Ir para Pagamento').click();
+  await choosePayment(page, method);
+}
+
+async function choosePayment(page: Page, method: RegExp) {
   await dialog(page, 'Pagamento — Fichas de Evento').getByRole('button', { name: method }).click();
   await page.getByRole('button', { name: 'Continuar' }).click();
 }

@@ -26,10 +26,10 @@ export function cashRegisterOf(
 }
 
 /** The one that a past time is seen by: the mode is that of the company's last opening up to then, whoever made it. */
-export function cashRegisterUntil(call: LoggedInCall, end: string | undefined) {
+export function cashRegisterUntil(call: LoggedInCall, end: string | undefined, colaboradorId?: string | null) {
   const where = { tipo: 'abertura', criado_em: { to: end } } as const;
   const opening = call.company.first(movimentosCaixa, { where, sort: '-criado_em' });
-  return cashRegisterOf(call, undefined, opening?.modo_caixa);
+  return cashRegisterOf(call, colaboradorId, opening?.modo_caixa);
 }
 
 export type CashRegister = ReturnType<typeof cashRegisterOf>;

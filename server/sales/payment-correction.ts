@@ -5,7 +5,7 @@ import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { cashRegisterOf } from './cash-register.ts';
+import { cashRegisterUntil } from './cash-register.ts';
 import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
 import { type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
 import { paymentDetails } from './sale-details.ts';
@@ -17,7 +17,7 @@ export function correctPayment(call: LoggedInCall, venda: Venda, pagamentoId: st
   if (!wrong || !isPaymentCorrectable(paymentDetails(wrong)) || NON_CORRECTABLE_PAYMENT_METHODS.includes(metodo)) {
     throw new Refusal(409, 'PAGAMENTO_NAO_CORRIGIVEL', 'A forma deste pagamento não pode ser corrigida.');
   }
-  const register = cashRegisterOf(call, takenBy(call, venda, wrong));
+  const register = cashRegisterUntil(call, wrong.criado_em, takenBy(call, venda, wrong));
   if (register.movimentos.some(({ tipo, criado_em }) => tipo === 'fechamento' && criado_em >= wrong.criado_em)) {
     throw new Refusal(409, 'CAIXA_FECHADO', 'O caixa deste pagamento já foi fechado.');
   }

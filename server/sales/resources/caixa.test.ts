@@ -337,6 +337,10 @@ test('one register or one each: a change of that leaves every earlier closing as
   expect(ofCompany).toMatchObject([{ totalVendas: 55.8, totalVendasPrazo: 55.8 }, [{ valor: 5 }], [{ valor: 27.9 }]]);
 
   await changeMode('colaborador');
+  const { pagamentos } = await send('GET', `/vendas/${shop.sale}`);
+  const correction = `/vendas/${shop.sale}/pagamentos/${pagamentos[0].id}/forma`;
+  const corrected = await shop.answer('PATCH', correction, { ...consent, metodo: 'pix' });
+  expect(corrected.body.erro).toBe('CAIXA_FECHADO');
   await manager('POST', '/caixa/abertura', { valor: 30 });
   expect(await closingOf(send, today)).toEqual(ofCompany);
   await manager('POST', '/caixa/fechamento', { valor: 30 });

@@ -53,6 +53,7 @@ test('what was paid last is what a product costs, and its margin stays with its 
     [6.5, '2026-03-10', 6.5],
     [0.01, '2026-03-12', 6.5],
     [5, '2026-03-09', 6.5],
+    [520, '2026-03-10', 520],
     [5.2, '2026-03-10', 5.2],
   ]) {
     const purchase = { type: 'entrada', quantity: 1, reason: 'Compra', custo_unitario, data_compra };

@@ -12,8 +12,8 @@ export function respelledBarcode(code: string): string | null {
 
 /** Whether a code that was read finds the product with this barcode. */
 export function isBarcode(code: string, barcode: string | null | undefined): boolean {
-  const known = barcode?.trim();
-  return Boolean(known) && barcodeSpellings(code).includes(known ?? '');
+  const known = writtenBarcode(barcode);
+  return known !== '' && barcodeSpellings(code).includes(known);
 }
 
 /** A barcode as a scanner reads it: under the bars its digits stand in groups. */
@@ -21,7 +21,8 @@ export function withoutPrintedBlanks(code: string): string {
   return /^[\d\s]+$/.test(code) ? code.replace(/\s/g, '') : code;
 }
 
-/** For lists and notes, which write "SEM GTIN" and the like where there is none. */
-export function writtenBarcode(text: string): string {
-  return /\d/.test(text) ? withoutPrintedBlanks(text.trim()) : '';
+/** For lists, notes and what they once brought: they write "SEM GTIN" and the like where there is none. */
+export function writtenBarcode(text: string | null | undefined): string {
+  const written = text?.trim() ?? '';
+  return /\d/.test(written) ? withoutPrintedBlanks(written) : '';
 }

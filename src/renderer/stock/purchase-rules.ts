@@ -1,9 +1,19 @@
 import { saoPauloDay } from '../data/days.ts';
+import type { Produto } from '../products/produto-record.ts';
 import type { MovimentoEstoque } from './movements/movimentos-estoque-record.ts';
 
-/** Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. */
+/**
+ * Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. More than that corrects a
+ * cost that was typed without its comma.
+ */
 export function isGift(price: number, knownCost: number | null): boolean {
-  return price <= (knownCost ?? 0) / 50;
+  return price <= Math.min(0.01, (knownCost ?? 0) / 50);
+}
+
+/** Such a price may be a package's, or mistyped. What isn't for sale may have any price. */
+export function costsFarMore(price: number, { custo, preco, custo_oculto }: Produto): boolean {
+  const isTwice = !custo_oculto && custo > 0 && price >= 2 * custo;
+  return isTwice || (custo < preco && price > preco);
 }
 
 /** What was given away counts only where nothing was bought. */

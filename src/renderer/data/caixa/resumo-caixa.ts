@@ -55,6 +55,7 @@ export function resumoCaixa(
       inicioFormatado: formatDateTimeSecondsBr(period.start),
       fimFormatado: formatDateTimeSecondsBr(period.end),
     },
+    ...(responsavelVendaId && { responsavelVendaId }),
     valorAbertura: finiteNumber(period.opening.valor),
     totalSaidas: totalOf('saida'),
     totalEntradas: totalOf('entrada'),

@@ -19,6 +19,7 @@ import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { useBusinessDay } from '../../shell/use-business-day.ts';
+import { costsFarMore } from '../purchase-rules.ts';
 import { checkAdjustment, emptyAdjustment, isOtherCost } from './adjustment-form.ts';
 import { criarMovimentoEstoque } from './movimentos-estoque.ts';
 import { MOVIMENTO_TIPOS, type TipoAjuste } from './movimentos-estoque-record.ts';
@@ -97,7 +98,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             <Field
               label="Custo de 1 unidade (opcional)"
               error={form.errors.custo}
-              hint={isOtherCost(values.custo, product) && 'O produto fica com o custo da compra mais recente.'}
+              hint={isOtherCost(values.custo, product) && costHint(body.custo_unitario, product)}
             >
               <TextField
                 inputMode="decimal"
@@ -135,6 +136,13 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
       />
     </Dialog>
   );
+}
+
+/** Unlike a money field, this one takes digits without a comma for whole reais. */
+function costHint(custo: number | undefined, product: Produto): string {
+  return custo && costsFarMore(custo, product)
+    ? 'Custo muito alto, confira.'
+    : 'O produto fica com o custo da compra mais recente.';
 }
 
 const kinds = (

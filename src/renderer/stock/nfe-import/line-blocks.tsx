@@ -2,11 +2,12 @@ import { ClipboardList, FileText, Link2, type LucideIcon, Settings, Sparkles, Un
 import type { ReactNode } from 'react';
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
+import { marginOf } from '../../products/margin-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { DecimalField, MarginField, PriceField } from './line-fields.tsx';
-import { figuresOf, type LineOutcome, marginOf } from './line-outcome.ts';
+import { figuresOf, type LineOutcome } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
 import { type ItemNotaEntrada, linkTo, roundQuantity } from './nota-entrada-record.ts';
 

@@ -1,4 +1,5 @@
 import { toCentavos } from '../../data/money.ts';
+import { marginOf } from '../../products/margin-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { isGift } from '../purchase-rules.ts';
 import { arrivalOf } from './line-units.ts';
@@ -115,11 +116,6 @@ function newPrices(line: ItemNotaEntrada, before: Figures | null): Prices {
   if (given && !margemPersonalizada) return { custo, margem: given.margem, preco: given.preco };
   const margem = margemPersonalizada ?? null;
   return { custo, margem, preco: (margem && custo && priceAt(margem, custo)) || null };
-}
-
-/** In percent of the cost; null without one. */
-export function marginOf(price: number, cost: number | null): number | null {
-  return cost !== null && cost > 0 ? ((price - cost) / cost) * 100 : null;
 }
 
 function priceAt(margin: number, cost: number): number {

@@ -1,6 +1,5 @@
 import { searchKey } from '../../data/search-text.ts';
-import type { Produto } from '../../products/produto-record.ts';
-import { isGift } from '../purchase-rules.ts';
+import { costsFarMore, isGift } from '../purchase-rules.ts';
 import { type ItemNotaEntrada, roundQuantity } from './nota-entrada-record.ts';
 
 /** What a line brings, counted in the unit in which the shop keeps the product. */
@@ -22,9 +21,10 @@ export function arrivalOf(line: ItemNotaEntrada): Arrival {
   const unidade = line.produtoExistente?.unidade_medida_codigo || (isUnit(line.unidade, 'kg') ? 'kg' : 'un');
   const isSameUnit = isUnit(line.unidade, unidade);
   const { produtoExistente: product, recusados = [] } = line;
-  const isDear = Boolean(product && costsFarMore(line, product));
+  // Suppliers call a package a piece, too.
+  const isDear = Boolean(product && costsFarMore(line.valorUnitario, product));
   // What was counted before the product was refused still holds for a new one.
-  const wasDear = !product && recusados.some((refused) => costsFarMore(line, refused));
+  const wasDear = !product && recusados.some((refused) => costsFarMore(line.valorUnitario, refused));
   const mayBePackage = !isSameUnit || isDear || wasDear;
   const told = mayBePackage ? (line.porEmbalagem ?? toldByNote(line, unidade)) : undefined;
   const porEmbalagem = told ?? 1;
@@ -79,12 +79,6 @@ function isOddUnit(line: ItemNotaEntrada, unit: string): boolean {
   if (known && timesApart(valorUnitario, known) < 2) return false;
   if (packages.has(nameOf(unidade))) return true;
   return Boolean(produtoExistente) && (measures.has(unit) || [...measures].some((measure) => isUnit(unidade, measure)));
-}
-
-/** Suppliers call a package a piece, too. What isn't for sale may have any price. */
-function costsFarMore({ valorUnitario }: ItemNotaEntrada, { custo, preco, custo_oculto }: Produto): boolean {
-  const isTwice = !custo_oculto && custo > 0 && valorUnitario >= 2 * custo;
-  return isTwice || (custo < preco && valorUnitario > preco);
 }
 
 function isUnit(written: string, unit: string): boolean {

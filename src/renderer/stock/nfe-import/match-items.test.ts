@@ -23,6 +23,12 @@ test.for<[string, Article[], Partial<ItemNotaLido>, Found, ItemNotaEntrada['soCo
   ['the code of another colour', [black], line(['Camisa Branca', 'CM']), black, 'codigo'],
   ['the code of several colours', [black, ['Camisa Azul', 'CM']], line(['Camisa Branca', 'CM']), null],
   ['the code of an article with another barcode', [sandal(35, '1')], line(sandal(35, '2')), null],
+  [
+    'a barcode that the shop has as it is printed',
+    [['Cola', '', '7 89']],
+    line(['Cola', '', '789']),
+    ['Cola', '', '7 89'],
+  ],
   ['a barcode under another name and code', [ours, sandal(35, '1')], line(['Feijão', '1001', '1']), sandal(35, '1')],
   ['the code of a refused article', [ours], { ...line(['Vela', '1001']), ...refused(ours) }, null],
   [

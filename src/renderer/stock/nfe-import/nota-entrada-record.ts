@@ -1,4 +1,4 @@
-import { isBarcode } from '../../products/barcode-rules.ts';
+import { isBarcode, writtenBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 
 /** The header of a supplier's invoice. What it lacks is empty. */
@@ -108,7 +108,7 @@ export function isSameText(one: string | null | undefined, other: string | null 
 
 /** Two barcodes are two products, whatever else they share. */
 export function barcodesConflict({ ean }: Pick<ItemNotaLido, 'ean'>, product: Pick<Produto, 'codigo_barras'>): boolean {
-  return Boolean(ean && product.codigo_barras?.trim()) && !isBarcode(ean, product.codigo_barras);
+  return Boolean(ean && writtenBarcode(product.codigo_barras)) && !isBarcode(ean, product.codigo_barras);
 }
 
 export function roundQuantity(quantity: number): number {

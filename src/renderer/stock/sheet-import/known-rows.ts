@@ -1,5 +1,5 @@
 import { groupById } from '../../data/group-by-id.ts';
-import { barcodeSpellings } from '../../products/barcode-rules.ts';
+import { barcodeSpellings, writtenBarcode } from '../../products/barcode-rules.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { barcodesConflict, normalizeMatchText } from '../nfe-import/nota-entrada-record.ts';
 import type { LinhaImportacaoPlanilha } from './sheet-rows.ts';
@@ -11,7 +11,7 @@ export function markKnownRows(
   rows: readonly LinhaImportacaoPlanilha[],
   products: readonly KnownProduct[],
 ): LinhaImportacaoPlanilha[] {
-  const barcodes = new Set(products.map(({ codigo_barras }) => codigo_barras?.trim()));
+  const barcodes = new Set(products.map(({ codigo_barras }) => writtenBarcode(codigo_barras)));
   const namesakes = groupById(products, ({ nome }) => normalizeMatchText(nome));
   // Two products of one name stand for two rows.
   const claimed = new Set<KnownProduct>();

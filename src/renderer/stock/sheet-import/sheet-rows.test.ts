@@ -90,9 +90,18 @@ test('a row is known by its barcode, or by the name of a product that no other r
 Sabão;Limpeza;789;1;2
 BALA  de mel;Doces;;1;2
 Bala de Mel;Doces;;1;2
-Vela;Casa;7899990014567;1;2`,
+Vela;Casa;7899990014567;1;2
+Cola;Casa;7 898888 000014;1;2
+Lixa;Casa;7899990014574;1;2`,
   );
   const product = (nome: string, codigo_barras: string) => ({ nome, codigo_barras });
-  const products = [product('Sabão em Barra', '0789'), product('Bala de Mel', ''), product('Vela', '123')];
-  expect(markKnownRows(rows, products).map(({ jaImportado }) => jaImportado)).toEqual(['codigo', 'nome', null, null]);
+  const products = [
+    product('Sabão em Barra', '0789'),
+    product('Bala de Mel', ''),
+    product('Vela', '123'),
+    product('Cola Branca', '7 898888 000014'),
+    product('Lixa', 'SEM GTIN'),
+  ];
+  const known = markKnownRows(rows, products).map(({ jaImportado }) => jaImportado);
+  expect(known).toEqual(['codigo', 'nome', null, null, 'codigo', 'nome']);
 });

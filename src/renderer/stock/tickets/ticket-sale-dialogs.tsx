@@ -4,6 +4,7 @@ import { formatCentavos } from '../../data/money.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { optionPriceFault } from '../../sale/ringing/article-price.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -41,23 +42,27 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const sale = useTicketSale(lines);
   const { sell, isSelling, sold } = sale;
   const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const stockCheck = useSave();
   const { count, totalCentavos } = ticketTotals(lines);
 
+  /** What would refuse the sale is said before the customer's card is charged. */
   function goToPayment() {
     const fault = lines.map(({ produto }) => optionPriceFault(produto)).find(Boolean);
     if (fault) {
       toast.error('Produto sem preço', fault);
       return;
     }
-    void stockCheck.run({
-      async write() {
-        const shortage = await withinTime(stockShortage(lines.map(ticketItem)), LONGEST_READ_MS).catch(() => null);
-        if (shortage) throw new Error(shortage);
-      },
-      failure: 'Estoque insuficiente',
-      onSaved: () => setPaying(true),
-    });
+    void ensureCaixaAberto(() =>
+      stockCheck.run({
+        async write() {
+          const shortage = await withinTime(stockShortage(lines.map(ticketItem)), LONGEST_READ_MS).catch(() => null);
+          if (shortage) throw new Error(shortage);
+        },
+        failure: 'Estoque insuficiente',
+        onSaved: () => setPaying(true),
+      }),
+    );
   }
 
   function startPixOnline() {
@@ -84,7 +89,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
     <>
       <Dialog open={!isPaying && !isPixOpen} onOpenChange={onClose} size="sm">
         <DialogHeader icon={<Ticket />} title={title} subtitle={subtitle} closable={false} />
-        <DialogBody isLocked={stockCheck.isSaving}>{children}</DialogBody>
+        <DialogBody isLocked={checkingStatus}>{children}</DialogBody>
         <FactList className="mx-5 mb-5 shrink-0">
           <Fact label={counted(count, 'ficha')} highlight>
             {formatCentavos(totalCentavos)}
@@ -92,10 +97,11 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
         </FactList>
         <DialogFooter>
           <Button onClick={onClose}>Cancelar</Button>
-          <Button variant="primary" icon={<Wallet />} busy={stockCheck.isSaving} onClick={goToPayment}>
+          <Button variant="primary" icon={<Wallet />} busy={checkingStatus} onClick={goToPayment}>
             Ir para Pagamento
           </Button>
         </DialogFooter>
+        {caixaGuardModal}
       </Dialog>
       <PaymentDialog
         isOpen={isPaying}

@@ -82,6 +82,8 @@ test("a company's register is everybody's, else each user has their own", async 
   station.logIn(ana);
   await ask(abrirCaixaOffline, {});
   await ask(registrarSaidaCaixaOffline, { valor: 10 });
+  at('2030-01-01T13:00:00Z');
+  expect(await ask(resumoCaixaOffline)).toMatchObject({ totalSaidas: 10, responsavelVendaId: 'colab-ana' });
   expect([await statusOf(ana), await statusOf(dono)]).toEqual(['aberto', 'fechado']);
   expect(await ask(listarMovimentosCaixaOffline)).toEqual([]);
 });
