@@ -105,6 +105,10 @@ test('a salary that is dragged to the paid ones takes its advances off first', a
   await openAs(page, 'demo', { company: mercado, path: 'contas-pagar' });
   await dragByMouse(card(page, 'Ordenado do mês'), column(page, 'Pagas'));
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
+  await press(page, 'Escape');
+  await expect(page.getByRole('dialog'), 'nothing was typed').toBeHidden();
+  await dragByMouse(card(page, 'Ordenado do mês'), column(page, 'Pagas'));
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
   expect((await api<ContaPagar[]>('GET', '/contas-pagar?search=ordenado'))[0]?.status).not.toBe('pago');
   await button(page, 'Salvar Alterações').click();
   await expect(card(column(page, 'Pagas'), 'Ordenado do mês')).toBeVisible();

@@ -31,6 +31,9 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   const day = await chooseTime(page, 'Ícaro Bastos', '10:00');
   await button(page, 'Continuar com 1 serviço(s)').click();
   await button(page, 'Adicionar + serviço').click();
+  await button(page, 'Voltar').click();
+  await expect(button(page, 'Continuar com 1 serviço(s)')).toBeVisible();
+  await button(page, 'Reservar Barba').click();
   await chooseTime(page, 'Ícaro Bastos', '11:00');
   await expect(button(page, '10:00'), 'it is in the cart').toBeHidden();
   await button(page, 'Continuar com 2 serviço(s)').click();

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { contractRestCentavos } from '../../src/renderer/contracts/amount-rules.ts';
+import { rentalPaymentCode } from '../../src/renderer/contracts/contrato-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -30,16 +31,12 @@ export function chargeDeposit(
 export function chargeRest(call: LoggedInCall, contrato: Billed, payment: PagamentoContrato) {
   const rest = contractRestCentavos(contrato);
   if (rest === 0) return { venda_id: null, numero_venda: null };
-  const metodo = rentalMethod(payment);
+  const metodo = rentalPaymentCode(payment);
   if (!metodo) throw missingMethod('Informe a forma de pagamento da locação antes da entrega.');
   const payments =
     metodo === 'prazo' ? instalments(call.now, rest, payment.parcelas ?? 1) : [{ metodo, valor_centavos: rest }];
   const venda = sell(call, contrato, `Locação do contrato #${contrato.numero}`, payments);
   return { venda_id: venda.id, numero_venda: venda.numero_venda };
-}
-
-export function rentalMethod({ forma_pagamento_locacao_codigo, forma_pagamento_codigo }: PagamentoContrato) {
-  return forma_pagamento_locacao_codigo || forma_pagamento_codigo || undefined;
 }
 
 /** What no standing sale covers of a rental that has been handed over: one of its sales was undone. */

@@ -4,6 +4,7 @@ import {
   isDepositUndone,
   keepsDeposit,
 } from '../../src/renderer/contracts/amount-rules.ts';
+import { rentalPaymentCode } from '../../src/renderer/contracts/contrato-record.ts';
 import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { demandLatestState } from '../frame/latest-state.ts';
@@ -12,7 +13,7 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { contractItems, getContract } from './contract-reader.ts';
-import { cancelContractSale, chargeDeposit, rentalMethod } from './contract-sales.ts';
+import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
 import { countHeldPieces, demandLongerRental, demandPieces } from './piece-availability.ts';
 import {
   type Contrato,
@@ -181,7 +182,7 @@ function demandSameTerms(before: Contrato, pieces: readonly ItemContrato[], body
 /** The rental's sale goes by them. Old contracts may lack one. */
 function demandSamePayment(before: PagamentoContrato, after: PagamentoContrato): void {
   const isSame =
-    [undefined, rentalMethod(after)].includes(rentalMethod(before)) &&
+    [undefined, rentalPaymentCode(after)].includes(rentalPaymentCode(before)) &&
     [undefined, null, after.parcelas].includes(before.parcelas);
   if (isSame) return;
   const mensagem = 'A forma de pagamento da locação e as parcelas não podem mudar depois da entrega.';

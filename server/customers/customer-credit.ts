@@ -19,7 +19,7 @@ export function moveCredit(
 ): Cliente {
   const { id, saldo_credito_centavos } = company.get(clientes, move.cliente_id);
   const change = move.tipo === 'recarga' ? move.valor_centavos : -move.valor_centavos;
-  if (saldo_credito_centavos + change < 0 && !madeOffline) {
+  if (change < 0 && saldo_credito_centavos + change < 0 && !madeOffline) {
     throw new Refusal(409, 'CREDITO_INSUFICIENTE', 'O crédito do cliente não cobre este valor.');
   }
   company.insert(movimentosCredito, {
@@ -27,7 +27,11 @@ export function moveCredit(
     usuario_id: ownerId,
     colaborador_id: author.colaborador_id ?? null,
   });
-  return company.update(clientes, id, { saldo_credito_centavos: saldo_credito_centavos + change });
+  return company.update(clientes, id, {
+    saldo_credito_centavos: saldo_credito_centavos + change,
+    // Somebody may have deleted the customer without knowing of this money: whoever has credit is in the list.
+    ...(change > 0 && { excluido: false }),
+  });
 }
 
 /** For a sale or an order that came to nothing: the credit is there again, as if it or a part of it had never been spent. */

@@ -5,7 +5,7 @@ import { type Estadia, estadias } from './records/estadias.ts';
 import { type Reserva, reservas } from './records/reservas.ts';
 
 /** What a deposit pays of a bill, as store credit of whoever paid it. */
-export interface UsedDeposit {
+interface UsedDeposit {
   cliente_id: string;
   valor_centavos: number;
   booking: Reserva | Estadia;

@@ -1,3 +1,4 @@
+import { marginOf } from '../../src/renderer/products/margin-rules.ts';
 import type { Produto } from './records/produtos.ts';
 
 type Prices = Pick<Produto, 'custo' | 'preco' | 'preco_atacado' | 'margem' | 'margem_atacado'>;
@@ -10,14 +11,14 @@ export function marginsAfter(before: Prices, sent: Partial<Prices>, { isPurchase
   const { custo, preco, preco_atacado } = { ...before, ...sent };
   const hasNewCost = !isPurchase && custo !== before.custo;
   const margins: Partial<Prices> = {};
-  if (sent.margem === undefined && (hasNewCost || preco !== before.preco)) margins.margem = marginOf(preco, custo);
+  if (sent.margem === undefined && (hasNewCost || preco !== before.preco)) margins.margem = storedMargin(preco, custo);
   if (sent.margem_atacado === undefined && (hasNewCost || preco_atacado !== before.preco_atacado)) {
-    margins.margem_atacado = preco_atacado ? marginOf(preco_atacado, custo) : null;
+    margins.margem_atacado = preco_atacado ? storedMargin(preco_atacado, custo) : null;
   }
   return margins;
 }
 
-/** In percent of the cost, to two places. */
-export function marginOf(preco: number, custo: number): number {
-  return custo > 0 ? Math.round(((preco - custo) / custo) * 10_000) / 100 : 0;
+/** To two places, and 0 without a cost. */
+export function storedMargin(preco: number, custo: number): number {
+  return Math.round((marginOf(preco, custo) ?? 0) * 100) / 100;
 }

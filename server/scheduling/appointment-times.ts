@@ -31,7 +31,7 @@ export function demandTime(company: Records, wanted: AppointmentTime & Partial<P
 }
 
 /** 2026-02-30 is none. */
-export function isCalendarDay(text: string | undefined): boolean {
+export function isCalendarDay(text: string | null | undefined): text is string {
   const date = new Date(`${text}T00:00Z`);
   return !Number.isNaN(date.getTime()) && date.toISOString().slice(0, 'yyyy-mm-dd'.length) === text;
 }

@@ -5,6 +5,7 @@ import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
 import { demandWhatsapp } from '../../settings/whatsapp.ts';
 import { moveCredit } from '../customer-credit.ts';
 import { customerReader } from '../customer-reader.ts';
+import { clientes } from '../records/clientes.ts';
 import { movimentosCliente } from '../records/movimentos-cliente.ts';
 import { movimentosCredito } from '../records/movimentos-credito.ts';
 import { getCustomer } from './clientes.ts';
@@ -16,7 +17,7 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
   ] as const) {
     routes.withBody<CreditBody>().post(path, (call) => {
       const { caller, company, params, body } = call;
-      const { amount, paymentMethod, description, offline_id } = body;
+      const { amount, paymentMethod, description, offline_id, criado_em_offline } = body;
       const valor_centavos = Number.isInteger(amount) ? Number(amount) : toCentavos(Number(amount));
       if (!(valor_centavos > 0)) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');
       const purpose = tipo === 'recarga' ? 'adicionar crédito ao cliente' : 'devolver crédito ao cliente';
@@ -24,7 +25,8 @@ export const clientesCreditoResource: Resource = ({ routes }) => {
       countInShift(call);
       if (!paymentMethod) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a forma de pagamento.');
 
-      const cliente_id = getCustomer(company, params.id).id;
+      // What was taken without a connection is in the drawer, though somebody may have deleted the customer meanwhile.
+      const cliente_id = (criado_em_offline ? company.get(clientes, params.id) : getCustomer(company, params.id)).id;
       const move = { tipo, forma_pagamento: paymentMethod, descricao: description || null, venda_id: null, offline_id };
       return customerReader(caller)(moveCredit(company, caller, { ...move, cliente_id, valor_centavos }));
     });

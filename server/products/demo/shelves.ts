@@ -1,7 +1,7 @@
 import { demoId } from '../../demo/demo-id.ts';
 import { ean13 } from '../../demo/ean13.ts';
 import type { Records } from '../../frame/records.ts';
-import { marginOf } from '../margins.ts';
+import { storedMargin } from '../margins.ts';
 import { categorias } from '../records/categorias.ts';
 import { newProduto, type Produto, produtos } from '../records/produtos.ts';
 import { ncmOf } from './ncms.ts';
@@ -37,7 +37,7 @@ export function addProducts(company: Records, shelves: Shelves, firstNumber: num
       categoria_id: demoCategoria(company, categoria),
       custo,
       preco,
-      margem: marginOf(preco, custo),
+      margem: storedMargin(preco, custo),
       estoque,
       ncm: ncmOf(nome),
       ...special,

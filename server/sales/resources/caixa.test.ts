@@ -205,7 +205,7 @@ test.each<[string, Step[], Figures, NextShift?]>([
   ],
   [
     'a tab paid in parts',
-    [openTab, payPart('dinheiro', 6000)],
+    [openTab, payPart('dinheiro', 2000), payPart('dinheiro', 4000)],
     160,
     { steps: [payPart('pix', 4000)], moves: 40, cash: 0 },
   ],

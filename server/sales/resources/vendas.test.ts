@@ -202,20 +202,24 @@ test('late charges count to the time of the payment', async () => {
 test('money taken without a connection for a debt that was paid meanwhile is the customer’s credit', async () => {
   await send('/caixa/abertura', { valor: 0 });
   const caio = await customerCalled('Caio');
+  const rice = await productCalled('Arroz Branco');
   const due = { metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 };
-  const onCredit = { cliente_id: caio.id, pagamentos: [due] };
-  const { venda } = await send('/vendas', sale(await productCalled('Arroz Branco'), 1, 2790, onCredit));
+  const { venda } = await send('/vendas', sale(rice, 1, 2790, { cliente_id: caio.id, pagamentos: [due] }));
   const pay = (valor_centavos: number, more = {}) =>
     owner('POST', `/vendas/${venda.id}/abatimento`, { valor_centavos, prazo_pagamento: '2099-01-01', ...more });
-  const offline = { metodo: 'dinheiro', criado_em_offline: new Date().toISOString() };
+  const criado_em_offline = new Date().toISOString();
+  const offline = { metodo: 'dinheiro', criado_em_offline };
 
+  // Two stations have spent the same credit.
+  const spent = { metodo: 'pre_pago', valor_centavos: 5580, troco_centavos: 0 };
+  await send('/vendas', sale(rice, 2, 5580, { cliente_id: caio.id, pagamentos: [spent], criado_em_offline }));
   await pay(2000, { metodo: 'pix' });
   expect((await pay(2790, offline)).body).toMatchObject({ valor_abatido_centavos: 790, quitado: true });
   expect((await pay(1000)).status).toBe(409);
   expect((await pay(1000, offline)).body).toMatchObject({ valor_abatido_centavos: 0, quitado: true });
   await pay(500, { ...offline, metodo: 'pre_pago' });
 
-  expect((await customerCalled('Caio')).saldo_credito_centavos).toBe(caio.saldo_credito_centavos + 3000);
+  expect((await customerCalled('Caio')).saldo_credito_centavos).toBe(caio.saldo_credito_centavos - 5580 + 3000);
   expect(await read('/caixa/resumo')).toMatchObject({ cargasCredito: 30, recebimentosDeDividas: [{ total: 27.9 }] });
 });
 
@@ -238,7 +242,7 @@ test('a debt payment that the server hears of after a later one leaves the stati
   expect(open).toMatchObject([{ valor_centavos: 1790 }]);
 });
 
-test('who bought on credit without a connection is among the customers, though somebody deleted them meanwhile', async () => {
+test('who owes or has credit from a time without a connection is a customer, though somebody deleted them meanwhile', async () => {
   const caio = await customerCalled('Caio');
   await owner('DELETE', `/clientes/${caio.id}`);
   const rice = await productCalled('Arroz Branco');
@@ -248,6 +252,11 @@ test('who bought on credit without a connection is among the customers, though s
   const pagamentos = [{ metodo: 'prazo', valor_centavos: 2790, troco_centavos: 0 }];
   await send('/vendas', sale(rice, 1, 2790, { ...offline, pagamentos }));
   expect(await customerCalled('Caio')).toMatchObject({ id: caio.id, saldo_devedor: 27.9 });
+
+  await owner('DELETE', `/clientes/${caio.id}`);
+  const loaded = { amount: 2000, paymentMethod: 'dinheiro', criado_em_offline: offline.criado_em_offline };
+  await send(`/clientes/${caio.id}/credit`, loaded);
+  expect(await customerCalled('Caio')).toMatchObject({ id: caio.id, saldo_credito: 20 });
 });
 
 test('of a debt payment, the register counts only what was not store credit', async () => {

@@ -7,6 +7,7 @@ import { ownCompany } from '../../settings/own-company.ts';
 import type { Empresa } from '../../settings/records/empresas.ts';
 import { getStaffMember, staffOf } from '../../staff/staff.ts';
 import { staffNames } from '../../staff/staff-names.ts';
+import { isCalendarDay } from '../appointment-times.ts';
 import {
   type ConfiguracoesAgendamento,
   configuracoesAgendamento,
@@ -95,7 +96,7 @@ export const agendamentosConfiguracoesResource: Resource = ({ routes, store }) =
     .withBody<Pick<Feriado, 'descricao' | 'data'>>()
     .post(`${CONFIGURACOES}/feriados`, ({ caller, company, body: { descricao, data } }) => {
       caller.demandOwner();
-      if (!descricao?.trim() || !isDay(data)) throw invalid('Informe a descrição e a data do feriado.');
+      if (!descricao?.trim() || !isCalendarDay(data)) throw invalid('Informe a descrição e a data do feriado.');
       return company.insert(feriados, { descricao, data });
     });
 
@@ -143,11 +144,11 @@ function settingsAnswer(settings: ConfiguracoesAgendamento): ConfiguracoesAgenda
 function absence(body: AusenciaBody): Omit<AusenciaBody, 'colaborador_id'> {
   const { tipo, motivo = null, data } = body;
   const shared = { tipo, motivo, data, horario_inicio: null, horario_termino: null, data_inicio: null };
-  if (!isDay(data)) throw invalid('Informe a data da ausência.');
+  if (!isCalendarDay(data)) throw invalid('Informe a data da ausência.');
   if (tipo === 'falta') return { ...shared, data_termino: null };
   if (tipo === 'ferias') {
     const { data_inicio, data_termino } = body;
-    if (!isDay(data_inicio) || !isDay(data_termino) || data_termino < data_inicio) {
+    if (!isCalendarDay(data_inicio) || !isCalendarDay(data_termino) || data_termino < data_inicio) {
       throw invalid('As férias precisam terminar depois de começar.');
     }
     return { ...shared, data_inicio, data_termino };
@@ -157,10 +158,6 @@ function absence(body: AusenciaBody): Omit<AusenciaBody, 'colaborador_id'> {
     throw invalid('A hora de término deve ser maior que a hora de início.');
   }
   return { ...shared, tipo: 'temporaria', horario_inicio, horario_termino, data_termino: null };
-}
-
-function isDay(text: string | null | undefined): text is string {
-  return /^\d{4}-\d\d-\d\d$/.test(text ?? '');
 }
 
 function invalid(mensagem: string): Refusal {

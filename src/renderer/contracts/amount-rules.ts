@@ -1,6 +1,6 @@
 import { roundCentavos } from '../data/money.ts';
 import { needsCustomer } from '../data/payment-codes.ts';
-import type { Contrato, ContratoItem, TipoValor } from './contrato-record.ts';
+import { type Contrato, type ContratoItem, rentalPaymentCode, type TipoValor } from './contrato-record.ts';
 
 /** A discount or a deposit, with what was typed in each of its two fields. */
 export interface PartialAmount {
@@ -113,8 +113,7 @@ function methodOf({ configuracoes_json }: Paid) {
 
 /** Whether delivery takes money at the shop, and doesn't only note a debt. */
 export function takesRest({ configuracoes_json, ...contrato }: Paid & Amounts): boolean {
-  const { forma_pagamento_locacao_codigo, forma_pagamento_codigo } = configuracoes_json;
-  return contractRestCentavos(contrato) > 0 && !needsCustomer(forma_pagamento_locacao_codigo || forma_pagamento_codigo);
+  return contractRestCentavos(contrato) > 0 && !needsCustomer(rentalPaymentCode(configuracoes_json));
 }
 
 /** Whether billing a delivered rental again takes money at the shop. */

@@ -296,6 +296,14 @@ export function rentalPaymentName(configuracoes: ContratoConfiguracoes): string 
   return forma_pagamento_locacao || forma_pagamento_nome || forma_pagamento || null;
 }
 
+/** The same for its code, which has two. */
+export function rentalPaymentCode({
+  forma_pagamento_locacao_codigo,
+  forma_pagamento_codigo,
+}: Pick<ContratoConfiguracoes, 'forma_pagamento_locacao_codigo' | 'forma_pagamento_codigo'>): string | undefined {
+  return forma_pagamento_locacao_codigo || forma_pagamento_codigo || undefined;
+}
+
 export function contractInstallments({ parcelas }: ContratoConfiguracoes): number {
   return Math.max(1, Math.trunc(finiteNumber(parcelas, 1)));
 }

@@ -98,6 +98,8 @@ export interface Estadia extends EstadiaResumo {
   checkin_previsto: string | null;
   checkout_previsto: string | null;
   observacoes: string | null;
+  /** The rent of a monthly stay; 0 where none was agreed. */
+  mensalidade_centavos?: number;
   itens: ItemEstadia[];
 }
 

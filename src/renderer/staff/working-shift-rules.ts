@@ -7,7 +7,7 @@ interface Stretch {
   end: number;
 }
 
-export interface WorkingShift extends Stretch {
+interface WorkingShift extends Stretch {
   /** The lunch break. */
   pause: Stretch | null;
 }

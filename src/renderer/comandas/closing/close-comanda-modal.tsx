@@ -78,7 +78,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
       <DialogHeader
         icon={<Wallet />}
         title="Finalizar Comanda"
-        subtitle={`#${comanda.numero} · ${place}`}
+        subtitle={isBatch(comanda) ? place : `#${comanda.numero} · ${place}`}
         className="max-sm:pr-5 max-sm:[&>button]:hidden max-sm:[&>span]:hidden"
         actions={<TotalToPay centavos={sources.isBalanceUnknown ? null : shownCentavos} />}
       />

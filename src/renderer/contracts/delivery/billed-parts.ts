@@ -1,6 +1,6 @@
 import { paymentLabel } from '../../sales/payment-label.ts';
 import { contractRestCentavos } from '../amount-rules.ts';
-import { type Contrato, contractInstallments, rentalPaymentName } from '../contrato-record.ts';
+import { type Contrato, contractInstallments, rentalPaymentCode, rentalPaymentName } from '../contrato-record.ts';
 
 export interface BilledPart {
   label: 'Locação' | 'Caução';
@@ -25,7 +25,7 @@ export function billedParts(contrato: Contrato): BilledPart[] {
 
 /** Only a debt is divided into instalments. */
 function rentalMethod({ configuracoes_json: terms }: Contrato): string {
-  const code = terms.forma_pagamento_locacao_codigo || terms.forma_pagamento_codigo;
+  const code = rentalPaymentCode(terms);
   const name = methodName(rentalPaymentName(terms), code);
   const count = contractInstallments(terms);
   return code === 'prazo' && count > 1 ? `${name} em ${count}x` : name;

@@ -73,7 +73,7 @@ function Amounts({ parts, children }: { parts: readonly BilledPart[]; children?:
         ))}
         {children}
       </div>
-      {parts.length > 0 && <p>O cliente paga de outra forma? Mude-a antes em "Editar".</p>}
+      {parts.length > 0 && <p>Se o cliente vai pagar de outra forma, altere-a antes em "Editar".</p>}
     </>
   );
 }

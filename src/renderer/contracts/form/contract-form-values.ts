@@ -9,7 +9,13 @@ import {
   type PartialAmount,
   partialCentavos,
 } from '../amount-rules.ts';
-import { type Contrato, type ContratoItem, contractInstallments, type TipoValor } from '../contrato-record.ts';
+import {
+  type Contrato,
+  type ContratoItem,
+  contractInstallments,
+  rentalPaymentCode,
+  type TipoValor,
+} from '../contrato-record.ts';
 import { isCredit } from './payment-lists.ts';
 
 export interface ContractFormValues {
@@ -52,7 +58,7 @@ export function contractFormOf(contrato: Contrato | null | undefined): ContractF
   const { adicionaisCentavos } = contractAmounts({ baseCentavos: 0, itens, desconto: nothing, caucao: null });
   const total = contractTotalCentavos(subtotal, valor_desconto_centavos);
   const parcelas = contractInstallments(terms);
-  const code = terms.forma_pagamento_locacao_codigo || terms.forma_pagamento_codigo;
+  const code = rentalPaymentCode(terms);
   const isReceivedNow = Boolean(code) && !isCredit(code) && parcelas === 1 && valor_caucao_centavos === 0;
   // A percentage that was typed before the user decided against a deposit stays too.
   const caucaoWhole = valor_caucao_centavos > 0 ? total : 0;

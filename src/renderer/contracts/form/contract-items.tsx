@@ -95,7 +95,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
     >
       {fixed && (
         <Notice className="mb-3">
-          {fixed} não mudam depois da entrega. Atraso, dano ou perda se cobra em Vender, "Avulso".
+          {fixed} não mudam depois da entrega. Cobre atraso, dano ou perda em Vender, "Avulso".
         </Notice>
       )}
       {itens.length === 0 ? (

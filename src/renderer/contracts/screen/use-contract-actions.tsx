@@ -114,16 +114,19 @@ export function useContractActions(
       descricao={
         <>
           <p>As vendas faturadas relacionadas serão canceladas.</p>
-          {billed.map((contrato) => (
-            <MoneyBack
-              key={contrato.id}
-              of={
-                billed.length > 1 && `Contrato ${contrato.numero_contrato}, ${contrato.cliente?.nome ?? 'sem cliente'}`
-              }
-              vendaIds={salesOf(contrato)}
-              className="mt-2"
-            />
-          ))}
+          <div className="max-h-60 overflow-y-auto">
+            {billed.map((contrato) => (
+              <MoneyBack
+                key={contrato.id}
+                of={
+                  billed.length > 1 &&
+                  `Contrato ${contrato.numero_contrato}, ${contrato.cliente?.nome ?? 'sem cliente'}`
+                }
+                vendaIds={salesOf(contrato)}
+                className="mt-2"
+              />
+            ))}
+          </div>
         </>
       }
       textoBotaoConfirmar="Excluir"

@@ -5,7 +5,7 @@ import { groupById } from '../group-by-id.ts';
 import { toCentavos } from '../money.ts';
 import { finiteNumber } from '../numbers.ts';
 import { isOnCredit, needsCustomer, normalizePaymentCode } from '../payment-codes.ts';
-import { isWithinPeriod } from '../time-order.ts';
+import { instantOf, isWithinPeriod } from '../time-order.ts';
 import type { CaixaPeriod } from './caixa-period.ts';
 import { type CaixaScope, isOwnRow, type MovimentoCaixaRow } from './caixa-scope.ts';
 import type { SaleMoney } from './sale-money.ts';
@@ -63,7 +63,7 @@ export function resumoCaixa(
     totalVendas: reais(sum(atOnce, ({ valorCentavos }) => valorCentavos)),
     quantidadeVendasPrazo: onCredit.length,
     totalVendasPrazo: reais(sum(onCredit.flat(), ({ valorCentavos }) => valorCentavos)),
-    vendasPorFormaPagamento: byPaymentMethod(money, records.formasPagamento),
+    vendasPorFormaPagamento: byPaymentMethod(money, { period, forms: records.formasPagamento }),
     recebimentosDeDividas: debtReceipts(
       records.movimentosCliente.filter(
         (row) => row.tipo === 'abatimento' && inPeriod(row.registrado_em) && isOurs(row),
@@ -133,7 +133,13 @@ function salesMadeIn(period: CaixaPeriod, money: readonly SaleMoney[]): SaleMone
   return [...groupById(own, ({ venda }) => venda?.id).values()];
 }
 
-function byPaymentMethod(money: readonly SaleMoney[], forms: readonly Row[]): VendaPorFormaPagamento[] {
+function byPaymentMethod(
+  money: readonly SaleMoney[],
+  { period, forms }: { period: CaixaPeriod; forms: readonly Row[] },
+): VendaPorFormaPagamento[] {
+  // The parts that a tab was paid in count one by one, also once it has become a sale of a later shift.
+  const paidFor = ({ venda, pagamentoId }: SaleMoney) =>
+    venda && instantOf(venda.criado_em) < +period.end ? venda.id : pagamentoId;
   const paidInOtherWays = new Set(money.flatMap(({ metodo, venda }) => (isOnCredit(metodo) ? [] : venda?.id)));
   const shown = money.filter(({ metodo, venda }) => metodo && !(isOnCredit(metodo) && paidInOtherWays.has(venda?.id)));
   return Array.from(
@@ -146,11 +152,7 @@ function byPaymentMethod(money: readonly SaleMoney[], forms: readonly Row[]): Ve
         icone: String(form?.icon_classe ?? ''),
         total: reais(sum(payments, ({ valorCentavos }) => valorCentavos)),
         // What only goes back, for an earlier sale, is none.
-        quantidade: new Set(
-          payments.flatMap(({ venda, pagamentoId, valorCentavos }) =>
-            valorCentavos < 0 ? [] : (venda?.id ?? pagamentoId),
-          ),
-        ).size,
+        quantidade: new Set(payments.flatMap((payment) => (payment.valorCentavos < 0 ? [] : paidFor(payment)))).size,
       };
     },
   ).toSorted((a, b) => b.total - a.total);

@@ -24,7 +24,7 @@ export async function abandonSession(): Promise<void> {
 /** For a session that the server has already ended. */
 export function expireSession(): void {
   dropToken();
-  if (keepTypedWork()) return;
+  if (keepPageInUse()) return;
   queryClient.clear();
   notifyAuthChanged();
   goToAppEntry();
@@ -34,7 +34,7 @@ export function expireSession(): void {
  * In each window of an expired login: a page that holds typed work stays, and so does a board that tells of orders. Its user is
  * asked to log in over it.
  */
-export function keepTypedWork(): boolean {
+export function keepPageInUse(): boolean {
   const isKept = connections.isWorkTyped?.() || connections.isBoardWatched?.() || false;
   keepPageForLogin(isKept);
   if (isKept) notifyAuthChanged();

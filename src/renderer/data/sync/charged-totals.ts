@@ -7,10 +7,10 @@ import type { QueuedChange } from './queued-change.ts';
 import { readConfigLocal, uncheckedSalesKey, writeConfigLocal } from './sync-markers.ts';
 import type { SyncRun } from './sync-run.ts';
 
-// Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server. No screen
-// tells of it later, so the station keeps what it has to say until somebody has checked the sale.
+// Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server, or billed the
+// same quote. No screen tells of it later, so the station keeps what it has to say until somebody has checked the sale.
 
-/** A comanda's sale that the server sums up differently, in centavos. */
+/** A comanda's sale that the server sums up differently, or a quote's that it doesn't know as such, in centavos. */
 export interface ChargedTotal {
   /** The station's id of the sale. */
   id: string;
@@ -23,6 +23,8 @@ export interface ChargedTotal {
   isClosedElsewhere: boolean;
   /** Another station had cancelled the comanda or a part of it before: it was billed all the same, as the guest paid here. */
   wasCancelled: boolean;
+  /** Another station had billed or deleted the quote before: the sale stands on its own. */
+  isWithoutQuote: boolean;
   /** Paid beyond the total: others had taken a part of it before. */
   excessCentavos: number;
   /** The open comanda with what others ordered meanwhile. */
@@ -33,7 +35,12 @@ interface ClosingAnswer {
   ja_fechada?: boolean;
   estava_cancelada?: boolean;
   comanda_seguinte?: { numero: string; total_centavos: number };
-  venda?: { numero_venda?: unknown; total_centavos?: unknown; pagamentos?: readonly { valor_centavos?: unknown }[] };
+  venda?: {
+    numero_venda?: unknown;
+    total_centavos?: unknown;
+    orcamento_id?: unknown;
+    pagamentos?: readonly { valor_centavos?: unknown }[];
+  };
 }
 
 const listeners = new Set<(sale: ChargedTotal) => void>();
@@ -60,7 +67,9 @@ export async function compareChargedTotal(
   { tipo, payload }: QueuedChange,
   answer: ClosingAnswer | undefined,
 ): Promise<void> {
-  if (tipo !== 'comanda_fechar' || answer?.venda?.total_centavos === undefined) return;
+  if (answer?.venda?.total_centavos === undefined) return;
+  const isWithoutQuote = tipo === 'venda_criar' && Boolean(payload.orcamento_id) && answer.venda.orcamento_id === null;
+  if (tipo !== 'comanda_fechar' && !isWithoutQuote) return;
   const id = idText(payload.offline_id);
   const charged = findById(await bridge.readOfflineTables({ table: 'vendas', where: { id: [id] } }), id);
   const chargedCentavos = finiteNumber(charged?.total_centavos, Number.NaN);
@@ -75,7 +84,7 @@ export async function compareChargedTotal(
   const excessCentavos = Math.max(0, paidCentavos - serverCentavos);
   const later = answer.comanda_seguinte;
   const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
-  if (!isClosedElsewhere && !wasCancelled && isExpected) return;
+  if (!isClosedElsewhere && !wasCancelled && !isWithoutQuote && isExpected) return;
   const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
   const sale: ChargedTotal = {
     id,
@@ -86,6 +95,7 @@ export async function compareChargedTotal(
     serverCentavos,
     isClosedElsewhere,
     wasCancelled,
+    isWithoutQuote,
     excessCentavos,
     ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
   };

@@ -270,7 +270,7 @@ test('on a dead line no change waits for its own time-out', async ({ station }) 
   markBackendOnline();
 });
 
-test('who was charged another total than the server has for the comanda, or for one closed or cancelled elsewhere, is known', async ({
+test('who was charged another total than the server has for the comanda, or for what others have closed, is known', async ({
   station,
 }) => {
   localStorage.setItem('token', 'online');
@@ -282,6 +282,8 @@ test('who was charged another total than the server has for the comanda, or for 
       { id: 'v4', total_centavos: 4900 },
       { id: 'v5', total_centavos: 4900 },
       { id: 'v6', total_centavos: 4900 },
+      { id: 'v7', total_centavos: 4900 },
+      { id: 'v8', total_centavos: 4900 },
     ],
   });
   const heard: ChargedTotal[] = [];
@@ -299,6 +301,9 @@ test('who was charged another total than the server has for the comanda, or for 
     const venda = { id: `s${id}`, numero_venda: 31, total_centavos, pagamentos };
     answers[`post /comandas/${id}/fechar`] = { data: { venda, ...elsewhere } };
   }
+  await queue(station, 'venda_criar', 'v7', { offline_id: 'v7', orcamento_id: 'q1' });
+  await queue(station, 'venda_criar', 'v8', { offline_id: 'v8' });
+  answers['post /vendas'] = { data: { venda: { numero_venda: 31, total_centavos: 4900, orcamento_id: null } } };
 
   await replaySyncQueue();
   const usual = { chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: false, wasCancelled: false };
@@ -309,13 +314,14 @@ test('who was charged another total than the server has for the comanda, or for 
       { wasCancelled: true },
       { excessCentavos: 2000 },
       { next: { numero: '0042', totalCentavos: 1600 } },
+      { isWithoutQuote: true },
     ].map((news) => expect.objectContaining({ numeroVenda: '31', excessCentavos: 0, ...usual, ...news })),
   );
   stop();
 
   expect(await listUncheckedSales(), 'they are kept until somebody has checked them').toEqual(heard);
   await markSaleChecked('v4');
-  expect((await listUncheckedSales()).map(({ id }) => id)).toEqual(['v1', 'v3', 'v5', 'v6']);
+  expect((await listUncheckedSales()).map(({ id }) => id)).toEqual(['v1', 'v3', 'v5', 'v6', 'v7']);
 });
 
 test('who has spent more credit than there was, here and elsewhere, is known', async ({ station }) => {

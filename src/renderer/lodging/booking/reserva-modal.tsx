@@ -191,9 +191,9 @@ function DepositHint({ guest }: Pick<ReservationForm, 'guest'>) {
   );
 }
 
-function RentsMessage({ values }: { values: ReservationForm }) {
-  const rents = rentsAtCheckIn(values, todaySaoPaulo());
-  if (rents === 1) return null;
+function RentsMessage({ values: { entrada, valorCentavos } }: { values: ReservationForm }) {
+  const rents = valorCentavos ? rentsAtCheckIn(entrada, todaySaoPaulo()) : 0;
+  if (rents <= 1) return null;
   return (
     <Notice tone="warning" className="mt-2">
       {`Este início já passou: o check-in lança ${rents} mensalidades de uma vez, uma para cada mês desde então.`}

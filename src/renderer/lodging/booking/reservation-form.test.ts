@@ -8,7 +8,7 @@ test.each([
   ['2026-08-31', 4],
   ['', 1],
 ])('a monthly rental that began on "%s" owes %i rents on 28/12', (entrada, rents) => {
-  expect(rentsAtCheckIn({ entrada }, '2026-12-28')).toBe(rents);
+  expect(rentsAtCheckIn(entrada, '2026-12-28')).toBe(rents);
 });
 
 test('an earlier start adds rents only while the first is the only one', () => {

@@ -64,8 +64,8 @@ export function passedEntryText({ isMonthly, entrada }: ReservationForm, today: 
   return !isMonthly && entrada && entrada < today ? `O dia da entrada já passou: ${formatDateBR(entrada)}.` : null;
 }
 
-/** The rents that the check-in posts at once: the first, and each that has fallen due since the start. */
-export function rentsAtCheckIn({ entrada }: Pick<ReservationForm, 'entrada'>, today: string): number {
+/** The rents that a check-in with a monthly value posts at once: the first, and each that has fallen due since the start. */
+export function rentsAtCheckIn(entrada: string, today: string): number {
   let rents = 1;
   while (entrada && addMonths(entrada, rents) <= today) rents += 1;
   return rents;
@@ -73,5 +73,5 @@ export function rentsAtCheckIn({ entrada }: Pick<ReservationForm, 'entrada'>, to
 
 /** The rents that come on top when a monthly stay begins on another day. Once a second one was posted, its start changes none. */
 export function rentsOfNewStart(before: string, entrada: string, today: string): number {
-  return rentsAtCheckIn({ entrada: before }, today) > 1 ? 0 : rentsAtCheckIn({ entrada }, today) - 1;
+  return rentsAtCheckIn(before, today) > 1 ? 0 : rentsAtCheckIn(entrada, today) - 1;
 }

@@ -29,8 +29,10 @@ interface StayEditStepProps {
 export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
   const saving = useSave();
-  const { tipo, checkin_previsto } = estadia;
-  const rents = tipo === 'mensal' ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo()) : 0;
+  const { checkin_previsto, mensalidade_centavos } = estadia;
+  const rents = mensalidade_centavos
+    ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo())
+    : 0;
 
   function save() {
     if (!maySave || !form.validate()) return;

@@ -1,5 +1,5 @@
 import { Receipt } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { parseDateValue } from '../../data/dates.ts';
 import { localDay } from '../../data/days.ts';
@@ -48,11 +48,11 @@ export function ContaPagarEditDialog({ conta, ...props }: ContaPagarEditDialogPr
 }
 
 function EditForm({ conta, isPaying, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
-  const form = useForm({ initial: editFormOf(conta), check: checkEdit });
+  const form = useForm({
+    initial: { ...editFormOf(conta), ...(isPaying && { status: 'pago' }) },
+    check: checkEdit,
+  });
   const { values } = form;
-  useEffect(() => {
-    if (isPaying) form.change({ status: 'pago' });
-  }, []);
   const paysSalary = values.status === 'pago' && isSalary(values);
   /** The advances of an earlier try: it may have taken them off, although its answer is missing. */
   const [triedVales, setTriedVales] = useState<string[]>([]);
@@ -89,6 +89,7 @@ function EditForm({ conta, isPaying, onClose, whereHidden }: ContaPagarEditDialo
         form.sendChanges((changes) =>
           atualizarContaPagar(conta.id, (stored) => ({
             ...checkEdit(editFormOf(stored)).body,
+            ...(isPaying && { status: values.status }),
             ...changes,
             ...takenOff,
           })),

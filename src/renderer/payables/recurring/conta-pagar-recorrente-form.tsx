@@ -82,6 +82,7 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
     >
       <BackLink onClick={onVoltar} />
       <div ref={form.ref} className="space-y-4">
+        {regra && <p className="text-ink-muted">As contas já criadas não mudam. Se preciso, altere-as no quadro.</p>}
         <Field label="Descrição" required error={form.errors.descricao}>
           <TextField data-focus placeholder="Ex: Aluguel, Internet" {...form.text('descricao')} />
         </Field>

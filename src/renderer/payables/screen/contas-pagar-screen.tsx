@@ -150,7 +150,7 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
 
   return (
     <div className="flex flex-wrap items-center gap-2">
-      <div className="grid min-w-72 flex-1 grid-cols-3 gap-2">
+      <div className="grid min-w-72 flex-1 grid-cols-3 sm:min-w-96 gap-2">
         <Select aria-label="Mês" placeholder="Mês" options={months} {...filter('month')} />
         <Select aria-label="Ano" placeholder="Ano" options={years} {...filter('year')} />
         <Select
@@ -175,14 +175,14 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
         </Button>
       )}
       {isChanged && (
-        <>
+        <div className="flex items-center gap-2">
           <span className="text-ink-muted">
             {shown.length} de {contas.length}
           </span>
           <Button variant="quiet" onClick={() => onChange(null)}>
             Limpar
           </Button>
-        </>
+        </div>
       )}
     </div>
   );

@@ -1,5 +1,6 @@
 import { roundCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
+import { marginText } from '../margin-rules.ts';
 import type { ProductFormState } from './product-form.ts';
 
 export type Prices = Pick<ProductFormState, 'custo' | 'preco' | 'margem' | 'preco_atacado' | 'margem_atacado'>;
@@ -9,17 +10,11 @@ export function priceChanges(before: Prices, edit: Partial<Prices>): Partial<Pri
   const { custo, preco, margem, preco_atacado, margem_atacado } = { ...before, ...edit };
   return {
     ...edit,
-    ...(('custo' in edit || 'preco' in edit) && { margem: marginOf(custo, preco) }),
-    ...(('custo' in edit || 'preco_atacado' in edit) && { margem_atacado: marginOf(custo, preco_atacado) }),
+    ...(('custo' in edit || 'preco' in edit) && { margem: marginText(preco, custo) }),
+    ...(('custo' in edit || 'preco_atacado' in edit) && { margem_atacado: marginText(preco_atacado, custo) }),
     ...('margem' in edit && { preco: priceAt(margem, custo, preco) }),
     ...('margem_atacado' in edit && { preco_atacado: priceAt(margem_atacado, custo, preco_atacado) }),
   };
-}
-
-/** In percent of the cost; empty without both. */
-export function marginOf(cost: number | null, price: number | null): string {
-  if (!cost || !price) return '';
-  return (Math.round(((price - cost) * 10_000) / cost) / 100).toFixed(2);
 }
 
 function priceAt(margin: string, cost: number | null, price: number | null): number | null {

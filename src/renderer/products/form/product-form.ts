@@ -1,8 +1,8 @@
 import { parseDateValue } from '../../data/dates.ts';
 import { formatDecimal2, toCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { marginText } from '../margin-rules.ts';
 import type { CondicaoProduto, Produto, TipoProduto, TipoVendaProduto } from '../produto-record.ts';
-import { marginOf } from './price-rules.ts';
 import { emptiedByType } from './type-rules.ts';
 
 export type ProductFormState = typeof PRODUCT_FORM_DEFAULTS;
@@ -76,8 +76,8 @@ export function fillProductForm(produto: Produto, { withoutCost = false } = {}):
     preco,
     preco_atacado,
     // The stored margins are what the prices were meant to bring; a supplier's new cost leaves another one.
-    margem: marginOf(custo, preco),
-    margem_atacado: marginOf(custo, preco_atacado),
+    margem: marginText(preco, custo),
+    margem_atacado: marginText(preco_atacado, custo),
     estoque_atual: quantityText(produto.estoque),
     estoque_minimo: quantityText(produto.estoque_minimo),
     tipo_venda: produto.tipo_venda ?? 'unitario',

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useMemo } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
+import { formatDateBR } from '../../data/dates.ts';
 import { addDays, todaySaoPaulo } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
@@ -72,7 +73,7 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
     void changeTime(moved.agendamento, {
       changes: { ...time, ...(colaborador_id && { colaborador_id }) },
       shown: { ...time, ...(colaborador_id && { colaborador_id, colaborador: { id: colaborador_id, nome } }) },
-      success: ['Horário atualizado', `Agendamento movido para ${day.split('-').reverse().join('/')} às ${slot}`],
+      success: ['Horário atualizado', `Agendamento movido para ${formatDateBR(day)} às ${slot}`],
       failure,
     });
     return true;

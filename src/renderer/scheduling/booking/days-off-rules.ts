@@ -1,3 +1,4 @@
+import { formatDateBR } from '../../data/dates.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { HorarioTrabalho } from '../../staff/horario-trabalho-record.ts';
 import { weekdayOf, workingShift } from '../../staff/working-shift-rules.ts';
@@ -19,7 +20,7 @@ export function daysOffTexts(
   { ausencias, feriados, horarios }: DaysOff,
 ): string[] {
   const whenOf = (time: AgendamentoHorario) =>
-    time === times[0] ? 'neste dia' : `em ${brazilianDay(time.data_agendamento)}`;
+    time === times[0] ? 'neste dia' : `em ${formatDateBR(time.data_agendamento)}`;
   const firstName = colaborador.nome.split(' ')[0] ?? '';
   const texts = times.flatMap((time) => [
     ...feriados
@@ -38,8 +39,8 @@ export function passedDayText(times: readonly AgendamentoHorario[], today: strin
   const passed = times.map(({ data_agendamento }) => data_agendamento).filter((day) => day !== '' && day < today);
   const [first] = passed;
   if (!first) return null;
-  if (passed.length === 1) return `O dia ${brazilianDay(first)} já passou.`;
-  return `${passed.length} das datas já passaram, a primeira em ${brazilianDay(first)}.`;
+  if (passed.length === 1) return `O dia ${formatDateBR(first)} já passou.`;
+  return `${passed.length} das datas já passaram, a primeira em ${formatDateBR(first)}.`;
 }
 
 /** The appointments at a time that is to be without service, in their order. */
@@ -92,10 +93,6 @@ function detailOf({ tipo, motivo, horario_inicio, horario_termino }: AusenciaCol
   const hours = tipo === 'temporaria' ? ` Das ${horario_inicio} às ${horario_termino}.` : '';
   const reason = motivo || (tipo === 'ferias' && 'férias');
   return hours + (reason ? ` Motivo: ${reason}.` : '');
-}
-
-function brazilianDay(day: string): string {
-  return day.split('-').reverse().join('/');
 }
 
 function dayOf(date: string): string {

@@ -1,4 +1,5 @@
 import { ClipboardList, UserRound } from 'lucide-react';
+import { formatDateBR } from '../../data/dates.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
@@ -43,7 +44,7 @@ function Comanda({ agendamento, onClose, onComandaFechada, onExcluirComanda }: C
       onComandaFechada?.();
     },
   });
-  const day = agendamento.data_agendamento.split('-').reverse().join('/');
+  const day = formatDateBR(agendamento.data_agendamento);
   const total = formatCentavos(comandaCentavos(lines.query.data, agendamento));
   const isBilled = agendamento.venda_id !== null && !billing.isBusy;
   const mayBill = temPermissao('agendamentos:faturar');

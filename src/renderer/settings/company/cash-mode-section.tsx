@@ -30,7 +30,7 @@ export function CashModeSection({ value, onChange }: CashModeSectionProps) {
       {value.modo_caixa === 'colaborador' && (
         <Notice>
           Quem recebe dinheiro precisa das permissões "Abrir o caixa" e "Fechar o caixa". Cada um vê só o próprio
-          fechamento, também o proprietário.
+          fechamento, inclusive o proprietário.
         </Notice>
       )}
       <SwitchRow

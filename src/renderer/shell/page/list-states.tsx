@@ -50,8 +50,8 @@ export function FailedReadNotice({ query, children }: { query: ListQuery; childr
   if (!query.isError) return null;
   return (
     <Notice tone="danger">
-      <div className="flex items-center justify-between gap-3">
-        {children}
+      <div className="flex flex-wrap items-center gap-x-3 gap-y-2">
+        <span className="grow basis-52">{children}</span>
         <Button size="sm" busy={query.isFetching} onClick={() => query.refetch()}>
           Tentar Novamente
         </Button>

@@ -14,8 +14,8 @@ import { useCompanyId } from '../use-company-id.ts';
 const shown = new Set<string | number>();
 
 /**
- * Tells of comandas that others changed while they were closed here without the server, at each start until somebody has checked
- * their sales, and of credit that others spent.
+ * Tells of comandas and quotes that others changed or billed while they were billed here without the server, at each start until
+ * somebody has checked their sales, and of credit that others spent.
  */
 export function ChargedTotalNotice() {
   const companyId = useCompanyId();
@@ -50,6 +50,7 @@ function tell({ id, companyId, companyName, numeroVenda, ...sale }: ChargedTotal
 function whatChanged(sale: Omit<ChargedTotal, 'id' | 'companyId' | 'companyName' | 'numeroVenda'>): string {
   if (sale.isClosedElsewhere) return closedTwice(sale);
   if (sale.wasCancelled) return paidThoughCancelled(sale);
+  if (sale.isWithoutQuote) return billedTwice(sale);
   const isOtherSum = Math.abs(sale.serverCentavos - sale.chargedCentavos) > 1 || sale.excessCentavos > 1;
   return isOtherSum ? changedMeanwhile(sale) : '';
 }
@@ -73,8 +74,13 @@ function paidThoughCancelled({ chargedCentavos, serverCentavos }: Amounts): stri
   return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se algum dinheiro foi devolvido, cancele a venda ou os itens.${leftOpen(serverCentavos - chargedCentavos)}`;
 }
 
+function billedTwice({ chargedCentavos }: Amounts): string {
+  return `O orçamento já tinha sido faturado ou excluído em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram em uma venda à parte. Se o cliente pagou duas vezes, cancele uma delas.`;
+}
+
 function changedMeanwhile({ chargedCentavos, serverCentavos, excessCentavos }: Amounts): string {
-  if (Math.abs(serverCentavos - chargedCentavos) <= 1) {
+  // The part that was paid there also fixes fee and cover, so that the total may be another one, too.
+  if (excessCentavos - Math.max(0, chargedCentavos - serverCentavos) > 1) {
     return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.`;
   }
   return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${leftOpen(serverCentavos - chargedCentavos)}`;

@@ -8,7 +8,7 @@ import { toast } from '../ui/toast.ts';
 
 const CHECK_MS = 60_000;
 const CHECKS_AFTER_CLOSING = 10;
-const LONGEST_DELAY_MS = 60 * 60_000;
+const TOLERANCE_MS = 60 * 60_000;
 const TOAST = 'wrong-clock';
 
 /** Tells of a clock that fell back, as after a power cut: no certificate is valid then, and what is sold gets a false date. */
@@ -40,7 +40,7 @@ export function ClockNotice() {
 /** By the company's last synchronisation, which can't lie ahead. */
 async function isClockBehind(): Promise<boolean> {
   const lastSync = await readConfigLocal(lastWarmUpKey(getCompanyId()));
-  return instantOf(lastSync) > Date.now() + LONGEST_DELAY_MS;
+  return instantOf(lastSync) > Date.now() + TOLERANCE_MS;
 }
 
 function tellWrongClock(): void {

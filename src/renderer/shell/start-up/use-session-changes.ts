@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react';
-import { keepTypedWork } from '../../data/session/logout.ts';
+import { keepPageInUse } from '../../data/session/logout.ts';
 import { getAuthChangedEventName, validateStoredSession } from '../../data/session/session-store.ts';
 
 /** Draws anew when someone logs in or out, here or in another window. */
@@ -8,7 +8,7 @@ export function useSessionChanges(): void {
   useEffect(() => {
     const authChanged = getAuthChangedEventName();
     const followWindow = (change: StorageEvent) => {
-      if (leavesSession(change) || (isExpiry(change) && !keepTypedWork())) location.reload();
+      if (leavesSession(change) || (isExpiry(change) && !keepPageInUse())) location.reload();
       else drawAnew();
     };
     window.addEventListener(authChanged, drawAnew);

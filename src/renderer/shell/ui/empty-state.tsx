@@ -18,7 +18,7 @@ export function EmptyState({ icon, title, description, tone = 'neutral', childre
         {icon}
       </span>
       <p className="mt-3 text-base font-semibold text-balance">{title}</p>
-      {description && <p className="mt-0.5 max-w-72 text-balance text-ink-muted">{description}</p>}
+      {description && <p className="mt-0.5 max-w-sm text-balance text-ink-muted">{description}</p>}
       {children && <div className="mt-4">{children}</div>}
     </div>
   );

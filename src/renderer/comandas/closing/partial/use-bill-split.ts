@@ -9,6 +9,7 @@ import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { type BillSources, billOf, openingExtras } from '../bill.ts';
 import {
   canRegister,
+  changeFor,
   emptyLine,
   linesForLater,
   type PartialPaymentLine,
@@ -37,6 +38,8 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
   }
 
   const paying = lines.filter(paysNow);
+  const changeCentavos = changeFor(paying);
+  const change = changeCentavos > 0 ? `Troco: ${formatCentavos(changeCentavos)}. ` : '';
   const register = () =>
     saving.run({
       write: (once) =>
@@ -48,8 +51,8 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
         }),
       success: ({ fechada, saldo_restante_centavos }) =>
         fechada
-          ? ['Comanda fechada!', 'Pagamentos registrados — a comanda foi fechada automaticamente.']
-          : ['Pagamento(s) registrado(s)', `Restam ${formatCentavos(saldo_restante_centavos ?? 0)} a pagar.`],
+          ? ['Comanda fechada!', `${change}Pagamentos registrados — a comanda foi fechada automaticamente.`]
+          : ['Pagamento(s) registrado(s)', `${change}Restam ${formatCentavos(saldo_restante_centavos ?? 0)} a pagar.`],
       failure: (error) =>
         toast.error('Não foi possível registrar o(s) pagamento(s)', apiErrorMessage(error, 'Tente novamente.')),
       refresh: refreshPayments,

@@ -51,18 +51,12 @@ export function isPickup({ tipo_entrega }: Pick<DeliveryOrder, 'tipo_entrega'>):
 export function deliveryOrderStatusBadge(pedido: Progress): { label: string; tone: Tone } {
   const { status } = pedido;
   switch (status) {
-    case 'aguardando_pagamento':
-      return { label: 'Aguardando pagamento', tone: 'neutral' };
     case 'novo':
       return { label: 'Novo', tone: 'success' };
     case 'aceito':
       return { label: 'Aceito', tone: 'accent' };
     case 'preparando':
       return { label: 'Preparando', tone: 'violet' };
-    case 'em_preparo':
-      return { label: 'Em preparo', tone: 'neutral' };
-    case 'pronto':
-      return { label: 'Pronto', tone: 'neutral' };
     case 'recusado':
       return { label: 'Recusado', tone: 'danger' };
     case 'saiu_entrega':
@@ -71,16 +65,19 @@ export function deliveryOrderStatusBadge(pedido: Progress): { label: string; ton
         : { label: 'Saiu p/ Entrega', tone: 'warning' };
     case 'entregue':
       return { label: isPickup(pedido) ? 'Retirado' : 'Entregue', tone: 'success' };
-    case 'cancelado':
-      return { label: 'Cancelado', tone: 'neutral' };
-    case 'expirado':
-      return { label: 'Expirado', tone: 'neutral' };
-    case 'falha_pagamento':
-      return { label: 'Falha no pagamento', tone: 'neutral' };
     default:
-      return { label: status, tone: 'neutral' };
+      return { label: quietLabels[status] ?? status, tone: 'neutral' };
   }
 }
+
+const quietLabels: Partial<Record<DeliveryOrderStatus, string>> = {
+  aguardando_pagamento: 'Aguardando pagamento',
+  em_preparo: 'Em preparo',
+  pronto: 'Pronto',
+  cancelado: 'Cancelado',
+  expirado: 'Expirado',
+  falha_pagamento: 'Falha no pagamento',
+};
 
 /** A step that the shop takes with an order; its words while any change of status runs stand beside it. */
 export interface OrderStep {

@@ -29,7 +29,7 @@ export function BookingScreen({ slug, empresa, servico, onBack }: BookingScreenP
   const { cart, selection } = booking;
   const count = cart.length + (selection ? 1 : 0);
 
-  /** The cart as the summary last showed it: the back gesture shows a newer one there before it drops it with the page. */
+  /** The cart as the summary last showed it: the back gesture shows a newer one there before it leaves the page. */
   const [seenCart, setSeenCart] = useState(cart);
   useWayBack(
     {

@@ -24,7 +24,9 @@ export type Booking = ReturnType<typeof useBooking>;
 /** What a customer has chosen of a service, and the bookings that come of it. */
 export function useBooking(slug: string, servico: ServicoPublico) {
   const [cart, setCart] = useState(() => readCart(slug));
-  const [view, setView] = useState<'selection' | 'summary' | 'done'>(cart.length > 0 ? 'summary' : 'selection');
+  const [view, setView] = useState<'selection' | 'summary' | 'done'>(() =>
+    cart.some((entry) => entry.servico.id === servico.id) ? 'summary' : 'selection',
+  );
   useEffect(() => keepCart(slug, cart), [slug, cart]);
   const [booked, setBooked] = useState<readonly BookingEntry[]>([]);
   const [colaboradorId, setColaboradorId] = useState('');

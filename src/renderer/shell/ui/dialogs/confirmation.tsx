@@ -55,7 +55,7 @@ export function Confirmation({
             {...focusReturn}
             onEscapeKeyDown={keepOpen}
             className={classes(
-              'dialog-content w-full rounded-dialog bg-surface p-6 shadow-dialog outline-none',
+              'dialog-content max-h-full w-full overflow-y-auto rounded-dialog bg-surface p-6 shadow-dialog outline-none',
               isWide ? 'max-w-2xl' : 'max-w-md',
             )}
           >

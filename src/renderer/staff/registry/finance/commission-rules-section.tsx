@@ -46,7 +46,7 @@ export function CommissionRulesSection({ colaboradorId, form }: CommissionRulesS
         form={form}
         name="comissao"
         label={isFixed ? 'Comissão (%)' : 'Comissão extra em orçamentos (%)'}
-        hint={!isFixed && 'Onde é colaborador adicional. 0 para nenhuma.'}
+        hint={!isFixed && 'Para orçamentos em que é colaborador adicional. 0 para nenhuma.'}
       />
       {modo_comissao !== 'faturamento_total' && (
         <div className="grid gap-x-8 gap-y-2 lg:grid-cols-2">
