@@ -53,6 +53,7 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
   await expect(paid).toHaveCount(2);
   await page.unroute('**/pagamentos-parciais');
   await button(closing, 'Registrar 2 pagamentos').dblclick();
+  await expect(page.getByText('Troco: R$ 30,00. Restam')).toBeVisible();
   await expect(payers).toHaveCount(0);
   await expect(paid).toHaveText([/Ana/, /Beto/]);
 

@@ -40,6 +40,7 @@ export function useMesaRemoval(table: Mesa | null | undefined, onRemoved: () => 
         titulo={`Remover ${mesa}`}
         descricao={`Esta ${mesa} será removida permanentemente. Informe a senha do proprietário para continuar.`}
         textoBotaoConfirmar="Confirmar remoção"
+        isDeletion
         isLoading={saving.isSaving}
         onConfirm={(senha) => remove(table.id, senha)}
         onClose={() => setAsking(false)}

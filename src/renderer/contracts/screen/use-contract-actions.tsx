@@ -130,6 +130,7 @@ export function useContractActions(
         </>
       }
       textoBotaoConfirmar="Excluir"
+      isDeletion
     />
   ) : (
     caixaGuardModal

@@ -64,6 +64,7 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
         titulo="Excluir cliente"
         descricao="Digite a senha do proprietário para confirmar a exclusão."
         textoBotaoConfirmar="Excluir"
+        isDeletion
       />
     </>
   );

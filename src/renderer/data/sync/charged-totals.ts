@@ -2,6 +2,7 @@ import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { finiteNumber } from '../numbers.ts';
 import { findById, idText } from '../offline/local-rows.ts';
 import { writeInTurn } from '../offline/write-chain.ts';
+import { isOnCredit } from '../payment-codes.ts';
 import { getSessionIdentity } from '../session/session.ts';
 import type { QueuedChange } from './queued-change.ts';
 import { readConfigLocal, uncheckedSalesKey, writeConfigLocal } from './sync-markers.ts';
@@ -27,6 +28,8 @@ export interface ChargedTotal {
   isWithoutQuote: boolean;
   /** Paid beyond the total: others had taken a part of it before. */
   excessCentavos: number;
+  /** Ordered by others and owed on the sale. */
+  openCentavos: number;
   /** The open comanda with what others ordered meanwhile. */
   next?: { numero: string; totalCentavos: number };
 }
@@ -39,8 +42,13 @@ interface ClosingAnswer {
     numero_venda?: unknown;
     total_centavos?: unknown;
     orcamento_id?: unknown;
-    pagamentos?: readonly { valor_centavos?: unknown }[];
+    pagamentos?: readonly Paid[];
   };
+}
+
+interface Paid {
+  metodo?: string;
+  valor_centavos?: unknown;
 }
 
 const listeners = new Set<(sale: ChargedTotal) => void>();
@@ -77,11 +85,9 @@ export async function compareChargedTotal(
   // Each side may round a discount in its own way.
   const isClosedElsewhere = answer.ja_fechada === true;
   const wasCancelled = answer.estava_cancelada === true;
-  const paidCentavos = (answer.venda.pagamentos ?? []).reduce(
-    (sum, part) => sum + finiteNumber(part.valor_centavos),
-    0,
-  );
-  const excessCentavos = Math.max(0, paidCentavos - serverCentavos);
+  const { pagamentos = [] } = answer.venda;
+  const excessCentavos = Math.max(0, sumOf(pagamentos) - serverCentavos);
+  const onCredit = (payments: readonly Paid[]) => sumOf(payments.filter(({ metodo }) => isOnCredit(metodo)));
   const later = answer.comanda_seguinte;
   const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
   if (!isClosedElsewhere && !wasCancelled && !isWithoutQuote && isExpected) return;
@@ -97,10 +103,15 @@ export async function compareChargedTotal(
     wasCancelled,
     isWithoutQuote,
     excessCentavos,
+    openCentavos: onCredit(pagamentos) - onCredit((payload.pagamentos ?? []) as Paid[]),
     ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
   };
   await storeUnchecked(usuarioId, id, sale);
   for (const listener of listeners) listener(sale);
+}
+
+function sumOf(payments: readonly Paid[]): number {
+  return payments.reduce((sum, { valor_centavos }) => sum + finiteNumber(valor_centavos), 0);
 }
 
 async function storeUnchecked(usuarioId: string, id: string, sale?: ChargedTotal): Promise<void> {

@@ -61,27 +61,31 @@ test('an order goes in one request, what was printed goes first, and each change
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
 });
 
-test('what a fallen clock dates years back counts from the next change, or from when it is sent', async ({
+test('what a fallen clock dates years back counts just before the next change, or before it is sent', async ({
   station,
 }) => {
   localStorage.setItem('token', 'online');
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T15:00:00Z') });
   onTestFinished(() => void vi.useRealTimers());
-  await queue(station, 'caixa_fechamento', 'm1', { valor: 50 });
+  await queue(station, 'caixa_entrada', 'm1', { valor: 50 });
   vi.setSystemTime('2003-01-03T05:25:00Z');
-  await queue(station, 'caixa_abertura', 'm2', { valor: 50 });
+  await queue(station, 'caixa_saida', 'm2', { valor: 10 });
+  await queue(station, 'caixa_fechamento', 'm3', { valor: 40 });
+  await queue(station, 'caixa_abertura', 'm4', { valor: 50 });
   vi.setSystemTime('2026-03-10T18:30:00Z');
-  await queue(station, 'caixa_entrada', 'm3', { valor: 20 });
+  await queue(station, 'caixa_entrada', 'm5', { valor: 20 });
   vi.setSystemTime('2003-01-03T05:25:00Z');
   await queue(station, 'comanda_criar', 'mesa-4', { id: 'mesa-4' });
   vi.setSystemTime('2026-03-10T19:00:00Z');
 
   await replaySyncQueue();
   expect(requests.map(({ request, body }) => [request, body.criado_em_offline])).toEqual([
-    ['post /caixa/fechamento', '2026-03-10T15:00:00.000Z'],
-    ['post /caixa/abertura', '2026-03-10T18:30:00.000Z'],
+    ['post /caixa/entrada', '2026-03-10T15:00:00.000Z'],
+    ['post /caixa/saida', '2026-03-10T18:29:59.997Z'],
+    ['post /caixa/fechamento', '2026-03-10T18:29:59.998Z'],
+    ['post /caixa/abertura', '2026-03-10T18:29:59.999Z'],
     ['post /caixa/entrada', '2026-03-10T18:30:00.000Z'],
-    ['post /comandas', '2026-03-10T19:00:00.000Z'],
+    ['post /comandas', '2026-03-10T18:59:59.999Z'],
   ]);
 });
 
@@ -288,16 +292,16 @@ test('who was charged another total than the server has for the comanda, or for 
   });
   const heard: ChargedTotal[] = [];
   const stop = subscribeChargedTotals((sale) => heard.push(sale));
-  for (const [id, total_centavos, elsewhere, paid = [total_centavos]] of [
-    ['v1', 14_700, {}],
+  for (const [id, total_centavos, elsewhere, paid = [{ valor_centavos: total_centavos }]] of [
+    ['v1', 14_700, {}, [{ valor_centavos: 9700 }, { metodo: 'prazo', valor_centavos: 5000 }]],
     ['v2', 4900, {}],
     ['v3', 4900, { ja_fechada: true }],
     ['v4', 4900, { estava_cancelada: true }],
-    ['v5', 4900, {}, [4900, 2000]],
+    ['v5', 4900, {}, [{ valor_centavos: 4900 }, { valor_centavos: 2000 }]],
     ['v6', 4900, { comanda_seguinte: { numero: '0042', total_centavos: 1600 } }],
   ] as const) {
     await queue(station, 'comanda_fechar', id, { offline_id: id, comandaId: id, pagamentos: [] });
-    const pagamentos = paid.map((valor_centavos, index) => ({ id: `${id}-${index}`, valor_centavos }));
+    const pagamentos = paid.map((payment, index) => ({ id: `${id}-${index}`, ...payment }));
     const venda = { id: `s${id}`, numero_venda: 31, total_centavos, pagamentos };
     answers[`post /comandas/${id}/fechar`] = { data: { venda, ...elsewhere } };
   }
@@ -309,7 +313,7 @@ test('who was charged another total than the server has for the comanda, or for 
   const usual = { chargedCentavos: 4900, serverCentavos: 4900, isClosedElsewhere: false, wasCancelled: false };
   expect(heard).toEqual(
     [
-      { serverCentavos: 14_700 },
+      { serverCentavos: 14_700, openCentavos: 5000 },
       { isClosedElsewhere: true },
       { wasCancelled: true },
       { excessCentavos: 2000 },

@@ -79,6 +79,7 @@ export function CompanyCardActions({ company: { nome }, onEdit, onDelete }: Comp
         titulo="Confirmar exclusão"
         descricao={`Deseja realmente excluir a empresa "${nome}"?`}
         textoBotaoConfirmar="Excluir"
+        isDeletion
       />
     </footer>
   );

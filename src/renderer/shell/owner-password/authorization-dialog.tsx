@@ -14,7 +14,7 @@ import type { OwnerPasswordPrompt } from './use-owner-password.ts';
 interface AuthorizationDialogProps extends Omit<OwnerPasswordPrompt, 'open'> {
   header: ReactNode;
   field: { label: string; placeholder: string; required?: boolean };
-  button: { label: string; busyLabel: string };
+  button: { label: string; busyLabel: string; variant?: 'primary' | 'danger' };
   /** What the owner is asked to allow. */
   children: ReactNode;
 }
@@ -70,7 +70,12 @@ export function AuthorizationDialog({
         <Button disabled={isLoading} onClick={() => onClose()}>
           Cancelar
         </Button>
-        <Button variant="primary" disabled={!senha} busy={isLoading && button.busyLabel} onClick={submit}>
+        <Button
+          variant={button.variant ?? 'primary'}
+          disabled={!senha}
+          busy={isLoading && button.busyLabel}
+          onClick={submit}
+        >
           {button.label}
         </Button>
       </DialogFooter>

@@ -8,6 +8,8 @@ interface OwnerPasswordDialogProps extends OwnerPasswordPrompt {
   titulo?: string;
   descricao?: ReactNode;
   textoBotaoConfirmar?: string;
+  /** What is confirmed deletes something. */
+  isDeletion?: boolean;
 }
 
 export function OwnerPasswordDialog({
@@ -15,6 +17,7 @@ export function OwnerPasswordDialog({
   titulo = 'Confirmação do Proprietário',
   descricao = 'Esta ação requer a senha do proprietário para continuar.',
   textoBotaoConfirmar = 'Confirmar',
+  isDeletion = false,
   ...prompt
 }: OwnerPasswordDialogProps) {
   if (!open) return null;
@@ -23,7 +26,7 @@ export function OwnerPasswordDialog({
       {...prompt}
       header={<DialogHeader icon={<LockKeyhole />} title={titulo} />}
       field={{ label: 'Senha do Proprietário', placeholder: 'Digite a senha do proprietário', required: true }}
-      button={{ label: textoBotaoConfirmar, busyLabel: 'Aguarde...' }}
+      button={{ label: textoBotaoConfirmar, busyLabel: 'Aguarde...', variant: isDeletion ? 'danger' : 'primary' }}
     >
       <div className="text-ink-muted">{descricao}</div>
     </AuthorizationDialog>

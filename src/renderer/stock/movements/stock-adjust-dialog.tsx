@@ -1,4 +1,5 @@
 import { Minus, Package, Plus, TrendingDown, TrendingUp, TriangleExclamationPoint } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { queryClient } from '../../data/query-client.ts';
@@ -139,10 +140,9 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
 }
 
 /** Unlike a money field, this one takes digits without a comma for whole reais. */
-function costHint(custo: number | undefined, product: Produto): string {
-  return custo && costsFarMore(custo, product)
-    ? 'Custo muito alto, confira.'
-    : 'O produto fica com o custo da compra mais recente.';
+function costHint(custo: number | undefined, product: Produto): ReactNode {
+  if (!custo || !costsFarMore(custo, product)) return 'O produto fica com o custo da compra mais recente.';
+  return <span className="font-medium text-warning-ink">Custo muito alto, confira.</span>;
 }
 
 const kinds = (
