@@ -98,7 +98,8 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   await page.goto(`pos?orcamento=${quote.id}`);
   await expect(page.getByText('Este orçamento já foi faturado ou encerrado.')).toBeVisible();
   await page.goto('buscar-vendas');
-  await page.getByRole('button', { name: 'Ver detalhes' }).click();
+  const sale = page.getByRole('article').filter({ hasText: '223,64' });
+  await sale.getByRole('button', { name: 'Ver detalhes' }).click();
   await page.getByRole('link', { name: 'Ver orçamento' }).click();
   await expect(details).toContainText('Finalizado');
   await details.getByRole('button', { name: 'Cancelar' }).click();

@@ -284,15 +284,26 @@ test('what a station takes without a connection, after another has closed the re
   expect(await send('GET', '/caixa/resumo')).toMatchObject({ cargasCredito: 0, totalSaidas: 0 });
 });
 
-test('who goes on with a register that a station without a connection closed is in a new shift', async () => {
-  const { send } = await openShop();
-  await send('POST', '/caixa/abertura', { valor: 100 });
-  const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
-  await send('POST', '/caixa/saida', { valor: 5 });
-  await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
-  expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 0, totalSaidas: 5 });
-  await send('POST', '/caixa/fechamento', { valor: 0 });
-});
+test.each<[string, Step, number, Step?]>([
+  ['cash put in', ({ send }) => send('POST', '/caixa/entrada', { valor: 5 }), 5],
+  ['a sale', cashSale, 27.9],
+  ['a debt', payDebt(), 27.9, sell(['prazo', 2790])],
+  ['credit', moveCredit('credit', 5000), 50],
+  ['a part of a tab', payPart('dinheiro', 1000), 10, openTab],
+])(
+  'what others take after a station without a connection closed the register is in a new shift: %s',
+  async (_, take, taken, before) => {
+    const shop = await openShop(before === openTab ? bar : undefined);
+    const { send } = shop;
+    await send('POST', '/caixa/abertura', { valor: 100 });
+    await before?.(shop);
+    const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
+    await take(shop);
+    await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
+    expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 0, dinheiroEmEspecie: taken });
+    await send('POST', '/caixa/fechamento', { valor: 0 });
+  },
+);
 
 test('what others sell while a station without a connection closes and reopens the register is in their closing', async () => {
   const shop = await openShop();
