@@ -23,7 +23,8 @@ await measureAtStation(await startLargeShop(), async (page) => {
   await page.getByLabel('Até').fill(daysAgo(1));
 
   for (let round = 0; round < ROUNDS; round++) {
-    days.push(await timeSearch(page, daysAgo(1 + (round % 2))));
+    // At night the list begins with yesterday by itself.
+    days.push(await timeSearch(page, daysAgo(2 + (round % 2))));
     months.push(await timeSearch(page, daysAgo(30 + round)));
     years.push(await timeSearch(page, daysAgo(360 + round)));
     drawings.push(await sinceAnswer(page));
@@ -32,7 +33,7 @@ await measureAtStation(await startLargeShop(), async (page) => {
     await page.evaluate(() => performance.clearResourceTimings());
   }
   console.log(`  Listadas: ${await page.getByText(/^\d+ vendas$/).textContent()}`);
-  report('Da data às vendas de um ou dois dias', days, DAY_LIMIT);
+  report('Da data às vendas de dois ou três dias', days, DAY_LIMIT);
   report('Da data às vendas de um mês', months, MONTH_LIMIT);
   report('Da data às vendas de um ano', years);
   if (drawings.every((time) => time > 0)) {
