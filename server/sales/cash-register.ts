@@ -1,18 +1,9 @@
-import {
-  type CaixaScope,
-  isOwnRow,
-  type ModoCaixa,
-  movimentosDoCaixa,
-} from '../../src/renderer/data/caixa/caixa-scope.ts';
+import { type CaixaScope, type ModoCaixa, movimentosDoCaixa } from '../../src/renderer/data/caixa/caixa-scope.ts';
 import { resolveCaixaStatus } from '../../src/renderer/data/caixa/caixa-status.ts';
-import { comandas } from '../comandas/records/comandas.ts';
-import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
-import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks } from '../frame/resource.ts';
 import { ownCompany } from '../settings/own-company.ts';
 import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
-import { vendas } from './records/vendas.ts';
 
 /**
  * The company's register or, where each member of the staff has one, the caller's unless another is asked for: null is the
@@ -74,7 +65,7 @@ export function demandOpenRegister(call: LoggedInCall & { body?: unknown }, purp
 export function countInShift(call: LoggedInCall & { body: OfflineMarks }): void {
   if (!call.body.criado_em_offline) return;
   const { company, now } = call;
-  const { movimentos } = cashRegisterOf(call);
+  const { movimentos } = cashRegisterUntil(call, now);
   const last = movimentos.findLast(
     ({ tipo, criado_em }) => (tipo === 'abertura' || tipo === 'fechamento') && criado_em <= now,
   );
@@ -82,40 +73,6 @@ export function countInShift(call: LoggedInCall & { body: OfflineMarks }): void 
   company.remove(movimentosCaixa, last.id);
   const criado_em = new Date(Date.parse(now) + 1).toISOString();
   company.insert(movimentosCaixa, { ...last, criado_em, atualizado_em: new Date().toISOString() });
-}
-
-/** A station closed the register without a connection, and the others went on with it: what they took since is a new shift. */
-export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): void {
-  const { scope, movimentos } = cashRegisterOf(call);
-  const next = new Date(Date.parse(closing.criado_em) + 1).toISOString();
-  const later = movimentos.filter(({ criado_em }) => criado_em >= next);
-  if (later.some(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento')) return;
-  if (later.length === 0 && !isMoneyTakenSince(next, scope, call)) return;
-  const { id, offline_id, ...register } = closing;
-  const observacoes = 'Caixa em uso em outro computador depois do fechamento';
-  call.company.insert(movimentosCaixa, {
-    ...register,
-    tipo: 'abertura',
-    modo_caixa: scope.modo,
-    valor: 0,
-    observacoes,
-    criado_em: next,
-  });
-}
-
-/** For sales, debts and credit, or for tabs that are still open. */
-function isMoneyTakenSince(from: string, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
-  const seller = scope.modo === 'colaborador' ? caller.author.id : undefined;
-  if (company.first(vendas, { where: { criado_em: { from }, responsavel_venda_id: seller } })) return true;
-  const customers = [
-    ...company.list(movimentosCliente, { where: { registrado_em: { from } } }),
-    ...company.list(movimentosCredito, { where: { criado_em: { from } } }),
-  ];
-  if (customers.some((row) => scope.modo === 'empresa' || isOwnRow(row, scope))) return true;
-  return company
-    .list(comandas, { where: { atualizado_em: { from } } })
-    .flatMap(({ pagamentos_parciais }) => pagamentos_parciais.flatMap(({ movimentos = [] }) => movimentos))
-    .some(({ criado_em, responsavel_id }) => criado_em >= from && (!seller || responsavel_id === seller));
 }
 
 /**

@@ -27,17 +27,7 @@ export function summarizeShift(
   const { period, scope } = question;
   const span = { from: period.start.toISOString(), to: period.end.toISOString() };
   const responsavelVendaId = scope.modo === 'colaborador' ? caller.account.id : null;
-  const tabs = tabsPaidInPart(company, span);
-  const sales = salesPaidIn(company, span, tabs);
-  const rows = sales.map(saleRows);
-  const dinheiroDeVendas = [
-    ...saleMoney(
-      rows.map(({ venda }) => ({ ...venda })),
-      rows.flatMap(({ pagamentos }) => pagamentos),
-      rows.flatMap(({ statuses }) => statuses),
-    ),
-    ...tabs.flatMap(moneyOfTab),
-  ];
+  const { sales, tabs, dinheiroDeVendas } = moneyOfSales(company, span);
   const debts = company.list(movimentosCliente, { where: { registrado_em: span } });
   const credits = company.list(movimentosCredito, { where: { criado_em: span } });
   const resumo = resumoCaixa(
@@ -76,10 +66,26 @@ export function summarizeShift(
   };
 }
 
-interface Span {
+export interface Span {
   /** ISO. */
   from: string;
   to: string;
+}
+
+/** All that was ever paid, or given back, for the sales and tabs of which some money moved then. */
+export function moneyOfSales(company: Records, span: Span) {
+  const tabs = tabsPaidInPart(company, span);
+  const sales = salesPaidIn(company, span, tabs);
+  const rows = sales.map(saleRows);
+  const dinheiroDeVendas = [
+    ...saleMoney(
+      rows.map(({ venda }) => ({ ...venda })),
+      rows.flatMap(({ pagamentos }) => pagamentos),
+      rows.flatMap(({ statuses }) => statuses),
+    ),
+    ...tabs.flatMap(moneyOfTab),
+  ];
+  return { sales, tabs, dinheiroDeVendas };
 }
 
 function tabsPaidInPart(company: Records, { from, to }: Span): Comanda[] {

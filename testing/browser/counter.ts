@@ -14,7 +14,7 @@ export async function openRegister(page: Page): Promise<void> {
   await answerRegisterQuestion(page, 'Enter');
   await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
   await page.keyboard.type('10000\n');
-  await expect(page.getByText('Novo caixa aberto')).toBeVisible();
+  await expect(page.getByText('Caixa aberto!')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 }
 

@@ -153,6 +153,12 @@ test.each<[string, Step[], Figures, NextShift?]>([
   ['exchanged, the rest as credit', [cashSale, exchangeFor(1590, toCredit)], 127.9],
   ['exchanged, the rest as change', [cashSale, exchangeFor(1590, asChange)], 115.9],
   [
+    'exchanged, the rest as change, paid by Pix after all',
+    [cashSale, exchangeFor(1590, asChange), correctTo('pix')],
+    [115.9, 88],
+    { steps: [cancel], moves: -15.9, cash: 12 },
+  ],
+  [
     'exchanged in the next shift, the rest as change',
     [cashSale],
     127.9,
@@ -267,15 +273,18 @@ test('a register is opened once and closed once, but what was done without a con
 
 test('what a station takes without a connection, after another has closed the register, is in that closing', async () => {
   const shop = await openShop();
-  const { send } = shop;
+  const { send, manager } = shop;
   const credit = `/clientes/${await customer(shop)}/credit`;
   await send('POST', '/caixa/abertura', { valor: 100 });
   await send('POST', '/caixa/fechamento', { valor: 100 });
   const offline = () => ({ criado_em_offline: new Date(time + 30_000).toISOString() });
-  await send('POST', credit, { amount: 4000, paymentMethod: 'dinheiro', ...offline() });
   await send('POST', '/caixa/saida', { valor: 5, ...offline() });
+  const loaded = { amount: 4000, paymentMethod: 'dinheiro', ...offline() };
+  // Each has a register of their own by the time the server hears of it.
+  await send('PATCH', `/empresa/${mercado}`, { modo_caixa: 'colaborador' });
+  await manager('POST', credit, loaded);
   // A third station closed the register before the other did, and tells it last.
-  await send('POST', '/caixa/fechamento', { valor: 90, criado_em_offline: new Date(time - 150_000).toISOString() });
+  await send('POST', '/caixa/fechamento', { valor: 90, criado_em_offline: new Date(time - 210_000).toISOString() });
 
   const figures = { cargasCredito: 40, totalSaidas: 5 };
   expect(await send('GET', '/caixa/resumo')).toMatchObject(figures);
@@ -290,6 +299,7 @@ test.each<[string, Step, number, Step?]>([
   ['a debt', payDebt(), 27.9, sell(['prazo', 2790])],
   ['credit', moveCredit('credit', 5000), 50],
   ['a part of a tab', payPart('dinheiro', 1000), 10, openTab],
+  ['a cancellation', cancel, -27.9, cashSale],
 ])(
   'what others take after a station without a connection closed the register is in a new shift: %s',
   async (_, take, taken, before) => {
@@ -304,6 +314,19 @@ test.each<[string, Step, number, Step?]>([
     await send('POST', '/caixa/fechamento', { valor: 0 });
   },
 );
+
+test('what others sell between the closing of one station without a connection and the opening of another is in a shift', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  const closed = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await cashSale(shop);
+  const reopened = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await send('POST', '/caixa/fechamento', { valor: 100, criado_em_offline: new Date(time - 90_000).toISOString() });
+  await send('POST', '/caixa/abertura', { valor: 50, ...reopened });
+  await send('POST', '/caixa/fechamento', { valor: 100, ...closed });
+  expect(await send('GET', '/caixa/resumo')).toMatchObject({ valorAbertura: 0, totalEntradas: 50, totalVendas: 27.9 });
+});
 
 test('what others sell while a station without a connection closes and reopens the register is in their closing', async () => {
   const shop = await openShop();

@@ -11,15 +11,10 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { ownCompany } from '../../settings/own-company.ts';
-import {
-  cashRegisterOf,
-  cashRegisterUntil,
-  countInShift,
-  isClosedNextAfter,
-  reopenIfUsedSince,
-} from '../cash-register.ts';
+import { cashRegisterOf, cashRegisterUntil, countInShift, isClosedNextAfter } from '../cash-register.ts';
 import { summarizeShift } from '../cash-summary.ts';
 import { type MovimentoCaixa, movimentosCaixa } from '../records/movimentos-caixa.ts';
+import { reopenIfUsedSince } from '../reopened-register.ts';
 
 export const caixaResource: Resource = ({ routes }) => {
   routes.get('/caixa/status', (call): StatusCaixa => {

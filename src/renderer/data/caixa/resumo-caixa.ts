@@ -44,8 +44,10 @@ export function resumoCaixa(
   const totalOf = (wanted: string) =>
     reais(sum(movimentos, ({ tipo, valor }) => (tipo === wanted ? toCentavos(finiteNumber(valor)) : 0)));
   const customers = new Set(records.clientes.map(({ id }) => String(id)));
-  const isOurs = (row: Row) =>
-    customers.has(String(row.cliente_id)) && (scope.modo === 'empresa' || isOwnRow(row, scope));
+  // Some sales on credit name no customer.
+  const isOfCompany = ({ cliente_id, empresa_id }: Row) =>
+    cliente_id ? customers.has(String(cliente_id)) : String(empresa_id) === scope.companyId;
+  const isOurs = (row: Row) => isOfCompany(row) && (scope.modo === 'empresa' || isOwnRow(row, scope));
 
   return {
     data,

@@ -4,15 +4,13 @@ import { mirrorReplayedAnswer } from '../offline/mirror/mirror-response.ts';
 import { writeInTurn } from '../offline/write-chain.ts';
 import { compareChargedTotal } from './charged-totals.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
-import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { listQueuedChanges, type QueuedChange, WHOLE_QUEUE } from './queued-change.ts';
 import { keepOwnState } from './quote-states.ts';
 import { isRefused } from './refused-changes.ts';
 import { keepServerId } from './server-ids.ts';
 import { replayRuleOf } from './sync-replay-table.ts';
 import type { SyncRun } from './sync-run.ts';
 import { noteLocalChange } from './writes-under-way.ts';
-
-const WHOLE_QUEUE = 10_000;
 
 /** Keeps the server's answer to a replayed change and takes the change off the queue. No request sees the steps between. */
 export function keepReplayedChange(

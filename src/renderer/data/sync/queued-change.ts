@@ -8,6 +8,9 @@ export type QueuedChange = Omit<SyncQueueItem, 'tipo' | 'payload'> & { tipo: Cha
 /** One run sends no more changes than this, beside those that the server has refused before. */
 export const LONGEST_REPLAY = 100;
 
+/** As a limit: all that waits. */
+export const WHOLE_QUEUE = 10_000;
+
 /** The changes to send, in their order. What was printed comes first, lest the server's answers print it again. */
 export async function listQueuedChanges(
   bridge: TolvarinBridge,

@@ -3,7 +3,7 @@ import { getDesktopBridge } from '../desktop-bridge.ts';
 import { findById, idText, readTableSafe } from '../offline/local-rows.ts';
 import { getCompanyId, getSessionIdentity } from '../session/session.ts';
 import { replayWholeQueue } from './desktop-sync.ts';
-import { listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { listQueuedChanges, type QueuedChange, WHOLE_QUEUE } from './queued-change.ts';
 import { forgetRefusal, isRefused } from './refused-changes.ts';
 import { noteQueueChange } from './waiting-changes.ts';
 
@@ -18,8 +18,6 @@ export interface RefusedChange {
   /** Money, sales and tabs can only be repeated. */
   mayBeDropped: boolean;
 }
-
-const WHOLE_QUEUE = 10_000;
 
 /** Those of the open company, oldest first. */
 export async function listRefusedChanges(): Promise<RefusedChange[]> {

@@ -61,7 +61,7 @@ test('an order goes in one request, what was printed goes first, and each change
   expect(await replaySyncQueue()).toEqual({ processed: 0, synced: 0, failed: 0 });
 });
 
-test('what a fallen clock dates years back counts just before the next change, or before it is sent', async ({
+test('what a wrong clock dates years back or ahead counts just before the next change, or before it is sent', async ({
   station,
 }) => {
   localStorage.setItem('token', 'online');
@@ -70,6 +70,7 @@ test('what a fallen clock dates years back counts just before the next change, o
   await queue(station, 'caixa_entrada', 'm1', { valor: 50 });
   vi.setSystemTime('2003-01-03T05:25:00Z');
   await queue(station, 'caixa_saida', 'm2', { valor: 10 });
+  vi.setSystemTime('2026-03-13T15:00:00Z');
   await queue(station, 'caixa_fechamento', 'm3', { valor: 40 });
   await queue(station, 'caixa_abertura', 'm4', { valor: 50 });
   vi.setSystemTime('2026-03-10T18:30:00Z');
@@ -78,6 +79,7 @@ test('what a fallen clock dates years back counts just before the next change, o
   await queue(station, 'comanda_criar', 'mesa-4', { id: 'mesa-4' });
   vi.setSystemTime('2026-03-10T19:00:00Z');
 
+  answers = { 'post /caixa/saida': { status: 409 } };
   await replaySyncQueue();
   expect(requests.map(({ request, body }) => [request, body.criado_em_offline])).toEqual([
     ['post /caixa/entrada', '2026-03-10T15:00:00.000Z'],
@@ -87,6 +89,17 @@ test('what a fallen clock dates years back counts just before the next change, o
     ['post /caixa/entrada', '2026-03-10T18:30:00.000Z'],
     ['post /comandas', '2026-03-10T18:59:59.999Z'],
   ]);
+
+  requests = [];
+  vi.setSystemTime('2003-01-03T05:25:00Z');
+  for (let sale = 1; sale <= 101; sale++) await queue(station, 'venda_criar', `v${sale}`, {});
+  vi.setSystemTime('2026-03-10T20:00:00Z');
+  await queue(station, 'caixa_fechamento', 'm6', { valor: 40 });
+  vi.setSystemTime('2026-03-10T21:00:00Z');
+  await replaySyncQueue();
+  const times = requests.map(({ body }) => body.criado_em_offline);
+  expect(times[0], 'what was refused counts in its shift').toBe('2026-03-10T18:29:59.997Z');
+  expect(times.at(-1), 'one run leaves the closing to the next').toBe('2026-03-10T19:59:59.998Z');
 });
 
 test("a station's new printer leaves the others as they were set meanwhile", async ({ station }) => {
@@ -334,12 +347,18 @@ test('who has spent more credit than there was, here and elsewhere, is known', a
     const pagamentos = [{ metodo: 'pre_pago', valor_centavos: 2000 }];
     await queue(station, 'venda_criar', `v-${id}`, { offline_id: `v-${id}`, cliente_id: id, pagamentos });
   }
+  await queue(station, 'venda_abater', 'd1', { vendaId: 'd1', cliente_id: 'caio', metodo: 'pre_pago' });
   answers['get /clientes/ana'] = { data: { nome: 'Ana', saldo_credito_centavos: -500 } };
+  answers['get /clientes/caio'] = { data: { nome: 'Caio', saldo_credito_centavos: -100 } };
   const heard: OverdrawnCredit[] = [];
   const stop = subscribeOverdrawnCredit((credit) => heard.push(credit));
   await replaySyncQueue();
   await expect.poll(() => requests.map(({ request }) => request)).toContain('get /clientes/bia');
-  expect(heard).toEqual([{ nome: 'Ana', missingCentavos: 500 }]);
+  await expect.poll(() => heard).toHaveLength(2);
+  expect(heard).toEqual([
+    { nome: 'Ana', missingCentavos: 500 },
+    { nome: 'Caio', missingCentavos: 100 },
+  ]);
   stop();
 });
 

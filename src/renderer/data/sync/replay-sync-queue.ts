@@ -5,10 +5,10 @@ import { getDesktopBridge } from '../desktop-bridge.ts';
 import { queryClient } from '../query-client.ts';
 import { isOfflineSession } from '../session/session.ts';
 import { type ChangeBatch, collectComandaItemBatch } from './comanda-item-batch.ts';
-import { withCredibleTimes } from './credible-times.ts';
+import { listCredibleChanges } from './credible-times.ts';
 import { keepReplayedChange } from './keep-replayed-change.ts';
 import { tellOverdrawnCredit } from './overdrawn-credit.ts';
-import { LONGEST_REPLAY, listQueuedChanges, type QueuedChange } from './queued-change.ts';
+import { LONGEST_REPLAY, type QueuedChange } from './queued-change.ts';
 import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRefusals } from './refused-changes.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
 import { endRetries, LONGEST_PAUSE_MS, PAUSE_WITH_CHANGES_MS, retrySync, warmUpSoon } from './sync-later.ts';
@@ -58,7 +58,7 @@ export function replayCompany(bridge: TolvarinBridge, run: SyncRun): Promise<Com
 }
 
 async function sendChanges(bridge: TolvarinBridge, run: SyncRun): Promise<CompanyReplay> {
-  const changes = withCredibleTimes(await listQueuedChanges(bridge, run, LONGEST_REPLAY + countRefused()));
+  const changes = await listCredibleChanges(bridge, run, LONGEST_REPLAY + countRefused());
   const result: SyncReplayResult = { processed: changes.length, synced: 0, failed: 0 };
   /** Records that the server didn't get. */
   const failed = new Set<string>();

@@ -73,11 +73,6 @@ export function CashRegisterCheckDialog({
     });
   }
 
-  function opened(isOpenedHere: boolean) {
-    if (isOpenedHere) toast.success('Novo caixa aberto', 'Um novo caixa foi iniciado com sucesso.');
-    goOn();
-  }
-
   function goOn() {
     onContinue();
     onClose();
@@ -110,7 +105,7 @@ export function CashRegisterCheckDialog({
           )}
         </DialogFooter>
       </Dialog>
-      <OpenCaixaDialog isOpen={isOpening} onOpenChange={setIsOpening} onSuccess={opened} overlayClassName="bg-ink/80" />
+      <OpenCaixaDialog isOpen={isOpening} onOpenChange={setIsOpening} onSuccess={goOn} overlayClassName="bg-ink/80" />
     </>
   );
 }

@@ -69,11 +69,7 @@ export function RegisterButton() {
           onClose={() => setDialog(null)}
         />
       )}
-      <OpenCaixaDialog
-        isOpen={dialog === 'opening'}
-        onOpenChange={(isOpen) => !isOpen && setDialog(null)}
-        onSuccess={(isOpenedHere) => isOpenedHere && toast.success('Caixa aberto', 'O caixa foi aberto com sucesso.')}
-      />
+      <OpenCaixaDialog isOpen={dialog === 'opening'} onOpenChange={(isOpen) => !isOpen && setDialog(null)} />
     </>
   );
 }

@@ -140,6 +140,7 @@ test('the summary adds up what the shift took in', async ({ station }) => {
       withoutPayments: [],
     }),
   });
+  await station.save(soldEarlierAndGivenBackBy('pix', 400));
   at('2024-05-10T14:00:00.000Z');
 
   expect(await ask(resumoCaixaOffline)).toMatchObject({
@@ -147,7 +148,7 @@ test('the summary adds up what the shift took in', async ({ station }) => {
     periodo: { inicio: '2024-05-10T11:00:00.000Z', fim: '2024-05-10T14:00:00.000Z' },
     valorAbertura: 100,
     quantidadeVendas: 4,
-    totalVendas: 35.1,
+    totalVendas: 31.1,
     quantidadeVendasPrazo: 2,
     totalVendasPrazo: 17,
     vendasPorFormaPagamento: [
@@ -155,6 +156,7 @@ test('the summary adds up what the shift took in', async ({ station }) => {
       { codigo: 'dinheiro', nome: 'Dinheiro', icone: 'fa-money', total: 15, quantidade: 2 },
       { codigo: 'prazo', total: 7, quantidade: 1 },
       { codigo: 'pre_pago', total: 3, quantidade: 1 },
+      { codigo: 'pix', total: -4, quantidade: 0 },
     ],
     recebimentosDeDividas: [{ tipo: 'abatimento', total: 15, quantidadeDeRecebimentos: 2 }],
     cargasCredito: 20,
@@ -187,6 +189,20 @@ function at(time: string): void {
 function asker({ bridge, companyId }: OfflineStation) {
   return async <Input, Answer>(handler: OfflineHandler<Input, Answer>, input = {}, path = ''): Promise<Answer> =>
     handler(bridge, companyId, input as Input, path);
+}
+
+function soldEarlierAndGivenBackBy(metodo: string, valor_centavos: number) {
+  const [criado_em, atualizado_em] = ['2024-05-02T12:00:00.000Z', '2024-05-10T13:00:00.000Z'];
+  const movimentos = [
+    { criado_em, valor_centavos, taxa_centavos: 0 },
+    { criado_em: atualizado_em, valor_centavos: -valor_centavos, taxa_centavos: 0 },
+  ];
+  return {
+    vendas: [{ id: 'earlier', empresa_id: 'loja', total_centavos: valor_centavos, criado_em, atualizado_em }],
+    usuario_pagamentos_venda: [
+      { id: 'p', venda_id: 'earlier', empresa_id: 'loja', metodo, valor_centavos, movimentos },
+    ],
+  };
 }
 
 type Payment = [metodo: string, reais: number, status: string, taxaCentavos?: number];

@@ -1,4 +1,5 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
+import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { colaboradorCashModeCompanyId } from '../../../../settings.ts';
 import type { MovimentoCaixa, MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../sales/caixa-record.ts';
 import { findCaixaPeriod } from '../../caixa/caixa-period.ts';
@@ -47,8 +48,7 @@ export const resumoCaixaOffline: OfflineHandler<OfflineParams, ResumoCaixa> = as
   const period = findCaixaPeriod(movimentos, day);
   if (!period) return emptyResumoCaixa(data);
 
-  const between = { criado_em: aroundDays(saoPauloDay(period.start), saoPauloDay(period.end)) };
-  const vendas = await bridge.readOfflineTables({ table: 'vendas', companyId, between });
+  const vendas = await readSalesPaidIn(bridge, companyId, period);
   const [{ pagamentos, statuses }, clientes, movimentosCliente, movimentosCredito, formasPagamento] = await Promise.all(
     [
       readPayments(bridge, companyId, vendas),
@@ -58,8 +58,7 @@ export const resumoCaixaOffline: OfflineHandler<OfflineParams, ResumoCaixa> = as
       readTableSafe(bridge, 'sistema_forma_pagamento'),
     ],
   );
-  const soldInPeriod = vendas.filter(({ criado_em }) => isWithinPeriod(criado_em, period));
-  const dinheiroDeVendas = saleMoney(soldInPeriod, pagamentos, statuses);
+  const dinheiroDeVendas = saleMoney(vendas, pagamentos, statuses);
   return resumoCaixa(
     { movimentos, dinheiroDeVendas, clientes, movimentosCliente, movimentosCredito, formasPagamento },
     {
@@ -139,6 +138,22 @@ async function readCaixa(
   const { usuarioId, colaboradorId } = getSessionIdentity();
   const scope = { companyId, modo, usuarioId, colaboradorId };
   return { scope, movimentos: movimentosDoCaixa(rows, scope) };
+}
+
+/** At least those made then, and earlier ones that were changed since: some of their money may have gone back. */
+async function readSalesPaidIn(
+  bridge: TolvarinBridge,
+  companyId: string,
+  { start, end }: Period,
+): Promise<OfflineRow[]> {
+  const [from, to] = aroundDays(saoPauloDay(start), saoPauloDay(end));
+  const read = (between: Record<string, [from: string, to: string]>) =>
+    bridge.readOfflineTables({ table: 'vendas', companyId, between });
+  const [made, changed] = await Promise.all([
+    read({ criado_em: [from, to] }),
+    read({ criado_em: ['', from], atualizado_em: [from, '9999'] }),
+  ]);
+  return [...made, ...changed];
 }
 
 export async function resolveModoCaixa(bridge: TolvarinBridge, companyId: string): Promise<ModoCaixa> {

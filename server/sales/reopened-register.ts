@@ -1,0 +1,46 @@
+import { type CaixaScope, isOwnRow } from '../../src/renderer/data/caixa/caixa-scope.ts';
+import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
+import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
+import { cashRegisterOf } from './cash-register.ts';
+import { moneyOfSales, type Span } from './cash-summary.ts';
+import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
+
+/**
+ * A station closed the register without a connection, and the others went on with it: what moved since, up to the next opening or
+ * closing, is a new shift. A closing takes it in by itself.
+ */
+export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): void {
+  const { scope, movimentos } = cashRegisterOf(call);
+  const from = new Date(Date.parse(closing.criado_em) + 1).toISOString();
+  const later = movimentos.filter(({ criado_em }) => criado_em >= from);
+  const next = later.find(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento');
+  if (next?.tipo === 'fechamento') return;
+  const to = next?.criado_em ?? new Date().toISOString();
+  if (later[0] === next && !hasMoneyMoved({ from, to }, scope, call)) return;
+  const { id, offline_id, ...register } = closing;
+  const observacoes = 'Caixa em uso em outro computador depois do fechamento';
+  call.company.insert(movimentosCaixa, {
+    ...register,
+    tipo: 'abertura',
+    modo_caixa: scope.modo,
+    valor: 0,
+    observacoes,
+    criado_em: from,
+  });
+}
+
+/** For sales, tabs that are still open, debts and credit. */
+function hasMoneyMoved({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
+  const isThen = (time: unknown) => String(time) >= from && String(time) < to;
+  const isOurs = ({ responsavelId }: { responsavelId: string }) =>
+    scope.modo === 'empresa' || responsavelId === caller.author.id;
+  if (moneyOfSales(company, { from, to }).dinheiroDeVendas.some((money) => isThen(money.time) && isOurs(money))) {
+    return true;
+  }
+  const customers = [
+    ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }),
+    ...company.list(movimentosCredito, { where: { criado_em: { from, to } } }),
+  ];
+  return customers.some((row) => scope.modo === 'empresa' || isOwnRow(row, scope));
+}
