@@ -138,12 +138,12 @@ test('a walk-in pays by PIX Online with the register closed, and is not charged 
   await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
   await openComanda(page, '10:40');
   await button(page, 'Fechar comanda').click();
+  await button(page, 'Abrir caixa').click();
+  await page.getByLabel('Valor inicial em caixa').press('Enter');
   const payment = dialog(page, 'Pagamento da Comanda');
   await payment.getByRole('button', { name: /Pix online/i }).click();
   await payment.getByRole('button', { name: /Continuar/ }).click();
   await payment.getByRole('button', { name: /Gerar Pix/ }).click();
-  await button(page, 'Abrir caixa').click();
-  await page.getByLabel('Valor inicial em caixa').press('Enter');
   await page.getByLabel('CPF obrigatório').fill('90010090851');
   await page.keyboard.press('Enter');
   await page.route(
@@ -178,10 +178,10 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await host.page.evaluate(() => location.assign('#/agendamento'));
   await openComanda(host.page, 'Eduardo Pires');
   await button(host.page, 'Fechar comanda').click();
-  await expect(dialog(host.page, 'Pagamento da Comanda')).toBeVisible();
-  await typeBlind(host.page, '1 Enter 4500 F2');
   await button(host.page, 'Abrir caixa').click();
   await host.page.getByLabel('Valor inicial em caixa').press('Enter');
+  await expect(dialog(host.page, 'Pagamento da Comanda')).toBeVisible();
+  await typeBlind(host.page, '1 Enter 4500 F2');
   await expect(host.page.getByText('Comanda fechada')).toBeVisible();
   await host.page.getByRole('tab', { name: 'Vendas do Dia' }).click();
   await host.page.getByRole('radio', { name: 'Por pagamento' }).click();

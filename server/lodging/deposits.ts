@@ -2,7 +2,7 @@ import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
 import { vendas } from '../sales/records/vendas.ts';
 import { type Estadia, estadias } from './records/estadias.ts';
-import { type Reserva, reservas } from './records/reservas.ts';
+import { type Reserva, reservas, type SpentDeposit } from './records/reservas.ts';
 
 /** What a deposit pays of a bill, as store credit of whoever paid it. */
 interface UsedDeposit {
@@ -13,7 +13,7 @@ interface UsedDeposit {
 
 /**
  * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, and then those of the guest's cancelled bookings.
- * Each counts in one bill only, as far as it is still credit.
+ * Each counts once, as far as it is still credit. What one bill leaves of it is there for the next.
  */
 export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: number): UsedDeposit[] {
   if (grossCentavos === 0) return [];
@@ -21,8 +21,8 @@ export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: 
   const used: UsedDeposit[] = [];
   let open = grossCentavos;
   const use = (booking: Reserva | Estadia, payer: string, credit: number) => {
-    const valor_centavos = Math.min(booking.sinal_centavos, open, Math.max(0, credit));
-    if (valor_centavos === 0 || isSpent(company, booking)) return 0;
+    const valor_centavos = Math.min(unspentCentavos(company, booking), open, Math.max(0, credit));
+    if (valor_centavos === 0) return 0;
     used.push({ cliente_id: payer, valor_centavos, booking });
     open -= valor_centavos;
     return valor_centavos;
@@ -35,17 +35,18 @@ export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: 
   return used;
 }
 
-export function markSpent(company: Records, used: readonly UsedDeposit[], sinal_venda_id: string): void {
-  for (const { booking } of used) {
-    if ('data_entrada' in booking) company.update(reservas, booking.id, { sinal_venda_id });
-    else company.update(estadias, booking.id, { sinal_venda_id });
+export function markSpent(company: Records, used: readonly UsedDeposit[], venda_id: string): void {
+  for (const { booking, valor_centavos } of used) {
+    const sinal_gasto = [...(booking.sinal_gasto ?? []), { venda_id, valor_centavos }];
+    if ('data_entrada' in booking) company.update(reservas, booking.id, { sinal_gasto });
+    else company.update(estadias, booking.id, { sinal_gasto });
   }
 }
 
-/** A deposit is there again when the sale that it paid is cancelled. */
-function isSpent(company: Records, { sinal_venda_id }: Reserva | Estadia): boolean {
-  const venda = sinal_venda_id ? company.find(vendas, sinal_venda_id) : undefined;
-  return venda !== undefined && venda.status !== 'cancelada';
+/** What a deposit has paid is there again when that sale is cancelled. */
+function unspentCentavos(company: Records, { sinal_centavos, sinal_gasto = [] }: Reserva | Estadia): number {
+  const isStanding = ({ venda_id }: SpentDeposit) => company.find(vendas, venda_id)?.status !== 'cancelada';
+  return sinal_gasto.filter(isStanding).reduce((left, { valor_centavos }) => left - valor_centavos, sinal_centavos);
 }
 
 function creditOf(company: Records, cliente_id: string): number {
@@ -66,6 +67,6 @@ function depositsInUse(company: Records, cliente_id: string, exceptId: string): 
     ...company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'aberta' } }),
   ];
   return standing
-    .filter((booking) => booking.id !== exceptId && !isSpent(company, booking))
-    .reduce((sum, { sinal_centavos }) => sum + sinal_centavos, 0);
+    .filter(({ id }) => id !== exceptId)
+    .reduce((sum, booking) => sum + unspentCentavos(company, booking), 0);
 }

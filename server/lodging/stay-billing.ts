@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { soldAmounts } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { isCash, needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
@@ -79,8 +80,6 @@ function soldItem(line: ItemEstadia) {
     id: randomUUID(),
     produto_id: line.produto_id,
     descricao: line.descricao,
-    quantidade: line.quantidade,
-    valor_unitario_centavos: line.valor_unitario_centavos,
-    total_centavos: lineCentavos(line),
+    ...soldAmounts({ ...line, total_centavos: lineCentavos(line) }),
   });
 }

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { soldAmounts } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import type { Records } from '../frame/records.ts';
@@ -102,7 +103,7 @@ function payingCustomer(pagamentos: ComandaPayment[]): string | undefined {
 }
 
 function soldItem(company: Records, line: ItemAgendamento): ItemVenda {
-  const { tipo_item, referencia_id, descricao_snapshot, quantidade, valor_unitario, colaborador_id } = line;
+  const { tipo_item, referencia_id, descricao_snapshot, quantidade, peso_kg, valor_unitario, colaborador_id } = line;
   const servico = tipo_item === 'servico' && referencia_id ? company.find(servicos, referencia_id) : undefined;
   return newItemVenda({
     id: randomUUID(),
@@ -110,9 +111,11 @@ function soldItem(company: Records, line: ItemAgendamento): ItemVenda {
     servico_id: tipo_item === 'servico' ? referencia_id : null,
     codigo_tributacao_nacional: servico?.codigo_tributacao_nacional ?? null,
     descricao: descricao_snapshot,
-    quantidade,
-    valor_unitario_centavos: toCentavos(valor_unitario),
-    total_centavos: lineCentavos(line),
+    ...soldAmounts({
+      ...{ quantidade, peso_kg },
+      valor_unitario_centavos: toCentavos(valor_unitario),
+      total_centavos: lineCentavos(line),
+    }),
     colaborador_id,
   });
 }

@@ -1,4 +1,5 @@
 import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
+import type { SpentDeposit } from './reservas.ts';
 
 /** Its planned times are wall-clock texts without a zone. */
 export interface Estadia extends StoredRecord {
@@ -14,8 +15,8 @@ export interface Estadia extends StoredRecord {
   /** What the reservation's customer paid ahead, as store credit. */
   sinal_centavos: number;
   sinal_cliente_id: string | null;
-  /** The sale that the deposit paid, or a part of it. */
-  sinal_venda_id?: string;
+  /** What sales took of the deposit. */
+  sinal_gasto?: readonly SpentDeposit[];
   mensalidade_centavos: number;
   /** The month (yyyy-mm) whose rent was posted last. */
   mensalidade_mes: string | null;
@@ -30,6 +31,8 @@ export interface ItemEstadia extends StoredRecord {
   descricao: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  /** Of a weighed portion, which is one unit. */
+  peso_kg?: number;
   /** The sale that charged it; null while it is still to be paid. */
   venda_id: string | null;
 }

@@ -9,11 +9,16 @@ export interface Reserva extends StoredRecord {
   valor_centavos: number;
   /** Became store credit of the customer. */
   sinal_centavos: number;
-  /** The sale of another stay that the deposit paid, once this was cancelled. */
-  sinal_venda_id?: string;
+  /** What other stays' sales took of the deposit, once this was cancelled. */
+  sinal_gasto?: readonly SpentDeposit[];
   observacoes: string | null;
   status: 'confirmada' | 'concluida' | 'cancelada';
   cancelada_em: string | null;
+}
+
+export interface SpentDeposit {
+  venda_id: string;
+  valor_centavos: number;
 }
 
 export const reservas = recordKind<Reserva>('reservas_hospedagem', {

@@ -64,10 +64,10 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
 
   routes.withBody<NewLine>().post('/hospedagem/estadias/:id/itens', (call) => {
     const { id } = getOpen(call, call.params.id, 'hospedagem:itens_adicionar');
-    const { produto_id = null, descricao, quantidade, valor_unitario_centavos } = call.body;
+    const { produto_id = null, descricao, quantidade, valor_unitario_centavos, peso_kg } = call.body;
     if (!descricao?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
-    const line = { estadia_id: id, produto_id, descricao, quantidade, valor_unitario_centavos, venda_id: null };
-    return lineReader(call.company.insert(itensEstadia, line));
+    const line = { produto_id, descricao, quantidade, valor_unitario_centavos, peso_kg };
+    return lineReader(call.company.insert(itensEstadia, { ...line, estadia_id: id, venda_id: null }));
   });
 
   routes.delete('/hospedagem/estadias/:id/itens/:itemId', (call) => {
@@ -133,6 +133,7 @@ interface NewLine {
   descricao: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  peso_kg?: number;
 }
 
 interface BillingBody {

@@ -85,7 +85,8 @@ test('the deposit is credit that the closing spends once, and the sale has the f
 
   await send(`/hospedagem/reservas/${id}/checkin`);
   const stay = `/hospedagem/estadias/${await activeStay('4')}`;
-  await send(`${stay}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
+  const cheese = { descricao: 'Queijo', quantidade: 1, valor_unitario_centavos: 2500, peso_kg: 0.5 };
+  await send(`${stay}/itens`, cheese);
   expect(await read(stay)).toMatchObject({ total_centavos: 42_500, itens: [{ descricao: 'Hospedagem' }, {}] });
 
   expect(await refusalOf(`${stay}/fechar`, inCash(40_000))).toBe('PAGAMENTO_INCORRETO');
@@ -93,7 +94,11 @@ test('the deposit is credit that the closing spends once, and the sale has the f
   const { venda_id } = await send(`${stay}/fechar`, inCash(42_500, 50_000));
 
   expect(await credit()).toBe(0);
-  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ origemVenda: 'hospedagem', valorTotal: 625 });
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({
+    origemVenda: 'hospedagem',
+    valorTotal: 625,
+    itens: [{}, { quantidade: 0.5, valorUnitario: 50, valorTotal: 25 }],
+  });
   expect(await read(stay)).toMatchObject({ status: 'fechada', total_centavos: 62_500 });
   expect(await refusalOf(`${stay}/fechar`, inCash(42_500))).toBe('ESTADIA_ENCERRADA');
 });
@@ -138,6 +143,11 @@ test('the deposit of a cancelled booking pays the guest’s next bill, once', as
   await send(`/clientes/${cliente_id}/credit`, { amount: 50_000, paymentMethod: 'dinheiro' });
   await send(`${rented}/itens`, { descricao: 'Lavanderia', quantidade: 1, valor_unitario_centavos: 2500 });
   expect(await owed(rented), 'other credit is no deposit').toBe(2500);
+
+  await cancel(`/hospedagem/reservas/${(await reserveRoom('3', 9000)).id}`);
+  await send(`${rented}/faturar-mes`, { pagamentos: [] });
+  await send(`${rented}/itens`, { descricao: 'Jantar', quantidade: 1, valor_unitario_centavos: 10_000 });
+  expect(await owed(rented), 'what the last bill left of it').toBe(3500);
 });
 
 test('the rent is there again on each due day, once', async () => {

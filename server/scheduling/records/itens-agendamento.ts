@@ -8,6 +8,8 @@ export interface ItemAgendamento extends StoredRecord {
   referencia_id: string | null;
   descricao_snapshot: string;
   quantidade: number;
+  /** Of a weighed portion, which is one unit. */
+  peso_kg?: number;
   /** In reais. */
   valor_unitario: number;
   ordem: number;

@@ -1,3 +1,4 @@
+import { goodsTaken } from '../../../src/renderer/comandas/goods-taken-rules.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
@@ -33,9 +34,9 @@ export const agendamentosComandaResource: Resource = ({ routes, store: { everyth
     const agendamento = getOpenComanda(call, call.params.id);
     const [first] = linesOf(call.company, agendamento);
     if (call.body.somente_se_vazia && first) return { data: lineReader()(first) };
-    const { tipo_item, referencia_id = null, descricao_snapshot, ordem, colaborador_id = null } = call.body;
+    const { tipo_item, referencia_id = null, descricao_snapshot, ordem, peso_kg, colaborador_id = null } = call.body;
     if (!descricao_snapshot?.trim()) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe a descrição do item.');
-    const what = { tipo_item, referencia_id, descricao_snapshot, ordem, colaborador_id };
+    const what = { tipo_item, referencia_id, descricao_snapshot, ordem, peso_kg, colaborador_id };
     const line = { agendamento_id: agendamento.id, ...what, ...amountsOf(call.body) };
     demandGoods(call, agendamento, line, line.quantidade);
     const item = call.company.insert(itensAgendamento, line);
@@ -102,13 +103,14 @@ function getLine({ company }: LoggedInCall, { id }: Agendamento, itemId: string)
 function demandGoods(
   call: LoggedInCall,
   agendamento: Agendamento,
-  { tipo_item, referencia_id }: Pick<ItemAgendamento, 'tipo_item' | 'referencia_id'>,
+  { tipo_item, referencia_id, peso_kg }: Pick<ItemAgendamento, 'tipo_item' | 'referencia_id' | 'peso_kg'>,
   added: number,
 ): void {
   if (tipo_item !== 'produto' || added <= 0) return;
   const held = linesOf(call.company, agendamento).filter((line) => line.referencia_id === referencia_id);
-  const heldQuantity = held.reduce((sum, { quantidade }) => sum + quantidade, 0);
-  demandStock(call, [{ produto_id: referencia_id, quantidade: added }], () => heldQuantity);
+  const heldQuantity = held.reduce((sum, line) => sum + goodsTaken(line), 0);
+  const quantidade = goodsTaken({ quantidade: added, peso_kg });
+  demandStock(call, [{ produto_id: referencia_id, quantidade }], () => heldQuantity);
 }
 
 function amountsOf({ quantidade, valor_unitario }: Pick<ItemBody, 'quantidade' | 'valor_unitario'>) {

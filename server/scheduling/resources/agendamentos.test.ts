@@ -176,13 +176,14 @@ test('the stock is asked when a product is added, and no more when it is paid', 
   await send('/caixa/abertura', { valor: 0 });
   await send(`/empresa/${barbearia}`, { permitir_venda_estoque_zerado: false }, 'PATCH');
   const produto = (await read('/produtos?search=pomada')).data[0];
-  await send(`/produtos/${produto.id}`, { estoque: 3 }, 'PATCH');
+  await send(`/produtos/${produto.id}`, { estoque: 3.5 }, 'PATCH');
   const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
   const pomade = {
     ...{ tipo_item: 'produto', referencia_id: produto.id, descricao_snapshot: produto.nome, colaborador_id: null },
     ...{ quantidade: 2, valor_unitario: 42, ordem: 1 },
   };
   const { data } = await send(`/agendamentos/${id}/itens`, pomade);
+  await send(`/agendamentos/${id}/itens`, { ...pomade, quantidade: 1, peso_kg: 0.5 });
   expect(await refusalOf(`/agendamentos/${id}/itens`, pomade)).toBe('ESTOQUE_INSUFICIENTE');
   expect(await refusalOf(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 4 }, 'PATCH')).toBe(
     'ESTOQUE_INSUFICIENTE',
@@ -190,7 +191,11 @@ test('the stock is asked when a product is added, and no more when it is paid', 
   await send(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 3 }, 'PATCH');
   await send(`/produtos/${produto.id}`, { estoque: 0 }, 'PATCH');
   await send(`/agendamentos/${id}/itens/${data.id}`, { quantidade: 2 }, 'PATCH');
-  await send(`/agendamentos/${id}/converter`, pay(8400));
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, pay(12_600));
+  expect((await read(`/vendas/${venda_id}`)).itens).toMatchObject([
+    { quantidade: 2 },
+    { quantidade: 0.5, valorTotal: 42 },
+  ]);
 });
 
 test('a free comanda is closed without a payment, also while the register is closed', async () => {

@@ -117,6 +117,8 @@ export interface NovoItemEstadia {
   descricao: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  /** Of a weighed portion, which is one unit. */
+  peso_kg?: number;
 }
 
 /** An edit replaces all of these. */

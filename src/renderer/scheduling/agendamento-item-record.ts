@@ -7,6 +7,8 @@ export interface AgendamentoItem {
   /** Its name when the line was added. */
   descricao_snapshot: string;
   quantidade: number;
+  /** Of a weighed portion, which is one unit. */
+  peso_kg?: number;
   valor_unitario: number;
   /** Some answers leave it out. */
   valor_total?: number | null;

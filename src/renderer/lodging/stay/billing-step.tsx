@@ -107,7 +107,8 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
                   .filter(({ codigo }) => canBeLine(codigo))
                   .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
                 value={metodo}
-                onValueChange={setMetodo}
+                // A card is charged before the payment is confirmed.
+                onValueChange={(chosen) => void ensureCaixaAberto(() => setMetodo(chosen))}
               />
             </Field>
             <Field

@@ -57,6 +57,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       descricao: produto.nome || 'Item',
       quantidade: 1,
       valor_unitario_centavos: toCentavos(chargedPrice(produto)),
+      ...(produto.peso_kg_final > 0 && { peso_kg: produto.peso_kg_final }),
     };
     void adding.run({
       write: (once) => adicionarItemEstadia(id, once(item)),

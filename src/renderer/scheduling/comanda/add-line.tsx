@@ -38,6 +38,7 @@ export function AddLine({ onAdd }: { onAdd: (line: NewLine) => void }) {
       descricao_snapshot: produto.nome,
       quantidade: lineQuantity(quantity),
       valor_unitario: unitPriceOf(produto, null),
+      ...(produto.peso_kg_final > 0 && { peso_kg: produto.peso_kg_final }),
       colaborador_id: null,
     });
     setStep('question');

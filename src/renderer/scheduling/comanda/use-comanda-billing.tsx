@@ -12,6 +12,7 @@ import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
+import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -42,6 +43,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   const [receivedAmount, setReceivedAmount] = useState('');
   const starting = useSave();
   const saving = useSave();
+  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isInDoubt = useRef(false);
   const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
   const debts = usePendingDebtSelection(payer.id);
@@ -63,10 +65,15 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       async write() {
         const read = await lines.settled();
         if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
-        return debts.temDivida();
+        return { isFree: comandaCentavos(read, agendamento) === 0, temDivida: await debts.temDivida() };
       },
       failure: tell,
-      onSaved: (temDivida) => setStep(temDivida ? 'debts' : 'payment'),
+      onSaved({ isFree, temDivida }) {
+        const goOn = () => setStep(temDivida ? 'debts' : 'payment');
+        // A card is charged before the payment is confirmed.
+        if (isFree) goOn();
+        else void ensureCaixaAberto(goOn);
+      },
     });
   }
 
@@ -137,7 +144,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 
   return {
     start,
-    isBusy: starting.isSaving || saving.isSaving,
+    isBusy: starting.isSaving || checkingStatus || saving.isSaving,
     dialogs: (
       <>
         <PendingDebtDialog
@@ -185,6 +192,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           onConfirm={(cliente) => setPayer(payerOf(cliente))}
         />
         {pixDialogs}
+        {caixaGuardModal}
       </>
     ),
   };

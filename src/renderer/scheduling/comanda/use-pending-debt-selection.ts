@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { askAgain } from '../../data/ask-again.ts';
 import { queryClient } from '../../data/query-client.ts';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import { pendingSalesQuery, registrarAbatimentoVenda } from '../../sales/contas-receber.ts';
@@ -52,7 +53,7 @@ export async function quitarDividasSelecionadas(
     for (const payment of debt.payments) {
       // The sale is part of what `once` names: equal amounts on two sales are two payments.
       const { vendaId, ...body } = once({ vendaId: debt.vendaId, ...payment, ...method });
-      const isPaid = await registrarAbatimentoVenda(vendaId, body).then(
+      const isPaid = await askAgain(() => registrarAbatimentoVenda(vendaId, body)).then(
         () => true,
         () => false,
       );
