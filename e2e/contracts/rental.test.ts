@@ -97,7 +97,8 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   await page.getByLabel('Motivo do Cancelamento').fill('Vai pagar tudo na entrega');
   await page.getByLabel('Senha do Proprietário').fill('demo1234');
   await button(page, 'Confirmar cancelamento').click();
-  await expect(details).toContainText(/Saldo restante devedorR\$\s927,00.*Não faturada/);
+  await expect(details).toContainText(/Saldo restante devedorR\$\s927,00.*Faturar na entrega/);
+  await expect(details).not.toContainText('Venda da caução');
 });
 
 test('the last piece is promised once: the stock is adjusted for a second one, and of two tabs one is refused', async ({

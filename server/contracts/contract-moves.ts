@@ -79,7 +79,7 @@ export function removeContract(
 }
 
 /** Refuses what was decided on a contract that has changed since. A caller may leave out what it saw. */
-export function demandSame<Value>(seen: Value | undefined, stored: Value): void {
+function demandSame<Value>(seen: Value | undefined, stored: Value): void {
   if (seen === undefined || seen === stored) return;
   throw new Refusal(
     409,

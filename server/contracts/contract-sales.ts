@@ -58,7 +58,7 @@ export function chargeUnbilled(call: LoggedInCall, contrato: Contrato, payment: 
 export function cancelContractSale(call: LoggedInCall, venda_id: string | null, reason: string): void {
   const venda = venda_id ? call.company.find(vendas, venda_id) : undefined;
   if (venda?.status !== 'concluida') return;
-  demandNotesCancelled(call.company, venda);
+  demandNotesCancelled(call, venda);
   cancelSale(call, venda, reason);
 }
 

@@ -19,20 +19,23 @@ export function demandWithoutNotes(
   throw new Refusal(409, 'NOTA_AUTORIZADA', [`Esta venda tem ${noteNames[issued]} autorizada.`, ...wayOut].join(' '));
 }
 
-/** Whoever undoes what a sale has billed would leave its notes valid. The sale search cancels both. */
-export function demandNotesCancelled(company: Records, venda: Venda): void {
-  const wayOut = `Cancele antes a venda #${venda.numero_venda} em Busca de Vendas: a nota é cancelada com ela.`;
-  demandWithoutNotes(company, venda, ['nfce', 'nfe', 'nfse'], wayOut);
+/** Whoever undoes what a sale has billed would leave its notes valid. The sale search cancels both, or refunds the sale alone. */
+export function demandNotesCancelled(call: Now, venda: Venda): void {
+  const sale = `a venda #${venda.numero_venda} em Busca de Vendas`;
+  const wayOut = hasLateNfe(call, venda)
+    ? `Passaram as 24 horas para cancelá-la: estorne antes ${sale}.`
+    : `Cancele antes ${sale}: a nota é cancelada com ela.`;
+  demandWithoutNotes(call.company, venda, ['nfe', 'nfce', 'nfse'], wayOut);
 }
 
 /**
  * Past its deadline an NF-e keeps the sale search, too, from cancelling the sale. Then the sale may be undone with what it has billed,
  * and its other notes go with it. Answers whether an NF-e stays valid: only a return note makes up for that.
  */
-export function clearNotes({ company, now }: Pick<LoggedInCall, 'company' | 'now'>, venda: Venda): boolean {
-  const nfe = latestNote(company, venda.id, 'nfe');
-  const keepsNfe = nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
-  if (!keepsNfe) demandNotesCancelled(company, venda);
+export function clearNotes(call: Now, venda: Venda): boolean {
+  const { company } = call;
+  const keepsNfe = hasLateNfe(call, venda);
+  if (!keepsNfe) demandNotesCancelled(call, venda);
   const motivo_cancelamento = `Cancelamento da venda #${venda.numero_venda}`;
   for (const tipo of ['nfce', 'nfse'] as const) {
     const nota = latestNote(company, venda.id, tipo);
@@ -40,4 +43,11 @@ export function clearNotes({ company, now }: Pick<LoggedInCall, 'company' | 'now
       company.update(notasFiscais, nota.id, { status: 'cancelada', motivo_cancelamento });
   }
   return keepsNfe;
+}
+
+type Now = Pick<LoggedInCall, 'company' | 'now'>;
+
+function hasLateNfe({ company, now }: Now, { id }: Venda): boolean {
+  const nfe = latestNote(company, id, 'nfe');
+  return nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
 }

@@ -18,6 +18,7 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
   const methodText = method && installments > 1 ? `${method} em ${installments}x` : method || '—';
   const pending = contractPendingCentavos(contrato);
   const deposit = formatCentavos(valor_caucao_centavos);
+  const sales = salesOf(contrato);
   return (
     <div className="divide-y divide-line rounded-card bg-canvas px-4 py-1 *:py-1">
       <dl>
@@ -43,11 +44,13 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
           valor={`${methodText} — ${formatCentavos(contractRestCentavos(contrato))}`}
           detalhe={installments > 1 ? `${installments} parcelas` : 'À vista'}
         />
-        <ContractSummaryRow
-          label="Pagamento da caução"
-          valor={`${terms.forma_pagamento_caucao || '—'} — ${deposit}`}
-          detalhe="Sempre cobrada à vista"
-        />
+        {valor_caucao_centavos > 0 && (
+          <ContractSummaryRow
+            label="Pagamento da caução"
+            valor={`${terms.forma_pagamento_caucao || '—'} — ${deposit}`}
+            detalhe="Sempre cobrada à vista"
+          />
+        )}
         {isRental(contrato) && (
           <ContractSummaryRow
             label="Saldo restante devedor"
@@ -59,11 +62,13 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
         )}
       </dl>
       {!isRental(contrato) && <p className="my-2 text-ink-muted">{NO_SALE_TEXT}</p>}
-      <dl>
-        {salesOf(contrato).map((sale) => (
-          <ContractSaleLinkRow key={sale.label} {...sale} onVerVenda={onVerVenda} />
-        ))}
-      </dl>
+      {sales.length > 0 && (
+        <dl>
+          {sales.map((sale) => (
+            <ContractSaleLinkRow key={sale.label} {...sale} onVerVenda={onVerVenda} />
+          ))}
+        </dl>
+      )}
     </div>
   );
 }
@@ -75,7 +80,7 @@ function pendingNote(contrato: Contrato, pending: number): string {
 }
 
 function salesOf(contrato: Contrato) {
-  const { caucao_venda_id, caucao_numero_venda, venda_id, numero_venda, status } = contrato;
+  const { caucao_venda_id, caucao_numero_venda, valor_caucao_centavos, venda_id, numero_venda, status } = contrato;
   const openOrCancelled = status === 'cancelado' ? 'Cancelada' : 'Faturar na entrega';
   const notYet = isContractDelivered(contrato) ? 'Não faturada' : openOrCancelled;
   const descricao = numero_venda ? `#${numero_venda}` : notYet;
@@ -85,5 +90,8 @@ function salesOf(contrato: Contrato) {
     descricao: caucao_numero_venda ? `#${caucao_numero_venda}` : 'Não faturada',
     vendaId: caucao_venda_id,
   };
-  return isRental(contrato) ? [deposit, { label: 'Venda da locação', descricao, vendaId: venda_id }] : [deposit];
+  return [
+    ...(valor_caucao_centavos > 0 ? [deposit] : []),
+    ...(isRental(contrato) ? [{ label: 'Venda da locação', descricao, vendaId: venda_id }] : []),
+  ];
 }

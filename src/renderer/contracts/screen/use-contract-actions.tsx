@@ -68,7 +68,12 @@ export function useContractActions(
           ...deletion,
           confirm: {
             title: 'Excluir contrato',
-            description: `Deseja remover o contrato ${contrato.numero_contrato}? Esta ação não pode ser desfeita.`,
+            description: (
+              <>
+                <p>Deseja remover o contrato {contrato.numero_contrato}? Esta ação não pode ser desfeita.</p>
+                {keepsDepositSale(contrato) && <p className="mt-2">{DEPOSIT_SALE_STAYS}</p>}
+              </>
+            ),
           },
           run: () => deleteAlone([contrato], oneRemoved),
         },
@@ -91,6 +96,7 @@ export function useContractActions(
                 relacionadas também serão excluídas.
               </p>
             )}
+            {selection.rows.some(keepsDepositSale) && <p className="mt-2">{DEPOSIT_SALE_STAYS}</p>}
           </>
         ),
         confirmText: 'Excluir',
@@ -139,6 +145,14 @@ export function useContractActions(
 }
 
 const deletion = { label: 'Excluir', icon: Trash2, danger: true };
+
+/** Only a rental takes its sales along. */
+function keepsDepositSale(contrato: ContratoResumo): boolean {
+  return !isRental(contrato) && contrato.valor_caucao_centavos > 0;
+}
+
+const DEPOSIT_SALE_STAYS =
+  'Contratos que não são de locação mantêm a venda da caução. Para devolver o valor, cancele-a em Busca de Vendas.';
 
 const oneRemoved = {
   success: ['Contrato removido', 'O contrato foi removido com sucesso.'] as const,

@@ -56,6 +56,7 @@ test.each<[string, string, Partial<FinishedSale>, string, number]>([
   ['fiscal', 'nfe', {}, 'consumer', 0],
   ['fiscal', 'nfce', { hasUnregisteredItem: true }, 'consumer', 0],
   ['fiscal', 'nfce', { venda: { ...venda, offline: true } }, 'consumer', 0],
+  ['fiscal', 'nfce', { venda: { ...venda, total_centavos: 0 } }, 'consumer', 0],
   ['fiscal', 'nfce', { hasGoods: false, hasService: true }, 'nfse', 1],
 ])(
   'mode %s and %s: the sale %o leads to the dialog %s and %i receipts',

@@ -44,7 +44,7 @@ async function proceed(followUp: FollowUp): Promise<void> {
   const mode = await automaticMode();
 
   const company = mode === 'fiscal' ? await readCompany().catch(() => undefined) : undefined;
-  if (sale.venda.total_centavos > 0 && company?.tipo_cupom === 'nfce' && !fiscalObstacle(sale, company)) {
+  if (company?.tipo_cupom === 'nfce' && !fiscalObstacle(sale, company)) {
     return emitNotes(followUp, company, { isAutomatic: true });
   }
   if (mode === 'nao_fiscal') {

@@ -33,6 +33,7 @@ export function hasCustomer({ venda, cliente, nfeRecipientId }: FinishedSale): b
 export function fiscalObstacle(sale: FinishedSale, company: FiscalCompany): string | null {
   if (sale.hasUnregisteredItem) return 'Venda tem item avulso (sem cadastro/NCM)';
   if (sale.venda.offline) return 'Venda feita sem conexão';
+  if (sale.venda.total_centavos === 0) return 'Nada foi cobrado';
   return isOnlyServices(sale) && !notesOf(sale, company).precisaNFSe ? 'Venda só de serviços' : null;
 }
 

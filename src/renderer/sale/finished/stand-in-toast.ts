@@ -6,7 +6,10 @@ import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt
 import { endFollowUp, type FollowUp, shownFollowUp } from './follow-up.ts';
 import { offeredActions } from './offered-actions.tsx';
 
-/** Tells what a dialog would have told, with its main action, while the next sale is under way. A note that is being issued is waited for. */
+/**
+ * Tells what a dialog would have told, with its main action, while the next sale
+ * is under way. A note that is being issued is waited for.
+ */
 export function standIn(followUp: FollowUp, company: Empresa | null | undefined): void {
   const { sale, dialog, nfse } = followUp.get();
   const notes = [nfse, dialog?.name === 'nfce' ? dialog.nfce : null];
