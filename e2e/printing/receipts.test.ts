@@ -294,7 +294,7 @@ test('the receipts of a customer account', async ({ page }) => {
       valorRestanteCentavos: 5250,
       quitado: false,
       totalEmAbertoTodasContasCentavos: 123456,
-      itens: [{ descricao: 'Feijão à moda da casa', quantidade: 2.5, valorTotal: 100 }],
+      itens: [{ descricao: 'Feijão à moda da casa', produto: { tipoVenda: 'peso' }, quantidade: 2.5, valorTotal: 100 }],
     }),
   );
   expect(await thermalText(debt.html, 58)).toBe(`
@@ -323,7 +323,7 @@ TOTAL EM ABERTO      R$ 1.234,56
 --------------------------------
 ITENS DA VENDA
 ITEM            QTD        VALOR
-Feijao a moda da 2,5 un   100,00
+Feijao a moda da 2,5 kg   100,00
 casa
 --------------------------------
 OPERADOR: Helena

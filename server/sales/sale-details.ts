@@ -104,7 +104,7 @@ function comandaDetails(everything: Records, company: Records, venda: Venda) {
     comandaCheckinPrevisto: comanda?.checkin_previsto ?? null,
     comandaCheckoutPrevisto: comanda?.checkout_previsto ?? null,
     comandaTotalCentavos: sum('total_centavos'),
-    comandaCouvertQuantidadePessoas: comanda?.couvert_quantidade_pessoas ?? null,
+    comandaCouvertQuantidadePessoas: sum('couvert_quantidade_pessoas'),
     comandaCouvertTotalCentavos: sum('couvert_total_centavos'),
     comandaTaxaServicoPercentual: comanda ? serviceFeePercent(company, billed) : null,
     comandaTaxaServicoTotalCentavos: comanda

@@ -1,8 +1,5 @@
-import { formatCentavos, formatDecimal2 } from '../data/money.ts';
+import { formatCentavos } from '../data/money.ts';
 import { finiteNumber } from '../data/numbers.ts';
-
-/** An amount in reais: 1.234,50. */
-export const formatMoneyNoSymbol = formatDecimal2;
 
 export function formatCentavosBRLComanda(centavos: unknown): string {
   return formatCentavos(finiteNumber(centavos));

@@ -5,9 +5,14 @@ import type { VendaDetalhe } from './venda-record.ts';
 const comanda = { comandaTotalCentavos: 11440, comandaItens: [{ descricao: 'Picadinho', total_centavos: 10400 }] };
 
 test.each([
-  ['as it was closed', { valorTotal: 114.4, itens: [{ valorTotal: 104 }] }, 11440, 'Picadinho'],
-  ['after an exchange', { valorTotal: 38.4, itens: [{ descricao: 'Espeto', valorTotal: 28 }] }, 3840, 'Espeto'],
-])("a comanda's receipt, %s", (_, sale, total_centavos, descricao) => {
+  ['as it was closed', { valorTotal: 114.4, itens: [{ valorTotal: 104 }] }, 11440, { descricao: 'Picadinho' }],
+  [
+    'after an exchange',
+    { valorTotal: 38.4, itens: [{ descricao: 'Costela', quantidade: 0.35, unidade: 'kg', valorTotal: 28 }] },
+    3840,
+    { descricao: 'Costela', quantidade: 0.35, unidade: 'kg' },
+  ],
+])("a comanda's receipt, %s", (_, sale, total_centavos, item) => {
   const receipt = comandaOfSale({ ...comanda, ...sale } as VendaDetalhe, undefined, null);
-  expect(receipt).toMatchObject({ total_centavos, itens: [{ descricao }] });
+  expect(receipt).toMatchObject({ total_centavos, itens: [item] });
 });

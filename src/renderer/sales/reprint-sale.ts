@@ -1,6 +1,7 @@
 import { comandaItemsTotal } from '../comandas/comanda-items-total-rules.ts';
 import { garcomWording, mesaWording } from '../data/company/segment-wording.ts';
 import { toCentavos } from '../data/money.ts';
+import { unitLabel } from '../data/product-units.ts';
 import { receiptCompany } from '../printing/print-context.ts';
 import { printComandaReceipt } from '../printing/receipts/comanda-receipt.ts';
 import type { ComandaReceiptData } from '../printing/receipts/comanda-receipt-record.ts';
@@ -96,6 +97,7 @@ function comandaBillOfSale(sale: VendaDetalhe): Pick<ComandaReceiptData, 'itens'
     itens: itens.map((item) => ({
       descricao: item.descricao,
       quantidade: item.quantidade,
+      unidade: unitLabel(item.quantidade, { ...item.produto, ...item }),
       total_centavos: toCentavos(item.valorTotal),
       observacoes: item.observacao,
       brinde: item.brinde,

@@ -155,12 +155,19 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
   /** A figure is never cut and touches no neighbour: where the row is too narrow for that, the figures go below it. */
   function itemLines(description: string[], quantity: string, value: string): string[] {
     const width = DESCRIPTION_WIDTHS[context][columns];
-    const lines = description.flatMap((line) => wrap(line, width));
+    const lines = description.flatMap((line) => wrapWithUnits(line, width));
     const [first = '', ...others] = lines;
     const padded = (line: string) => left(line, width);
     const withValue = (text: string) => text + ` ${value}`.padStart(columns - text.length);
-    const row = withValue(`${first} `.padEnd(width) + quantity);
+    const gap = /\d$/.test(first) ? '  ' : ' ';
+    const row = withValue((first + gap).padEnd(width) + quantity);
     return row.length <= columns ? [row, ...others.map(padded)] : [...lines.map(padded), withValue(quantity)];
+  }
+
+  /** "1 kg" stays together: beside a quantity of "3 un", a 1 at the end of the line would make 13 of it. */
+  function wrapWithUnits(text: string, width: number): string[] {
+    const bound = text.replace(/(\d) (?=[a-z]{1,3}\b)/gi, '$1\u00a0');
+    return wrap(bound, width).map((line) => line.replaceAll('\u00a0', ' '));
   }
 
   function formatInfoTable(table: HTMLTableElement) {

@@ -114,7 +114,8 @@ test.each([
 
 test.each([
   ['Queijo', '12,345 kg', '579,00', ['Queijo          12,345 kg 579,00']],
-  ['Coca em lata 350 ml', '2 un', '9,00', ['Coca em lata 350 2 un       9,00', 'ml              ']],
+  ['Coca em lata 350 ml', '2 un', '9,00', ['Coca em lata    2 un        9,00', '350 ml          ']],
+  ['Bateria Aurora 8', '2 un', '333,00', ['Bateria Aurora 8  2 un    333,00']],
   ['Picanha', '12,345 kg', 'R$ 1.110,93', ['Picanha         ', '12,345 kg            R$ 1.110,93']],
 ])('on the narrow roll the figures of "%s" stand whole and apart', async (description, quantity, value, lines) => {
   const table = `<table class="items-table"><tr><td>${description}<td>${quantity}<td>${value}</table>`;

@@ -53,5 +53,9 @@ it('prints a partly paid account with the extras that its first payment fixed, s
 
   // Without the summary the comanda tells them; its running total is still before the discount.
   const partlyPaid = { ...comanda, ...fixed, total_centavos: 4500, soma_paga_parcial_centavos: 3000 };
-  expect(accountAmounts(partlyPaid, { settings, summary: null, formas })).toMatchObject(fixed);
+  expect(accountAmounts(partlyPaid, { settings, summary: null, formas })).toMatchObject({
+    ...fixed,
+    pagamentosParciais: [{ metodo_label: 'Pagamentos parciais', valor_centavos: 3000 }],
+    saldoRestanteCentavos: 1300,
+  });
 });

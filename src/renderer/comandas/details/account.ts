@@ -1,4 +1,5 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
+import { finiteNumber } from '../../data/numbers.ts';
 import type { ComandaReceiptData } from '../../printing/receipts/comanda-receipt-record.ts';
 import { type ClosingSettings, computeClosingExtras } from '../closing-extras-rules.ts';
 import type { ComandaPagamentosParciaisResumo } from '../comanda-fechamento-record.ts';
@@ -15,7 +16,9 @@ export interface OpenBill {
 
 /** What the account prints under its lines. Without a bill: the amounts that the comanda was closed with. */
 export function accountAmounts(comanda: Comanda, bill: OpenBill | null): Amounts & PaymentsMade {
-  return bill ? { ...openAmounts(comanda, bill), ...paymentsMade(bill) } : printedAmounts(comanda);
+  if (!bill) return printedAmounts(comanda);
+  const amounts = openAmounts(comanda, bill);
+  return { ...amounts, ...(bill.summary ? paymentsMade(bill.summary, bill.formas) : sumPaid(comanda, amounts)) };
 }
 
 /** Until a partial payment fixes the extras nobody has counted the guests: the account shows the cover of one. */
@@ -31,8 +34,8 @@ function openAmounts(comanda: Comanda, { settings, summary }: OpenBill): Amounts
 
 type PaymentsMade = Pick<ComandaReceiptData, 'pagamentosParciais' | 'saldoRestanteCentavos'>;
 
-function paymentsMade({ summary, formas }: OpenBill): PaymentsMade {
-  if (!summary?.pagamentos.length) return {};
+function paymentsMade(summary: ComandaPagamentosParciaisResumo, formas: OpenBill['formas']): PaymentsMade {
+  if (!summary.pagamentos.length) return {};
   return {
     pagamentosParciais: summary.pagamentos.map(({ metodo, valor_centavos, participante }) => ({
       metodo_label: formas.find(({ codigo }) => codigo === metodo)?.nome ?? metodo.toUpperCase(),
@@ -40,6 +43,16 @@ function paymentsMade({ summary, formas }: OpenBill): PaymentsMade {
       participante,
     })),
     saldoRestanteCentavos: summary.saldo_restante_centavos,
+  };
+}
+
+/** Where the payments can't be read, the comanda still tells what they come to. */
+function sumPaid(comanda: Comanda, { total_centavos }: Amounts): PaymentsMade {
+  const valor_centavos = finiteNumber(comanda.soma_paga_parcial_centavos);
+  if (valor_centavos <= 0) return {};
+  return {
+    pagamentosParciais: [{ metodo_label: 'Pagamentos parciais', valor_centavos }],
+    saldoRestanteCentavos: Math.max(0, total_centavos - valor_centavos),
   };
 }
 

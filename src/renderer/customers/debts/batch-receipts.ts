@@ -6,7 +6,6 @@ import { saleDebt } from '../../sales/receivables/sale-debt-rules.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { PaidLine, PaymentBatch } from './payment-batch.ts';
-import { receiptItems } from './receipt-content.ts';
 
 /** Where the counter's printer is set to do so. A receipt that fails stops none, and is told once. */
 export async function autoPrintReceipts(batch: PaymentBatch): Promise<void> {
@@ -33,8 +32,8 @@ export function tellPrintFailure(error: unknown): void {
 async function receiptPrinter({ clienteId, clienteNome }: PaymentBatch) {
   const totalEmAbertoTodasContasCentavos = await customerOpenDebtCentavos(clienteId);
   return async ({ vendaId, ...figures }: PaidLine, dataHora?: string) => {
-    const itens = receiptItems(await buscarVendaPorId(vendaId));
-    const receipt = { ...figures, clienteNome, dataHora, totalEmAbertoTodasContasCentavos, itens };
+    const sale = await buscarVendaPorId(vendaId);
+    const receipt = { ...figures, clienteNome, dataHora, totalEmAbertoTodasContasCentavos, itens: sale?.itens };
     if (!(await printAbatimentoReceipt(receipt))) throw new Error('Não foi possível imprimir o recibo.');
   };
 }

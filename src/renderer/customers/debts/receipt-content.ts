@@ -1,6 +1,4 @@
-import type { AbatimentoReceiptData } from '../../printing/receipts/debt-receipt.ts';
 import type { AbatimentoResultado } from '../../sales/conta-receber-record.ts';
-import type { VendaDetalhe } from '../../sales/venda-record.ts';
 
 export type PaymentFigures = ReturnType<typeof paymentFigures>;
 
@@ -17,13 +15,4 @@ export function paymentFigures(payment: Partial<AbatimentoResultado>) {
     metodo: payment.metodo,
     quitado: Boolean(payment.quitado),
   };
-}
-
-export function receiptItems(sale: VendaDetalhe | null): AbatimentoReceiptData['itens'] {
-  return (sale?.itens ?? []).map(({ descricao, produto, quantidade, valorTotal, observacao }) => ({
-    descricao: descricao || produto?.nome || 'Item',
-    quantidade,
-    valorTotal,
-    observacao,
-  }));
 }

@@ -2,7 +2,7 @@ import { formatDateTimeSecondsBr } from '../../data/dates.ts';
 import { printAbatimentoReceipt } from '../../printing/receipts/debt-receipt.ts';
 import { obterReciboAbatimento } from '../../sales/contas-receber.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
-import { paymentFigures, receiptItems } from './receipt-content.ts';
+import { paymentFigures } from './receipt-content.ts';
 
 interface PastPayment {
   vendaId: string;
@@ -24,7 +24,7 @@ export async function reimprimirReciboAbatimento({ vendaId, momento, clienteNome
     numeroVenda: String(receipt.numero_venda ?? vendaId),
     clienteNome: receipt.cliente_nome || clienteNome,
     dataHora: formatServerDateTimeBr(momento),
-    itens: receiptItems(sale),
+    itens: sale?.itens,
   });
 }
 

@@ -48,14 +48,19 @@ function groupKey(item: ComandaItemToPrint): string {
 }
 
 function orderedRow(item: ComandaItemToPrint): Html {
-  const { descricao, quantidade, total_centavos, componentes, observacoes, brinde, lancado_por_nome, criado_em } = item;
+  const { descricao, quantidade, unidade = 'un', total_centavos, componentes, observacoes, brinde } = item;
+  const { lancado_por_nome, criado_em } = item;
   const time = formatTimeHHmm(criado_em);
   const launch = [time && `${time}h`, lancado_por_nome].filter(Boolean).join(' · ');
   const meta = [launch, brinde && 'BRINDE'].filter(Boolean).join(' | ');
   const description = html`${descricao}${renderComponentsHtml(componentes)}
     ${observacoes && html`<div class="order-note">OBS: ${observacoes}</div>`}
     ${meta && html`<div class="order-meta">${meta}</div>`}`;
-  return itemRow(description, `${formatQuantity(quantidade)}\u00a0un`, formatCentavosBRLComanda(total_centavos));
+  return itemRow(
+    description,
+    `${formatQuantity(quantidade)}\u00a0${unidade}`,
+    formatCentavosBRLComanda(total_centavos),
+  );
 }
 
 export const comandaItemStyles = `

@@ -36,7 +36,11 @@ export type ComandaItemToPrint = Pick<ComandaItem, 'descricao' | 'quantidade' | 
       ComandaItem,
       'valor_unitario_centavos' | 'status' | 'observacoes' | 'brinde' | 'lancado_por_nome' | 'criado_em'
     >
-  > & { componentes?: readonly { nome: string }[] | null };
+  > & {
+    componentes?: readonly { nome: string }[] | null;
+    /** Of the quantity: "un" when left out. */
+    unidade?: string;
+  };
 
 interface PagamentoParcial {
   /** Who paid, where the guests split the bill. */

@@ -1,10 +1,8 @@
 import { websiteAddress } from '../../../settings.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { type Html, html } from '../html.ts';
-import { formatQuantity } from '../item-quantity.ts';
-import { itemNoteRow, itemRow, itemsTable } from '../items-table.ts';
+import { itemsTable } from '../items-table.ts';
 import { printDocument } from '../print-document.ts';
-import { formatMoneyNoSymbol } from '../receipt-money.ts';
 import {
   accountReceiptPage,
   momentOfPrinting,
@@ -12,6 +10,8 @@ import {
   summaryRow,
   summaryTable,
 } from './account-receipt.ts';
+import { type ItemToPrint, receiptItem } from './sale-receipt-items.ts';
+import { soldItemRows } from './sale-receipt-thermal.ts';
 
 /** What a customer paid of one sale's debt. */
 export interface AbatimentoReceiptData {
@@ -36,15 +36,8 @@ export interface AbatimentoReceiptData {
   quitado: boolean;
   /** What the customer owes on all sales. */
   totalEmAbertoTodasContasCentavos?: number | null;
-  itens?: readonly AbatimentoReceiptItem[] | null;
-}
-
-interface AbatimentoReceiptItem {
-  descricao?: string | null;
-  quantidade?: number | string | null;
-  /** Reais. */
-  valorTotal?: number | string | null;
-  observacao?: string | null;
+  /** Of the sale. */
+  itens?: readonly ItemToPrint[] | null;
 }
 
 /** True when it was printed. Callers tell the user of a failure. */
@@ -90,11 +83,7 @@ function summary(payment: AbatimentoReceiptData): Html {
   ]);
 }
 
-function soldItems(itens: readonly AbatimentoReceiptItem[]): Html {
-  const rows = itens.map(({ descricao, quantidade, valorTotal, observacao }) => {
-    const quantity = `${formatQuantity(Number(quantidade) || 1)}\u00a0un`;
-    return html`${itemRow(descricao || 'Item', quantity, formatMoneyNoSymbol(valorTotal))}
-      ${observacao && itemNoteRow(html`<div class="note">[ ${observacao} ]</div>`)}`;
-  });
+function soldItems(itens: readonly ItemToPrint[]): Html {
+  const rows = itens.map((item) => soldItemRows(receiptItem(item)));
   return html`<hr><div class="bold">ITENS DA VENDA</div>${itemsTable([44, 16, 40], rows)}`;
 }

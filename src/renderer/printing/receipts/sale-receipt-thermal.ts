@@ -28,8 +28,17 @@ export function thermalSaleReceipt(receipt: SaleReceipt, paper: PrintContext, co
 
 /** What was sold, in a table that the printers' text knows by its columns. */
 export function saleItemsTable({ itens, totalCentavos }: ReceiptSale): Html {
-  const rows = itens.length > 0 ? itens.map(itemRows) : [itemRow('VENDA AVULSA', '1\u00a0un', amount(totalCentavos))];
+  const rows =
+    itens.length > 0 ? itens.map(soldItemRows) : [itemRow('VENDA AVULSA', '1\u00a0un', amount(totalCentavos))];
   return itemsTable([41, 17, 42], rows);
+}
+
+export function soldItemRows({ descricao, quantidade, totalCentavos, componentes, observacao }: ReceiptItem): Html {
+  const addOns = renderComponentsHtml(componentes);
+  return html`
+    ${itemRow(descricao, quantidade, amount(totalCentavos))}
+    ${String(addOns) && itemNoteRow(addOns)}
+    ${observacao && itemNoteRow(html`<div class="note">[ ${observacao} ]</div>`)}`;
 }
 
 /** How the sale was paid, and what it comes to. */
@@ -86,14 +95,6 @@ function saleCopy({ sale, company, customer, title, operator, nfce, nfse }: Sale
     </footer>
     ${sale.pagamentos.some(({ metodo }) => metodo === 'prazo') && html`<div class="signature">${centred('_'.repeat(30), 'Assinatura')}</div>`}
   </section>`;
-}
-
-function itemRows({ descricao, quantidade, totalCentavos, componentes, observacao }: ReceiptItem): Html {
-  const addOns = renderComponentsHtml(componentes);
-  return html`
-    ${itemRow(descricao, quantidade, amount(totalCentavos))}
-    ${String(addOns) && itemNoteRow(addOns)}
-    ${observacao && itemNoteRow(html`<div class="note">[ ${observacao} ]</div>`)}`;
 }
 
 function centred(...lines: Content[]): Html {

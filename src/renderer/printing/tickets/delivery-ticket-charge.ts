@@ -1,6 +1,9 @@
 import type { DeliveryOrder, DeliveryOrderStatus } from '../../delivery/pedido-delivery-record.ts';
 
-/** Whether the courier has to collect the money at the door. Nothing is handed over of a refused order, or while the site awaits its money. */
+/**
+ * Whether the courier has to collect the money at the door. Nothing is handed over
+ * of a refused order, or while the site awaits its money.
+ */
 export function deliveryCharge(pedido: DeliveryOrder): 'pago' | 'não pago' | 'cancelado' | 'a prazo' | 'cobrar' {
   if (pedido.status === 'recusado' || pedido.status === 'cancelado') return 'cancelado';
   if (cameThroughIfood(pedido)) return isPaidToIfood(pedido) ? 'pago' : 'cobrar';

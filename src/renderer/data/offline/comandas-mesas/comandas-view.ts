@@ -6,7 +6,7 @@ import { groupById } from '../../group-by-id.ts';
 import { finiteNumber } from '../../numbers.ts';
 import { oldestFirst } from '../../time-order.ts';
 import { idText, isSet, parseMetadados, rowsById } from '../local-rows.ts';
-import { readRowsNaming } from '../vendas/sales-rows.ts';
+import { readPeople, readRowsNaming } from '../vendas/sales-rows.ts';
 import { readMesas } from './comandas-snapshot.ts';
 import { runningBill } from './comandas-totals.ts';
 
@@ -17,10 +17,10 @@ export async function readComandaViews(
   comandas: readonly OfflineRow[],
   { withItems = false } = {},
 ): Promise<(comanda: OfflineRow) => Comanda> {
-  const [mesaById, cartaoById, usuarioById, items] = await Promise.all([
+  const [mesaById, cartaoById, people, items] = await Promise.all([
     readMesas(bridge, companyId).then(rowsById),
     bridge.readOfflineTables({ table: 'cartoes_comanda', companyId }).then(rowsById),
-    bridge.readOfflineTables({ table: 'usuarios', columns: ['id', 'nome'] }).then(rowsById),
+    readPeople(bridge),
     bridge.readOfflineTables({
       table: 'itens_comanda',
       companyId,
@@ -42,7 +42,7 @@ export async function readComandaViews(
       mesa_numero: mesa?.numero ?? null,
       mesa_nome: mesa?.nome ?? null,
       mesa_capacidade: mesa?.capacidade ?? null,
-      responsavel_nome: usuarioById.get(idText(comanda.responsavel_comanda_id))?.nome ?? null,
+      responsavel_nome: people.get(idText(comanda.responsavel_comanda_id))?.nome ?? null,
       cartao_numero: comanda.cartao_numero ?? cartao?.numero ?? null,
       cartao_codigo_barras: comanda.cartao_codigo_barras ?? cartao?.codigo_barras ?? null,
       cartao_token_publico: comanda.cartao_token_publico ?? cartao?.token_publico ?? null,

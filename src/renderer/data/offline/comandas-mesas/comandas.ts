@@ -3,6 +3,7 @@ import { cardNumberFromCode } from '../../../comandas/card-number-rules.ts';
 import { nextComandaNumber } from '../../../comandas/comanda-number-rules.ts';
 import type { Comanda, NovaComanda, TrocaMesaResultado } from '../../../comandas/comanda-record.ts';
 import { finiteNumber } from '../../numbers.ts';
+import { getSessionIdentity } from '../../session/session.ts';
 import { oldestFirst } from '../../time-order.ts';
 import { findById, idText, isDeleted, isOff } from '../local-rows.ts';
 import { newRecord } from '../new-record.ts';
@@ -87,7 +88,7 @@ export const abrirComandaOffline: OfflineHandler<AberturaComanda, Comanda> = asy
     cartao_numero: code ? (card?.numero ?? cardNumberFromCode(code)) : (body.cartao_numero ?? null),
     cartao_codigo: code || null,
     cartao_codigo_barras: code || null,
-    responsavel_comanda_id: record.usuario_id,
+    responsavel_comanda_id: getSessionIdentity().responsavelVendaId || record.usuario_id,
     status: 'aberta',
     total_centavos: 0,
     total_itens: 0,

@@ -56,7 +56,14 @@ export const abaterVendaOffline: OfflineHandler<AbatimentoBody, AbatimentoResult
     referenciaTabela: 'vendas',
     referenciaId: vendaId,
     // The server may know the instalment under another id: the replay finds it by its due date then.
-    payload: { ...body, vendaId, valor_centavos, vencimento_parcela: pending.prazo_pagamento, offline_id: record.id },
+    payload: {
+      ...body,
+      vendaId,
+      cliente_id: venda.cliente_id,
+      valor_centavos,
+      vencimento_parcela: pending.prazo_pagamento,
+      offline_id: record.id,
+    },
   });
 
   const otherwiseOwed = owed.filter((pagamento) => pagamento !== pending);

@@ -14,7 +14,7 @@ import { comandaItemView } from '../comandas-mesas/comandas-view.ts';
 import { idText, isSet, parseMetadados, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 import { pathId } from '../path-id.ts';
-import { readRow, readRowsNaming, readSaleParts } from './sales-rows.ts';
+import { readPeople, readRow, readRowsNaming, readSaleParts } from './sales-rows.ts';
 import { hasServiceNote, originOf } from './sales-search.ts';
 
 /** Null for a sale that this station doesn't know. */
@@ -27,13 +27,13 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
   const venda = await readRow(bridge, 'vendas', pathId(path), companyId);
   if (!venda) return null;
 
-  const [{ itensOf, pagamentosOf, statusOf }, cliente, colaborador, comanda] = await Promise.all([
+  const people = await readPeople(bridge);
+  const nameOf = (id: unknown) => textOrNull(people.get(idText(id))?.nome);
+  const [{ itensOf, pagamentosOf, statusOf }, cliente, comanda] = await Promise.all([
     readSaleParts(bridge, companyId, [venda]),
     readRow(bridge, 'clientes', venda.cliente_id, companyId),
-    readRow(bridge, 'colaboradores', venda.responsavel_venda_id),
-    readComanda(bridge, companyId, venda),
+    readComanda(bridge, companyId, venda, nameOf),
   ]);
-  const responsavel = colaborador ?? (await readRow(bridge, 'usuarios', venda.responsavel_venda_id));
   const itens = await itensDetalhe(bridge, companyId, itensOf(venda));
   const pagamentos = pagamentosOf(venda).map((row) => pagamentoDetalhe(row, statusOf(row)?.status));
   const rates = new Set(itens.map(({ percentualComissao }) => percentualComissao ?? 0).filter((rate) => rate > 0));
@@ -49,7 +49,7 @@ export const detalharVendaOffline: OfflineHandler<OfflineParams, VendaDetalhe | 
     nomeConsumidor: textOrNull(venda.nome_consumidor),
     cpfConsumidor: textOrNull(venda.cpf_consumidor),
     enderecoConsumidor: textOrNull(venda.endereco_consumidor),
-    responsavelVenda: textOrNull(responsavel?.nome),
+    responsavelVenda: nameOf(venda.responsavel_venda_id),
     percentualComissao: rates.size === 1 ? rate : null,
     valorTotal: reais(venda.total_centavos),
     descontoGeralCentavos: finiteNumber(venda.desconto_geral_centavos),
@@ -84,32 +84,41 @@ type ComandaFields = Pick<
   | 'comandaItens'
 >;
 
-async function readComanda(bridge: TolvarinBridge, companyId: string, venda: OfflineRow): Promise<ComandaFields> {
+/** Of several comandas that were closed together the first one is named, and the amounts and items of all are told. */
+async function readComanda(
+  bridge: TolvarinBridge,
+  companyId: string,
+  venda: OfflineRow,
+  nameOf: (id: unknown) => string | null,
+): Promise<ComandaFields> {
   const comandaId = venda.comanda_id;
-  const [comanda, itens] = await Promise.all([
+  const [comanda, ofSale] = await Promise.all([
     readRow(bridge, 'comandas', comandaId, companyId),
-    readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids: [comandaId] }),
+    readRowsNaming(bridge, { table: 'comandas', companyId, column: 'venda_id', ids: comandaId ? [venda.id] : [] }),
   ]);
-  const [mesa, responsavel] = await Promise.all([
+  const billed = comanda ? [...rowsById([comanda, ...ofSale]).values()] : [];
+  const sum = (field: string) => (comanda ? billed.reduce((total, row) => total + finiteNumber(row[field]), 0) : null);
+  const ids = [comandaId, ...billed.map(({ id }) => id)];
+  const [itens, mesa] = await Promise.all([
+    readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids }),
     readRow(bridge, 'mesas', comanda?.mesa_id, companyId),
-    readRow(bridge, 'usuarios', comanda?.responsavel_comanda_id),
   ]);
   const ordered = itens.filter(({ status }) => idText(status).toLowerCase() !== 'cancelado');
   return {
     comandaId: textOrNull(comandaId),
     comandaNumero: textOrNull(comanda?.numero),
     comandaClienteNome: textOrNull(comanda?.cliente_nome),
-    comandaResponsavelNome: textOrNull(responsavel?.nome),
+    comandaResponsavelNome: nameOf(comanda?.responsavel_comanda_id),
     mesaNumero: textOrNull(mesa?.numero),
     comandaDataAbertura: textOrNull(comanda?.data_abertura),
     comandaDataFechamento: textOrNull(comanda?.data_fechamento),
-    comandaTotalCentavos: numberOrNull(comanda?.total_centavos),
-    comandaCouvertQuantidadePessoas: numberOrNull(comanda?.couvert_quantidade_pessoas),
-    comandaCouvertTotalCentavos: numberOrNull(comanda?.couvert_total_centavos),
+    comandaTotalCentavos: sum('total_centavos'),
+    comandaCouvertQuantidadePessoas: sum('couvert_quantidade_pessoas'),
+    comandaCouvertTotalCentavos: sum('couvert_total_centavos'),
     comandaTaxaServicoPercentual: numberOrNull(comanda?.taxa_servico_percentual),
     // Items may have been exchanged since the comanda was closed.
     comandaTaxaServicoTotalCentavos: comanda
-      ? finiteNumber(comanda.taxa_servico_total_centavos) + finiteNumber(venda.ajuste_taxa_servico_centavos)
+      ? finiteNumber(sum('taxa_servico_total_centavos')) + finiteNumber(venda.ajuste_taxa_servico_centavos)
       : null,
     comandaDescontoCentavos: comanda ? numberOrNull(venda.desconto_geral_centavos ?? comanda.desconto_centavos) : null,
     comandaItens: comandaId

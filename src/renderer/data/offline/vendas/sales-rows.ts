@@ -4,7 +4,7 @@ import { addDays } from '../../days.ts';
 import { groupById } from '../../group-by-id.ts';
 import { latestStatusByPagamento } from '../../payment-status.ts';
 import { oldestFirst } from '../../time-order.ts';
-import { idText, isSet } from '../local-rows.ts';
+import { idText, isSet, rowsById } from '../local-rows.ts';
 
 /** What belongs to some sales. */
 export interface SaleParts {
@@ -91,4 +91,12 @@ export async function readRow(
   companyId?: string,
 ): Promise<OfflineRow | undefined> {
   return (await readRowsNaming(bridge, { table, companyId, column: 'id', ids: [id] }))[0];
+}
+
+/** The owner and the staff, by their ids. */
+export async function readPeople(bridge: TolvarinBridge): Promise<Map<string, OfflineRow>> {
+  const tables = ['usuarios', 'colaboradores'].map((table) =>
+    bridge.readOfflineTables({ table, columns: ['id', 'nome'] }),
+  );
+  return rowsById((await Promise.all(tables)).flat());
 }

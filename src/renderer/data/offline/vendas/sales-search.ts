@@ -11,7 +11,14 @@ import { getSessionIdentity } from '../../session/session.ts';
 import { instantOf, oldestFirst } from '../../time-order.ts';
 import { idText, isSet, rowsById } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
-import { aroundDays, type PartColumns, readRowsNaming, readSaleParts, type SaleParts } from './sales-rows.ts';
+import {
+  aroundDays,
+  type PartColumns,
+  readPeople,
+  readRowsNaming,
+  readSaleParts,
+  type SaleParts,
+} from './sales-rows.ts';
 
 /** Newest first. */
 export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = async (bridge, companyId, params) => {
@@ -31,7 +38,7 @@ export const buscarVendasOffline: OfflineHandler<OfflineParams, VendaBusca[]> = 
       column: 'venda_id',
       ids: found.map(({ id }) => id),
     }),
-    readSellers(bridge, found),
+    readPeople(bridge),
   ]);
   const notasBySale = groupById(
     oldestFirst(notas, ({ criado_em }) => criado_em),
@@ -92,13 +99,6 @@ function saleFilter({ startDate, endDate, minValue, maxValue }: OfflineParams): 
     const time = instantOf(criado_em);
     return total >= lowest && total <= highest && time >= start && time < end;
   };
-}
-
-/** Staff, or the owner. */
-async function readSellers(bridge: TolvarinBridge, vendas: readonly OfflineRow[]) {
-  const named = { column: 'id', ids: vendas.map((venda) => venda.responsavel_venda_id), columns: ['id', 'nome'] };
-  const tables = ['usuarios', 'colaboradores'].map((table) => readRowsNaming(bridge, { table, ...named }));
-  return rowsById((await Promise.all(tables)).flat());
 }
 
 function paymentFilter(

@@ -92,12 +92,22 @@ test("a sale's detail tells what came of its comanda, its commission and its deb
   await station.save({
     vendas: [{ ...sale('v1', '2024-05-10T15:00:00Z'), comanda_id: 'c1', cliente_id: 'jose', agendamento_id: 'a1' }],
     clientes: [{ id: 'jose', empresa_id: 'loja', nome: 'José', cnpj: '11222333000181' }],
-    comandas: [{ id: 'c1', empresa_id: 'loja', numero: '007', mesa_id: 'm1', total_centavos: 10000 }],
+    comandas: [
+      {
+        ...{ id: 'c1', empresa_id: 'loja', venda_id: 'v1', numero: '007', mesa_id: 'm1', total_centavos: 6000 },
+        ...{ responsavel_comanda_id: 'garcom', couvert_quantidade_pessoas: 2, couvert_total_centavos: 2400 },
+      },
+      {
+        ...{ id: 'c2', empresa_id: 'loja', venda_id: 'v1', numero: '008', total_centavos: 4000 },
+        ...{ couvert_quantidade_pessoas: 1, couvert_total_centavos: 1200 },
+      },
+    ],
+    colaboradores: [{ id: 'garcom', nome: 'Rui' }],
     mesas: [{ id: 'm1', empresa_id: 'loja', numero: '4' }],
     itens_comanda: [
       { id: 'i1', comanda_id: 'c1', descricao: 'Suco', status: 'Cancelado', criado_em: '2024-05-10T13:00:00Z' },
       { id: 'i2', comanda_id: 'c1', descricao: 'Bolo', brinde: true, criado_em: '2024-05-10T14:00:00Z' },
-      { id: 'i3', comanda_id: 'c1', descricao: 'Café', brinde: false, criado_em: '2024-05-10T10:30:00' },
+      { id: 'i3', comanda_id: 'c2', descricao: 'Café', brinde: false, criado_em: '2024-05-10T10:30:00' },
     ],
     produtos_combos: [{ id: 'lanche', empresa_id: 'loja', nome: 'Lanche' }],
     itens_venda: [
@@ -128,7 +138,10 @@ test("a sale's detail tells what came of its comanda, its commission and its deb
     temNotaServico: true,
     comandaNumero: '007',
     mesaNumero: '4',
+    comandaResponsavelNome: 'Rui',
     comandaTotalCentavos: 10000,
+    comandaCouvertQuantidadePessoas: 3,
+    comandaCouvertTotalCentavos: 3600,
     comandaDescontoCentavos: null,
     comandaItens: [
       { descricao: 'Café', brinde: false },
