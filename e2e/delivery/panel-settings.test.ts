@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
 import { bar, mercado } from '../../server/demo/empresas.ts';
+import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
+import { weekdayOf } from '../../src/renderer/staff/working-shift-rules.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -109,7 +111,10 @@ test('the storefront follows the settings; what the server refuses stays in its 
   await slug.fill('');
   await slug.pressSequentially('Mercado');
   await dialog.getByRole('tab', { name: 'Horário de Funcionamento' }).click();
-  await dialog.getByRole('switch', { name: 'Segunda: aberto' }).click();
+  // The shop stays open today, also where an evening lasts past midnight.
+  const isMondayNear = ['segunda', 'terca'].includes(weekdayOf(todaySaoPaulo())?.key ?? '');
+  const closedDay = isMondayNear ? 'Quinta' : 'Segunda';
+  await dialog.getByRole('switch', { name: `${closedDay}: aberto` }).click();
   await button(page, 'Salvar').click();
   await expect(page.getByText('Este link já é usado por outra empresa.')).toBeVisible();
 
@@ -128,7 +133,9 @@ test('the storefront follows the settings; what the server refuses stays in its 
   expect(store).toMatchObject({
     empresa: { url_capa: null },
     configuracoes: { aberto: true, taxa_entrega_fixa_centavos: 950 },
-    horarios_funcionamento: expect.arrayContaining([expect.objectContaining({ dia_semana: 'segunda', fechado: true })]),
+    horarios_funcionamento: expect.arrayContaining([
+      expect.objectContaining({ dia_semana: closedDay.toLowerCase(), fechado: true }),
+    ]),
   });
 
   await button(page, 'Loja aberta').click();

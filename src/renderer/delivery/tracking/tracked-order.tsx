@@ -4,7 +4,7 @@ import { Link } from 'wouter';
 import { mapsSearchAddress } from '../../../settings.ts';
 import { formatCentavos } from '../../data/money.ts';
 import type { PublicDeliveryOrder } from '../storefront/api/public-order-record.ts';
-import { mayLackLastChange } from '../storefront/checkout/unanswered-order.ts';
+import { changeToCheck } from '../storefront/checkout/unanswered-order.ts';
 import { StorefrontSection } from '../storefront/kit/storefront-section.tsx';
 import { OrderProgress } from './order-progress.tsx';
 import { PaymentSummary } from './payment-summary.tsx';
@@ -20,6 +20,7 @@ interface TrackedOrderProps {
 export function TrackedOrder({ order, storeLink, onPay, readAt }: TrackedOrderProps) {
   const banner = trackingFinalBanner(order);
   const whatsAppLink = storeWhatsAppLink(order);
+  const toCheck = changeToCheck(order.id);
   return (
     <div className="mx-auto min-h-dvh max-w-xl border-line sm:border-x">
       <header className="sticky top-0 z-10 flex h-16 items-center gap-1 border-b border-line bg-surface px-4">
@@ -70,10 +71,12 @@ export function TrackedOrder({ order, storeLink, onPay, readAt }: TrackedOrderPr
         ) : (
           <OrderProgress order={order} storeLink={storeLink} onPay={onPay} readAt={readAt} />
         )}
-        {!banner && mayLackLastChange(order.id) && (
+        {!banner && toCheck && (
           <p className="mb-2 bg-warning-soft px-4 py-3 font-medium text-warning-ink">
-            Confira o pedido: a primeira tentativa pode ter chegado à loja antes da sua última mudança. Se algo estiver
-            diferente, fale com a loja.
+            Confira o pedido: a primeira tentativa pode ter chegado à loja antes da sua última mudança.{' '}
+            {toCheck === 'sacola'
+              ? 'O que ficou de fora continua na sacola.'
+              : 'Se algo estiver diferente, fale com a loja.'}
           </p>
         )}
         {whatsAppLink && !banner && (

@@ -7,6 +7,7 @@ import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { MenusFailure } from '../routing/menus-failure.tsx';
 import { useMayOpen } from '../routing/use-may-open.ts';
+import { useStartMenu } from '../routing/use-start-menu.ts';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
@@ -28,6 +29,8 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
   const user = getStoredUser();
   const isStaff = user?.papel === 'colaborador';
   const today = todaySaoPaulo(now);
+  const start = useStartMenu();
+  const [, navigate] = useLocation();
 
   return (
     <main>
@@ -51,7 +54,12 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
           {isStaff ? <StaffFigures today={today} /> : <BusinessFigures today={today} />}
         </div>
         <Section title="Ação principal">
-          <CashRegisterState registerOpening={registerOpening} />
+          {start && (
+            <Button variant="primary" size="lg" className="mb-3 w-full" onClick={() => navigate(start.href)}>
+              Abrir {start.name}
+            </Button>
+          )}
+          <CashRegisterState maySell={!start} registerOpening={registerOpening} />
         </Section>
         <LowStockAlert />
       </div>
@@ -59,7 +67,7 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
   );
 }
 
-function CashRegisterState({ registerOpening }: MobileHomeProps) {
+function CashRegisterState({ maySell, registerOpening }: MobileHomeProps & { maySell: boolean }) {
   const { data: status, isError } = useQuery(statusCaixaQuery());
   const [, navigate] = useLocation();
   const { temPermissao } = usePermissions();
@@ -78,7 +86,9 @@ function CashRegisterState({ registerOpening }: MobileHomeProps) {
           <span className={classes('size-2.5 rounded-full', isOpen ? 'bg-success' : 'bg-danger')} />
           {isOpen ? 'Caixa Aberto' : 'Caixa Fechado'}
         </p>
-        <p className="text-ink-muted">{isOpen ? 'Operação pronta para vendas' : 'Necessário abrir caixa'}</p>
+        {maySell && (
+          <p className="text-ink-muted">{isOpen ? 'Operação pronta para vendas' : 'Necessário abrir caixa'}</p>
+        )}
       </div>
       {isOpen && temPermissao('caixa:fechamento') && (
         <Button variant="primary" size="lg" onClick={() => navigate('/caixa/fechamento')}>

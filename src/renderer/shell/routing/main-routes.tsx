@@ -1,10 +1,13 @@
-import { type ComponentType, useState, useSyncExternalStore } from 'react';
-import { getSessionIdentity } from '../../data/session/session.ts';
+import { type ComponentType, useEffect, useState, useSyncExternalStore } from 'react';
+import { Redirect } from 'wouter';
+import { getCompanyId, getSessionIdentity } from '../../data/session/session.ts';
+import { RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
 import { lazyComponent } from '../lazy-component.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
+import { useStartMenu } from './use-start-menu.ts';
 
 /** A screen of the system itself. `route-permissions.ts` says who may open it. */
 export interface MainRoute {
@@ -134,8 +137,27 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '*', page: NotFoundPage },
 ];
 
-/** A window that becomes narrow, or a tablet that is turned, keeps the counter until its payment and dialogs have ended. */
+/**
+ * Staff who may not sell begin elsewhere, unless a quote that they were billing stands on the counter. Whoever comes back stays: the
+ * kitchen's board has no menu, and leads here for it.
+ */
 function Home() {
+  const start = useStartMenu();
+  const isNarrow = useMobileViewport();
+  const [isBeginning] = useState(() => !hasBegun && !localStorage.getItem(RASCUNHO_KEYS + getCompanyId()));
+  useEffect(() => {
+    return () => {
+      hasBegun = true;
+    };
+  }, []);
+  return start && isBeginning && !isNarrow ? <Redirect to={start.href} replace /> : <CounterOrPhoneHome />;
+}
+
+/** Since the page was loaded, as it is by every login. */
+let hasBegun = false;
+
+/** A window that becomes narrow, or a tablet that is turned, keeps the counter until its payment and dialogs have ended. */
+function CounterOrPhoneHome() {
   const [isPaying, setPaying] = useState(false);
   const isNarrow = useMobileViewport();
   const [showsCounter, setShowsCounter] = useState(!isNarrow);

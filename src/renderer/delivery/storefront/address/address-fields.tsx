@@ -56,6 +56,7 @@ export function AddressFields({ id, form, values, errors, cepHint, isLocating }:
       <StorefrontTextField
         rotulo="Rua"
         autoComplete="address-line1"
+        maxLength={200}
         placeholder="Ex.: Rua das Flores"
         {...field('rua')}
       />

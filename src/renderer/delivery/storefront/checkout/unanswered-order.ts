@@ -1,6 +1,7 @@
 import { keepText, readKeptRecord, readKeptText } from '../../../data/browser-memory.ts';
 import { newId } from '../../../data/new-id.ts';
-import type { DeliveryCheckoutPayload } from '../api/public-order-record.ts';
+import type { DeliveryCheckoutPayload, DeliveryOrderCreated } from '../api/public-order-record.ts';
+import type { DeliveryBagLine } from '../page/storefront-state.ts';
 
 /** What comes later than this is meant as another order. */
 const SAME_ORDER_MS = 15 * 60 * 1000;
@@ -19,26 +20,42 @@ export function withOrderId(
   isOnlinePix: boolean,
 ): DeliveryCheckoutPayload & { offline_id: string } {
   const values = JSON.stringify({ ...payload, cartao: undefined });
-  const kept = readKeptRecord('sessionStorage', storageKey(slug)) as KeptOrder | undefined;
+  const kept = readOrder(slug);
   const isChanged = kept?.values !== values;
   const isSame = kept && Date.now() - kept.em < SAME_ORDER_MS && !(isChanged && kept.isOnlinePix);
   const order: KeptOrder = isSame
-    ? { ...kept, values, isChanged: kept.isChanged || isChanged }
-    : { id: newId(), values, em: Date.now(), isOnlinePix, isChanged: false };
+    ? { ...kept, values, triedBefore: isChanged ? [...kept.triedBefore, ...productsOf(kept)] : kept.triedBefore }
+    : { id: newId(), values, em: Date.now(), isOnlinePix, triedBefore: [] };
   keepText('sessionStorage', storageKey(slug), JSON.stringify(order));
   return { ...payload, offline_id: order.id };
 }
 
-/** The server has refused the order, or has made it as `pedidoId`. */
-export function forgetOrderId(slug: string, pedidoId = ''): void {
-  const kept = readKeptRecord('sessionStorage', storageKey(slug)) as KeptOrder | undefined;
-  if (pedidoId && kept?.isChanged) keepText('sessionStorage', changedKey(pedidoId), 'sim');
+/** The server has refused the order. */
+export function forgetOrderId(slug: string): void {
   keepText('sessionStorage', storageKey(slug), '');
 }
 
-/** The order may be the one that was sent before its customer's last change. */
-export function mayLackLastChange(pedidoId: string): boolean {
-  return readKeptText('sessionStorage', changedKey(pedidoId)) !== '';
+/**
+ * The server has made the order, perhaps as an earlier try had it. Answers the lines that it lacks then, which are still to be
+ * ordered: those of products that no earlier try had.
+ */
+export function takeMadeOrder(
+  slug: string,
+  { id, valor_total_centavos }: Pick<DeliveryOrderCreated, 'id' | 'valor_total_centavos'>,
+  sent: readonly DeliveryBagLine[],
+): readonly DeliveryBagLine[] {
+  const kept = readOrder(slug);
+  forgetOrderId(slug);
+  if (!kept?.triedBefore.length) return [];
+  const isLastTry = valor_total_centavos === payloadOf(kept).total_centavos;
+  const leftOut = isLastTry ? [] : sent.filter(({ produto }) => !kept.triedBefore.includes(produto.id));
+  keepText('sessionStorage', changedKey(id), leftOut.length > 0 ? 'sacola' : 'pedido');
+  return leftOut;
+}
+
+/** What to check where the order may be the one from before its customer's last change: the order, or also the bag. */
+export function changeToCheck(pedidoId: string): '' | 'pedido' | 'sacola' {
+  return readKeptText('sessionStorage', changedKey(pedidoId)) as '' | 'pedido' | 'sacola';
 }
 
 interface KeptOrder {
@@ -48,5 +65,18 @@ interface KeptOrder {
   /** In milliseconds. */
   em: number;
   isOnlinePix: boolean;
-  isChanged: boolean;
+  /** The products of the tries before the last change; none while nothing was changed. */
+  triedBefore: readonly string[];
+}
+
+function readOrder(slug: string): KeptOrder | undefined {
+  return readKeptRecord('sessionStorage', storageKey(slug)) as KeptOrder | undefined;
+}
+
+function payloadOf({ values }: KeptOrder): DeliveryCheckoutPayload {
+  return JSON.parse(values);
+}
+
+function productsOf(order: KeptOrder): string[] {
+  return payloadOf(order).itens.map(({ produto_id, produto_combo_id }) => produto_id ?? produto_combo_id ?? '');
 }

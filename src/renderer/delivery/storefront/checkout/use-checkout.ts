@@ -28,7 +28,7 @@ import {
 import { type CardPayment, checkoutPayload } from './checkout-payload.ts';
 import { chosenSlot, slotMinutes } from './schedule-slot.ts';
 import { type TrackedOrder, trackingAddress } from './tracking-address.ts';
-import { forgetOrderId, withOrderId } from './unanswered-order.ts';
+import { forgetOrderId, takeMadeOrder, withOrderId } from './unanswered-order.ts';
 
 /** The storefront once its store is known. */
 export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
@@ -90,10 +90,10 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
     if (isOnlinePix && !hasPix && !order.id) {
       throw new Error('Não foi possível carregar o Pix deste pedido. Tente novamente.');
     }
-    forgetOrderId(slug, order.id);
+    const sacola = takeMadeOrder(slug, order, read().sacola);
     // At once: the page may be gone before it is drawn again.
-    keepBag(slug, []);
-    change({ ...nothingOrdered, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });
+    keepBag(slug, sacola);
+    change({ ...nothingOrdered, sacola, dadosCliente: { ...read().dadosCliente, observacaoPedido: '', cupom: '' } });
     // A retry gets the order of the first try if the server has that, perhaps with a payment at the door instead of this Pix.
     const waitsForPix = isOnlinePix && order.status === 'aguardando_pagamento';
     if (!waitsForPix && !hasPix && tipo_pagamento?.toLowerCase() !== 'pix') return goToTracking(order, 'Pedido feito!');
@@ -173,7 +173,6 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
 /** What belonged to one order alone. */
 const nothingOrdered: Partial<StorefrontState> = {
   ...noCoupon,
-  sacola: [],
   etapaSacola: 'carrinho',
   openSheets: new Set(),
   agendamentoDataHora: '',
