@@ -126,8 +126,13 @@ test('a bill that changes or is closed under the cashier is not confirmed as it 
   await page.getByRole('list', { name: 'Comandas' }).getByRole('button', { name: /Rita/ }).click();
   await button(page, 'Finalizar Comanda').click();
   await chooseMethod(page, 'Cartão de débito');
+  // The register is asked for before the card is charged.
+  await api('POST', '/caixa/fechamento', { valor: 100 });
   await button(page, 'Continuar').click();
+  await button(page, 'Abrir caixa').click();
+  await button(page, 'Confirmar Abertura').click();
 
+  await expect(button(page, 'Confirmar')).toBeEnabled();
   await order(api, id, 1);
   await expect(page.getByText('O total da comanda mudou.')).toBeVisible();
   await expect(button(page, 'Confirmar')).toBeDisabled();

@@ -69,7 +69,7 @@ test('a company is registered from its CNPJ and its address from the CEP', async
   await expect(page.getByLabel('Buscando na Receita...')).toBeFocused();
   await page.getByLabel('Telefone').fill('19 99999-0000');
   register.release();
-  await expect(page.getByLabel('Razão Social')).toHaveValue(/LTDA$/);
+  await expect(page.getByLabel('Razão Social')).toHaveValue('MERCADO TRÊS IPÊS');
 
   await button(page, 'Endereços').click();
   await button(page, 'Novo endereço').press('Enter');

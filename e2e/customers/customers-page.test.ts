@@ -45,12 +45,12 @@ test('row, histories and receipts name the same debt before and after installmen
   await button(page, 'Fechar').click();
 
   await pickForPix(page, 'Íris');
-  await page.getByLabel('Valor de abatimento').fill('14000');
-  await page.getByLabel('Nova Data de Vencimento').fill(addDays(todaySaoPaulo(), 70));
-  await button(page, 'Confirmar').click();
   await pressWhenFocused(button(page, 'Abrir caixa'));
   await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
   await page.keyboard.type('10000\n');
+  await page.getByLabel('Valor de abatimento').fill('14000');
+  await page.getByLabel('Nova Data de Vencimento').fill(addDays(todaySaoPaulo(), 70));
+  await button(page, 'Confirmar').click();
   await expect(paidDialog(page)).toContainText(/Valor total abatido.*140,00/);
   await doubleClick(button(page, 'Imprimir recibos (Enter)'));
   await expect

@@ -36,7 +36,7 @@ export interface LineToOrder
 
 export interface ClosingBody extends OfflineMarks {
   pagamentos: (Paid & { status?: 'aprovado' | 'pendente'; cliente_id?: string })[];
-  adicionais?: Adicionais;
+  adicionais?: Partial<Adicionais>;
   /** The lines that a station without a connection charged. */
   itens_cobrados?: Pick<ItemComanda, 'id' | 'quantidade'>[];
 }

@@ -58,7 +58,10 @@ export function bookPayments(
     // The fee on money that stays was paid all the same.
     const taxa_centavos = toCredit ? 0 : worthOf(pagamento).fee - worthOf(before).fee;
     const move = {
-      ...{ criado_em: call.now, valor_centavos, taxa_centavos, responsavel_id: call.caller.author.id },
+      criado_em: call.now,
+      valor_centavos,
+      taxa_centavos,
+      responsavel_id: call.caller.author.id,
       ...(toCredit && { virou_credito: true }),
     };
     return { ...pagamento, movimentos: valor_centavos === 0 ? moves : [...moves, move] };

@@ -8,6 +8,7 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { cashRegisterUntil } from './cash-register.ts';
 import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa.ts';
 import { type PagamentoVenda, type Venda, vendas } from './records/vendas.ts';
+import { giveChange } from './sale-amending.ts';
 import { paymentDetails } from './sale-details.ts';
 import { paymentMaker, withStatus } from './sale-payments.ts';
 
@@ -22,14 +23,24 @@ export function correctPayment(call: LoggedInCall, venda: Venda, pagamentoId: st
     throw new Refusal(409, 'CAIXA_FECHADO', 'O caixa deste pagamento já foi fechado.');
   }
 
-  const { valor_centavos } = wrong;
+  const noted = isCash(metodo) ? wrong.movimentos : movesOutOfDrawer(call, wrong);
+  // What an exchange gave back was cash, however the sale was paid.
+  const change = noted?.filter((move) => move.valor_centavos < 0 && !move.virou_credito) ?? [];
+  const changeCentavos = change.reduce((sum, move) => sum - move.valor_centavos, 0);
+  const valor_centavos = wrong.valor_centavos + changeCentavos;
   const { taxa_centavos } = paymentMaker(call)({ metodo, valor_centavos });
   // Its shift is open, so what was noted of it may change: the fee goes with the first movement.
-  const noted = isCash(metodo) ? wrong.movimentos : movesOutOfDrawer(call, wrong);
-  const movimentos = noted?.map((move, place) => ({ ...move, taxa_centavos: place === 0 ? taxa_centavos : 0 }));
-  const changed = { ...wrong, metodo, taxa_centavos, movimentos, recebido_centavos: valor_centavos, troco_centavos: 0 };
+  const movimentos = noted
+    ?.filter((move) => !change.includes(move))
+    .map((move, place) => ({ ...move, taxa_centavos: place === 0 ? taxa_centavos : 0 }));
+  const received = { valor_centavos, recebido_centavos: valor_centavos, troco_centavos: 0 };
+  const changed = { ...wrong, ...received, metodo, taxa_centavos, movimentos };
   const right = withStatus(changed, 'aprovado', call.now, `Forma corrigida de ${wrong.metodo} para ${metodo}.`);
   const pagamentos = venda.pagamentos.map((pagamento) => (pagamento === wrong ? right : pagamento));
+  if (changeCentavos > 0) {
+    const givenBack = giveChange(call, { pagamentos: [] }, changeCentavos).pagamentos;
+    pagamentos.push(...givenBack.map((pagamento) => ({ ...pagamento, movimentos: change })));
+  }
   call.company.update(vendas, venda.id, { pagamentos });
   if (wrong.metadados.abatimento) correctDebtReceipt(call, venda, wrong, metodo);
 }

@@ -1,6 +1,9 @@
 import type { Venda } from './records/vendas.ts';
 
-/** A sale as the local tables of the stations keep it, without what its goods cost. Thousands are read at once, and a single spread at the end is the fastest. */
+/**
+ * A sale as the local tables of the stations keep it, without what its goods cost.
+ * Thousands are read at once, and a single spread at the end is the fastest.
+ */
 export function saleRows({ itens, pagamentos, vendido_antes, ...venda }: Venda) {
   const { id: venda_id, usuario_id, empresa_id, criado_em, atualizado_em } = venda;
   return {

@@ -4,7 +4,10 @@ import type { DemoUser } from './log-in.ts';
 
 export type CallApi = <Answer>(method: string, path: string, body?: object) => Promise<Answer>;
 
-/** Calls the server past the interface: as whoever is logged in on a page, or as a demonstration user in a company. A refusal fails the test. */
+/**
+ * Calls the server past the interface: as whoever is logged in on a page, or as a
+ * demonstration user in a company. A refusal fails the test.
+ */
 export async function apiAs(user: Page | DemoUser, server: string, company = mercado): Promise<CallApi> {
   const headers: Record<string, string> = {};
   const call = apiWithoutLogin(server, headers);

@@ -9,7 +9,7 @@ import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
-import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
+import { type ClosedComandas, closeComandas, feeAlone } from '../comanda-closing.ts';
 import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
@@ -30,7 +30,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     }
 
     const later = paidLater(company, params.id, body);
-    const cancelled = cancelledBefore(company, params.id, body);
+    const cancelled = restoreCancelled(company, params.id, body);
     const next = setUnchargedApart(call, params.id, body);
     if (next) tellComanda(channels, company, next);
     const comanda_seguinte = next && {
@@ -41,9 +41,12 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
       const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
       return { ...closingAnswer(company, billed), estava_cancelada: true, comanda_seguinte };
     }
-    const closed = later ? undefined : closedBefore(company, params.id);
+    if (later) {
+      return closingAnswer(company, closeComandas(call, [later], { ...body, adicionais: feeAlone(body.adicionais) }));
+    }
+    const closed = closedBefore(company, params.id);
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
-    const billed = closeComandas(call, [later ?? getOpenComanda(company, params.id)], body);
+    const billed = closeComandas(call, [getOpenComanda(company, params.id)], body);
     return { ...closingAnswer(company, billed), comanda_seguinte };
   });
 
@@ -131,7 +134,7 @@ function unchargedOf(itens: readonly ItemComanda[], charged: NonNullable<Closing
  * The guests paid at a station without a connection for what another one cancelled, be it the comanda, a line or some of its
  * units: that money belongs to a sale of what they were charged.
  */
-function cancelledBefore(company: Records, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
+function restoreCancelled(company: Records, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
   const comanda = company.get(comandas, id);
   if (comanda.status === 'fechada') return undefined;
   const itens = itemsOf(company, comanda);

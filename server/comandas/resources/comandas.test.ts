@@ -214,7 +214,8 @@ test('guests who ordered nothing pay their cover', async () => {
   expect(await read(`/vendas/${venda.id}`)).toMatchObject({ valorTotal: 18, comandaCouvertTotalCentavos: 1800 });
 });
 
-test('what others ordered on a comanda that was closed without the server stays open on its sale', async () => {
+test('what others ordered on a comanda that was closed without the server stays open on its sale until it is paid', async () => {
+  await send('/caixa/abertura', { valor: 100 });
   const { id } = await send('/comandas', { numero: '901' });
   await send(`/comandas/${id}/itens`, await line('Espeto de Carne', 3));
   const { total_centavos } = await read(`/comandas/${id}`);
@@ -224,6 +225,13 @@ test('what others ordered on a comanda that was closed without the server stays 
     { metodo: 'pix', valor_centavos: 1000 },
     { metodo: 'prazo', valor_centavos: total_centavos - 1000, recebido_centavos: 0 },
   ]);
+
+  await send(`/vendas/${venda.id}/abatimento`, { valor_centavos: total_centavos - 1000, metodo: 'dinheiro' });
+  const total = (total_centavos - 1000) / 100;
+  expect(await read('/caixa/resumo')).toMatchObject({
+    recebimentosDeDividas: [{ total }],
+    dinheiroEmEspecie: 100 + total,
+  });
 });
 
 test('what was ordered without the server on a comanda that others closed is billed on another one, and nothing twice', async () => {
@@ -237,8 +245,10 @@ test('what was ordered without the server on a comanda that others closed is bil
   await send(`/comandas/${opened.id}/itens/lote`, await order());
   const { itens } = await send(`/comandas/${opened.id}/itens/lote`, await order());
   expect(itens[0].comanda).toMatchObject({ status: 'aberta', cliente_nome: 'Lia', total_itens: 2 });
-  const { comanda } = await send(`/comandas/${opened.id}/fechar`, { ...cover, ...offline });
+  const adicionais = { aplicar_couvert: true, quantidade_pessoas: 1 };
+  const { comanda, venda } = await send(`/comandas/${opened.id}/fechar`, { ...cover, ...offline, adicionais });
   expect(comanda).toMatchObject({ id: itens[0].comanda_id, status: 'fechada' });
+  expect(venda.total_centavos, 'the cover is on the first bill').toBe(2800);
 
   const sales = async () => (await read('/vendas/search')).length;
   const before = await sales();

@@ -47,7 +47,7 @@ export const servicosPublicosResource: Resource = ({ publicRoutes, store: { ever
     const [logradouro, numero = ''] = (own?.rua || 'Rua das Acácias, 120').split(/,\s*/);
     return {
       cnpj,
-      razao_social: `${own?.nome ?? `Comercial ${streets[Number(cnpj[0])]?.split(' ').at(-1)}`} Ltda`.toUpperCase(),
+      razao_social: (own?.nome ?? `Comercial ${streets[Number(cnpj[0])]?.split(' ').at(-1)} Ltda`).toUpperCase(),
       nome_fantasia: own?.nome_fantasia ?? '',
       logradouro,
       numero,

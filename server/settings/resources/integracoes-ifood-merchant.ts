@@ -14,7 +14,7 @@ export const integracoesIfoodMerchantResource: Resource = ({ routes, store: { ev
     return {
       id,
       name: nome,
-      corporateName: `${nome} Ltda`,
+      corporateName: nome,
       mainCategory: 'Brasileira',
       phoneNumber: telefone,
       address: { streetName: rua.split(',')[0], streetNumber: numero, city: cidade },

@@ -12,7 +12,10 @@ declare module 'axios' {
   }
 }
 
-/** What the client and the login use of parts that call them back. The start-up files connect these, so that nothing imports in a circle. */
+/**
+ * What the client and the login use of parts that call them back. The start-up
+ * files connect these, so that nothing imports in a circle.
+ */
 export interface ClientConnections {
   /** Tells the server, then ends the session here. */
   logout(): Promise<void>;

@@ -50,13 +50,13 @@ export function dayRange(day: string): { start: Date; end: Date } {
   return { start, end };
 }
 
-// Sweden writes its days the ISO way.
-const saoPauloFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short', timeZone: 'America/Sao_Paulo' });
-const localFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short' });
-
 /** What was typed as a day of the month. One that no month has becomes the nearest one that some have. */
 export function typedDay(typed: string): string {
   const day = Number.parseInt(typed, 10);
   if (day < 1) return '1';
   return day > 31 ? '31' : typed;
 }
+
+// Sweden writes its days the ISO way.
+const saoPauloFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short', timeZone: 'America/Sao_Paulo' });
+const localFormat = new Intl.DateTimeFormat('sv-SE', { dateStyle: 'short' });

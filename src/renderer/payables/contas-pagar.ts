@@ -5,6 +5,7 @@ import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import { storedIn } from '../data/stored-in.ts';
 import type { ContaPagar, ContaPagarPayload, NovaContaPagar, StatusContaPagar } from './conta-pagar-record.ts';
 
 /** Begins the key of every list of bills. */
@@ -31,8 +32,7 @@ export async function criarContaPagar(conta: NovaContaPagar): Promise<void> {
 
 /** The route replaces the bill, so its body is made from the bill as it is stored by then: others may have paid it. */
 export async function atualizarContaPagar(id: string, bodyOf: (conta: ContaPagar) => ContaPagarPayload): Promise<void> {
-  const conta = (await listarContasPagar('')).find((one) => one.id === id);
-  if (!conta) throw new Error('Esta conta já foi excluída.');
+  const conta = storedIn(await listarContasPagar(''), id, 'Esta conta já foi excluída.');
   await apiClient.put(contaPath(id), bodyOf(conta));
 }
 

@@ -6,6 +6,7 @@ import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import { storedIn } from '../data/stored-in.ts';
 import type { ContaPagarRecorrente, ContaPagarRecorrentePayload } from './conta-recorrente-record.ts';
 import { contasPagarKey } from './contas-pagar.ts';
 
@@ -32,9 +33,7 @@ export async function atualizarContaPagarRecorrente(
   id: string,
   bodyOf: (regra: ContaPagarRecorrente) => ContaPagarRecorrentePayload,
 ): Promise<void> {
-  const regra = (await listarContasPagarRecorrentes()).find((one) => one.id === id);
-  if (!regra) throw new Error('Esta recorrência já foi excluída.');
-  const body = bodyOf(regra);
+  const body = bodyOf(storedIn(await listarContasPagarRecorrentes(), id, 'Esta recorrência já foi excluída.'));
   const primeira_data = dayRange(body.primeira_data).start.toISOString();
   await apiClient.put(rulePath(id), { ...body, primeira_data });
 }

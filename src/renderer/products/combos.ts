@@ -4,6 +4,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import { storedIn } from '../data/stored-in.ts';
 import { type Combo, type ComboPayload, type ComboRecebido, normalizeCombo, toApiCombo } from './combo-record.ts';
 
 /** Begins the key of every list of combos. */
@@ -23,8 +24,7 @@ export async function criarCombo(combo: ComboPayload): Promise<Combo> {
 
 /** The route replaces the composition, so it is made from the combo as it is stored by then. */
 export async function editarItensCombo(id: string, itensOf: (combo: Combo) => ComboPayload['itens']): Promise<Combo> {
-  const combo = (await listarCombos()).find((one) => one.id === id);
-  if (!combo) throw new Error('Este combo já foi excluído.');
+  const combo = storedIn(await listarCombos(), id, 'Este combo já foi excluído.');
   return editarCombo(id, { itens: itensOf(combo) });
 }
 

@@ -4,6 +4,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { receivedList } from '../data/received-list.ts';
 import { getCompanyId } from '../data/session/session.ts';
+import { storedIn } from '../data/stored-in.ts';
 import {
   type GrupoComponentes,
   type GrupoComponentesPayload,
@@ -47,8 +48,7 @@ export async function editarGrupoComponentes(
   id: string,
   bodyOf: (grupo: GrupoComponentes) => GrupoComponentesPayload,
 ): Promise<GrupoComponentes> {
-  const grupo = (await listarGruposComponentes()).find((one) => one.id === id);
-  if (!grupo) throw new Error('Este grupo já foi excluído.');
+  const grupo = storedIn(await listarGruposComponentes(), id, 'Este grupo já foi excluído.');
   const { data } = await apiClient.patch<GrupoComponentesRecebido>(`${GROUPS}/${pathSegment(id)}`, bodyOf(grupo));
   return normalizeGrupoComponentes(data);
 }

@@ -3,7 +3,10 @@ import type { CartItem } from './cart/cart-item-record.ts';
 import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
 import { endMultiplier } from './search/search-box.ts';
 
-/** The sale in progress lives outside the screen: a key reads what the key before it changed, and a saved sale is cleared wherever the cashier went meanwhile. */
+/**
+ * The sale in progress lives outside the screen: a key reads what the key before it
+ * changed, and a saved sale is cleared wherever the cashier went meanwhile.
+ */
 export const currentSale = createStore<SaleInProgress>(emptySale);
 
 /** While its post runs the counter rests: what was rung up meanwhile would be cleared with the sale. */

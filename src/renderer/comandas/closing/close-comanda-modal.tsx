@@ -54,8 +54,9 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
   function goOn() {
     if (view !== 'form' || !form.isReady) return;
     form.agree();
-    if (!isPixOnline(form.payment.metodo)) return setView('confirm');
+    // A card is charged before the last step is confirmed.
     void confirmation.ensureCaixaAberto(() => {
+      if (!isPixOnline(form.payment.metodo)) return setView('confirm');
       onClose();
       startPix(pixRequestOf(form));
     });
@@ -86,7 +87,10 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
         <ConfirmStep form={form} place={place} confirmation={confirmation} onBack={() => setView('form')} />
       ) : (
         <>
-          <DialogBody className={classes('space-y-4', view === 'split' && 'sm:scroll-pb-20')}>
+          <DialogBody
+            isLocked={confirmation.checkingStatus}
+            className={classes('space-y-4', view === 'split' && 'sm:scroll-pb-20')}
+          >
             <BillNotices sources={sources} />
             {!isBatch(comanda) && (
               <ViewSwitch
@@ -104,11 +108,18 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
             )}
           </DialogBody>
           <DialogFooter className={view === 'form' ? 'sm:justify-between' : undefined}>
-            <Button size="lg" onClick={onClose}>
+            <Button size="lg" disabled={confirmation.checkingStatus} onClick={onClose}>
               {view === 'form' ? 'Cancelar' : 'Fechar'}
             </Button>
             {view === 'form' && (
-              <Button size="lg" variant="primary" className="sm:min-w-48" disabled={!form.isReady} onClick={goOn}>
+              <Button
+                size="lg"
+                variant="primary"
+                className="sm:min-w-48"
+                disabled={!form.isReady}
+                busy={confirmation.checkingStatus}
+                onClick={goOn}
+              >
                 Continuar
               </Button>
             )}

@@ -8,6 +8,7 @@ import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { preparoConfiguracoesQuery } from '../preparo.ts';
 import { useAutomaticRun } from './automatic/use-automatic-run.ts';
 import { CancelledWork } from './board/cancelled-work.tsx';
@@ -32,7 +33,7 @@ export function KitchenBoardPage() {
   const [showsSettings, setShowsSettings] = useState(false);
   const now = Math.max(useClock(), list.dataUpdatedAt);
   useUrgentSound(reading);
-  useWatchedBoard(KITCHEN_ORDER_SOUND);
+  useWatchedBoard(useMobileViewport() ? null : KITCHEN_ORDER_SOUND);
   useAutomaticRun(reading);
 
   const { view, stations, destino } = choices;

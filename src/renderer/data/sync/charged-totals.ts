@@ -82,13 +82,13 @@ export async function compareChargedTotal(
   const charged = findById(await bridge.readOfflineTables({ table: 'vendas', where: { id: [id] } }), id);
   const chargedCentavos = finiteNumber(charged?.total_centavos, Number.NaN);
   const serverCentavos = finiteNumber(answer.venda.total_centavos);
-  // Each side may round a discount in its own way.
   const isClosedElsewhere = answer.ja_fechada === true;
   const wasCancelled = answer.estava_cancelada === true;
   const { pagamentos = [] } = answer.venda;
   const excessCentavos = Math.max(0, sumOf(pagamentos) - serverCentavos);
   const onCredit = (payments: readonly Paid[]) => sumOf(payments.filter(({ metodo }) => isOnCredit(metodo)));
   const later = answer.comanda_seguinte;
+  // Each side may round a discount in its own way.
   const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
   if (!isClosedElsewhere && !wasCancelled && !isWithoutQuote && isExpected) return;
   const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });

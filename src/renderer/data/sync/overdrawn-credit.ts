@@ -36,11 +36,18 @@ async function tellIfOverdrawn(companyId: string, id: string): Promise<void> {
   for (const listener of listeners) listener({ nome: idText(customer.nome), missingCentavos });
 }
 
-/** The customers whose credit paid for a sale or a comanda. */
+/** The customers whose credit paid for a sale, a comanda or a debt. */
 function spenders({ payload }: QueuedChange): string[] {
-  const payments = Array.isArray(payload.pagamentos) ? payload.pagamentos : [];
+  const payments: Payment[] = Array.isArray(payload.pagamentos) ? payload.pagamentos : [payload];
   return payments
-    .filter(({ metodo }) => metodo === 'pre_pago')
+    .filter(({ metodo, payment_amounts }) => metodo === 'pre_pago' || payment_amounts?.pre_pago)
     .map(({ cliente_id }) => idText(cliente_id ?? payload.cliente_id))
     .filter(Boolean);
+}
+
+interface Payment {
+  metodo?: string;
+  cliente_id?: string;
+  /** Of a debt that is paid in several ways. */
+  payment_amounts?: Record<string, string>;
 }

@@ -21,7 +21,10 @@ export interface WarmUp {
   isQuiet?: boolean;
 }
 
-/** Brings the local database up to the server's present state: all of it once a day, by force, and after changes were sent; else what changes all day. */
+/**
+ * Brings the local database up to the server's present state: all of it once a day, by
+ * force, and after changes were sent; else what changes all day.
+ */
 export async function warmLocalCache({ isForced = false, isQuiet = false }: WarmUp = {}): Promise<void> {
   if (!getDesktopBridge()) return;
   if (!getBackendStatus().isBackendOnline || isOfflineSession()) {

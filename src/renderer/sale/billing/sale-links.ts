@@ -8,6 +8,7 @@ import { atualizarStatusOrcamento, orcamentosKey } from '../../quotes/orcamentos
 import { atualizarOrdemServico, ordensServicoKey } from '../../quotes/ordens-servico.ts';
 import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
+import { keptList } from '../../shell/kept-list.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { SaleInProgress } from '../sale-in-progress.ts';
 import type { VendaGravada } from '../venda-payload-record.ts';
@@ -20,7 +21,7 @@ interface SaleLink extends Pick<SaleInProgress, 'orcamentoId' | 'os'> {
   madeOffline: boolean;
 }
 
-const STORAGE_KEY = 'vinculosDeVendas';
+const links = keptList<SaleLink>(() => 'vinculosDeVendas');
 const PAUSE_MS = 5000;
 
 /** Tells the quote or the service order of a saved sale that it was billed. Nobody has to wait for it, and it never rejects. */
@@ -33,13 +34,13 @@ export function markBilled({ orcamentoId, os }: Pick<SaleInProgress, 'orcamentoI
   }
   const link = { empresa_id: getCompanyId(), vendaId: venda.id, madeOffline: Boolean(venda.offline), orcamentoId, os };
   justSold.add(venda.id);
-  write([...read(), link]);
+  links.change((all) => [...all, link]);
   void sendSaleLinks();
 }
 
 /** True also while the server hasn't heard of it. */
 export function isBilledHere(osId: string): boolean {
-  return read().some(({ os }) => os?.id === osId);
+  return links.read().some(({ os }) => os?.id === osId);
 }
 
 /** Sends the links of the open company until each is answered. Calls during a run are carried out after it. */
@@ -56,14 +57,14 @@ async function sendAll(): Promise<void> {
   clearTimeout(retry);
   for (const link of waiting()) {
     if (!(await isAnswered(link))) continue;
-    write(read().filter(({ vendaId }) => vendaId !== link.vendaId));
+    links.change((all) => all.filter(({ vendaId }) => vendaId !== link.vendaId));
     void queryClient.invalidateQueries({ queryKey: link.os ? ordensServicoKey : orcamentosKey });
   }
   if (waiting().length > 0) retry = setTimeout(sendSaleLinks, PAUSE_MS);
 }
 
 function waiting(): SaleLink[] {
-  return isLoggedIn() ? read().filter(({ empresa_id }) => empresa_id === getCompanyId()) : [];
+  return isLoggedIn() ? links.read().filter(({ empresa_id }) => empresa_id === getCompanyId()) : [];
 }
 
 async function isAnswered(link: SaleLink): Promise<boolean> {
@@ -111,22 +112,4 @@ async function idAtServer({ vendaId, madeOffline }: SaleLink): Promise<string | 
 async function isCancelled(vendaId: string): Promise<boolean> {
   const venda = await buscarVendaPorId(vendaId);
   return venda !== null && saleStanding(venda.pagamentos).state === 'cancelled';
-}
-
-function read(): SaleLink[] {
-  try {
-    const stored = JSON.parse(localStorage.getItem(STORAGE_KEY) ?? '[]');
-    return Array.isArray(stored) ? stored : [];
-  } catch {
-    return [];
-  }
-}
-
-function write(links: readonly SaleLink[]): void {
-  try {
-    if (links.length > 0) localStorage.setItem(STORAGE_KEY, JSON.stringify(links));
-    else localStorage.removeItem(STORAGE_KEY);
-  } catch {
-    // A full storage must not stop the sale.
-  }
 }

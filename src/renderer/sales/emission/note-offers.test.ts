@@ -12,6 +12,7 @@ test.each<[string, string, Partial<VendaBusca>, string]>([
   ['a sale on credit', 'nfce', { statusPagamento: 'pendente', formaPagamento: 'prazo' }, 'missing'],
   ['a sale in instalments', 'nfce', { statusPagamento: 'pendente', formaPagamento: 'pagamento_misto' }, 'missing'],
   ['a PIX that has not come', 'nfe', { statusPagamento: 'pendente' }, ''],
+  ['a sale for nothing', 'nfce_nfe', { valorTotal: 0 }, ''],
   ['a refunded sale with its note', 'nfe', { statusPagamento: 'estornado', nfeStatus: 'autorizada' }, 'danfe'],
   ['an NFC-e where either note will do', 'nfce_nfe', { nfceStatus: 'autorizada' }, 'preview danfe issued'],
   ['a cancelled NF-e', 'nfe', { nfeStatus: 'cancelada' }, 'preview missing'],

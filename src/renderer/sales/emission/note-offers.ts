@@ -21,8 +21,9 @@ export function noteOffers(sale: VendaBusca, flags: CompanyFiscalFlags): NoteOff
   };
 }
 
-/** Paid, or sold on credit. A sale in instalments has several payments, and so reads as mixed. */
-function isBillable({ statusPagamento, formaPagamento }: VendaBusca): boolean {
+/** Paid, or sold on credit, and not for nothing. A sale in instalments has several payments, and so reads as mixed. */
+function isBillable({ valorTotal, statusPagamento, formaPagamento }: VendaBusca): boolean {
+  if (valorTotal === 0) return false;
   if (statusPagamento === 'pendente') return formaPagamento === 'prazo' || formaPagamento === 'pagamento_misto';
   return statusPagamento === 'aprovado' || statusPagamento === 'aprovado parcial';
 }

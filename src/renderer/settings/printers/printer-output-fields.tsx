@@ -39,7 +39,7 @@ export function PrinterOutputFields({ form, destino }: { form: FormFields<Impres
 const autoPrintHint = 'Imprime automaticamente quando este destino for acionado.';
 
 /** Of a preparation station: the next start prints whatever still waits there. */
-const boardHint = 'Imprime também o que ainda está no quadro: finalize antes o que já saiu.';
+const boardHint = 'Ao abrir o programa, imprime também o que está no quadro: finalize antes o que já saiu.';
 
 const paperWidths = [
   ...['48', '58', '80', '110'].map((value) => ({ value, label: `${value}mm` })),

@@ -3,11 +3,11 @@ import { playNotificationSound } from './notification-sound.ts';
 
 const RING_MS = 4000;
 
-/** The sound for new orders of the board that is on the screen. */
-let shownBoard: string | undefined;
+/** The sound for new orders of the board that is on the screen; null for a silent one. */
+let shownBoard: string | null | undefined;
 
 /** For a board that hangs in the kitchen or by the door all evening, and tells of orders by its sound. It outlives its login. */
-export function useWatchedBoard(sound: string): void {
+export function useWatchedBoard(sound: string | null): void {
   useEffect(() => {
     shownBoard = sound;
     return () => {

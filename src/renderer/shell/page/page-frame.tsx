@@ -11,7 +11,10 @@ interface PageFrameProps {
   /** A `PagingFooter`, or any `PageFooter`. */
   footer?: ReactNode;
   showSidebar?: boolean;
-  /** Stacked, and all that scrolls; on a short phone the filters do, too. A board or a calendar that fills the room takes `min-h-0 flex-1`. */
+  /**
+   * Stacked, and all that scrolls; on a short phone the filters do, too. A board or
+   * a calendar that fills the room takes `min-h-0 flex-1`.
+   */
   children: ReactNode;
 }
 

@@ -3,6 +3,7 @@ import { apiClient } from '../../data/api-client.ts';
 import { deleteRecord } from '../../data/delete-record.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
+import { storedIn } from '../../data/stored-in.ts';
 import type { Reminder, ReminderPayload } from './lembretes-record.ts';
 
 export const lembretesQuery = () => queryOptions({ queryKey: ['lembretes'], queryFn: listarLembretes });
@@ -18,8 +19,7 @@ export async function criarLembrete(lembrete: ReminderPayload): Promise<Reminder
 
 /** The route replaces the reminder, so its body is made from the reminder as it is stored by then: others may have changed it. */
 export async function atualizarLembrete(id: string, bodyOf: (stored: Reminder) => ReminderPayload): Promise<Reminder> {
-  const stored = (await listarLembretes()).find((one) => one.id === id);
-  if (!stored) throw new Error('Este lembrete já foi excluído.');
+  const stored = storedIn(await listarLembretes(), id, 'Este lembrete já foi excluído.');
   return (await apiClient.put<Reminder>(`/lembretes/${pathSegment(id)}`, bodyOf(stored))).data;
 }
 

@@ -67,25 +67,31 @@ function tellOverdrawn({ nome, missingCentavos }: OverdrawnCredit): void {
 type Amounts = Pick<ChargedTotal, 'chargedCentavos' | 'serverCentavos' | 'excessCentavos' | 'openCentavos'>;
 
 function closedTwice({ chargedCentavos }: Amounts): string {
-  return `A comanda já estava fechada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão não entraram outra vez no caixa.`;
+  return `A comanda já estava fechada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão não entraram outra vez no caixa. Se o cliente pagou duas vezes, devolva esse valor.`;
 }
 
 function paidThoughCancelled({ chargedCentavos, openCentavos }: Amounts): string {
-  return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se algum dinheiro foi devolvido, cancele a venda ou os itens.${leftOpen(openCentavos)}`;
+  return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se esse dinheiro foi devolvido, cancele a venda; se foi só uma parte, registre a retirada no caixa.${leftOpen(openCentavos)}`;
 }
 
 function billedTwice({ chargedCentavos }: Amounts): string {
-  return `O orçamento já tinha sido faturado ou excluído em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram em uma venda à parte. Se o cliente pagou duas vezes, cancele uma delas.`;
+  return `O orçamento já tinha sido faturado ou excluído em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram em uma venda à parte. Se o cliente pagou duas vezes, cancele esta.`;
 }
 
 function changedMeanwhile({ chargedCentavos, serverCentavos, excessCentavos, openCentavos }: Amounts): string {
   // The part that was paid there also fixes fee and cover, so that the total may be another one, too.
   if (excessCentavos - Math.max(0, chargedCentavos - serverCentavos) > 1) {
-    return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.`;
+    return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.${givingBack(excessCentavos)}`;
   }
-  return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${leftOpen(openCentavos)}`;
+  return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${givingBack(excessCentavos)}${leftOpen(openCentavos)}`;
+}
+
+function givingBack(centavos: number): string {
+  return centavos > 1 ? ' Se devolver a diferença, registre a retirada no caixa.' : '';
 }
 
 function leftOpen(centavos: number): string {
-  return centavos > 0 ? ` ${formatCentavos(centavos)} do que foi pedido lá ficaram em aberto.` : '';
+  return centavos > 0
+    ? ` ${formatCentavos(centavos)} do que foi pedido lá ficaram em aberto, em Contas a Receber.`
+    : '';
 }

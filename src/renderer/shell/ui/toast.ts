@@ -25,7 +25,7 @@ export const toast = {
       duration: Number.POSITIVE_INFINITY,
       closeButton: true,
       action: action && buttonOf(action),
-      classNames: action && buttonBelow,
+      classNames: action ? buttonBelow : { toast: steadySize },
     }),
   /** Stays until it is closed, beside others of its kind. */
   lastingWarning: (title: string, description: string) =>
@@ -43,8 +43,11 @@ export const toast = {
   },
 };
 
+/** Sonner doesn't measure a toast again: one that became taller with the end of a dialog would cover the title of the next. */
+const steadySize = 'sm:w-88! sm:py-4!';
+
 /** Beside the closing button it would leave the text a narrow column. */
-const buttonBelow = { toast: 'flex-wrap', content: 'basis-[calc(100%-5rem)]!', actionButton: 'ml-auto' };
+const buttonBelow = { toast: `${steadySize} flex-wrap`, content: 'basis-[calc(100%-5rem)]!', actionButton: 'ml-auto' };
 
 /** None for one that is leaving: it would take a new one of its id along. */
 function idInSight(title: string, description: string): string | number | undefined {

@@ -4,6 +4,7 @@ import { deleteRecord } from '../../data/delete-record.ts';
 import { pathSegment } from '../../data/path-segment.ts';
 import { receivedList } from '../../data/received-list.ts';
 import { getCompanyId } from '../../data/session/session.ts';
+import { storedIn } from '../../data/stored-in.ts';
 import {
   type BemPatrimonial,
   type BemPatrimonialPayload,
@@ -36,8 +37,7 @@ export async function atualizarBemPatrimonial(
   id: string,
   bodyOf: (bem: BemPatrimonial) => BemPatrimonialPayload,
 ): Promise<void> {
-  const bem = (await listarBensPatrimoniais()).find((one) => one.id === id);
-  if (!bem) throw new Error('Este bem já foi excluído.');
+  const bem = storedIn(await listarBensPatrimoniais(), id, 'Este bem já foi excluído.');
   await apiClient.put(assetPath(id), bodyOf(bem));
 }
 

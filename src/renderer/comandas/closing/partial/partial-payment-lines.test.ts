@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { canRegister, emptyLine, linesForLater, type PartialPaymentLine } from './partial-payment-lines.ts';
+import {
+  canRegister,
+  emptyLine,
+  linesForLater,
+  type PartialPaymentLine,
+  uncoveredBy,
+} from './partial-payment-lines.ts';
 
 test.each<[string, Partial<PartialPaymentLine>, boolean]>([
   ['a part of the balance', { valorCentavos: 100 }, true],
@@ -11,6 +17,16 @@ test.each<[string, Partial<PartialPaymentLine>, boolean]>([
 ])('the second of two payers of R$ 100,00, with %s', (_, second, isPossible) => {
   const half = { ...emptyLine(), metodo: 'pix', valorCentavos: 5000 };
   expect(canRegister([half, { ...half, ...second }], 10_000)).toBe(isPossible);
+});
+
+test.each([
+  ['nobody pays yet', '', 7000, -2000],
+  ['the first pays', 'pix', 7000, 3000],
+  ['the first pays too much', 'pix', 12_000, -2000],
+  ['the first pays what was to be theirs', 'pix', 5000, 0],
+])('of two payers of R$ 100,00, while %s, the lines leave what is told', (_, metodo, valorCentavos, left) => {
+  const half = { ...emptyLine(), valorCentavos: 5000 };
+  expect(uncoveredBy([{ ...half, metodo, valorCentavos }, half], 10_000)).toBe(left);
 });
 
 test.each([

@@ -23,7 +23,7 @@ export function splitEvenly(lines: readonly PartialPaymentLine[], remainingCenta
   return lines.map((line, position) => ({ ...line, valorCentavos: shares[position] ?? 0 }));
 }
 
-export function sumOf(lines: readonly PartialPaymentLine[]): number {
+function sumOf(lines: readonly PartialPaymentLine[]): number {
   return lines.reduce((sum, { valorCentavos }) => sum + (valorCentavos ?? 0), 0);
 }
 
@@ -38,6 +38,13 @@ export function paysNow({ metodo }: PartialPaymentLine): boolean {
 export function canRegister(lines: readonly PartialPaymentLine[], remainingCentavos: number): boolean {
   const paying = lines.filter(paysNow);
   return remainingCentavos > 0 && fits(paying, remainingCentavos) && paying.length > 0 && paying.every(isComplete);
+}
+
+/** Below 0 when the lines pass the balance. Whoever pays now may take of what the others were to pay. */
+export function uncoveredBy(lines: readonly PartialPaymentLine[], remainingCentavos: number): number {
+  const paying = lines.filter(paysNow);
+  const counted = paying.length > 0 && !fits(lines, remainingCentavos) ? paying : lines;
+  return remainingCentavos - sumOf(counted);
 }
 
 /** The lines of those who pay later: as they are, unless the balance has become too small for them. */

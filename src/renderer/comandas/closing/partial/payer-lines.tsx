@@ -8,11 +8,11 @@ import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
 import { servesPartialPayment } from '../method-rules.ts';
 import { MethodSelect } from '../method-select.tsx';
-import { type PartialPaymentLine, ROUNDING_CENTAVOS, sumOf } from './partial-payment-lines.ts';
+import { type PartialPaymentLine, ROUNDING_CENTAVOS, uncoveredBy } from './partial-payment-lines.ts';
 import type { BillSplit } from './use-bill-split.ts';
 
 export function PayerLines({ split }: { split: BillSplit }) {
-  const left = split.bill.saldo_restante_centavos - sumOf(split.lines);
+  const left = uncoveredBy(split.lines, split.bill.saldo_restante_centavos);
   return (
     <section ref={bringIntoView} aria-label="Pagamentos a registrar" className="space-y-2">
       <h3 className="font-medium">Pagamentos a registrar</h3>

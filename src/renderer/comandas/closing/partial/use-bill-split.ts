@@ -26,6 +26,7 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
   const [extras, setExtras] = useState(openingExtras);
   const [lines, setLines] = useState<readonly PartialPaymentLine[]>([]);
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const beforehand = useCaixaGuard();
   const saving = useSave();
   const bill = billOf(sources, extras);
   const remaining = bill.saldo_restante_centavos;
@@ -35,6 +36,23 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
   if (splitTotal !== bill.total_centavos) {
     setSplitTotal(bill.total_centavos);
     split(lines);
+  }
+
+  /** The payers' cards are charged before their payments are registered, so the first of them asks for the register. */
+  function addPayers(payers: readonly PartialPaymentLine[]) {
+    if (lines.length === 0) void beforehand.ensureCaixaAberto(() => undefined);
+    split(payers);
+  }
+
+  const [assumedPersons, setAssumedPersons] = useState(extras.persons);
+
+  /** Whoever pays is charged a cover, unless the cashier has counted the people. */
+  function splitAmong(payers: number) {
+    addPayers(Array.from({ length: payers }, emptyLine));
+    if (extras.persons !== assumedPersons) return;
+    const persons = String(payers);
+    setAssumedPersons(persons);
+    setExtras({ ...extras, persons });
   }
 
   const paying = lines.filter(paysNow);
@@ -65,8 +83,8 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
     extras,
     setExtras,
     lines,
-    splitAmong: (payers: number) => split(Array.from({ length: payers }, emptyLine)),
-    add: () => split([...lines, emptyLine()]),
+    splitAmong,
+    add: () => addPayers([...lines, emptyLine()]),
     remove: (id: string) => split(lines.filter((line) => line.id !== id)),
     change: (id: string, changes: Partial<PartialPaymentLine>) =>
       setLines(lines.map((line) => (line.id === id ? { ...line, ...changes } : line))),
@@ -74,6 +92,6 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
     canRegister: canRegister(lines, remaining),
     register: () => ensureCaixaAberto(register),
     isRegistering: checkingStatus,
-    caixaGuardModal,
+    caixaGuardModal: caixaGuardModal || beforehand.caixaGuardModal,
   };
 }

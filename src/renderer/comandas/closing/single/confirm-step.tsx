@@ -1,4 +1,5 @@
 import { Check } from 'lucide-react';
+import { useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { isCash, isMixed } from '../../../data/payment-codes.ts';
 import { CreditLimitDialog } from '../../../sale/authorization/credit-limit-dialog.tsx';
@@ -6,11 +7,12 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
+import { createHastyReader } from '../../../shell/ui/dialogs/hasty-keys.ts';
 import { useStrayEnter } from '../../../shell/ui/dialogs/stray-enter.ts';
 import { Fact, FactList } from '../../../shell/ui/fact-list.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
 import { useMesaWording } from '../../use-mesa-wording.ts';
-import { type Bill, overpaidCentavos } from '../bill.ts';
+import { type Bill, isBatch, overpaidCentavos } from '../bill.ts';
 import { useMethodLook } from '../method-select.tsx';
 import { changeOf, type PaymentLine, payerOf } from './closing-payment.ts';
 import type { ClosingForm } from './use-closing-form.ts';
@@ -26,7 +28,13 @@ interface ConfirmStepProps {
 
 export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepProps) {
   const { Mesa } = useMesaWording();
-  const keys = useDialogKeys(useStrayEnter());
+  const isStrayEnter = useStrayEnter();
+  const [isSecondPress] = useState(createHastyReader);
+  const keys = useDialogKeys((event) => {
+    const isStray = isStrayEnter(event);
+    return isSecondPress(event) || isStray;
+  });
+  const { comanda } = form.sources;
   const { isBusy } = confirmation;
   const canConfirm = form.isReady && form.isAsAgreed;
 
@@ -34,7 +42,7 @@ export function ConfirmStep({ form, place, confirmation, onBack }: ConfirmStepPr
     <>
       <DialogBody ref={keys} className="space-y-3">
         <FactList className="[&>div]:py-2">
-          <Fact label="Comanda">#{form.sources.comanda.numero}</Fact>
+          {!isBatch(comanda) && <Fact label="Comanda">#{comanda.numero}</Fact>}
           <Fact label={Mesa}>{place}</Fact>
           <BillFacts bill={form.bill} />
           {isMixed(form.payment.metodo) && !form.isPaid

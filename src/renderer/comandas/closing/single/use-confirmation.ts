@@ -35,6 +35,7 @@ export function useConfirmation({ sources, lines, bill, dueCentavos }: ClosingFo
   return {
     confirm,
     ensureCaixaAberto,
+    checkingStatus,
     isBusy: checkingStatus || Boolean(caller.isLoading),
     creditLimitProps: modalProps,
     caixaGuardModal,

@@ -92,7 +92,10 @@ function SearchBox({ value, onValueChange }: { value: string; onValueChange: (va
   );
 }
 
-/** A tap on the card shows the whole description. The name has the card's whole width, so that nothing moves when the "+" grows into a stepper. */
+/**
+ * A tap on the card shows the whole description. The name has the card's whole
+ * width, so that nothing moves when the "+" grows into a stepper.
+ */
 function ProductCard({ produto, children }: { produto: CardapioPublicoProduto; children: ReactNode }) {
   const [isWhole, setWhole] = useState(false);
   return (

@@ -13,19 +13,18 @@ import type { DebtPayment } from './use-debt-payment.ts';
 
 interface AmountStepProps {
   payment: DebtPayment;
-  isBusy: boolean;
   onBack: () => void;
 }
 
-export function AmountStep({ payment, isBusy, onBack }: AmountStepProps) {
+export function AmountStep({ payment, onBack }: AmountStepProps) {
   return (
-    <fieldset disabled={isBusy} className="min-w-0">
+    <>
       <StepHeading onBack={onBack}>Confirmação</StepHeading>
       <div className="space-y-4">
         <ChosenMethod method={payment.method} code="" />
         {payment.isMixed ? <MixedAmounts payment={payment} /> : <SingleAmount payment={payment} />}
       </div>
-    </fieldset>
+    </>
   );
 }
 

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { VendaPendente } from '../../conta-receber-record.ts';
 import type { VendaDetalhe } from '../../venda-record.ts';
 import { dueWarning, owedSale } from './pending-entries.ts';
+import { pendingSale } from './use-pending-sales.ts';
 
 const today = new Date(2024, 4, 15);
 const terms = { saldo: 100, status: 'pendente', jurosDiaPercentual: 0.1, multaPercentual: 2, diasCarencia: 0 };
@@ -41,6 +42,16 @@ test.each([
   const { entries } = owedSale(saleWith({ prazoPagamento: '2024-05-05' }), details as VendaDetalhe, today);
   expect(entries).toMatchObject([{ key: 'sale:v', valorCentavos, prazoPagamento: '2024-05-05' }]);
   expect(entries[0]?.pagamentoId).toBeUndefined();
+});
+
+test('a sale without a customer owes what its details leave open', () => {
+  const paid = { id: 'p0', metodo: 'pix', valor: 20, valorRecebido: 20, saldoPendente: 0, statusPagamento: 'aprovado' };
+  const owed = { ...paid, id: 'p1', metodo: 'prazo', valorRecebido: 0, saldoPendente: 20, statusPagamento: 'pendente' };
+  const due = { prazoPagamento: '2024-05-20', jurosDiaPercentual: 0, multaPercentual: 0, diasCarencia: 0 };
+  const details = { id: 'v', valorAtualizadoPendente: 20, itens: [], pagamentos: [paid, { ...owed, ...due }] };
+  const { debt, entries } = owedSale(pendingSale(details as unknown as VendaDetalhe), undefined, today);
+  expect(debt.installments).toMatchObject([{ id: 'p1' }]);
+  expect(entries).toMatchObject([{ key: 'sale:v', valorCentavos: 2000, prazoPagamento: '2024-05-20' }]);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { CircleCheck, CloudOff, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
 import { useState } from 'react';
+import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { isUnanswered } from '../../../data/network-failure.ts';
 import { needsCustomer } from '../../../data/payment-codes.ts';
@@ -26,7 +27,7 @@ import { type OwedSale, owedSale } from './pending-entries.ts';
 import { printOwedSales } from './print-owed-sales.ts';
 import { SalesStep } from './sales-step.tsx';
 import { type Step, StepStrip } from './step-frame.tsx';
-import { useDebtPayment } from './use-debt-payment.ts';
+import { type DebtPayer, useDebtPayment } from './use-debt-payment.ts';
 
 interface PendingSalesPaymentDialogProps<Paid> {
   isOpen: boolean;
@@ -44,11 +45,7 @@ interface PendingSalesPaymentDialogProps<Paid> {
   onPaid: (paid: Paid) => void;
 }
 
-interface Debtor extends CustomerToPrint {
-  id?: string | null;
-  /** Days to a new due date. */
-  prazo_vencimento?: number | null;
-}
+type Debtor = CustomerToPrint & DebtPayer;
 
 /** Picks a customer's open sales or installments, the method and the amount, and hands the payments to its caller. */
 export function PendingSalesPaymentDialog<Paid>({ isOpen, ...props }: PendingSalesPaymentDialogProps<Paid>) {
@@ -79,7 +76,7 @@ function OpenDialog<Paid>({
   const isListed = !isLoading && !onRetry && sales.length > 0;
   const owed = isListed ? sales.map((sale) => owedSale(sale, details.sales.get(sale.id))) : [];
   const picked = owed.flatMap(({ entries }) => entries).filter(({ key }) => selected.has(key));
-  const payment = useDebtPayment(picked, customer?.prazo_vencimento);
+  const payment = useDebtPayment(picked, customer);
 
   // A debt that has changed meanwhile is shown before it is paid.
   const [knownTotal, setKnownTotal] = useState(payment.totalCentavos);
@@ -93,16 +90,25 @@ function OpenDialog<Paid>({
   const canGoOn = picked.length > 0 && (step === 1 || Boolean(payment.method));
 
   function goOn() {
-    if (step === 2) payment.resetDueDate();
-    setStep(step === 1 ? 2 : 3);
+    if (step === 1) setStep(2);
+    // A card is charged before the payment is confirmed.
+    else if (payment.method) void withRegisterFor(payment.method, enterAmount);
   }
+
+  function enterAmount() {
+    payment.resetDueDate();
+    setStep(3);
+  }
+
+  const withRegisterFor = ({ codigo }: FormaPagamento, action: () => unknown) =>
+    needsCustomer(codigo) ? action() : ensureCaixaAberto(action);
 
   function confirm() {
     const { canConfirm, method, allocations, isCash, typed } = payment;
     if (!canConfirm || !method) return;
     const recebidoCentavos = isCash ? typed.received : null;
     const confirmed = { entries: allocations(), metodo: method.codigo, recebidoCentavos };
-    void (needsCustomer(method.codigo) ? pay(confirmed) : ensureCaixaAberto(() => pay(confirmed)));
+    void withRegisterFor(method, () => pay(confirmed));
   }
 
   function pay(confirmed: ConfirmedPayment) {
@@ -160,6 +166,7 @@ function OpenDialog<Paid>({
         )
       }
       headerExtra={<StepStrip step={step} />}
+      loading={isBusy}
       customFooter={
         <>
           {step === 1 && (
@@ -176,7 +183,7 @@ function OpenDialog<Paid>({
               Confirmar
             </SaveButton>
           ) : (
-            <Button variant="primary" disabled={!canGoOn} onClick={goOn}>
+            <Button variant="primary" disabled={!canGoOn} busy={checkingStatus} onClick={goOn}>
               Próximo
             </Button>
           )}
@@ -190,7 +197,7 @@ function OpenDialog<Paid>({
       ) : step === 2 ? (
         <MethodStep payment={payment} onBack={() => setStep(1)} />
       ) : (
-        <AmountStep payment={payment} isBusy={isBusy} onBack={() => setStep(2)} />
+        <AmountStep payment={payment} onBack={() => setStep(2)} />
       )}
       {shownSaleId && <CreditSaleDetails saleId={shownSaleId} customer={customer} onClose={() => showSale(null)} />}
       <WhatsappChargeDialog

@@ -5,11 +5,18 @@ import type { FormaPagamento } from '../../../data/company/formas-pagamento-reco
 import { addDays, todaySaoPaulo } from '../../../data/days.ts';
 import { dueDayFault } from '../../../data/due-day.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
-import { isOnlinePayment, normalizePaymentCode } from '../../../data/payment-codes.ts';
+import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../../data/payment-codes.ts';
 import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts } from './allocation.ts';
 import { type PendingPaymentEntry, totalOf } from './pending-entries.ts';
 
 export type DebtPayment = ReturnType<typeof useDebtPayment>;
+
+export interface DebtPayer {
+  /** Empty for sales without a customer. */
+  id?: string | null;
+  /** Days to a new due date. */
+  prazo_vencimento?: number | null;
+}
 
 /** Amounts in centavos; null while a field is empty. */
 interface Typed {
@@ -19,9 +26,11 @@ interface Typed {
   mixed: Record<string, number | null>;
 }
 
-/** How the picked entries are paid. `usualDays` is the customer's time to pay, which suggests the new due date. */
-export function useDebtPayment(picked: readonly PendingPaymentEntry[], usualDays: number | null | undefined) {
-  const methods = useQuery({ ...formasPagamentoQuery(), select: debtMethods, staleTime: 5 * 60_000, retry: 1 });
+/** How the picked entries are paid. The customer's usual time to pay suggests the new due date. */
+export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer: DebtPayer | null) {
+  const usualDays = customer?.prazo_vencimento;
+  const select = customer?.id === '' ? methodsWithoutCustomer : debtMethods;
+  const methods = useQuery({ ...formasPagamentoQuery(), select, staleTime: 5 * 60_000, retry: 1 });
   const [code, choose] = useState('');
   const totalCentavos = totalOf(picked);
   const [typed, setTyped] = useState(() => inFull(totalCentavos));
@@ -79,4 +88,8 @@ function debtMethods(methods: FormaPagamento[]): FormaPagamento[] {
   return methods
     .filter(({ codigo }) => normalizePaymentCode(codigo) !== 'prazo' && !isOnlinePayment(codigo))
     .sort((one, other) => (one.ordens ?? 0) - (other.ordens ?? 0));
+}
+
+function methodsWithoutCustomer(methods: FormaPagamento[]): FormaPagamento[] {
+  return debtMethods(methods).filter(({ codigo }) => !needsCustomer(codigo));
 }

@@ -105,7 +105,7 @@ export function ReceivablesTab() {
 
       {opened &&
         (opened.totalPendente > 0 && view !== 'quitadas' ? (
-          <CustomerDebtPayment id={opened.clienteId} nome={opened.clienteNome} onClose={() => setOpened(null)} />
+          <CustomerDebtPayment group={opened} onClose={() => setOpened(null)} />
         ) : (
           <SettledSalesDialog
             nome={opened.clienteNome}

@@ -125,9 +125,14 @@ function focusedBefore(focused: Element | null): Element | null {
   if (!focused?.isConnected || focused === document.body || isLeaving) {
     return dialogFocuses.at(-1) ?? pageFocus;
   }
+  rememberFocus(focused);
+  return focused;
+}
+
+/** For what is about to lose the focus without a dialog: the next one that opens returns it there. */
+export function rememberFocus(focused: Element): void {
   if (focused.closest('[role="dialog"], [role="alertdialog"]')) dialogFocuses.push(focused);
   else pageFocus = focused;
-  return focused;
 }
 
 /** The focus returns a moment late. A dialog that has opened meanwhile would pull it back, and select what was typed so far. */

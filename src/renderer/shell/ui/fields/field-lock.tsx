@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { rememberFocus } from '../dialogs/focus-return.ts';
 
 interface FieldLockProps {
   isLocked: boolean;
@@ -16,6 +17,7 @@ export function FieldLock({ isLocked, children }: FieldLockProps) {
     if (!isLocked && activeElement === body) focused.current?.focus({ preventScroll: true });
     const isInside = isLocked && fields.current?.contains(activeElement);
     focused.current = isInside ? (activeElement as HTMLElement) : null;
+    if (focused.current) rememberFocus(focused.current);
   }, [isLocked]);
 
   return (
