@@ -28,9 +28,12 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
   const payers = closing.getByRole('region', { name: 'Pagamentos a registrar' }).getByRole('listitem');
   const paid = closing.getByRole('region', { name: 'Quem já pagou' }).getByRole('listitem');
 
+  await chooseMethod(page, 'Pix');
+  await closing.getByLabel('Pessoas').fill('4');
   await closing.getByRole('radio', { name: 'Dividir conta' }).click();
   await closing.getByLabel(/entre quantas pessoas/).fill('3');
   await button(closing, 'Gerar divisão').click();
+  await expect(closing.getByLabel('Pessoas', { exact: true }), 'not everybody pays').toHaveValue('4');
   await closing.getByRole('checkbox', { name: /Couvert/ }).click();
   await expect(payers.first().getByLabel('Valor')).toHaveValue('36,67');
   await expect(payers.last().getByLabel('Valor')).toHaveValue('36,66');

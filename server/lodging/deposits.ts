@@ -44,9 +44,11 @@ export function markSpent(company: Records, used: readonly UsedDeposit[], venda_
 }
 
 /** What a deposit has paid is there again when that sale is cancelled. */
-function unspentCentavos(company: Records, { sinal_centavos, sinal_gasto = [] }: Reserva | Estadia): number {
+function unspentCentavos(company: Records, { sinal_centavos, sinal_gasto, sinal_venda_id }: Reserva | Estadia): number {
+  const older = sinal_venda_id ? [{ venda_id: sinal_venda_id, valor_centavos: sinal_centavos }] : [];
   const isStanding = ({ venda_id }: SpentDeposit) => company.find(vendas, venda_id)?.status !== 'cancelada';
-  return sinal_gasto.filter(isStanding).reduce((left, { valor_centavos }) => left - valor_centavos, sinal_centavos);
+  const spent = (sinal_gasto ?? older).filter(isStanding);
+  return spent.reduce((left, { valor_centavos }) => left - valor_centavos, sinal_centavos);
 }
 
 function creditOf(company: Records, cliente_id: string): number {

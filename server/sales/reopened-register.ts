@@ -1,4 +1,5 @@
 import { type CaixaScope, isOwnRow } from '../../src/renderer/data/caixa/caixa-scope.ts';
+import { creditTakenIn, moneyTakenIn } from '../../src/renderer/data/caixa/resumo-caixa.ts';
 import { movimentosCliente } from '../customers/records/movimentos-cliente.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -35,12 +36,14 @@ function hasMoneyMoved({ from, to }: Span, scope: CaixaScope, { caller, company 
   const isThen = (time: unknown) => String(time) >= from && String(time) < to;
   const isOurs = ({ responsavelId }: { responsavelId: string }) =>
     scope.modo === 'empresa' || responsavelId === caller.author.id;
-  if (moneyOfSales(company, { from, to }).dinheiroDeVendas.some((money) => isThen(money.time) && isOurs(money))) {
-    return true;
-  }
+  const { dinheiroDeVendas } = moneyOfSales(company, { from, to });
+  if (dinheiroDeVendas.some((money) => money.valorCentavos !== 0 && isThen(money.time) && isOurs(money))) return true;
+  // Customers order with their credit when the shop is closed, too.
   const customers = [
-    ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }),
-    ...company.list(movimentosCredito, { where: { criado_em: { from, to } } }),
+    ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }).filter(moneyTakenIn),
+    ...company
+      .list(movimentosCredito, { where: { criado_em: { from, to } } })
+      .filter((row) => creditTakenIn({ ...row })),
   ];
   return customers.some((row) => scope.modo === 'empresa' || isOwnRow(row, scope));
 }

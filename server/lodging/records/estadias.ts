@@ -17,6 +17,8 @@ export interface Estadia extends StoredRecord {
   sinal_cliente_id: string | null;
   /** What sales took of the deposit. */
   sinal_gasto?: readonly SpentDeposit[];
+  /** In place of it in older records: the sale that took the whole deposit. */
+  sinal_venda_id?: string;
   mensalidade_centavos: number;
   /** The month (yyyy-mm) whose rent was posted last. */
   mensalidade_mes: string | null;

@@ -11,6 +11,8 @@ export interface Reserva extends StoredRecord {
   sinal_centavos: number;
   /** What other stays' sales took of the deposit, once this was cancelled. */
   sinal_gasto?: readonly SpentDeposit[];
+  /** In place of it in older records: the sale that took the whole deposit. */
+  sinal_venda_id?: string;
   observacoes: string | null;
   status: 'confirmada' | 'concluida' | 'cancelada';
   cancelada_em: string | null;

@@ -315,6 +315,16 @@ test.each<[string, Step, number, Step?]>([
   },
 );
 
+test('a register that a station closed without a connection stays closed if no money has moved since', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await sell(['dinheiro', 0])(shop);
+  await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
+  expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
+});
+
 test('what others sell between the closing of one station without a connection and the opening of another is in a shift', async () => {
   const shop = await openShop();
   const { send } = shop;

@@ -177,7 +177,7 @@ test('staff without "Vender" sell nothing, but bill, and bring in what is sold o
   const barber = await logIn(app, 'icaro', demoEmpresa('barbearia'));
   const [wax] = (await barber('GET', '/produtos?search=')).body.data;
   const cliente = { id: null, nome: 'Consumidor Final', cpf_cnpj: '90010090851' };
-  const charge = { origem_tipo: 'venda_pdv', origem_id: 'novo:1', valor_centavos: 100, cliente };
+  const charge = { origem_tipo: 'venda_pdv', origem_id: 'novo:1', valor_centavos: 250, cliente };
   const charges = '/pagamentos/checkout-online/pix';
   const { gateway_payment_id } = (await barber('POST', charges, charge)).body;
   const sellOnline = async () =>

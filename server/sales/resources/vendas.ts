@@ -87,9 +87,9 @@ function demandSelling({ caller, company, body }: Pick<LoggedInCall, 'caller' | 
   throw new Refusal(403, 'PERMISSAO_NEGADA', 'Para vender, peça ao proprietário acesso a "Vender".');
 }
 
-/** The counter's sale doesn't name its charge. */
+/** The sale doesn't name its charge, and may be what a tab that others had paid in part left of it. */
 function isPaidCharge(company: Records, { metodo, valor_centavos }: VendaBody['pagamentos'][number]): boolean {
-  const where = { valor_centavos, status_pagamento: 'pago' } as const;
+  const where = { valor_centavos: { from: valor_centavos }, status_pagamento: 'pago' } as const;
   return isPixOnline(metodo) && company.first(cobrancasPix, { where }) !== undefined;
 }
 

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
-import { dayRange } from '../data/days.ts';
+import { parseDateBr } from '../data/dates.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -34,7 +34,7 @@ export async function atualizarContaPagarRecorrente(
   bodyOf: (regra: ContaPagarRecorrente) => ContaPagarRecorrentePayload,
 ): Promise<void> {
   const body = bodyOf(storedIn(await listarContasPagarRecorrentes(), id, 'Esta recorrência já foi excluída.'));
-  const primeira_data = dayRange(body.primeira_data).start.toISOString();
+  const primeira_data = parseDateBr(`${body.primeira_data}T00:00`).toISOString();
   await apiClient.put(rulePath(id), { ...body, primeira_data });
 }
 

@@ -4,10 +4,10 @@ import type { MovimentoEstoque } from './movements/movimentos-estoque-record.ts'
 
 /**
  * Suppliers give goods away for nothing or for a centavo, which says nothing of what the product costs. More than that corrects a
- * cost that was typed without its comma.
+ * cost that was typed without its comma. The known cost is null where it is hidden from the user.
  */
 export function isGift(price: number, knownCost: number | null): boolean {
-  return price <= Math.min(0.01, (knownCost ?? 0) / 50);
+  return price <= Math.min(0.01, (knownCost ?? Number.POSITIVE_INFINITY) / 50);
 }
 
 /** Such a price may be a package's, or mistyped. What isn't for sale may have any price. */

@@ -205,7 +205,9 @@ export function layOutThermalText(columns: 32 | 48 | 64): ThermalSegment[] {
     const text = cells.join(' ');
     const isSaleTotal = /VALOR DA VENDA|VALOR RECEBIDO|TROCO|STATUS|FORMA DE PAGAMENTO/.test(text);
     const isBold = isMarkedBold || /total/i.test(text) || (context === 'sale' && isSaleTotal);
-    const label = cells.slice(0, -1).join(' ');
+    const joined = cells.slice(0, -1).join(' ');
+    // Beside its quantity a dish like "4 Queijos" would read as 24 of them.
+    const label = cells.length > 2 ? joined.replace(/^([\d.,]+) (?=\d)/, '$1x ') : joined;
     const value = cells.at(-1) ?? '';
     if (cells.length === 1) {
       inBold(isBold, () => emitWrappedText(value, null, isBold));

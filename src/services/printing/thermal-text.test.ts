@@ -171,6 +171,11 @@ test.each([
     [`1 Pizza${' '.repeat(33)}R$ 60,00`, 'Borda +R$ 6,00', 'Obs: Bem assada'],
   ],
   [
+    'a dish whose name begins with a number',
+    '<table><tr><td>2</td><td>4 Queijos</td><td>R$ 60,00</td></tr></table>',
+    [`2x 4 Queijos${' '.repeat(28)}R$ 60,00`],
+  ],
+  [
     'a plain table',
     '<table><tr><td>Total</td><td>R$ 9,00</td></tr><tr><td>Só uma célula</td></tr></table>',
     [`Total${' '.repeat(36)}R$ 9,00`, 'So uma celula'],

@@ -102,7 +102,12 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
               />
             )}
             {view === 'split' ? (
-              <PartialPaymentsPanel sources={sources} onFechada={endSplit} onSaldoChange={setSplitBalance} />
+              <PartialPaymentsPanel
+                sources={sources}
+                extras={form.extras}
+                onFechada={endSplit}
+                onSaldoChange={setSplitBalance}
+              />
             ) : (
               <PaymentForm form={form} />
             )}

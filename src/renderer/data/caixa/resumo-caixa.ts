@@ -167,7 +167,7 @@ function debtReceipts(receipts: readonly Row[]): RecebimentoDeDividas[] {
 }
 
 /** Credit that was loaded is money, and so is credit that is paid out. What a sale left as credit was in the shop already. */
-function creditTakenIn({ tipo, valor_centavos, venda_id, do_caixa_centavos }: Row): number {
+export function creditTakenIn({ tipo, valor_centavos, venda_id, do_caixa_centavos }: Row): number {
   if (tipo === 'retirada') return -finiteNumber(valor_centavos);
   if (tipo !== 'recarga') return 0;
   return finiteNumber(venda_id ? do_caixa_centavos : valor_centavos);

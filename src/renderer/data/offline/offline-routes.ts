@@ -166,7 +166,6 @@ export const offlineReadRoutes: Record<string, OfflineReadRoute> = {
     resolve: tableRows('produtos', { filter: (row) => !isDeleted(row) && isSet(row.promocao) }),
     fallback: [],
   },
-  '/produtos/componentes/grupos': { resolve: () => [], fallback: [], isPlaceholder: true },
   '/produtos/low-stock': { resolve: listarProdutosEstoqueBaixoOffline, fallback: { data: [] } },
   '/produtos/proximos-vencer': { resolve: listarProdutosProximosVencerOffline, fallback: { data: [] } },
   '/servicos': { resolve: listarServicosOffline, fallback: { data: [] } },

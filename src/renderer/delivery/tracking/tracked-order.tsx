@@ -75,7 +75,7 @@ export function TrackedOrder({ order, storeLink, onPay, readAt }: TrackedOrderPr
           <p className="mb-2 bg-warning-soft px-4 py-3 font-medium text-warning-ink">
             Confira o pedido: a primeira tentativa pode ter chegado à loja antes da sua última mudança.{' '}
             {toCheck === 'sacola'
-              ? 'O que ficou de fora continua na sacola.'
+              ? 'Os produtos novos continuam na sacola. Se algo mais estiver diferente, fale com a loja.'
               : 'Se algo estiver diferente, fale com a loja.'}
           </p>
         )}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
@@ -41,9 +41,14 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const methods = useQuery({ ...formasPagamentoQuery(), enabled: isOwing });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const beforehand = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
   const words = isMonthEnd ? monthWords : status === 'aberta' ? closingWords : owingWords;
   const troco_centavos = Math.max(0, (recebido ?? 0) - total_centavos);
+
+  // A card is charged before the payment is confirmed.
+  const askForRegister = useEffectEvent(() => isOwing && beforehand.ensureCaixaAberto(() => undefined));
+  useEffect(() => void askForRegister(), []);
 
   // Something was posted or removed meanwhile: what was typed was meant for another amount.
   if (shownTotal !== total_centavos) {
@@ -107,8 +112,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
                   .filter(({ codigo }) => canBeLine(codigo))
                   .map(({ codigo, nome }) => ({ value: codigo, label: nome }))}
                 value={metodo}
-                // A card is charged before the payment is confirmed.
-                onValueChange={(chosen) => void ensureCaixaAberto(() => setMetodo(chosen))}
+                onValueChange={setMetodo}
               />
             </Field>
             <Field
@@ -131,7 +135,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
           {words.confirm}
         </SaveButton>
       </DialogFooter>
-      {caixaGuardModal}
+      {caixaGuardModal || beforehand.caixaGuardModal}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { Layers } from 'lucide-react';
 import { RadioGroup } from 'radix-ui';
-import { refusalMessage } from '../../data/api-error.ts';
+import { apiErrorMessage } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -36,7 +36,7 @@ function ComponentGroupForm({ grupo, onClose, onSuccess }: ComponentGroupFormDia
           : criarGrupoComponentes(once(form.body))
         ).then(putInList),
       success: ['Sucesso', grupo ? 'Grupo atualizado com sucesso!' : 'Grupo criado com sucesso!'],
-      failure: (error) => toast.error('Erro', refusalMessage(error, 'Não foi possível salvar o grupo.')),
+      failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Não foi possível salvar o grupo.')),
       refresh: refreshProducts,
       onSaved(saved) {
         onSuccess?.(saved);

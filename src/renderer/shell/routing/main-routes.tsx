@@ -1,13 +1,10 @@
-import { type ComponentType, useEffect, useState, useSyncExternalStore } from 'react';
-import { Redirect } from 'wouter';
-import { getCompanyId, getSessionIdentity } from '../../data/session/session.ts';
-import { RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
+import { type ComponentType, useState, useSyncExternalStore } from 'react';
+import { getSessionIdentity } from '../../data/session/session.ts';
 import { lazyComponent } from '../lazy-component.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { isDialogOpen, subscribeDialogs } from '../ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { NotFoundPage } from './not-found-page.tsx';
-import { useStartMenu } from './use-start-menu.ts';
 
 /** A screen of the system itself. `route-permissions.ts` says who may open it. */
 export interface MainRoute {
@@ -18,7 +15,7 @@ export interface MainRoute {
 const OpenCaixaDialog = lazyDialog(() => import('../../sale/register/open-caixa-dialog.tsx'), 'OpenCaixaDialog');
 const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
 const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
-const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
+export const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
 const StaffListPage = lazyComponent(() => import('../../staff/registry/list/staff-list-page.tsx'), 'StaffListPage');
 
 /** The model of a list page, for who develops screens. A production build leaves it out. */
@@ -137,27 +134,8 @@ export const mainRoutes: readonly MainRoute[] = [
   { path: '*', page: NotFoundPage },
 ];
 
-/**
- * Staff who may not sell begin elsewhere, unless a quote that they were billing stands on the counter. Whoever comes back stays: the
- * kitchen's board has no menu, and leads here for it.
- */
-function Home() {
-  const start = useStartMenu();
-  const isNarrow = useMobileViewport();
-  const [isBeginning] = useState(() => !hasBegun && !localStorage.getItem(RASCUNHO_KEYS + getCompanyId()));
-  useEffect(() => {
-    return () => {
-      hasBegun = true;
-    };
-  }, []);
-  return start && isBeginning && !isNarrow ? <Redirect to={start.href} replace /> : <CounterOrPhoneHome />;
-}
-
-/** Since the page was loaded, as it is by every login. */
-let hasBegun = false;
-
 /** A window that becomes narrow, or a tablet that is turned, keeps the counter until its payment and dialogs have ended. */
-function CounterOrPhoneHome() {
+function Home() {
   const [isPaying, setPaying] = useState(false);
   const isNarrow = useMobileViewport();
   const [showsCounter, setShowsCounter] = useState(!isNarrow);

@@ -49,6 +49,7 @@ test.each([
   ['repriced from the old cost', known(), keepCost, [8, 12, 50, 7.6]],
   ['repriced without a margin', known({ margem: 0 }), reprice, [10, null, 0, 7.6]],
   ['margin typed before linking', known({}, { margemPersonalizada: 20 }), reprice, [10, 12, 20, 7.6]],
+  ['hidden cost, a gift', known({ custo_oculto: true }, { valorUnitario: 0.01 }), {}, [null, 12, null, 7.6]],
   ['hidden margin', known({ custo_oculto: true }), reprice, [10, null, null, 7.6]],
   [
     'hidden cost, typed price',

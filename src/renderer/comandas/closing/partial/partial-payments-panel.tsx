@@ -6,7 +6,7 @@ import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { AmountStrip } from '../amount-strip.tsx';
-import { headCount } from '../bill.ts';
+import { type ExtrasEntry, headCount } from '../bill.ts';
 import { ExtrasBox, HeadCountField } from '../extras-box.tsx';
 import { ReadFailure } from '../read-failure.tsx';
 import type { ReadBill } from '../use-bill-sources.ts';
@@ -16,14 +16,16 @@ import { type BillSplit, useBillSplit } from './use-bill-split.ts';
 
 interface PartialPaymentsPanelProps {
   sources: ReadBill;
+  /** Of the payment in one go, which the cashier may have begun. */
+  extras: ExtrasEntry;
   /** The registered payments have closed the comanda. */
   onFechada: (venda: VendaDaComanda | null) => void;
   onSaldoChange: (centavos: number) => void;
 }
 
 /** The people at a table pay their parts of one bill, together or one after another. */
-export function PartialPaymentsPanel({ sources, onFechada, onSaldoChange }: PartialPaymentsPanelProps) {
-  const split = useBillSplit(sources, onFechada);
+export function PartialPaymentsPanel({ sources, extras, onFechada, onSaldoChange }: PartialPaymentsPanelProps) {
+  const split = useBillSplit(sources, extras, onFechada);
   const { bill, lines } = split;
   const remaining = bill.saldo_restante_centavos;
   useLayoutEffect(() => onSaldoChange(remaining), [onSaldoChange, remaining]);

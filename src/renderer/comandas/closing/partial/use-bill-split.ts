@@ -6,7 +6,7 @@ import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { registrarPagamentosParciais } from '../../comanda-fechamento.ts';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
-import { type BillSources, billOf, openingExtras } from '../bill.ts';
+import { type BillSources, billOf, type ExtrasEntry, openingExtras } from '../bill.ts';
 import {
   canRegister,
   changeFor,
@@ -21,9 +21,13 @@ import { refreshPayments } from './refresh-payments.ts';
 
 export type BillSplit = ReturnType<typeof useBillSplit>;
 
-/** The payers' lines, from the even split to their registration. */
-export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaComanda | null) => void) {
-  const [extras, setExtras] = useState(openingExtras);
+/** The payers' lines, from the even split to their registration. `entered` are the extras as they were before the split. */
+export function useBillSplit(
+  sources: BillSources,
+  entered: ExtrasEntry,
+  onFechada: (venda: VendaDaComanda | null) => void,
+) {
+  const [extras, setExtras] = useState(entered);
   const [lines, setLines] = useState<readonly PartialPaymentLine[]>([]);
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const beforehand = useCaixaGuard();
@@ -44,7 +48,7 @@ export function useBillSplit(sources: BillSources, onFechada: (venda: VendaDaCom
     split(payers);
   }
 
-  const [assumedPersons, setAssumedPersons] = useState(extras.persons);
+  const [assumedPersons, setAssumedPersons] = useState(openingExtras.persons);
 
   /** Whoever pays is charged a cover, unless the cashier has counted the people. */
   function splitAmong(payers: number) {
