@@ -44,7 +44,8 @@ export function createServer({
   });
   app.addHook('onClose', async () => store.close());
   // Pages of the desktop edition are loaded from a file, so their calls come from another origin.
-  app.register(cors, { origin: true, methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'], maxAge: 600 });
+  const methods = ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'];
+  app.register(cors, { origin: true, methods, exposedHeaders: ['Date'], maxAge: 600 });
   app.register(compress, { encodings: ['gzip'] });
   app.register(websocket);
   app.register(

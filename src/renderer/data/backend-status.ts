@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { type BackendHealth, healthAfter, reachable } from './backend-health.ts';
 import { getDesktopBridge } from './desktop-bridge.ts';
 import { getApiBaseUrl } from './server-address.ts';
+import { noteServerTime } from './server-clock.ts';
 
 const CHECK_INTERVAL_MS = 5000;
 const CHECK_TIME_LIMIT_MS = 3000;
@@ -78,7 +79,9 @@ export function hasNetwork(): boolean {
 
 async function answersHealth(): Promise<boolean> {
   try {
-    return (await askHealth()).ok;
+    const { ok, headers } = await askHealth();
+    noteServerTime(headers.get('date'));
+    return ok;
   } catch {
     if (!status.isBackendOnline) void freeHeldConnections();
     return false;

@@ -1,6 +1,7 @@
 import { ArrowLeftRight, Check } from 'lucide-react';
 import { useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
+import { refusedWithoutServer } from '../../shell/needs-server.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
@@ -25,6 +26,10 @@ export function SelectionActions({ mesa, selected, onDone }: SelectionActionsPro
   const total = batchTotal(selected);
   if (dialog && count === 0) setDialog(null);
 
+  function bill() {
+    if (!refusedWithoutServer('Faturar comandas juntas')) setDialog('bill');
+  }
+
   return (
     <>
       {count > 0 && (
@@ -39,7 +44,7 @@ export function SelectionActions({ mesa, selected, onDone }: SelectionActionsPro
             </Button>
           )}
           {temPermissao('comandas:fechar') && canBillTogether(selected) && (
-            <Button variant="confirm" icon={<Check />} onClick={() => setDialog('bill')}>
+            <Button variant="confirm" icon={<Check />} onClick={bill}>
               Faturar selecionadas
             </Button>
           )}

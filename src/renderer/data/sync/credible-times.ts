@@ -1,4 +1,5 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
+import { onServerClock } from '../server-clock.ts';
 import { instantOf } from '../time-order.ts';
 import { listQueuedChanges, type QueuedChange, WHOLE_QUEUE } from './queued-change.ts';
 import { lastWarmUpKey, readConfigLocal } from './sync-markers.ts';
@@ -34,7 +35,7 @@ export async function listCredibleChanges(
     if (!isCredible(change)) corrected.set(change.id, new Date(following - 1).toISOString());
     following = instantOf(timeOf(change));
   }
-  return changes.map((change) => ({ ...change, criado_em: timeOf(change) }));
+  return changes.map((change) => ({ ...change, criado_em: onServerClock(timeOf(change)) }));
 }
 
 function timeOf({ id, criado_em }: QueuedChange): string {

@@ -3,10 +3,12 @@ import { beforeEach, expect, onTestFinished, vi } from 'vitest';
 import { type OfflineStation, test } from '../../../../testing/offline-station.ts';
 import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
+import { noteServerTime } from '../server-clock.ts';
 import { type ChargedTotal, listUncheckedSales, markSaleChecked, subscribeChargedTotals } from './charged-totals.ts';
 import { type OverdrawnCredit, subscribeOverdrawnCredit } from './overdrawn-credit.ts';
 import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
+import { lastWarmUpKey, writeConfigLocal } from './sync-markers.ts';
 
 /** What the server answers, by method and path; {} to everything else. */
 let answers: Record<string, { status?: number; data?: unknown }>;
@@ -100,6 +102,27 @@ test('what a wrong clock dates years back or ahead counts just before the next c
   const times = requests.map(({ body }) => body.criado_em_offline);
   expect(times[0], 'what was refused counts in its shift').toBe('2026-03-10T18:29:59.997Z');
   expect(times.at(-1), 'one run leaves the closing to the next').toBe('2026-03-10T19:59:59.998Z');
+});
+
+test('what a clock dates an hour back goes with the time of the server', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T15:00:00Z') });
+  onTestFinished(() => {
+    vi.useRealTimers();
+    noteServerTime(new Date().toUTCString());
+  });
+  await writeConfigLocal(lastWarmUpKey('loja'), '2026-03-10T15:00:00Z');
+  await queue(station, 'caixa_entrada', 'm1', { valor: 50 });
+  vi.setSystemTime('2026-03-10T14:30:00Z');
+  await queue(station, 'caixa_saida', 'm2', { valor: 10 });
+  noteServerTime('Tue, 10 Mar 2026 15:30:00 GMT');
+  noteServerTime('Tue, 10 Mar 2026 15:30:02 GMT');
+  noteServerTime(null);
+  await replaySyncQueue();
+  expect(requests.map(({ body }) => body.criado_em_offline)).toEqual([
+    '2026-03-10T15:00:00.000Z',
+    '2026-03-10T15:30:00.000Z',
+  ]);
 });
 
 test("a station's new printer leaves the others as they were set meanwhile", async ({ station }) => {

@@ -2,10 +2,10 @@ import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { refusedWithoutServer } from '../../shell/needs-server.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { pedidosKey } from '../board/pedidos.ts';
 import type { QuoteActions } from '../details/quote-footer.tsx';
-import { refusedWithoutServer } from '../needs-server.ts';
 import { atualizarStatusOrcamento, cancelarOrcamento, converterOrcamentoEmOS, orcamentosKey } from '../orcamentos.ts';
 import { ordensServicoKey } from '../ordens-servico.ts';
 

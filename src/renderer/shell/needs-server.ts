@@ -1,5 +1,5 @@
 import { isOfflineMode } from '../data/offline-mode.ts';
-import { toast } from '../shell/ui/toast.ts';
+import { toast } from './ui/toast.ts';
 
 /** True without a connection; the user has been told by then. `deed` begins the sentence: "Cancelar orçamento". */
 export function refusedWithoutServer(deed: string): boolean {
