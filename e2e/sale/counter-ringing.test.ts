@@ -155,6 +155,26 @@ test('a weight that is typed before the dialog opens is its own, not the next ar
   await expect(lines(page)).toHaveText([/Banana.*500 g/, /Banana.*1,5 kg/]);
 });
 
+test('a price that is typed before its dialog opens is whole, and goes with an unknown article', async ({ page }) => {
+  await openCounter(page);
+  const answer = await holdLookUps(page);
+  await scan(page, rice);
+  await page.keyboard.press('Control+p');
+  await page.keyboard.type('10');
+  answer();
+  await expect(page.getByLabel('Novo preço unitário (R$)')).toHaveValue('0,10');
+  await page.keyboard.type('50\n');
+  await expect(lines(page)).toHaveText([/Arroz.*10,50/]);
+
+  const refuse = await holdLookUps(page);
+  await scan(page, unknown);
+  await page.keyboard.press('Control+p');
+  await page.keyboard.type('850\n');
+  refuse();
+  await expect(page.getByText('Produto não encontrado').first()).toBeVisible();
+  await expect(lines(page)).toHaveText([/Arroz.*10,50/]);
+});
+
 test('a look-up that hangs is given up, and the payment opens', async ({ page }) => {
   await openCounter(page);
   await page.route(`**/barcode/${beans}`, () => {});

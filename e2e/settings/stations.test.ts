@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { mercado } from '../../server/demo/empresas.ts';
 import { caixa } from '../../server/staff/demo/colaboradores.ts';
 import { permissoes } from '../../server/staff/records/permissoes.ts';
@@ -18,6 +19,17 @@ test('staff with the code keep the stations, and a bad line shows as one', async
   await expect(button(page, 'Nova estacao')).toBeDisabled();
   await page.unrouteAll();
   await button(page, 'Tentar Novamente').click();
+
+  // The server creates the station, and the line drops before it tells.
+  const lost = async (route: Route) => route.fetch().then(() => route.abort());
+  await page.route('**/api/estacoes-preparo', lost, { times: 1 });
+  await button(page, 'Nova estacao').click();
+  await page.getByLabel('Nome').fill('Grelha');
+  await page.getByLabel('Nome').press('Enter');
+  await expect(page.getByText('Erro ao salvar')).toBeVisible();
+  await page.getByLabel('Nome').press('Enter');
+  await expect(page.getByText('Estacao criada')).toBeVisible();
+  await expect(page.getByRole('switch', { name: 'Grelha' })).toHaveCount(1);
 
   const oven = page.getByRole('switch', { name: 'Forno' });
   await oven.click();

@@ -85,3 +85,24 @@ test('a rule that hasn’t begun can be moved to an earlier day', async () => {
   await owner('PUT', path, { ...tax, primeira_data: '2027-03-15' });
   expect(await bills()).toEqual(['2027-03-20']);
 });
+
+test('a rule goes on where it ended when it is prolonged, and its first bill follows a corrected day', async () => {
+  vi.setSystemTime(new Date('2027-03-29T15:00:00Z'));
+  const owner = await logIn(app, 'demo', bar);
+  const bills = async () =>
+    (await owner('GET', '/contas-pagar')).body.map((bill: { vencimento: string }) => bill.vencimento);
+  const rent = { descricao: 'Aluguel', valor: 100, tipo_conta: 'operacional', frequencia: 'mensal' };
+  const ending = { ...rent, dia: '30', primeira_data: '2027-03-29', fim_data: '2027-03-31' };
+  const { id } = (await owner('POST', '/contas-pagar/recorrente', { ...ending, dia: '1' })).body;
+  const path = `/contas-pagar/recorrente/${id}`;
+  expect(await bills()).toEqual([]);
+  await owner('PUT', path, ending);
+  expect(await bills()).toEqual(['2027-03-30']);
+  await owner('PUT', path, { ...ending, fim_data: '2027-04-30' });
+  expect(await bills()).toEqual(['2027-03-30', '2027-04-30']);
+
+  vi.setSystemTime(new Date('2027-08-02T15:00:00Z'));
+  const later = await logIn(app, 'demo', bar);
+  await later('PUT', path, { ...ending, fim_data: null });
+  expect((await later('GET', '/contas-pagar')).body).toHaveLength(3);
+});

@@ -1,4 +1,4 @@
-import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, earliestDay, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { DAYS_AHEAD, newBill } from './bill-status.ts';
 import { contasPagar } from './records/contas-pagar.ts';
@@ -14,15 +14,19 @@ export function makeRecurringBills({ company, now }: Pick<LoggedInCall, 'company
   const today = todaySaoPaulo(new Date(now));
   const monthEnd = dayOfMonth(addDays(today, DAYS_AHEAD).slice(0, 7), 31);
   for (const rule of company.list(contasRecorrentes)) {
-    // One that hasn't begun may still be moved to an earlier day.
-    if (rule.excluido || rule.gerada_ate >= monthEnd || rule.primeira_data > monthEnd) continue;
+    // One that ends may still be prolonged.
+    const last = earliestDay(rule.fim_data ?? '', monthEnd);
+    if (rule.excluido || rule.gerada_ate >= last) continue;
     const from = rule.gerada_ate ? addDays(rule.gerada_ate, 1) : rule.primeira_data;
-    for (const vencimento of occurrences(rule, from, monthEnd)) {
+    const days = occurrences(rule, from, last);
+    // One without a bill so far may still be moved to an earlier day.
+    if (!rule.gerada_ate && days.length === 0) continue;
+    for (const vencimento of days) {
       const { descricao, valor, tipo_conta, categoria_id, fornecedor_id, colaborador_id, observacoes } = rule;
       const bill = { descricao, valor, tipo_conta, categoria_id, fornecedor_id, colaborador_id, observacoes };
       company.insert(contasPagar, newBill({ ...bill, vencimento, tipo: 'recorrente' }, today));
     }
-    company.update(contasRecorrentes, rule.id, { gerada_ate: monthEnd });
+    company.update(contasRecorrentes, rule.id, { gerada_ate: last });
   }
 }
 

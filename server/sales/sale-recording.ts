@@ -113,7 +113,7 @@ export function recordSale(
   );
   if (madeOffline) reopenSince(company, venda.criado_em);
   // Somebody deleted the customer without knowing of this debt: whoever owes is in the list.
-  if (madeOffline && cliente?.excluido && venda.recebimento === 'pendente') {
+  if (cliente?.excluido && venda.recebimento === 'pendente') {
     company.update(clientes, cliente.id, { excluido: false });
   }
   carryCommissions(company, venda);

@@ -18,6 +18,7 @@ export const clientesCobrancaResource: Resource = ({ routes }) => {
   routes.get('/clientes/:id/cobranca-whatsapp', (call): CobrancaWhatsapp => {
     const { company, params, now } = call;
     const { id, nome, telefone } = getCustomer(company, params.id);
+    const shop = ownCompany(call);
     const open = openSalesOf(company, id).flatMap((venda) => chargedInstallments(venda, new Date(now)));
     const owed = oldestFirst(open, ({ prazo }) => prazo);
     return {
@@ -28,7 +29,7 @@ export const clientesCobrancaResource: Resource = ({ routes }) => {
       total_centavos: totalOf(owed),
       vendas: owed,
       ultima_cobranca_em: lastChargeTime(company, id),
-      mensagem_sugerida: suggestedMessage(nome, ownCompany(call).nome, owed),
+      mensagem_sugerida: suggestedMessage(nome, shop.nome_fantasia || shop.nome, owed),
     };
   });
 

@@ -1,4 +1,4 @@
-import { saoPauloDay } from '../../../src/renderer/data/days.ts';
+import { addDays, saoPauloDay, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { type ContaRecorrente, contasRecorrentes } from '../records/contas-recorrentes.ts';
@@ -19,10 +19,16 @@ export const contasRecorrentesResource: Resource = ({ routes }) => {
     return company.insert(contasRecorrentes, { ...checkedRule(body), gerada_ate: '' });
   });
 
-  /** The bills that it has made already stay as they are. */
-  routes.withBody<RuleBody>().put('/contas-pagar/recorrente/:id', ({ caller, company, params, body }) => {
+  /** The bills that it has made already stay as they are. One that ended in an earlier month goes on with this one. */
+  routes.withBody<RuleBody>().put('/contas-pagar/recorrente/:id', ({ caller, company, now, params, body }) => {
     caller.demandPermission(permission);
-    return company.update(contasRecorrentes, params.id, checkedRule(body));
+    const { gerada_ate } = company.get(contasRecorrentes, params.id);
+    const lastMonthEnd = addDays(`${todaySaoPaulo(new Date(now)).slice(0, 7)}-01`, -1);
+    const isBehind = gerada_ate && gerada_ate < lastMonthEnd;
+    return company.update(contasRecorrentes, params.id, {
+      ...checkedRule(body),
+      gerada_ate: isBehind ? lastMonthEnd : gerada_ate,
+    });
   });
 
   routes.delete('/contas-pagar/recorrente/:id', ({ caller, company, params }) => {

@@ -256,7 +256,7 @@ test('a debt payment that the server hears of after a later one leaves the stati
   expect(open).toMatchObject([{ valor_centavos: 1790 }]);
 });
 
-test('who owes or has credit from a time without a connection is a customer, though somebody deleted them meanwhile', async () => {
+test('who owes or has credit is a customer, though somebody deleted them meanwhile', async () => {
   const caio = await customerCalled('Caio');
   await owner('DELETE', `/clientes/${caio.id}`);
   const rice = await productCalled('Arroz Branco');
@@ -271,6 +271,12 @@ test('who owes or has credit from a time without a connection is a customer, tho
   const loaded = { amount: 2000, paymentMethod: 'dinheiro', criado_em_offline: offline.criado_em_offline };
   await send(`/clientes/${caio.id}/credit`, loaded);
   expect(await customerCalled('Caio')).toMatchObject({ id: caio.id, saldo_credito: 20 });
+
+  // Chosen at the counter before another station deleted them.
+  await owner('DELETE', `/clientes/${caio.id}`);
+  await send('/caixa/abertura', { valor: 0 });
+  await send('/vendas', sale(rice, 1, 2790, { cliente_id: caio.id, pagamentos }));
+  expect(await customerCalled('Caio')).toMatchObject({ id: caio.id, saldo_devedor: 55.8 });
 });
 
 test('of a debt payment, the register counts only what was not store credit', async () => {

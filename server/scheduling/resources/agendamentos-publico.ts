@@ -21,7 +21,7 @@ export const agendamentosPublicoResource: Resource = ({ publicRoutes, store, cha
     const { company, settings, empresa } = companyOf(params.slug);
     const { mostrar_preco, agrupar_por_categoria } = settings;
     return {
-      empresa: { nome: empresa.nome, url_logo: empresa.url_logo || null },
+      empresa: { nome: empresa.nome_fantasia || empresa.nome, url_logo: empresa.url_logo || null },
       configuracoes: { mostrar_preco, agrupar_por_categoria },
       servicos: performedServices(store, company)
         .map(serviceReader(company))

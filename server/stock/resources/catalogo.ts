@@ -18,7 +18,11 @@ export const catalogoResource: Resource = ({ routes, publicRoutes, store, channe
     if (!catalogo || !empresa) throw new Refusal(404, 'NAO_ENCONTRADO', 'Catálogo não encontrado.');
     if (!catalogo.catalogo_ativo) throw new Refusal(403, 'CATALOGO_INATIVO', 'Este catálogo está desativado.');
     return {
-      catalogo: { nome: empresa.nome, telefone: empresa.telefone || null, url_logo: empresa.url_logo || null },
+      catalogo: {
+        nome: empresa.nome_fantasia || empresa.nome,
+        telefone: empresa.telefone || null,
+        url_logo: empresa.url_logo || null,
+      },
       produtos: visibleProducts(store.company(empresa.id)),
     };
   });

@@ -22,7 +22,7 @@ export interface ContaPagarRecorrentePayload extends DadosConta {
   /** Sent with every frequency; empty when the field was emptied. */
   dia: string;
   dias_semana: number[] | null;
-  /** yyyy-mm-dd; an update sends this day's local midnight in UTC. */
+  /** yyyy-mm-dd; an update sends this day's midnight in Brasília, in UTC. */
   primeira_data: string;
   fim_data: string | null;
   tipo: 'recorrente';

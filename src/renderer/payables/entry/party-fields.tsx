@@ -52,7 +52,7 @@ export function PartyFields({ values, error, onChange, salaryClearsCategory = fa
         <div>
           <Field label="Colaborador" required error={error}>
             <Select
-              placeholder="Selecione..."
+              placeholder={values.colaborador_id && staff.isSuccess ? 'Saiu da equipe' : 'Selecione...'}
               options={(staff.data ?? []).map(({ id, nome }) => ({ value: id, label: nome }))}
               value={values.colaborador_id}
               onValueChange={(colaborador_id) => onChange({ colaborador_id })}

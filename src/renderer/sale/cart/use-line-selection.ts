@@ -2,8 +2,10 @@ import { type RefObject, useEffectEvent, useLayoutEffect, useState } from 'react
 import { createStore, useStore } from '../../shell/store.ts';
 import { useCounterKeys } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
-import { queueEntry, queueLength } from '../search/code-queue.ts';
+import { openWithTypeAhead } from '../payment/type-ahead.ts';
+import { queueEntry, queueLength, whenCodesRungUp } from '../search/code-queue.ts';
 import {
+  LINE_EDITS,
   type LineAction,
   lineKeyMeaning,
   type RunLineAction,
@@ -38,7 +40,18 @@ export function useLineSelection(run: RunLineAction, searchArea: RefObject<HTMLE
   /** The key is meant for the article that is still on its way, and for no other if that one never arrives. */
   function actOnNextLine(action: LineAction, isHeld: boolean) {
     const before = lines();
-    queueEntry(async () => lines() !== before && act(action, isHeld));
+    if (!(action in LINE_EDITS)) return queueEntry(async () => lines() !== before && act(action, isHeld));
+
+    // A price whose first digits went to the search box would be a much lower one.
+    let hasArrived = false;
+    queueEntry(async () => {
+      hasArrived = lines() !== before;
+      return hasArrived;
+    });
+    void openWithTypeAhead(whenCodesRungUp(), () => {
+      if (hasArrived) act(action, isHeld);
+      return hasArrived;
+    });
   }
 
   useCounterKeys('lines', (event) => {

@@ -2,8 +2,8 @@ import { flushSync } from 'react-dom';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
 
 /**
- * Opens the payment once `ready` has come. What a cashier types meanwhile is meant for the payment and gets there then,
- * unless another dialog has asked something in between, or `ready` answers false: the sale then isn't the one that they meant.
+ * Opens the payment, or a line's dialog, once `ready` has come. What a cashier types meanwhile is meant for it and gets there
+ * then, unless another dialog has asked something in between, or `ready` answers false: the sale then isn't the one that they meant.
  */
 export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boolean): Promise<void> {
   let keys: KeyboardEvent[] = [];

@@ -19,7 +19,7 @@ export function StationEditor({ station, onClose }: { station?: PreparationStati
   function save() {
     if (!nome) return;
     void saving.run({
-      write: () => (station ? editarEstacaoPreparo(station.id, { nome }) : criarEstacaoPreparo({ nome })),
+      write: (once) => (station ? editarEstacaoPreparo(station.id, { nome }) : criarEstacaoPreparo(once({ nome }))),
       success: station ? 'Estacao atualizada' : 'Estacao criada',
       failure: refusalToast('Erro ao salvar', 'Nao foi possivel salvar a estacao de preparo.'),
       refresh: () => queryClient.invalidateQueries({ queryKey: estacoesPreparoKey }),

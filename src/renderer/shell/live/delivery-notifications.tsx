@@ -75,6 +75,11 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     setNovosPedidos(await marcarPedidosVisualizados());
   }, []);
 
+  const dismissPedidoSom = useCallback((id: string) => {
+    known.current?.add(id);
+    setPedidosComSom((ringing) => new Set([...ringing].filter((key) => key !== id)));
+  }, []);
+
   const wasOnDeliveryPage = useRef(isOnDeliveryPage);
   useEffect(() => {
     // A reload of the panel doesn't tell that someone looks at it.
@@ -94,13 +99,14 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     known.current = new KnownOrders(Date.now());
     const stop = watchOrderLists((orders) => {
       for (const { id, status } of known.current?.takeMissed(orders) ?? []) receiveOrder(id, status);
+      for (const { id } of known.current?.takeAnswered(orders) ?? []) dismissPedidoSom(id);
     });
     return () => {
       stop();
       setPedidosComSom(noOrders);
       setNovosPedidos(0);
     };
-  }, [companyId]);
+  }, [companyId, dismissPedidoSom]);
 
   /** Also where no screen shows them. Without an answer the next reconnection or the panel brings them. */
   const readWaitingOrders = useEffectEvent(async () => {
@@ -144,11 +150,6 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     });
     return () => socket.close();
   }, [companyId]);
-
-  const dismissPedidoSom = useCallback((id: string) => {
-    known.current?.add(id);
-    setPedidosComSom((ringing) => new Set([...ringing].filter((key) => key !== id)));
-  }, []);
 
   // What came while the panel was open may still ring after it was left.
   const waiting = Math.max(novosPedidos, pedidosComSom.size);

@@ -32,3 +32,12 @@ test('what waits at the start is told once, unless someone has seen or answered 
   expect(known.takeWaiting(list).map(({ id }) => id)).toEqual(['waiting']);
   expect([...known.takeWaiting(list), ...known.takeMissed(list)]).toEqual([]);
 });
+
+test('an order is answered once it leaves "novo", not where it came accepted by itself', () => {
+  const known = new KnownOrders(0);
+  const list = (...statuses: DeliveryOrder['status'][]) =>
+    statuses.map((status, place) => ({ id: String(place), status })) as DeliveryOrder[];
+  expect(known.takeAnswered(list('novo', 'novo', 'aceito', 'aguardando_pagamento'))).toEqual([]);
+  expect(known.takeAnswered(list('aceito', 'novo', 'aceito', 'novo')).map(({ id }) => id)).toEqual(['0']);
+  expect(known.takeAnswered(list('preparando', 'recusado', 'aceito', 'novo')).map(({ id }) => id)).toEqual(['1']);
+});
