@@ -91,7 +91,7 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
       id={menuSectionId(section.nome)}
       aria-label={section.nome}
       className={`${drawnInView} scroll-mt-[calc(var(--altura-topo-delivery,68px)+56px)]`}
-      style={{ containIntrinsicHeight: `auto ${section.itens.length * USUAL_CARD_PX}px` }}
+      style={{ containIntrinsicHeight: `auto ${sectionPx(section)}px` }}
     >
       <h2 className="mb-3 text-lg font-semibold">{section.nome}</h2>
       <ul className="grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
@@ -99,7 +99,7 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
           <li
             key={`${isCombo(item)} ${item.id}`}
             className={drawnInView}
-            style={{ containIntrinsicHeight: `auto ${USUAL_CARD_PX}px` }}
+            style={{ containIntrinsicHeight: `auto ${cardPx(item)}px` }}
           >
             <MenuItemCard
               nome={item.nome}
@@ -123,7 +123,20 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
   );
 });
 
-const USUAL_CARD_PX = 112;
+/** As a phone will draw it: a card that moves under the finger misses its tap. */
+function cardPx(item: MenuItem): number {
+  const { url_imagem, descricao } = item;
+  const descriptionPx = descricao ? (descricao.length > LINE_LENGTH ? 44 : 24) : 0;
+  const textPx = 68 + descriptionPx + (isCombo(item) ? 22 : 0);
+  return url_imagem ? Math.max(112, textPx) : textPx;
+}
+
+const LINE_LENGTH = 45;
+
+/** With its title, and the gaps between its cards. */
+function sectionPx({ itens }: MenuSection): number {
+  return itens.reduce((height, item) => height + cardPx(item) + 12, 28);
+}
 
 /**
  * Of three hundred cards a slow phone draws those that are seen; the others keep their place. Such an element cuts off what
