@@ -73,14 +73,16 @@ function takenBy(call: LoggedInCall, venda: Venda, pagamento: PagamentoVenda): s
   return responsavelId === call.caller.ownerId ? null : responsavelId;
 }
 
+/** What an exchange gave back since has been booked by itself: the receipt goes on telling what was paid. */
 function correctDebtReceipt(call: LoggedInCall, venda: Venda, wrong: PagamentoVenda, metodo: string): void {
-  const cashOf = (code: string) => (isCash(code) ? wrong.valor_centavos : 0);
   for (const receipt of debtReceipts(call, venda, wrong)) {
-    const dinheiro_centavos =
-      (receipt.dinheiro_centavos ?? cashOf(receipt.metodo)) - cashOf(wrong.metodo) + cashOf(metodo);
+    const isWhole = receipt.metodo === wrong.metodo;
+    const paid = isWhole ? receipt.valor : wrong.recebido_centavos;
+    const cashOf = (code: string) => (isCash(code) ? paid : 0);
+    const before = receipt.dinheiro_centavos ?? cashOf(receipt.metodo);
     call.company.update(movimentosCliente, receipt.id, {
-      metodo: receipt.metodo === wrong.metodo ? metodo : receipt.metodo,
-      dinheiro_centavos,
+      metodo: isWhole ? metodo : receipt.metodo,
+      dinheiro_centavos: before - cashOf(wrong.metodo) + cashOf(metodo),
     });
   }
 }

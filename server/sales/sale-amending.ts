@@ -16,7 +16,15 @@ import { demandStock } from '../stock/stock-check.ts';
 import { demandOpenRegister } from './cash-register.ts';
 import { withCosts } from './line-costs.ts';
 import { bookPayments } from './money-changes.ts';
-import { newItemVenda, openCentavos, type PagamentoVenda, statusOf, type Venda, vendas } from './records/vendas.ts';
+import {
+  newItemVenda,
+  openCentavos,
+  type PagamentoVenda,
+  statusOf,
+  type Venda,
+  vendas,
+  wasExchanged,
+} from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { TrocaBody } from './venda-bodies.ts';
 
@@ -73,8 +81,8 @@ function amendable({ company }: LoggedInCall, venda: Venda) {
   const billed = venda.comanda_id ? company.list(comandas, { where: { venda_id: venda.id } }) : [];
   return {
     ...venda,
-    lines: venda.itens.flatMap(({ id, combo_item, total_centavos }) =>
-      combo_item ? [] : { id, centavos: total_centavos },
+    lines: venda.itens.flatMap((item) =>
+      item.combo_item ? [] : { id: item.id, centavos: item.total_centavos, trocado: wasExchanged(item) },
     ),
     taxa_servico_percentual: serviceFeePercent(company, billed),
   };

@@ -60,7 +60,7 @@ export function sellAtCounter(call: LoggedInCall, form: VendaBody): Venda {
     venda_ficha: form.venda_ficha ?? false,
     total_centavos: toCentavos(form.total),
     desconto_geral_centavos: form.desconto_geral_centavos ?? 0,
-    orcamento_id: quote?.id ?? null,
+    orcamento_id: quote?.id ?? order?.orcamento_id ?? null,
     ordem_servico_id: order?.id ?? null,
     itens,
     pagamentos: form.pagamentos,

@@ -7,7 +7,7 @@ import { shareOfSale } from '../sales/share-of-sale.ts';
 import { soldLines } from '../sales/sold-lines.ts';
 import { type PeriodOf, rangePercent, type SaleWithTerms, sumByPeriod } from './commission-ranges.ts';
 import { canEarn, type Terms, termsAt, termsOf } from './commission-terms.ts';
-import { type PaidSales, paidSales } from './paid-sales.ts';
+import { type PaidSales, paidForUndoneLines, paidSales } from './paid-sales.ts';
 import type { Colaborador } from './records/colaboradores.ts';
 import {
   comissoesPagas,
@@ -151,7 +151,7 @@ function openLines(
     periodOf,
     ({ vendido_centavos }) => vendido_centavos,
   );
-  const undone = new Map(paid.undoneLines);
+  const undone = new Map(paid.undone);
   return sold.flatMap((line) => {
     const { venda, terms, item, vendido_centavos } = line;
     const percentual =
@@ -194,6 +194,7 @@ function extraCommissions(
   const paid = groupById(extras, paidSaleId);
   const paidOn = (saleId: string) =>
     (paid.get(saleId) ?? []).reduce((sum, { vendido_centavos = Infinity }) => sum + vendido_centavos, 0);
+  const paidByLine = paidForUndoneLines(company, { id });
   return company
     .list(orcamentos, { where: { venda_id: { from: '' } } })
     .filter(({ colaborador_ids, venda_id }) => venda_id && colaborador_ids.includes(id))
@@ -201,8 +202,10 @@ function extraCommissions(
       const venda = company.find(vendas, String(orcamento.venda_id));
       if (venda?.status !== 'concluida' || venda.responsavel_venda_id === id || venda.criado_em > until) return [];
       const percentual = termsAt(terms, venda.criado_em)?.comissao ?? 0;
-      // An exchange may have raised the sale since it was paid for.
-      const vendido_centavos = Math.max(0, venda.total_centavos - paidOn(venda.id));
+      if (percentual <= 0) return [];
+      // An exchange may have raised the sale since it was paid for. Whoever billed it before it was undone was paid by line.
+      const settled = paidOn(venda.id) + ((paidByLine.get(venda.id) ?? 0) * 100) / percentual;
+      const vendido_centavos = Math.max(0, roundCentavos(venda.total_centavos - settled));
       const valor_centavos = roundCentavos((vendido_centavos * percentual) / 100);
       return valor_centavos > 0 ? [{ venda, orcamento, vendido_centavos, percentual, valor_centavos }] : [];
     });

@@ -16,8 +16,8 @@ export interface PaidSales {
   /** Oldest first. */
   ofLine: (itemId: string) => readonly ComissaoPaga[];
   isPaidByLine: (saleId: string) => boolean;
-  /** For the lines of undone sales, in centavos, by the sale that bills them again. */
-  undoneLines: ReadonlyMap<string, number>;
+  /** For undone sales, in centavos, by the sale that bills them again. */
+  undone: ReadonlyMap<string, number>;
   /** The revenue that was shared, in centavos, by sale. */
   revenue: ReadonlyMap<string, number>;
 }
@@ -25,17 +25,27 @@ export interface PaidSales {
 export function paidSales(company: Records, member: Colaborador, sales: readonly SaleWithTerms[]): PaidSales {
   const ids = sales.map(({ venda }) => venda.id);
   const ofSales = { where: { colaborador_id: member.id }, anyOf: { venda_id: ids, refeita_em: ids } };
-  const lines = company.list(comissoesPagas, ofSales).filter(({ itens_venda_id }) => itens_venda_id);
-  const undone = lines.filter(({ refeita_em }) => refeita_em);
+  const payments = company.list(comissoesPagas, ofSales);
+  const lines = payments.filter(({ itens_venda_id }) => itens_venda_id);
+  const undone = payments.filter(({ refeita_em }) => refeita_em);
   const byLine = groupById(lines, ({ itens_venda_id }) => itens_venda_id);
   const bySale = groupById(lines, paidSaleId);
   return {
     ofLine: (itemId) => byLine.get(itemId) ?? [],
     isPaidByLine: (saleId) => bySale.has(saleId),
-    undoneLines: sumBySale(undone, ({ valor_comissao }) => toCentavos(valor_comissao)),
+    undone: sumBySale(undone, commissionCentavos),
     revenue: sumBySale(company.list(faturamentosPagos, ofSales), ({ valor_centavos }) => valor_centavos),
   };
 }
+
+/** What a member was paid for the lines of undone sales, in centavos, by the sale that bills them again. */
+export function paidForUndoneLines(company: Records, { id }: Pick<Colaborador, 'id'>): ReadonlyMap<string, number> {
+  const undone = company.list(comissoesPagas, { where: { colaborador_id: id, refeita_em: { from: '' } } });
+  const lines = undone.filter(({ itens_venda_id }) => itens_venda_id);
+  return sumBySale(lines, commissionCentavos);
+}
+
+const commissionCentavos = ({ valor_comissao }: ComissaoPaga) => toCentavos(valor_comissao);
 
 function sumBySale<Row extends PagoPorVenda>(rows: readonly Row[], centavosOf: (row: Row) => number) {
   const sums = Array.from(groupById(rows, paidSaleId), ([saleId, own]) => {

@@ -171,6 +171,11 @@ export function newItemVenda(
   };
 }
 
+/** It came in exchange for another line, at its full price. */
+export function wasExchanged(item: Pick<ItemVenda, 'trocado_de'> | undefined): boolean {
+  return Boolean(item?.trocado_de?.length);
+}
+
 /** A service that was typed into a quote by hand has no id. */
 export function isService({ servico_id, tipo }: ItemVenda): boolean {
   return servico_id !== null || tipo === 'servico';

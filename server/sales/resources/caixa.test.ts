@@ -185,6 +185,16 @@ test.each<[string, Step[], Figures, NextShift?]>([
   ['cancelled in the next shift', [cashSale], 127.9, { steps: [cancel], moves: -27.9 }],
   ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt(), cancel], 100],
   ['a debt that was paid by Pix, cancelled', [sell(['prazo', 2790]), payDebt({ metodo: 'pix' }), cancel], 100],
+  [
+    'a debt that was paid, exchanged with change, paid by Pix after all',
+    [sell(['prazo', 2790]), payDebt(), exchangeFor(1590, asChange), correctTo('pix')],
+    [115.9, 88],
+  ],
+  [
+    'a debt that was paid, exchanged, the rest as credit, paid by Pix after all',
+    [sell(['prazo', 2790]), payDebt(), exchangeFor(1590, toCredit), correctTo('pix')],
+    [127.9, 100],
+  ],
   ['a debt that was paid in two ways', [sell(['prazo', 2790]), payDebt(inTwoWays)], [127.9, 120]],
   ['a debt that was paid in two ways, cancelled', [sell(['prazo', 2790]), payDebt(inTwoWays), cancel], 100],
   ['credit loaded by Pix, a part paid out in cash', [pixCredit, moveCredit('credit/debit', 2000)], [130, 80]],

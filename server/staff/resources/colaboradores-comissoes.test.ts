@@ -246,6 +246,31 @@ test('a quote that is billed again for more owes those who worked on it the diff
   await app.close();
 });
 
+test('a job earns its commission once, whoever bills it again and by whichever record', async () => {
+  const { app, owner, id, read, sell, owed, pay } = await withSeller({ comissao: 10 });
+  await pay();
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const [{ id: cliente_id }] = await read('/clientes');
+  const itens = [{ descricao: 'Cesta', quantidade: 1, preco_unitario_centavos: 10_000 }];
+  const quote = (await owner('POST', '/orcamentos', { cliente_id, colaborador_ids: [id], itens })).body;
+  const byOther = { responsavel_venda_id: undefined };
+
+  await owner('POST', `/vendas/${(await sell([10_000], { orcamento_id: quote.id, ...byOther })).id}/cancelar`, consent);
+  const sale = await sell([10_000], { orcamento_id: quote.id });
+  expect(await owed()).toBe(10);
+  await pay();
+  await owner('POST', `/vendas/${sale.id}/cancelar`, consent);
+  const order = (await owner('POST', `/orcamentos/${quote.id}/converter-os`, {})).body;
+  const dearer = await sell([13_000], { ordem_servico_id: order.id, ...byOther });
+  expect(await owed()).toBe(3);
+  await pay();
+  expect(await owed()).toBe(0);
+  await owner('POST', `/vendas/${dearer.id}/cancelar`, consent);
+  await sell([13_000], { ordem_servico_id: order.id });
+  expect(await owed()).toBe(0);
+  await app.close();
+});
+
 test('a discount on the whole sale lowers the commission', async () => {
   const { app, sell, owed, pay } = await withSeller({ comissao: 10 });
   await pay();

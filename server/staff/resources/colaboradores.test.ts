@@ -51,7 +51,7 @@ test('a paid salary bill is the salary that the member receives', async () => {
   await app.close();
 });
 
-test('a paid salary takes off the advances that were named, and gives them back when it is unpaid', async () => {
+test('a paid salary takes off the advances that were named, until it is unpaid or turns out to be somebody else’s', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const give = async (valor: number) =>
@@ -70,6 +70,10 @@ test('a paid salary takes off the advances that were named, and gives them back 
   expect(recebidos.salarios).toContainEqual(expect.objectContaining({ id, valor: 990 }));
   const unpaid = await owner('PATCH', `/contas-pagar/${id}/status`, { status: 'pendente' });
   expect(unpaid.body.desconto).toBe(10);
+  expect(await open()).toHaveLength(2);
+  await owner('PUT', `/contas-pagar/${id}`, paid);
+  const corrected = { ...paid, colaborador_id: gerente, vale_ids: [] };
+  expect((await owner('PUT', `/contas-pagar/${id}`, corrected)).body.desconto).toBe(10);
   expect(await open()).toHaveLength(2);
   await app.close();
 });

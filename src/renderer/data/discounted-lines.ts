@@ -9,15 +9,27 @@ interface DiscountedSale {
 
 /**
  * What the lines of a sale come to, in centavos and in their order: a discount on the whole sale takes its share of each
- * line. The contents of a combo are no lines of their own.
+ * line, but for those that came in an exchange, which were charged in full. The contents of a combo are no lines of their own.
  */
-export function discountedLines(lines: readonly number[], sale: DiscountedSale): number[] {
-  let grossLeft = lines.reduce((sum, centavos) => sum + centavos, 0);
-  let discountLeft = Math.min(grossLeft, Math.max(sale.desconto_geral_centavos, grossLeft - sale.total_centavos));
-  return lines.map((centavos) => {
-    const share = grossLeft > 0 ? roundCentavos((discountLeft * centavos) / grossLeft) : 0;
-    grossLeft -= centavos;
+export function discountedLines(
+  lines: readonly number[],
+  sale: DiscountedSale,
+  isExchanged: (place: number) => boolean = () => false,
+): number[] {
+  const gross = sumOf(lines);
+  let discountLeft = Math.min(gross, Math.max(sale.desconto_geral_centavos, gross - sale.total_centavos));
+  const others = lines.map((centavos, place) => (isExchanged(place) ? 0 : centavos));
+  const bearing = sumOf(others) < discountLeft ? lines : others;
+  let bearingLeft = sumOf(bearing);
+  return lines.map((centavos, place) => {
+    const borne = bearing[place] ?? 0;
+    const share = bearingLeft > 0 ? roundCentavos((discountLeft * borne) / bearingLeft) : 0;
+    bearingLeft -= borne;
     discountLeft -= share;
     return centavos - share;
   });
+}
+
+function sumOf(amounts: readonly number[]): number {
+  return amounts.reduce((sum, centavos) => sum + centavos, 0);
 }

@@ -20,3 +20,15 @@ test.each([
   const changed = { ...sale, lines: lines.map((centavos, place) => ({ id: `${place}`, centavos })) };
   expect(amendedSale(changed, new Set(['0']), added)).toMatchObject(expected);
 });
+
+test('a line that came in an exchange leaves at what was charged for it, and the discount stays with the others', () => {
+  const sale = { total_centavos: 28_000, desconto_geral_centavos: 4000, taxa_servico_percentual: 0 };
+  const lines = [
+    { id: 'pastilha', centavos: 14_000, trocado: true },
+    { id: 'revisão', centavos: 18_000 },
+  ];
+  expect(amendedSale({ ...sale, lines }, new Set(['pastilha']), 14_000)).toMatchObject({
+    difference: 0,
+    desconto_geral_centavos: 4000,
+  });
+});

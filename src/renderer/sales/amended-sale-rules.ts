@@ -4,7 +4,7 @@ import { roundCentavos } from '../data/money.ts';
 /** A sale whose lines may change. All amounts are in centavos. */
 interface AmendableSale {
   /** At their full price. The contents of a combo are no lines of their own. */
-  lines: readonly { id: string; centavos: number }[];
+  lines: readonly { id: string; centavos: number; trocado?: boolean }[];
   total_centavos: number;
   desconto_geral_centavos: number;
   /** What a comanda was charged on its items for service. */
@@ -19,6 +19,7 @@ export function amendedSale(sale: AmendableSale, leavingIds: ReadonlySet<string>
   const received = discountedLines(
     sale.lines.map(({ centavos }) => centavos),
     sale,
+    (place) => Boolean(sale.lines[place]?.trocado),
   );
   const leaving = sale.lines.flatMap(({ id, centavos }, place) =>
     leavingIds.has(id) ? [{ gross: centavos, received: received[place] ?? 0 }] : [],

@@ -8,7 +8,7 @@ export function paymentLabel(code: string | null, formas: readonly Pick<FormaPag
   return forma?.nome || unlistedMethods.get(wanted.replaceAll('-', '_')) || code || '';
 }
 
-/** Old sales keep a method that the company has switched off since. */
+/** Old sales keep a method that the company has switched off since. Without a connection, the online ones aren't listed. */
 const unlistedMethods = new Map([
   ['dinheiro', 'Dinheiro'],
   ['pix', 'Pix'],
@@ -18,4 +18,7 @@ const unlistedMethods = new Map([
   ['pagamento_misto', 'Pagamento misto'],
   ['prazo', 'Venda a prazo (Fiado)'],
   ['pre_pago', 'Pré-pago'],
+  ['pix_online', 'Pix online'],
+  ['cartao_credito_online', 'Crédito online'],
+  ['cartao_debito_online', 'Débito online'],
 ]);

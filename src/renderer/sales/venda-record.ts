@@ -132,6 +132,8 @@ export interface ItemVendaDetalhe {
   quantidade: number;
   /** A gift. */
   brinde: boolean;
+  /** It came in an exchange, and has no share of the sale's discount. */
+  trocado?: boolean;
   valorUnitario: number;
   valorTotal: number;
   comissionado: boolean;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { editableLine, type LinhaItemOrcamento } from '../pricing/quote-pricing-rules.ts';
 import { buildQuoteItems, changedCosts } from './quote-costs.ts';
-import { editedFields, emptyQuote, newFields, type QuoteDraft, renewed } from './quote-draft.ts';
+import { editedFields, emptyQuote, newFields, type QuoteDraft, renewed, withCustomer } from './quote-draft.ts';
 
 const cliente = { id: 'c1', nome: 'Caio', cpfCnpj: '', telefone: '', email: '' };
 const bare: QuoteDraft = { ...emptyQuote(), cliente, validade: '2027-01-31' };
@@ -31,6 +31,14 @@ test('a copy of an expired quote holds as long as a new one', () => {
   const validityOfCopy = (validade: string) => renewed({ ...bare, validade }).validade;
   expect(validityOfCopy('2020-01-31')).toBe(emptyQuote().validade);
   expect(validityOfCopy('2099-01-31')).toBe('2099-01-31');
+});
+
+test('a copy for another customer leaves the vehicle and the device behind', () => {
+  const aparelho = { modelo: 'Aurora 8', senha: '9731', checklist: [] };
+  const copy = renewed({ ...bare, veiculo_placa: 'BRA2E19', aparelho });
+  const { veiculo_placa, aparelho: left } = { ...copy, ...withCustomer({ ...cliente, id: 'c2' }, copy) };
+  expect([veiculo_placa, left.modelo, left.senha]).toEqual(['', '', '']);
+  expect(withCustomer(cliente, copy)).toEqual({ cliente });
 });
 
 test('vehicles have photos, devices a checklist, and other trades neither', () => {

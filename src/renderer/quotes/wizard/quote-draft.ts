@@ -21,7 +21,7 @@ export interface QuoteDraft {
   veiculo_placa: string;
   veiculo_km: string;
   veiculo_ano: string;
-  /** The customer from whose registered vehicles it was chosen. */
+  /** The customer from whose registered vehicles it was chosen, or whose quote was copied. */
   donoVeiculo: string | null;
   aparelho: Aparelho;
   /** Addresses, in the order they were added. */
@@ -58,9 +58,10 @@ const noVehicle = {
   donoVeiculo: null,
 };
 
-/** Another customer's registered vehicle doesn't stay in the quote. */
+/** Another customer's vehicle or device doesn't stay in the quote. */
 export function withCustomer(cliente: QuoteCustomer | null, { donoVeiculo }: QuoteDraft): Partial<QuoteDraft> {
-  return { cliente, ...(cliente && donoVeiculo && donoVeiculo !== cliente.id && noVehicle) };
+  const isOthers = cliente && donoVeiculo && donoVeiculo !== cliente.id;
+  return { cliente, ...(isOthers && { ...noVehicle, aparelho: emptyAparelho() }) };
 }
 
 export function daysAhead(days: number): string {
@@ -103,9 +104,10 @@ export function draftOfQuote(orcamento: Orcamento): QuoteDraft {
   };
 }
 
-/** For a copy: a new quote doesn't begin expired. */
+/** For a copy: a new quote doesn't begin expired, and may be for another customer. */
 export function renewed(draft: QuoteDraft): QuoteDraft {
-  return draft.validade < daysAhead(0) ? { ...draft, validade: usualValidity() } : draft;
+  const validade = draft.validade < daysAhead(0) ? usualValidity() : draft.validade;
+  return { ...draft, validade, donoVeiculo: draft.cliente?.id ?? null };
 }
 
 export function installmentsOf({ parcelas }: Pick<QuoteDraft, 'parcelas'>): number {

@@ -34,7 +34,9 @@ export function productIdOf(item: ItemVendaDetalhe): string | null {
 /** What becomes of a sale's money when the items leave it, and another may come. */
 export function withItemsChanged(sale: SaleAmounts, leavingIds: ReadonlySet<string>, addedCentavos?: number) {
   const amounts = {
-    lines: sale.itens.map(({ id, valorTotal }) => ({ id: String(id), centavos: toCentavos(valorTotal) })),
+    lines: sale.itens.map(({ id, valorTotal, trocado }) => {
+      return { id: String(id), centavos: toCentavos(valorTotal), trocado };
+    }),
     total_centavos: toCentavos(sale.valorTotal),
     desconto_geral_centavos: sale.descontoGeralCentavos ?? 0,
     taxa_servico_percentual: sale.comandaTaxaServicoPercentual ?? 0,

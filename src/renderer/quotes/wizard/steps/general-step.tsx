@@ -39,12 +39,20 @@ export function OrcamentoGeneralStep({ form, segmento }: StepProps & { segmento:
       {isAutomotiveSegment(segmento) && <Vehicle form={form} />}
       {isTechnicalAssistanceSegment(segmento) && (
         <Card className="max-md:p-4">
-          <AparelhoForm value={values.aparelho} onChange={(aparelho) => change({ aparelho })} />
+          <AparelhoForm
+            value={values.aparelho}
+            onChange={(aparelho) =>
+              change({ aparelho, ...(aparelho.modelo !== values.aparelho.modelo && ofThisQuote) })
+            }
+          />
         </Card>
       )}
     </>
   );
 }
+
+/** What is named by hand stays, whoever becomes the customer. */
+const ofThisQuote = { donoVeiculo: null };
 
 function Validity({ form: { values, change } }: StepProps) {
   const today = useBusinessDay();
@@ -127,13 +135,18 @@ function Vehicle({ form: { values, change, text } }: StepProps) {
       </div>
       <div className="grid grid-cols-2 gap-4 lg:grid-cols-[2fr_1fr_1fr_1fr_1fr]">
         <Field label="Modelo" className="max-lg:col-span-2">
-          <TextField placeholder="Ex: Honda Civic..." {...text('veiculo_nome')} />
+          <TextField placeholder="Ex: Honda Civic..." onInput={() => change(ofThisQuote)} {...text('veiculo_nome')} />
         </Field>
         <Field label="Cor">
           <TextField placeholder="Ex: Prata..." {...text('veiculo_cor')} />
         </Field>
         <Field label="Placa">
-          <TextField maxLength={8} placeholder="ABC-1234" {...text('veiculo_placa', (typed) => typed.toUpperCase())} />
+          <TextField
+            maxLength={8}
+            placeholder="ABC-1234"
+            onInput={() => change(ofThisQuote)}
+            {...text('veiculo_placa', (typed) => typed.toUpperCase())}
+          />
         </Field>
         <Field label="KM atual">
           <TextField inputMode="numeric" maxLength={9} placeholder="Ex: 85000" {...text('veiculo_km', onlyDigits)} />
