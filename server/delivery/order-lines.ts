@@ -1,18 +1,22 @@
 import { randomUUID } from 'node:crypto';
+import { todayAfterNight } from '../../src/renderer/data/days.ts';
 import { formatCentavos } from '../../src/renderer/data/money.ts';
+import type { DeliveryOrderStatus } from '../../src/renderer/delivery/pedido-delivery-record.ts';
 import {
   optionsExtraCentavos,
   priceWithPromotion,
 } from '../../src/renderer/delivery/storefront/rules/store-price-rules.ts';
 import { demandTexts } from '../frame/demand-texts.ts';
+import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { demandGuestQuantities } from '../products/demand-guest-quantities.ts';
 import { combos } from '../products/records/combos.ts';
 import { produtos } from '../products/records/produtos.ts';
-import { demandStock } from '../stock/stock-check.ts';
+import { demandStock, quantityByProduct } from '../stock/stock-check.ts';
 import { deliveryMenu, type MenuProduct } from './delivery-menu.ts';
 import type { Loja } from './loja.ts';
-import type { ComponentePedidoDelivery, ItemPedidoDelivery } from './records/pedidos-delivery.ts';
+import { dishesOf } from './order-preparation.ts';
+import { type ComponentePedidoDelivery, type ItemPedidoDelivery, pedidosDelivery } from './records/pedidos-delivery.ts';
 
 /** A line as a customer sends it: one of the two ids, and each unit of an option by itself. */
 export interface OrderedLine {
@@ -38,7 +42,13 @@ export function orderLines(loja: Loja, given: readonly OrderedLine[] | undefined
     if (!combo) throw unavailable(loja, line);
     return pricedLine(line, combo, []);
   });
-  demandStock({ caller: { companies: [loja.empresa] }, company: loja.company }, goodsOf(loja, itens));
+  const { company, empresa } = loja;
+  const goods = itens.flatMap((item) => dishesOf(company, item));
+  let ordered: Map<string, number> | undefined;
+  demandStock({ caller: { companies: [empresa] }, company }, goods, (id) => {
+    ordered ??= orderedBefore(company);
+    return ordered.get(id) ?? 0;
+  });
   return itens;
 }
 
@@ -120,13 +130,25 @@ export function unitsOf(options: readonly ComponentePedidoDelivery[]) {
   );
 }
 
-/** A combo takes its contents from the stock. */
-function goodsOf({ company }: Loja, itens: readonly ItemPedidoDelivery[]) {
-  return itens.flatMap(({ produto_id, produto_combo_id, quantidade }) => {
-    const parts = produto_combo_id ? company.get(combos, produto_combo_id).itens : [{ produto_id, quantidade: 1 }];
-    return parts.map((part) => ({ produto_id: part.produto_id, quantidade: part.quantidade * quantidade }));
-  });
+/** Orders under way take their goods when they are handed over. One that was forgotten, or is for a later day, holds none. */
+function orderedBefore(company: Records): Map<string, number> {
+  const today = todayAfterNight();
+  const goods = company
+    .list(pedidosDelivery, { where: { status: underWay } })
+    .filter(({ previsao_entrega }) => todayAfterNight(new Date(previsao_entrega)) === today)
+    .flatMap(({ itens }) => itens.flatMap((item) => dishesOf(company, item)));
+  return quantityByProduct(goods);
 }
+
+const underWay: DeliveryOrderStatus[] = [
+  'aguardando_pagamento',
+  'novo',
+  'aceito',
+  'preparando',
+  'em_preparo',
+  'pronto',
+  'saiu_entrega',
+];
 
 function invalid(mensagem: string): Refusal {
   return new Refusal(400, 'DADOS_INVALIDOS', mensagem);

@@ -11,22 +11,22 @@ interface Goods {
 }
 
 /**
- * Refuses more of a product than is free, unless the company sells without stock. What the open comandas hold isn't free either,
- * for an order on one of them.
+ * Refuses more of a product than is free, unless the company sells without stock. What others have ordered and not taken yet isn't
+ * free either, for an order on a comanda or for delivery.
  */
 export function demandStock(
   call: CompanyCall,
   wanted: readonly Goods[],
-  heldOnComandas: (produto_id: string) => number = () => 0,
+  orderedBefore: (produto_id: string) => number = () => 0,
 ): void {
   if (ownCompany(call).permitir_venda_estoque_zerado) return;
   for (const [produto_id, quantidade] of quantityByProduct(wanted)) {
     const produto = call.company.find(produtos, produto_id);
     if (!produto) continue;
-    const held = heldOnComandas(produto_id);
+    const held = orderedBefore(produto_id);
     const free = Math.max(0, roundAmount(freeStock(produto) - held));
     if (free >= quantidade) continue;
-    const available = `(disponível: ${formatNumberBR(free)}${held > 0 ? ' além das comandas abertas' : ''})`;
+    const available = `(disponível: ${formatNumberBR(free)}${held > 0 ? ' além do que já foi pedido' : ''})`;
     throw new Refusal(
       409,
       'ESTOQUE_INSUFICIENTE',

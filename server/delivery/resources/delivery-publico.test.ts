@@ -70,7 +70,12 @@ const home = {
 };
 
 test('the menu stands in the order of its categories and tells no cost and no stock', () => {
-  expect(menu.configuracoes).toMatchObject({ aberto: true, taxa_entrega_fixa_centavos: 700 });
+  // The bar takes 25 minutes to cook and 40 to deliver.
+  expect(menu.configuracoes).toMatchObject({
+    aberto: true,
+    taxa_entrega_fixa_centavos: 700,
+    tempo_entrega_minutos: 65,
+  });
   expect([...new Set(menu.produtos.map(({ categoria }) => categoria))].slice(0, 3)).toEqual([
     'Petiscos',
     'Pratos',
@@ -155,6 +160,17 @@ test('what can not be sold as sent is refused with its cause', async () => {
     const { status, body } = await order(changes);
     expect([status >= 400, body.mensagem.replace(/\s/g, ' ')]).toEqual([true, expect.stringContaining(cause)]);
   }
+});
+
+test('where stock is a limit, the last piece is promised once', async () => {
+  await owner('PATCH', `/empresa/${bar}`, { permitir_venda_estoque_zerado: false });
+  await owner('PATCH', `/produtos/${demoId('produto', `${bar} Espeto de Carne`)}`, { estoque: 1 });
+  const { id } = (await order({})).body;
+  expect((await order({})).body.mensagem).toContain('disponível: 0 além do que já foi pedido');
+  await owner('POST', `/delivery/pedidos/${id}/recusar`, {});
+  expect((await order({})).status).toBe(200);
+  vi.useFakeTimers({ now: Date.now() + 24 * 60 * MINUTE, toFake: ['Date'] });
+  expect((await order({})).status, 'one of yesterday holds nothing').toBe(200);
 });
 
 test('outside the business hours the store takes no order', async () => {

@@ -58,10 +58,13 @@ export const produtosComponentesResource: Resource = ({ routes, channels, store:
 
   routes.withBody<LinksBody>().patch('/produtos/:id/componentes', ({ company, params, body }) => {
     const { id: produto_id } = company.get(produtos, params.id);
-    for (const { id } of company.list(vinculosComponentes, { where: { produto_id } })) {
-      company.remove(vinculosComponentes, id);
+    const before = company.list(vinculosComponentes, { where: { produto_id } });
+    for (const { id } of before) company.remove(vinculosComponentes, id);
+    for (const grupo of body.grupos) {
+      // The options in customers' bags name the link.
+      const id = before.find(({ grupo_id }) => grupo_id === grupo.grupo_id)?.id;
+      company.insert(vinculosComponentes, { ...grupo, id, produto_id });
     }
-    for (const grupo of body.grupos) company.insert(vinculosComponentes, { ...grupo, produto_id });
     tellMenu(channels, company);
     return optionGroupsOf(company, produto_id);
   });

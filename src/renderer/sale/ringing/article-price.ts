@@ -1,5 +1,6 @@
 import { toCentavos } from '../../data/money.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
+import { groupsThatPrice } from '../../products/grupo-componentes-record.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
 
@@ -14,10 +15,21 @@ export function optionPriceFault(article: Article): string | null {
   return `O preço de "${article.nome}" vem das opções. Venda no PDV ou em uma comanda.`;
 }
 
+/** Where the counter offers no options, only a product that they give its price. Its groups may have to be fetched first. */
+export function asksForOptions(article: Article, price: number, offersOptions: boolean): boolean {
+  if (!article.tem_componentes || offersOptions) return Boolean(article.tem_componentes);
+  const base = toCentavos(price);
+  return base <= 0 && (!article.grupos_componentes || groupsThatPrice(base, article.grupos_componentes).length > 0);
+}
+
+/** Nobody pays more than a promotion's price, wholesale neither. */
 export function unitPriceOf(article: Article, modalidade: ModalidadeVenda | null): number {
-  if (modalidade === 'atacado' && hasWholesalePrice(article)) return article.preco_atacado ?? 0;
-  if (article.quantidade_final) return article.preco_unitario_final || article.preco_unitario || article.preco || 0;
-  return chargedPrice(article);
+  const retail = article.quantidade_final
+    ? article.preco_unitario_final || article.preco_unitario || article.preco || 0
+    : chargedPrice(article);
+  if (modalidade !== 'atacado' || !hasWholesalePrice(article)) return retail;
+  const wholesale = article.preco_atacado ?? 0;
+  return article.promocao ? Math.min(wholesale, retail) : wholesale;
 }
 
 export function hasWholesalePrice(article: Article): boolean {

@@ -4,6 +4,7 @@ import { hasWholesalePrice, withWeight } from './article-price.ts';
 import { type RungArticle, withArticle } from './new-lines.ts';
 
 const milk: Article = { id: 'milk', nome: 'Leite', preco: 16, preco_final: 15, preco_atacado: 12 };
+const promoted: Article = { ...milk, promocao: true, preco_final: 11 };
 const ham: Article = { ...milk, id: 'ham', preco: 39.9, preco_final: 34.9, preco_kg: 34.9, tipo_venda: 'peso' };
 const counted: Article = { ...milk, quantidade_final: 5, preco_final: 75, preco_unitario_final: 15 };
 const service: Article = { id: 'servico:1', nome: 'Entrega', preco: 8, is_servico: true, servico_id: '1' };
@@ -20,6 +21,7 @@ function ring(items: CartItem[], ...articles: Rung[]): CartItem[] {
 test.each<[string, Rung, Partial<CartItem>]>([
   ['at its promotion', { article: milk, modalidade: 'varejo' }, { productId: 'milk', unitPrice: 15 }],
   ['wholesale', { article: milk, modalidade: 'atacado', quantity: 3 }, { unitPrice: 12, total: 36 }],
+  ['at a promotion below wholesale', { article: promoted, modalidade: 'atacado' }, { unitPrice: 11 }],
   ['without a wholesale price', { article: { ...milk, preco_atacado: 0 }, modalidade: 'atacado' }, { total: 15 }],
   ['in whole centavos', { article: { ...milk, preco_final: 1.1 }, quantity: 3 }, { total: 3.3 }],
   ['counted on a label', { article: counted, quantity: 5 }, { unitPrice: 15, total: 75 }],

@@ -34,6 +34,7 @@ interface ProductOptionsDialogProps {
   price: number;
   /** The company offers options at the counter. */
   offersOptions: boolean;
+  confirmText?: string;
   onConfirm: (chosen: CartItemComponente[], extraCentavos: number) => void;
   onCancel: () => void;
 }
@@ -54,7 +55,14 @@ export function ProductOptionsDialog({ open, product, ...chooser }: ProductOptio
 
 type OptionsChooserProps = Omit<ProductOptionsDialogProps, 'open' | 'product'> & { product: Article };
 
-function OptionsChooser({ product, price, offersOptions, onConfirm, onCancel }: OptionsChooserProps) {
+function OptionsChooser({
+  product,
+  price,
+  offersOptions,
+  confirmText = 'Adicionar ao carrinho',
+  onConfirm,
+  onCancel,
+}: OptionsChooserProps) {
   const { state, groups, retry } = useOptionGroups(product, {
     canal: 'pdv',
     offersOptions,
@@ -134,7 +142,7 @@ function OptionsChooser({ product, price, offersOptions, onConfirm, onCancel }: 
           Cancelar <KeyCap>Esc</KeyCap>
         </Button>
         <Button ref={confirmButton} data-stop="" variant="primary" disabled={!canConfirm} onClick={confirm}>
-          Adicionar ao carrinho <KeyCap>F2</KeyCap>
+          {confirmText} <KeyCap>F2</KeyCap>
         </Button>
       </DialogFooter>
     </>

@@ -1,8 +1,6 @@
 import { type ReactNode, useCallback, useLayoutEffect, useRef } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
-import { toCentavos } from '../../data/money.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { groupsThatPrice } from '../../products/grupo-componentes-record.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -12,7 +10,7 @@ import { NEEDS_OPENING_RIGHT } from '../register/own-register.ts';
 import { holdQueue } from '../search/code-queue.ts';
 import { inCounterTime } from '../search/look-up-code.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
-import { hasWholesalePrice, unitPriceOf } from './article-price.ts';
+import { asksForOptions, hasWholesalePrice, unitPriceOf } from './article-price.ts';
 import { type ChosenOptions, withArticle } from './new-lines.ts';
 import { ProductOptionsDialog } from './product-options-dialog.tsx';
 import { SaleModalityDialog } from './sale-modality-dialog.tsx';
@@ -55,7 +53,8 @@ export function useRingUp(screen: RingUpOptions): RingUp {
     if (!(await isInStock(screen.company, article, article.peso_kg_final || quantity))) return false;
     screen.onStart();
 
-    const chosen = asksForOptions(article, offersOptions) ? await options.ask(article) : undefined;
+    const price = unitPriceOf(article, currentSale.get().modalidade);
+    const chosen = asksForOptions(article, price, offersOptions) ? await options.ask(article) : undefined;
     if (chosen === null) return false;
     const { modalidade } = currentSale.get();
     changeItems((items) => withArticle(items, { article, quantity, modalidade, options: chosen }, Date.now()));
@@ -101,13 +100,6 @@ export function useRingUp(screen: RingUpOptions): RingUp {
     </>
   );
   return { ringUp, dialogs };
-}
-
-/** Where the counter offers no options, only a product that they give its price. Its groups may have to be fetched first. */
-function asksForOptions(article: Article, offersOptions: boolean): boolean {
-  if (!article.tem_componentes || offersOptions) return Boolean(article.tem_componentes);
-  const base = toCentavos(unitPriceOf(article, currentSale.get().modalidade));
-  return base <= 0 && (!article.grupos_componentes || groupsThatPrice(base, article.grupos_componentes).length > 0);
 }
 
 /** Refuses only on a fresh answer: the first scan may be quicker than the status of a register just opened. */

@@ -1,11 +1,16 @@
+import { useQuery } from '@tanstack/react-query';
 import { ArrowLeftRight, Banknote, Check, Wallet } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { needsCustomer } from '../../data/payment-codes.ts';
+import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
+import { asksForOptions, unitPriceOf } from '../../sale/ringing/article-price.ts';
+import { ProductOptionsDialog } from '../../sale/ringing/product-options-dialog.tsx';
 import { type FormFields, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -51,6 +56,10 @@ interface ItemExchangeDialogProps {
 /** Swaps one line of a sale for another product. It begins with the product picker, and gives way to it when asked. */
 export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchangeDialogProps) {
   const [isPicking, setPicking] = useState(true);
+  /** Picked, but its options are still to be chosen. */
+  const [configured, setConfigured] = useState<Produto | null>(null);
+  const { data: company } = useQuery(empresaAtualQuery());
+  const offersOptions = company?.componentes_produto_pdv !== false;
   const form = useForm({ initial: newExchange(item), check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
@@ -58,6 +67,16 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
   const keys = useConsentKeys(form, confirm);
   const { product } = form.values;
   const figures = exchangeFigures(sale, item, form.values);
+
+  function pick(picked: Produto) {
+    if (asksForOptions(picked, unitPriceOf(picked, null), offersOptions)) setConfigured(picked);
+    else take(picked);
+  }
+
+  function take(picked: Produto, extraCentavos?: number) {
+    setConfigured(null);
+    form.change((values) => withProduct(values, picked, item, extraCentavos));
+  }
 
   function confirm() {
     if (!product) return;
@@ -79,12 +98,21 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
   }
 
   if (isPicking) {
+    return <ProductPickerDialog isOpen skipConfirmation onOpenChange={setPicking} onProductSelect={pick} />;
+  }
+  if (configured) {
     return (
-      <ProductPickerDialog
-        isOpen
-        skipConfirmation
-        onOpenChange={setPicking}
-        onProductSelect={(picked) => form.change((values) => withProduct(values, picked, item))}
+      <ProductOptionsDialog
+        open
+        offersOptions={offersOptions}
+        product={configured}
+        price={unitPriceOf(configured, null)}
+        confirmText="Escolher"
+        onConfirm={(_, extraCentavos) => take(configured, extraCentavos)}
+        onCancel={() => {
+          setConfigured(null);
+          setPicking(true);
+        }}
       />
     );
   }

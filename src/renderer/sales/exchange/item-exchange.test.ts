@@ -68,16 +68,17 @@ test.each([
   });
 });
 
-test('a weighed product brings its weight and its price per kilogram; a final price of 0 is none', () => {
+test('a weighed product brings its weight and its price per kilogram, another one what its options add', () => {
   const figuresOf = (values: ExchangeValues) => exchangeFigures(sale, item, values);
-  const cheese = withProduct(
-    newExchange(item),
-    product({ preco_kg: 46.9, peso_kg_final: 0.5, preco_final: 23.45 }),
-    item,
-  );
+  const portion = product({ preco_kg: 46.9, peso_kg_final: 0.5, preco_final: 23.45 });
+  const cheese = withProduct(newExchange(item), portion, item);
   expect(figuresOf(cheese)).toMatchObject({ quantity: 0.5, unitPrice: 4690, newTotal: 2345 });
+  expect(figuresOf(withProduct(newExchange(item), portion, item, 200))).toMatchObject({ newTotal: 2545 });
   const rice = withProduct(cheese, product({ preco: 27.9, preco_final: 0 }), item);
   expect(figuresOf(rice)).toMatchObject({ quantity: 1, newTotal: 2790 });
+
+  const pizza = product({ preco: 48, tem_componentes: true });
+  expect(figuresOf(withProduct(newExchange(item), pizza, item, 750))).toMatchObject({ newTotal: 5550 });
 
   const weighedLine = { ...item, quantidade: 0.5, produto: { nome: 'Queijo', tipoVenda: 'peso' } };
   const ricotta = withProduct(newExchange(weighedLine), product({ preco: 9.49 }), weighedLine);

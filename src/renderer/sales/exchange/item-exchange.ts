@@ -13,6 +13,8 @@ import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetal
 /** An exchange as it is typed. */
 export interface ExchangeValues extends OwnerConsent {
   product: Produto | null;
+  /** What its chosen options add to a unit, or to a kilogram. */
+  extraCentavos: number;
   quantidade: string;
   /** How a higher total is charged, and until when if that is on credit. */
   metodo: string;
@@ -25,23 +27,38 @@ type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto'>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
-  return { product: null, quantidade, motivo: '', senha: '', metodo: '', prazo: '', devolucao: undefined };
+  return {
+    product: null,
+    extraCentavos: 0,
+    quantidade,
+    motivo: '',
+    senha: '',
+    metodo: '',
+    prazo: '',
+    devolucao: undefined,
+  };
 }
 
 /** A weighed product brings its weight. No weight is left as the number of pieces of another product. */
-export function withProduct(values: ExchangeValues, product: Produto, item: Line): ExchangeValues {
-  if (product.peso_kg_final) return { ...values, product, quantidade: quantityText(product.peso_kg_final) };
+export function withProduct(values: ExchangeValues, product: Produto, item: Line, extraCentavos = 0): ExchangeValues {
+  const chosen = { ...values, product, extraCentavos };
+  if (product.peso_kg_final) {
+    // Options are charged once for the whole portion.
+    const perKilogram = roundCentavos(extraCentavos / product.peso_kg_final);
+    return { ...chosen, extraCentavos: perKilogram, quantidade: quantityText(product.peso_kg_final) };
+  }
 
   const isWeighedLine = item.produto?.tipoVenda === 'peso';
   const isWeight = values.product ? Boolean(values.product.peso_kg_final) : isWeighedLine;
   const pieces = isWeighedLine ? '1' : newExchange(item).quantidade;
-  return { ...values, product, quantidade: isWeight ? pieces : values.quantidade };
+  return { ...chosen, quantidade: isWeight ? pieces : values.quantidade };
 }
 
 /** What an exchange does to the sale's money, in centavos. */
-export function exchangeFigures(sale: Sale, item: Line, { product, quantidade }: ExchangeValues) {
+export function exchangeFigures(sale: Sale, item: Line, { product, extraCentavos, quantidade }: ExchangeValues) {
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
-  const unitPrice = product ? toCentavos(product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
+  const price = product ? (product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
+  const unitPrice = toCentavos(price) + extraCentavos;
   const newTotal = roundCentavos(unitPrice * quantity);
   const changed = withItemsChanged(sale, new Set([String(item.id)]), newTotal);
   const difference = product ? changed.difference : 0;
@@ -97,8 +114,8 @@ export function chargeOptions(formas: readonly FormaPagamento[], hasCustomer: bo
 
 /** The first thing that is missing, as the title and the text of a toast. */
 export function exchangeFault(values: ExchangeValues, figures: ExchangeFigures): [string, string] | null {
-  const { needsCharge, quantity, surplus } = figures;
-  const unpriced = values.product && optionPriceFault(values.product);
+  const { needsCharge, quantity, surplus, unitPrice } = figures;
+  const unpriced = values.product && unitPrice === 0 && optionPriceFault(values.product);
   if (unpriced) return ['Produto sem preço', unpriced];
   if (quantity <= 0) return ['Quantidade inválida', 'Informe uma quantidade maior que zero.'];
   if (!hasReason(values)) return ['Motivo obrigatório', 'O motivo deve ter pelo menos 15 caracteres.'];

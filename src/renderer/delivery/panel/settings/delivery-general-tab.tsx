@@ -21,7 +21,7 @@ export function DeliveryGeneralTab({ form, capa }: DeliveryGeneralTabProps) {
         <Field label="Taxa de entrega fixa (R$)">
           <TextField type="number" min={0} step={0.01} {...form.text('taxaFixa')} />
         </Field>
-        <Field label="Taxa de entrega (%)">
+        <Field label="Taxa de entrega (%)" hint="Não entra nos pedidos: eles cobram só a taxa fixa.">
           <TextField type="number" min={0} step={0.1} {...form.text('taxaPercentual')} />
         </Field>
         <Field

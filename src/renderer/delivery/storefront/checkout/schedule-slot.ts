@@ -10,13 +10,14 @@ export function chosenSlot(
   return configuracoes.aceitar_agendamento ? agendamentoDataHora : '';
 }
 
-/** How long the window of a chosen time lasts. */
+/** How long the window of a chosen time lasts. The kitchen is done by then: only the way counts. */
 export function slotMinutes(
   { tipoEntrega }: Pick<StorefrontState, 'tipoEntrega'>,
   { configuracoes }: PublicDeliveryStore,
 ): number {
   const { tempo_preparacao_minutos, tempo_entrega_minutos } = configuracoes;
-  return (tipoEntrega === 'retirar' ? tempo_preparacao_minutos : tempo_entrega_minutos) || 120;
+  const wayMinutes = Math.max(0, tempo_entrega_minutos - tempo_preparacao_minutos);
+  return (tipoEntrega === 'retirar' ? tempo_preparacao_minutos : wayMinutes) || 120;
 }
 
 /** The chosen time on the customer's device: 10/03/2026, 14:30. */
