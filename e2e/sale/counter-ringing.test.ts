@@ -71,7 +71,7 @@ test('scans outrun a slow server: none is lost, an unknown one is named, and the
   await expect(searchBox(page)).toHaveValue('');
 });
 
-test('a code that rang nothing up stays selected, and the next scan replaces it', async ({ page }) => {
+test('a code that rang nothing up stays selected until the next scan, or the end of the sale', async ({ page }) => {
   await openCounter(page);
   await page.route(`**/barcode/${beans}`, (route) => route.fulfill({ status: 500 }));
   for (const [code, told] of [
@@ -89,6 +89,12 @@ test('a code that rang nothing up stays selected, and the next scan replaces it'
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(lines(page)).toHaveText([/Farinha.*10,38/]);
+
+  await scan(page, unknown);
+  await expect(searchBox(page)).toHaveValue(unknown);
+  await payByPix(page);
+  await declineConsumer(page);
+  await expect(searchBox(page)).toHaveValue('');
 });
 
 test('a scan under a question answers nothing and waits for its turn', async ({ page }) => {

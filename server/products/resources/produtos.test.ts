@@ -40,6 +40,7 @@ test('products are filtered and paged', async () => {
   expect((await find('marca_id=sem_marca&search=sabonete')).total).toBe(1);
   expect((await find('status=em_promocao')).data).toMatchObject([{ nome: 'Café Torrado e Moído 500 g' }]);
   expect((await find('status=Acabou%20o%20estoque')).data).toMatchObject([{ nome: 'Ovos Brancos, dúzia', estoque: 0 }]);
+  expect((await find(`status=${encodeURIComponent('Produto já vencido')}`)).total).toBe(1);
   expect((await owner('GET', '/produtos/barcode/nada')).status).toBe(404);
 });
 
@@ -81,7 +82,10 @@ test('option groups belong to several products, and a channel can do without the
   const group = { nome: 'Embalagem', tipo_calculo: 'soma', componentes: options };
   const { id: grupo_id } = (await owner('POST', '/produtos/componentes/grupos', group)).body;
   const link = { grupo_id, obrigatorio: false, minimo_escolhas: 0, maximo_escolhas: 1, ordem: 0, ativo: true };
-  await owner('PATCH', `/produtos/${rice.id}/componentes`, { grupos: [link] });
+  const linkAgain = async () => (await owner('PATCH', `/produtos/${rice.id}/componentes`, { grupos: [link] })).body;
+  const [{ vinculo_id }] = await linkAgain();
+  // Bags and open orders name it.
+  expect(await linkAgain()).toMatchObject([{ vinculo_id }]);
 
   const offered = async (canal: string) => (await owner('GET', `/produtos/${rice.id}/componentes?canal=${canal}`)).body;
   expect(await offered('pdv')).toMatchObject([{ grupo_nome: 'Embalagem', componentes: options }]);

@@ -1,7 +1,7 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
-import { barcodeSpellings } from '../../../src/renderer/products/barcode-rules.ts';
-import { listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
+import { barcodeSpellings, takenCodeText } from '../../../src/renderer/products/barcode-rules.ts';
+import { expiryStatus, listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
 import type { AjusteEstoque } from '../../../src/renderer/products/produto-record.ts';
 import { isGift } from '../../../src/renderer/stock/purchase-rules.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
@@ -46,7 +46,8 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const fields = formFields(entered, body);
     demandName(fields.nome, 'do produto');
     const { offline_id, id = offline_id, movimento_estoque } = body;
-    demandFreeBarcode(company, fields.codigo_barras, id);
+    demandFreeCode(company, fields.codigo_barras, id);
+    demandFreeCode(company, fields.codigo, id);
     const entry = newProduto({ ...fields, nome: body.nome });
     const produto = company.insert(produtos, { ...entry, ...marginsAfter(entered, fields), id, offline_id });
     if (produto.estoque > 0) {
@@ -64,7 +65,8 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const cost = caller.may('produtos:ver_custo')
       ? formFields(entered, { custo, margem, margem_atacado })
       : unseenCost(before, body);
-    if (fields.codigo_barras !== before.codigo_barras) demandFreeBarcode(company, fields.codigo_barras, before.id);
+    if (fields.codigo_barras !== before.codigo_barras) demandFreeCode(company, fields.codigo_barras, before.id);
+    if (fields.codigo !== before.codigo) demandFreeCode(company, fields.codigo, before.id);
     const { ajuste_estoque: ajuste } = body;
     if (fields.estoque !== undefined && ajuste) fields.estoque = adjustedStock(company, before, fields.estoque, ajuste);
     const changes = { ...fields, ...cost };
@@ -135,12 +137,12 @@ const { preco_promocional, promocao_data_inicio, promocao_data_fim, promocao_des
 
 const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;
 
-function demandFreeBarcode(company: Records, codigo_barras: string | undefined, ownId: string | undefined): void {
-  if (!codigo_barras) return;
+function demandFreeCode(company: Records, code: string | null | undefined, ownId: string | undefined): void {
+  if (!code) return;
   const holder = company
-    .list(produtos, { where: { codigo_barras: barcodeSpellings(codigo_barras) } })
+    .list(produtos, { anyOf: { codigo_barras: barcodeSpellings(code), codigo: [code] } })
     .find(({ id }) => id !== ownId);
-  if (holder) throw new Refusal(409, 'CODIGO_EM_USO', `O produto "${holder.nome}" já tem este código de barras.`);
+  if (holder) throw new Refusal(409, 'CODIGO_EM_USO', takenCodeText(code, holder));
 }
 
 /** Who may not see costs takes in notes all the same, but can't tell which goods were given away. */
@@ -151,7 +153,8 @@ function unseenCost({ custo: known }: Produto, { custo, movimento_estoque }: Pro
 function hasStatus(status: string): (produto: Produto) => boolean {
   const today = todaySaoPaulo();
   if (status === 'em_promocao') return (produto) => promotionRuns(produto, today);
-  return ({ estoque, estoque_minimo }) => stockStatus(estoque, estoque_minimo) === status;
+  return ({ estoque, estoque_minimo, data_validade }) =>
+    [stockStatus(estoque, estoque_minimo), expiryStatus(data_validade)].includes(status);
 }
 
 /** The products page filters by the location's name, others by its id. */

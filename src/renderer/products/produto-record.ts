@@ -160,7 +160,7 @@ export interface ProdutoFiltros {
   /** "sem_marca" finds products without a brand. */
   marca_id?: string;
   localizacao_id?: string;
-  status?: StatusEstoque | 'em_promocao';
+  status?: StatusEstoque | 'em_promocao' | 'Produto já vencido' | 'Produto está próximo de vencer';
   tamanho?: string;
 }
 

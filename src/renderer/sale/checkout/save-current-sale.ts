@@ -8,6 +8,7 @@ import { beginAfterSale } from '../finished/after-sale.ts';
 import { removePreVenda } from '../pre-sales/pre-vendas.ts';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
 import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
+import { emptyTheBox } from '../search/search-box.ts';
 import { dropUnfinishedSale } from '../unfinished-sale.ts';
 import type { PagamentoVenda } from '../venda-payload-record.ts';
 import { confirmVenda, type SavedVenda } from './confirm-venda.ts';
@@ -18,6 +19,8 @@ export async function saveCurrentSale(payments: PagamentoVenda[]): Promise<boole
   const sale = currentSale.get();
   if (sale.items.length === 0 || isSavingSale.get()) return false;
 
+  // An unknown code that still stands there isn't the next customer's, for whom change and receipt would give way.
+  emptyTheBox();
   const companyId = getCompanyId();
   const offlineId = sale.offlineId ?? newId();
   const { total, received, change, discountValue } = calcPdvTotals(sale.items, sale.desconto, sale.received);

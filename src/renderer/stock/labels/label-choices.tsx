@@ -2,6 +2,7 @@ import { Tag } from 'lucide-react';
 import { useState } from 'react';
 import { buscarEmpresaAtual } from '../../data/company/empresa.ts';
 import { formatCurrency } from '../../data/money.ts';
+import { isWeighedProduct } from '../../data/product-units.ts';
 import { withFailureToast } from '../../printing/print-failure-toast.ts';
 import type { PrintResult } from '../../printing/print-result.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -93,11 +94,12 @@ export function LabelChoices({ produtos, typedCounts, onCountChange, onClose }: 
   );
 }
 
-/** A shelf needs one label for each product; in a selection each piece in stock gets its own tag. */
+/** A shelf needs one label for each product; in a selection each piece in stock gets its own tag, but no kilogram does. */
 function firstCounts(produtos: readonly Produto[], { layout }: LabelSize): Counts {
   const isPerPiece = produtos.length > 1 && layout !== 'gondola';
-  const countOf = (estoque: number) => (isPerPiece ? Math.max(1, Math.round(estoque) || 1) : 1);
-  return Object.fromEntries(produtos.map(({ id, estoque }) => [id, countOf(estoque)]));
+  const countOf = (produto: Produto) =>
+    isPerPiece && !isWeighedProduct(produto) ? Math.max(1, Math.round(produto.estoque) || 1) : 1;
+  return Object.fromEntries(produtos.map((produto) => [produto.id, countOf(produto)]));
 }
 
 function priceText(produto: Produto): string {

@@ -90,7 +90,7 @@ async function byBarcode(item: ItemNotaLido, { products, isAll }: KnownProducts)
   return found && hasBarcode(found) ? found : undefined;
 }
 
-function noneIfNotFound(error: unknown): null {
+export function noneIfNotFound(error: unknown): null {
   if (isAxiosError(error) && error.response?.status === 404) return null;
   throw error;
 }
