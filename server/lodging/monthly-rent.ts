@@ -36,22 +36,31 @@ function monthsDue({ now }: Now, estadia: Estadia): string[] {
   return due;
 }
 
-/** The month whose rent counts as posted once the stay begins on another day: the first rent moves along with it. */
-export function rentMonthFrom(estadia: Estadia, entrada: string): string | null {
-  const { mensalidade_mes } = estadia;
-  return mensalidade_mes === monthOf(startDay(estadia)) ? monthOf(entrada) : mensalidade_mes;
+/**
+ * The month whose rent counts as posted once the stay begins on another day: the first rent moves along with it. One that is paid
+ * moves to no later month, or the rent of that month would never be asked for.
+ */
+export function rentMonthFrom({ company }: Now, estadia: Estadia, entrada: string): string | null {
+  const { id: estadia_id, mensalidade_mes } = estadia;
+  const month = monthOf(entrada);
+  if (mensalidade_mes !== monthOf(startDay(estadia))) return mensalidade_mes;
+  if (month <= mensalidade_mes) return month;
+  const lines = company.list(itensEstadia, { where: { estadia_id } });
+  return lines.some(({ descricao, venda_id }) => descricao === RENT && venda_id) ? mensalidade_mes : month;
 }
 
 export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia): void {
   company.insert(itensEstadia, {
     estadia_id: id,
     produto_id: null,
-    descricao: 'Mensalidade',
+    descricao: RENT,
     quantidade: 1,
     valor_unitario_centavos: mensalidade_centavos,
     venda_id: null,
   });
 }
+
+const RENT = 'Mensalidade';
 
 function monthOf(day: string): string {
   return day.slice(0, 'yyyy-mm'.length);

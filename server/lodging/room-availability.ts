@@ -29,8 +29,7 @@ export function roomObstacle({ company, now }: Pick<LoggedInCall, 'company' | 'n
     .find(({ id, data_entrada, data_saida }) => {
       return id !== exceptId && data_entrada.slice(0, 10) < end && first < data_saida.slice(0, 10);
     });
-  if (reserved)
-    return `O quarto está reservado de ${dayText(reserved.data_entrada)} a ${dayText(reserved.data_saida)}.`;
+  if (reserved) return `O quarto está reservado ${periodText(reserved)}.`;
 
   const occupied = openStays(company, quarto_id).find(
     (estadia) => estadia.id !== exceptId && heldFrom(estadia) < end && first < freeAgain(estadia, now),
@@ -78,6 +77,10 @@ function freeAgain({ checkout_previsto }: Estadia, now: string): string {
   const today = todaySaoPaulo(new Date(now));
   const planned = checkout_previsto.slice(0, 10);
   return planned < today ? addDays(today, 1) : planned;
+}
+
+export function periodText({ data_entrada, data_saida }: Times): string {
+  return `de ${dayText(data_entrada)} a ${dayText(data_saida)}`;
 }
 
 function dayText(time: string): string {

@@ -75,9 +75,11 @@ function demandPayment(payment: StayPayment | undefined, openCentavos: number, c
   }
 }
 
+/** The room itself, which is no product, is a service: its place is on an NFS-e. */
 function soldItem(line: ItemEstadia) {
   return newItemVenda({
     id: randomUUID(),
+    tipo: line.produto_id ? 'produto' : 'servico',
     produto_id: line.produto_id,
     descricao: line.descricao,
     ...soldAmounts({ ...line, total_centavos: lineCentavos(line) }),

@@ -59,7 +59,7 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     const today = todaySaoPaulo(new Date(now));
     demandRoom(call, { quarto_id, entrada: today, saida: checkout_previsto, exceptId: id });
     const changes = { cliente_id, cliente_nome, checkin_previsto, checkout_previsto, observacoes };
-    return company.update(estadias, id, { ...changes, mensalidade_mes: rentMonthFrom(estadia, entrada) });
+    return company.update(estadias, id, { ...changes, mensalidade_mes: rentMonthFrom(call, estadia, entrada) });
   });
 
   routes.withBody<NewLine>().post('/hospedagem/estadias/:id/itens', (call) => {

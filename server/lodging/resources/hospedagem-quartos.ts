@@ -3,7 +3,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { type Quarto, quartos } from '../records/quartos.ts';
 import { reservas } from '../records/reservas.ts';
-import { openStays } from '../room-availability.ts';
+import { openStays, periodText } from '../room-availability.ts';
 
 export const hospedagemQuartosResource: Resource = ({ routes }) => {
   routes.get('/hospedagem/quartos', ({ company }) => {
@@ -30,8 +30,11 @@ export const hospedagemQuartosResource: Resource = ({ routes }) => {
     if (openStays(company, id).length > 0) {
       throw new Refusal(409, 'QUARTO_OCUPADO', 'O quarto tem estadia aberta e não pode ser excluído.');
     }
-    if (company.count(reservas, { where: { quarto_id: id, status: 'confirmada' } }) > 0) {
-      throw new Refusal(409, 'QUARTO_RESERVADO', 'O quarto tem reservas confirmadas e não pode ser excluído.');
+    // It may be of a guest who never came, long out of sight.
+    const reserved = company.first(reservas, { where: { quarto_id: id, status: 'confirmada' }, sort: 'data_entrada' });
+    if (reserved) {
+      const mensagem = `O quarto está reservado ${periodText(reserved)} e não pode ser excluído.`;
+      throw new Refusal(409, 'QUARTO_RESERVADO', mensagem);
     }
     company.update(quartos, id, { excluido: true });
   });

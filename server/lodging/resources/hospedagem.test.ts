@@ -97,6 +97,7 @@ test('the deposit is credit that the closing spends once, and the sale has the f
   expect(await read(`/vendas/${venda_id}`)).toMatchObject({
     origemVenda: 'hospedagem',
     valorTotal: 625,
+    temItemServico: true,
     itens: [{}, { quantidade: 0.5, valorUnitario: 50, valorTotal: 25 }],
   });
   expect(await read(stay)).toMatchObject({ status: 'fechada', total_centavos: 62_500 });
@@ -187,6 +188,20 @@ test('the first rent moves along with the start of a monthly stay', async () => 
   expect((await read(stay)).itens).toHaveLength(1);
   await goTo('04-10');
   expect((await read(stay)).itens).toHaveLength(2);
+});
+
+test('a rent that is paid stays that of its month when the due day changes', async () => {
+  await goTo('01-10');
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  await openRegister();
+  await send('/hospedagem/estadias/checkin-direto', { ...guest, tipo: 'mensal', valor_centavos: 150_000 });
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  await send(`${stay}/faturar-mes`, inCash(150_000));
+  await send(stay, { cliente_id: guest.cliente_id, checkin_previsto: `${nextYear}-02-05T14:00:00` }, 'PUT');
+  await goTo('02-04');
+  expect((await read(stay)).itens).toHaveLength(0);
+  await goTo('02-05');
+  expect((await read(stay)).itens).toHaveLength(1);
 });
 
 test('a guest who comes early has the room from that day on', async () => {

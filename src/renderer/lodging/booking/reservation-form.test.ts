@@ -11,8 +11,12 @@ test.each([
   expect(rentsAtCheckIn(entrada, '2026-12-28')).toBe(rents);
 });
 
-test('an earlier start adds rents only while the first is the only one', () => {
-  expect(rentsOfNewStart('2026-12-03', '2026-08-15', '2026-12-28')).toBe(4);
-  expect(rentsOfNewStart('2026-12-03', '2026-12-01', '2026-12-28')).toBe(0);
-  expect(rentsOfNewStart('2026-11-03', '2026-08-15', '2026-12-28')).toBe(0);
+test.each([
+  ['the first moves along', '2026-12-03', '2026-08-15', 4],
+  ['the first moves along', '2026-12-03', '2026-12-01', 0],
+  ['December has its own', '2026-11-03', '2026-08-15', 0],
+  ['December is due earlier', '2026-10-30', '2026-10-15', 1],
+  ['December is still to come', '2026-10-29', '2026-10-30', 0],
+])('rents of a new start on 28/12: %s', (_, before, entrada, rents) => {
+  expect(rentsOfNewStart(before, entrada, '2026-12-28')).toBe(rents);
 });

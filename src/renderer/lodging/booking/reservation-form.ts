@@ -1,6 +1,6 @@
 import { formatDateBR } from '../../data/dates.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
-import { addMonths } from '../../shell/ui/fields/calendar-days.ts';
+import { addMonths, monthOf } from '../../shell/ui/fields/calendar-days.ts';
 import type { Guest } from '../guest-field.tsx';
 import { entryTime, exitTime } from '../hospedagem.ts';
 import type { CheckinDireto, NovaReserva } from '../hospedagem-record.ts';
@@ -71,7 +71,14 @@ export function rentsAtCheckIn(entrada: string, today: string): number {
   return rents;
 }
 
-/** The rents that come on top when a monthly stay begins on another day. Once a second one was posted, its start changes none. */
+/**
+ * The rents that come on top when a monthly stay begins on another day. The first one moves along with it. Once there are more,
+ * only that of the present month may fall due earlier.
+ */
 export function rentsOfNewStart(before: string, entrada: string, today: string): number {
-  return rentsAtCheckIn(before, today) > 1 ? 0 : rentsAtCheckIn(entrada, today) - 1;
+  const posted = rentsAtCheckIn(before, today);
+  const due = rentsAtCheckIn(entrada, today);
+  if (posted === 1 || !entrada) return due - 1;
+  const latest = addMonths(entrada, due - 1);
+  return latest <= today && monthOf(latest) > monthOf(addMonths(before, posted - 1)) ? 1 : 0;
 }

@@ -44,7 +44,10 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const beforehand = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
   const words = isMonthEnd ? monthWords : status === 'aberta' ? closingWords : owingWords;
-  const troco_centavos = Math.max(0, (recebido ?? 0) - total_centavos);
+  // Whatever else pays, pays the total.
+  const isInCash = isCash(metodo);
+  const recebido_centavos = isInCash ? (recebido ?? 0) : total_centavos;
+  const troco_centavos = Math.max(0, recebido_centavos - total_centavos);
 
   // A card is charged before the payment is confirmed.
   const askForRegister = useEffectEvent(() => isOwing && beforehand.ensureCaixaAberto(() => undefined));
@@ -61,7 +64,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
     if (!isOwing) void bill([]);
     else if (metodo) {
       const payment = {
-        ...{ metodo, valor_centavos: total_centavos, recebido_centavos: recebido ?? 0, troco_centavos },
+        ...{ metodo, valor_centavos: total_centavos, recebido_centavos, troco_centavos },
         ...(cliente_id && { cliente_id }),
       };
       void ensureCaixaAberto(() => bill([payment]));
@@ -115,12 +118,14 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
                 onValueChange={setMetodo}
               />
             </Field>
-            <Field
-              label="Valor recebido (R$)"
-              hint={isCash(metodo) && troco_centavos > 0 && `Troco: ${formatCentavos(troco_centavos)}`}
-            >
-              <MoneyField value={recebido} onValueChange={setRecebido} />
-            </Field>
+            {isInCash && (
+              <Field
+                label="Valor recebido (R$)"
+                hint={troco_centavos > 0 && `Troco: ${formatCentavos(troco_centavos)}`}
+              >
+                <MoneyField value={recebido} onValueChange={setRecebido} />
+              </Field>
+            )}
           </div>
         ) : (
           <p className="text-ink-muted">Não há nada a pagar.</p>

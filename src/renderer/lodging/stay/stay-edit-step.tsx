@@ -29,10 +29,12 @@ interface StayEditStepProps {
 export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
   const saving = useSave();
-  const { checkin_previsto, mensalidade_centavos } = estadia;
+  const { tipo, checkin_previsto, checkout_previsto, mensalidade_centavos } = estadia;
   const rents = mensalidade_centavos
     ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo())
     : 0;
+  const isProlonged =
+    tipo !== 'mensal' && checkout_previsto !== null && form.values.checkout > dayKey(checkout_previsto);
 
   function save() {
     if (!maySave || !form.validate()) return;
@@ -63,6 +65,11 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
           {rents > 0 && (
             <Notice tone="warning">
               {`Este início já passou: salvar lança mais ${rents === 1 ? 'uma mensalidade' : `${rents} mensalidades`}.`}
+            </Notice>
+          )}
+          {isProlonged && (
+            <Notice tone="warning">
+              As noites a mais não entram sozinhas na conta: cadastre a diária como produto e lance-a no consumo.
             </Notice>
           )}
           {form.values.checkout && (

@@ -1,6 +1,7 @@
 import { isUndone } from '../../data/caixa/sale-money.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { paymentLabel } from '../../sales/payment-label.ts';
 import { salePaymentStatus } from '../../sales/sale-payment-summary-rules.ts';
 import { type RecordedAmount, recordedCentavos, recordedReais } from '../recorded-amount.ts';
 import type { ValueRow } from '../value-table.ts';
@@ -44,7 +45,7 @@ export function receiptPayment(payment: PaymentToPrint, formas: readonly FormaPa
   const receivedReais = payment.valorRecebido ?? payment.valor_recebido ?? payment.received ?? payment.recebido;
   return {
     metodo,
-    nome: formas.find(({ codigo }) => codigo === metodo)?.nome ?? metodo.toUpperCase(),
+    nome: paymentLabel(metodo, formas),
     valorCentavos: recordedReais(payment.valor ?? payment.amount) ?? recordedCentavos(payment.valor_centavos) ?? 0,
     recebidoCentavos: recordedCentavos(received) ?? recordedReais(receivedReais) ?? 0,
     trocoCentavos: recordedCentavos(payment.troco_centavos) ?? recordedReais(payment.troco ?? payment.change) ?? 0,
