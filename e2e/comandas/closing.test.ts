@@ -62,9 +62,10 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
 
   await button(paid.first(), 'Estornar pagamento').dblclick();
   await expect(paid).toHaveText([/Beto/]);
+  await button(closing, 'Adicionar mais um pagamento').click();
   await order(api, id, 1);
   await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 101,00');
-  await button(closing, 'Adicionar mais um pagamento').click();
+  await expect(closing.getByText('O total da comanda mudou. Confira o valor de cada um.')).toBeVisible();
   await payers.getByLabel('Forma de pagamento').click();
   await page.getByRole('option', { name: 'Cartão de débito' }).click();
   await button(closing, 'Registrar pagamento').click();

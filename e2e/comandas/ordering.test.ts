@@ -182,6 +182,7 @@ test('what is ordered without the server arrives once, with its options', async 
   await openTable(page, 'Salão 3');
   await button(page, 'Abrir comanda').click();
   await button(page, 'Adicionar Produto').click();
+  await expect(page.getByLabel('Pesquisar produto')).toBeFocused();
   await pickProduct(page, 'Caipirinha de Limão');
   await page.getByRole('button', { name: /^Mel/ }).click();
   await addToOrder(page);

@@ -40,11 +40,13 @@ export function openComanda(call: LoggedInCall, form: OpeningBody): Comanda {
 export function openComandaInstead(call: LoggedInCall, closed: Comanda): Comanda {
   const opened = comandaInstead(call.company, closed.id);
   if (opened) return opened;
-  const { mesa_id, cliente_id, cliente_nome, cliente_cpf, cliente_telefone, tipo_comanda } = closed;
+  const { mesa_id, cliente_id, cliente_nome, cliente_cpf, cliente_telefone, tipo_comanda, responsavel_comanda_id } =
+    closed;
   const customer = { cliente_id, cliente_nome, cliente_cpf, cliente_telefone };
   const observacoes = `Pedido que ficou fora da conta da comanda ${closed.numero}.`;
   const form = { ...customer, mesa_id, tipo_comanda, observacoes, id: randomUUID() };
-  return openComanda(call, { ...form, offline_id: insteadOf(closed.id), criado_em_offline: call.now });
+  const { id } = openComanda(call, { ...form, offline_id: insteadOf(closed.id), criado_em_offline: call.now });
+  return call.company.update(comandas, id, { responsavel_comanda_id });
 }
 
 export function comandaInstead(company: Records, closedId: string): Comanda | undefined {

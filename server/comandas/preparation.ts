@@ -10,6 +10,7 @@ import {
   preparationStatusTimestamps,
 } from '../../src/renderer/comandas/preparo-record.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
+import { oldestFirst } from '../../src/renderer/data/time-order.ts';
 import type { Records } from '../frame/records.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { categorias } from '../products/records/categorias.ts';
@@ -89,6 +90,15 @@ export function movePreparationTo(company: Records, comanda: Comanda, comanda_it
   for (const { id } of company.list(itensPreparo, { where: { comanda_item_id } })) {
     company.update(itensPreparo, id, originOf(comanda));
   }
+}
+
+/** What was added to a line stands on one of its own from here on, and so do the latest units. */
+export function splitPreparation(company: Records, line: ItemComanda, added: ItemComanda): void {
+  const units = company.list(itensPreparo, { where: { comanda_item_id: line.id, excluido: false } });
+  const wanted = units.filter(({ status_preparo }) => status_preparo !== 'cancelado');
+  const latest = oldestFirst(wanted, ({ solicitado_em }) => solicitado_em).slice(unitCount(line.quantidade));
+  for (const { id } of latest) company.update(itensPreparo, id, { comanda_item_id: added.id });
+  for (const { id } of [line, added]) followUnits(company, id);
 }
 
 /** Whom and where the stations read that a dish goes to. */

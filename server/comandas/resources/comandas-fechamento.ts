@@ -7,6 +7,7 @@ import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
+import { roundAmount } from '../../stock/stock-moves.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas, feeAlone } from '../comanda-closing.ts';
@@ -14,7 +15,7 @@ import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
-import { movePreparationTo } from '../preparation.ts';
+import { movePreparationTo, splitPreparation } from '../preparation.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
 import { type ItemComanda, itensComanda } from '../records/itens-comanda.ts';
 import { getOpenComanda } from './comandas.ts';
@@ -137,17 +138,19 @@ function unchargedOf(itens: readonly ItemComanda[], charged: NonNullable<Closing
 function restoreCancelled(company: Records, id: string, { itens_cobrados }: ClosingBody): Comanda | undefined {
   const comanda = company.get(comandas, id);
   if (comanda.status === 'fechada') return undefined;
+  const isCancelled = comanda.status === 'cancelada';
   const itens = itemsOf(company, comanda);
   const missing = (itens_cobrados ?? []).flatMap((charged) => {
     const item = itens.find((item) => item.id === charged.id);
-    return item && (!isBilled(item) || item.quantidade < charged.quantidade) ? [{ item, ...charged }] : [];
+    const isMissing = item && (isCancelled || !isBilled(item) || item.quantidade < charged.quantidade);
+    return isMissing ? [{ item, ...charged }] : [];
   });
-  if (comanda.status !== 'cancelada' && missing.length === 0) return undefined;
+  if (!isCancelled && missing.length === 0) return undefined;
   for (const { item, quantidade } of missing) {
     const total_centavos = roundCentavos(quantidade * item.valor_unitario_centavos);
     company.update(itensComanda, item.id, { status: 'entregue', quantidade, total_centavos });
   }
-  if (comanda.status === 'cancelada' && itens_cobrados) {
+  if (isCancelled && itens_cobrados) {
     for (const { id } of unchargedOf(itens, itens_cobrados)) company.update(itensComanda, id, { status: 'cancelado' });
   }
   return comanda;
@@ -159,6 +162,7 @@ function setUnchargedApart(call: LoggedInCall, id: string, { itens_cobrados }: C
   const comanda = company.get(comandas, id);
   // Where a part was paid elsewhere, nobody can tell for which lines.
   if (comanda.status !== 'aberta' || !itens_cobrados || comanda.pagamentos_parciais.length > 0) return undefined;
+  for (const charged of itens_cobrados) setRaiseApart(company, charged);
   const uncharged = unchargedOf(itemsOf(company, comanda).filter(isBilled), itens_cobrados);
   if (uncharged.length === 0) return undefined;
 
@@ -168,6 +172,20 @@ function setUnchargedApart(call: LoggedInCall, id: string, { itens_cobrados }: C
     movePreparationTo(company, next, id);
   }
   return next;
+}
+
+/** What others added to a line becomes a line of its own, with the latest of its units. */
+function setRaiseApart(company: Records, charged: Pick<ItemComanda, 'id' | 'quantidade'>): void {
+  const item = company.find(itensComanda, charged.id);
+  const added = item ? roundAmount(item.quantidade - charged.quantidade) : 0;
+  if (!item || !isBilled(item) || added <= 0) return;
+  const ofQuantity = (quantidade: number) => ({
+    quantidade,
+    total_centavos: roundCentavos(quantidade * item.valor_unitario_centavos),
+  });
+  const line = company.update(itensComanda, item.id, ofQuantity(charged.quantidade));
+  const { id, offline_id, ...copy } = item;
+  splitPreparation(company, line, company.insert(itensComanda, { ...copy, ...ofQuantity(added) }));
 }
 
 /** Two stations may close the same comanda, one of them without a connection: the guests paid once. */

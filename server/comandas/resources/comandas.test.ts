@@ -262,26 +262,28 @@ test.for(['as a whole', 'line by line', 'in part'])(
   async (how) => {
     const { id } = await send('/comandas', {});
     const offline = { criado_em_offline: new Date().toISOString() };
-    const order = async (quantidade: number) => {
-      const body = { ...(await line('Espeto de Carne', quantidade)), ...offline };
+    const order = async (quantidade: number, descricao = 'Espeto de Carne') => {
+      const body = { ...(await line(descricao, quantidade)), ...offline };
       return { id: (await send(`/comandas/${id}/itens`, body)).id, quantidade };
     };
     const cancelLine = (item: { id: string }) =>
       send(`/comandas/${id}/itens/${item.id}`, { motivo_cancelamento: 'Não veio' }, 'DELETE');
-    const [first, second] = [await order(1), await order(3)];
-    const itens_cobrados = [first, second];
+    const [first, second, water] = [await order(1), await order(3), await order(1, 'Água com Gás')];
+    const itens_cobrados = [first, second, water];
     await cancelLine(await order(1));
     await cancelLine(first);
     await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 3000 });
-    if (how === 'as a whole') await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
-    else if (how === 'in part') await send(`/comandas/${id}/itens/${second.id}`, { quantidade: 1 }, 'PUT');
+    if (how === 'as a whole') {
+      await send(`/comandas/${id}/itens/${water.id}`, { quantidade: 2 }, 'PUT');
+      await send(`/comandas/${id}/cancelar`, { senha_proprietario: 'demo1234' });
+    } else if (how === 'in part') await send(`/comandas/${id}/itens/${second.id}`, { quantidade: 1 }, 'PUT');
     else await cancelLine(second);
 
-    const pagamentos = [{ metodo: 'pix', valor_centavos: 5600 }];
+    const pagamentos = [{ metodo: 'pix', valor_centavos: 6200 }];
     expect(await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline })).toMatchObject({
       estava_cancelada: true,
       comanda: { id, status: 'fechada' },
-      venda: { total_centavos: 5600 },
+      venda: { total_centavos: 6200 },
     });
   },
 );
@@ -291,20 +293,23 @@ test('what others ordered while guests paid without the server is no part of the
   const order = async (descricao: string) => (await send(`/comandas/${id}/itens`, await line(descricao, 1))).id;
   const itens_cobrados = [{ id: await order('Espeto de Carne'), quantidade: 1 }];
   const later = await order('Isca de Peixe');
+  await send(`/comandas/${id}/itens/${itens_cobrados[0]?.id}`, { quantidade: 3 }, 'PUT');
 
   const pagamentos = [{ metodo: 'pix', valor_centavos: 1400 }];
   const offline = { criado_em_offline: new Date().toISOString() };
   const closed = await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline });
-  expect(closed).toMatchObject({ venda: { total_centavos: 1400 }, comanda_seguinte: { total_centavos: 4900 } });
+  expect(closed).toMatchObject({ venda: { total_centavos: 1400 }, comanda_seguinte: { total_centavos: 7700 } });
   const open = (await read('/comandas?status=aberta&include_itens=true')).find(
     ({ numero }: { numero: string }) => numero === closed.comanda_seguinte.numero,
   );
-  expect(open).toMatchObject({ cliente_nome: 'Lia', itens: [{ id: later }] });
-  const work = (await read('/itens-preparo')).filter(
-    ({ comanda_item_id }: { comanda_item_id: string }) => comanda_item_id === later,
-  );
+  expect(open).toMatchObject({ cliente_nome: 'Lia', itens: [{ quantidade: 2, total_centavos: 2800 }, { id: later }] });
+  const work = await read(`/itens-preparo?comanda_id=${open.id}`);
   const agrupador_origem = `Comanda #${open.numero}`;
-  expect(work).toMatchObject([{ comanda_id: open.id, agrupador_origem }]);
+  const [raised] = open.itens;
+  expect(work.map((unit: { comanda_item_id: string }) => unit.comanda_item_id).toSorted()).toEqual(
+    [later, raised.id, raised.id].toSorted(),
+  );
+  expect(work[0]).toMatchObject({ agrupador_origem });
 
   // A third station closed it without the server, too.
   const again = await send(`/comandas/${id}/fechar`, { pagamentos, itens_cobrados, ...offline });
@@ -409,7 +414,10 @@ test('without sale beyond stock, open tabs leave each other what they do not hol
   const { itens } = await send(`${first}/lote`, {
     itens: [{ ...(await line('Pudim', 13)), brinde: true }, await line('Pudim', 7)],
   });
-  const left = { erro: 'ESTOQUE_INSUFICIENTE', mensagem: expect.stringContaining('disponível: 5 além das comandas') };
+  const left = {
+    erro: 'ESTOQUE_INSUFICIENTE',
+    mensagem: expect.stringContaining('disponível: 5 além do que já foi pedido'),
+  };
   expect(await order(second, 6)).toMatchObject(left);
 
   const edit = `${first}/${itens[1].id}`;

@@ -73,7 +73,6 @@ function PickerStep({ onPicked, onCancel }: { onPicked: (draft: ItemDraft) => vo
     <ProductPickerDialog
       isOpen
       skipConfirmation
-      disableAutoFocus
       onProductSelect={pick}
       onOpenChange={() => hasPicked.current || onCancel()}
     />

@@ -32,7 +32,8 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
   const lines = cart.linesOf(comanda.id);
   const isSending = cart.isSending(comanda.id);
   const isMounted = useIsMounted();
-  const isOpen = (useQuery(comandaQuery(comanda.id)).data ?? comanda).status === 'aberta';
+  const latest = useQuery(comandaQuery(comanda.id)).data ?? comanda;
+  const isOpen = latest.status === 'aberta';
   const [otherId, setOtherId] = useState('');
 
   /** A waiter who has gone on to the next product meanwhile is not interrupted. */
@@ -59,7 +60,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
           ))}
         </ul>
       </DialogBody>
-      {!isOpen && lines.length > 0 && <OtherComanda comanda={comanda} value={otherId} onValueChange={setOtherId} />}
+      {!isOpen && lines.length > 0 && <OtherComanda comanda={latest} value={otherId} onValueChange={setOtherId} />}
       <p className="flex shrink-0 items-center justify-between border-t border-line px-5 pt-3 font-medium">
         Total do pedido
         <strong className="money text-2xl font-semibold">

@@ -1,5 +1,6 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
+import { formatNumberBR } from '../numbers.ts';
 import { findById, idText, readTableSafe } from '../offline/local-rows.ts';
 import { getCompanyId, getSessionIdentity } from '../session/session.ts';
 import { replayWholeQueue } from './desktop-sync.ts';
@@ -57,13 +58,24 @@ export async function dropRefusedChange({ id }: RefusedChange): Promise<void> {
 }
 
 async function titleOf(bridge: TolvarinBridge, { tipo, referencia_tabela, referencia_id, payload }: QueuedChange) {
-  const [subject = ''] = tipo.split('_');
+  const subject = referencia_tabela === 'mesas' ? 'mesa' : (tipo.split('_')[0] ?? '');
   const [action = ''] = tipo.split('_').slice(-1);
-  const row = findById(await readTableSafe(bridge, referencia_tabela, null, { id: [referencia_id] }), referencia_id);
-  const name = idText(row?.nome ?? payload.nome ?? row?.numero_venda ?? row?.numero ?? row?.descricao);
+  const rowOf = async (table: string, id: unknown) =>
+    findById(await readTableSafe(bridge, table, null, { id: [id] }), id);
+  const row = await rowOf(referencia_tabela, referencia_id);
+  const named = row?.nome ?? payload.nome ?? row?.numero_venda ?? row?.numero ?? row?.descricao ?? payload.descricao;
+  const name = referencia_tabela === 'itens_comanda' ? await dishName(idText(named)) : idText(named);
   return [[subjects[subject] ?? 'Alteração', name].filter(Boolean).join(' '), actions[action]]
     .filter(Boolean)
     .join(': ');
+
+  /** Of a dish it matters how many somebody still has to charge, and on which comanda. */
+  async function dishName(dish: string): Promise<string> {
+    const comanda = await rowOf('comandas', payload.comandaId);
+    const quantity = payload.quantidade ? formatNumberBR(idText(payload.quantidade)) : '';
+    const dishes = [quantity, dish].filter(Boolean).join(' ');
+    return [idText(comanda?.numero), dishes && `(${dishes})`].filter(Boolean).join(' ');
+  }
 }
 
 const subjects: Record<string, string> = {
@@ -71,6 +83,7 @@ const subjects: Record<string, string> = {
   cliente: 'Cliente',
   produto: 'Produto',
   comanda: 'Comanda',
+  mesa: 'Mesa',
   orcamento: 'Orçamento',
   preparo: 'Cozinha',
   caixa: 'Caixa',
@@ -79,6 +92,7 @@ const subjects: Record<string, string> = {
 
 const actions: Record<string, string> = {
   criar: 'cadastro',
+  adicionar: 'pedido',
   editar: 'edição',
   excluir: 'exclusão',
   abater: 'pagamento',

@@ -18,18 +18,15 @@ export interface PickedProduct {
 
 interface PickerConfirmationProps {
   picked: PickedProduct;
-  takesFocus: boolean;
   onAdd: () => void;
   onBack: () => void;
 }
 
-export function PickerConfirmation({ picked, takesFocus, onAdd, onBack }: PickerConfirmationProps) {
+export function PickerConfirmation({ picked, onAdd, onBack }: PickerConfirmationProps) {
   const addButton = useRef<HTMLButtonElement>(null);
   const sum = sumOf(picked);
 
-  useEffect(() => {
-    if (takesFocus) addButton.current?.focus();
-  }, [takesFocus]);
+  useEffect(() => addButton.current?.focus(), []);
 
   // The weight dialog that closed just before may have left the focus nowhere.
   const keys = useDialogKeys((event) => {

@@ -23,12 +23,11 @@ interface PickerSearchProps {
   hidden: boolean;
   /** What was chosen is being looked up or weighed. */
   isBusy: boolean;
-  takesFocusBack: boolean;
   onChoose: (finding: () => Promise<Produto | undefined>) => void;
   onClose: () => void;
 }
 
-export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose }: PickerSearchProps) {
+export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearchProps) {
   const [text, setText] = useState('');
   const [categoryId, setCategoryId] = useState(ALL_CATEGORIES);
   const { categories, shown, foundCount, isLoading, retry, current } = usePickerResults(text, categoryId);
@@ -38,9 +37,9 @@ export function PickerSearch({ hidden, isBusy, takesFocusBack, onChoose, onClose
 
   const wasHidden = useRef(false);
   useEffect(() => {
-    if (wasHidden.current && !hidden && takesFocusBack) field.current?.focus();
+    if (wasHidden.current && !hidden) field.current?.focus();
     wasHidden.current = hidden;
-  }, [hidden, takesFocusBack]);
+  }, [hidden]);
 
   const keys = useDialogKeys(({ key, repeat, target }) => {
     if (hidden || isBusy) return false;

@@ -5,7 +5,6 @@ import type { Produto } from '../../products/produto-record.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
@@ -25,19 +24,12 @@ interface ProductPickerDialogProps {
   skipConfirmation?: boolean;
   /** For lists that name products and take no goods: one sold by weight comes as it is registered. */
   skipWeighing?: boolean;
-  disableAutoFocus?: boolean;
 }
 
 /** Finds one product by name, code or category, and weighs it if it is sold by weight. */
 export function ProductPickerDialog({ isOpen, ...picker }: ProductPickerDialogProps) {
   return (
-    <Dialog
-      open={isOpen}
-      onOpenChange={picker.onOpenChange}
-      size="xl"
-      onOpenAutoFocus={picker.disableAutoFocus ? focusFrame : undefined}
-      className="sm:h-[90dvh] sm:max-h-200"
-    >
+    <Dialog open={isOpen} onOpenChange={picker.onOpenChange} size="xl" className="sm:h-[90dvh] sm:max-h-200">
       <Picker {...picker} />
     </Dialog>
   );
@@ -48,7 +40,6 @@ function Picker({
   onProductSelect,
   skipConfirmation = false,
   skipWeighing = false,
-  disableAutoFocus = false,
 }: Omit<ProductPickerDialogProps, 'isOpen'>) {
   const [picked, setPicked] = useState<PickedProduct | null>(null);
   const [isChoosing, setChoosing] = useState(false);
@@ -118,17 +109,11 @@ function Picker({
       <PickerSearch
         hidden={Boolean(picked)}
         isBusy={isChoosing}
-        takesFocusBack={!disableAutoFocus}
         onChoose={choose}
         onClose={() => onOpenChange(false)}
       />
       {picked && (
-        <PickerConfirmation
-          picked={picked}
-          takesFocus={!disableAutoFocus}
-          onAdd={() => handBack(picked.product)}
-          onBack={() => setPicked(null)}
-        />
+        <PickerConfirmation picked={picked} onAdd={() => handBack(picked.product)} onBack={() => setPicked(null)} />
       )}
       <WeightEntryDialog
         isOpen={Boolean(weighing.subject)}

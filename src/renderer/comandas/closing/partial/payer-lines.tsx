@@ -5,6 +5,7 @@ import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
+import { Notice } from '../../../shell/ui/notice.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
 import { servesPartialPayment } from '../method-rules.ts';
 import { MethodSelect } from '../method-select.tsx';
@@ -27,6 +28,7 @@ export function PayerLines({ split }: { split: BillSplit }) {
           />
         ))}
       </ol>
+      {split.isChangedByOthers && <Notice tone="warning">O total da comanda mudou. Confira o valor de cada um.</Notice>}
       {left > 0 && <AmountStrip tone="warning" label="Vai sobrar" centavos={left} />}
       {left <= 0 && left >= -ROUNDING_CENTAVOS && <AmountStrip tone="success" label="Total coberto" centavos={0} />}
       {left < -ROUNDING_CENTAVOS && <AmountStrip tone="danger" label="Passa da conta" centavos={-left} />}

@@ -36,10 +36,15 @@ export function useBillSplit(
   const remaining = bill.saldo_restante_centavos;
   const split = (payers: readonly PartialPaymentLine[]) => setLines(splitEvenly(payers, remaining));
 
-  const [splitTotal, setSplitTotal] = useState(bill.total_centavos);
-  if (splitTotal !== bill.total_centavos) {
-    setSplitTotal(bill.total_centavos);
-    split(lines);
+  const [splitBill, setSplitBill] = useState({ total: bill.total_centavos, extras });
+  const [sharesChangedByOthers, setSharesChangedByOthers] = useState<readonly PartialPaymentLine[]>();
+  if (splitBill.total !== bill.total_centavos || splitBill.extras !== extras) {
+    setSplitBill({ total: bill.total_centavos, extras });
+    if (splitBill.total !== bill.total_centavos) {
+      const shares = splitEvenly(lines, remaining);
+      setLines(shares);
+      if (splitBill.extras === extras) setSharesChangedByOthers(shares);
+    }
   }
 
   /** The payers' cards are charged before their payments are registered, so the first of them asks for the register. */
@@ -87,6 +92,8 @@ export function useBillSplit(
     extras,
     setExtras,
     lines,
+    /** Somebody ordered or paid meanwhile: the payers were told other amounts, and their cards may be charged. */
+    isChangedByOthers: lines === sharesChangedByOthers,
     splitAmong,
     add: () => addPayers([...lines, emptyLine()]),
     remove: (id: string) => split(lines.filter((line) => line.id !== id)),
