@@ -1,4 +1,5 @@
 import { hhmmToMinutes } from '../../src/renderer/data/time-of-day.ts';
+import { keepsOthersOut } from '../../src/renderer/scheduling/booking/appointment-time-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { type Agendamento, agendamentos } from './records/agendamentos.ts';
@@ -43,9 +44,9 @@ export function appointmentsOf(
   data_agendamento: string,
 ): Agendamento[] {
   if (!colaborador_id) return [];
-  return company.list(agendamentos, {
-    where: { colaborador_id, data_agendamento, avulso: false, status: ['pendente', 'confirmado'] },
-  });
+  return company
+    .list(agendamentos, { where: { colaborador_id, data_agendamento, avulso: false } })
+    .filter(keepsOthersOut);
 }
 
 export function spanOf({

@@ -1,3 +1,4 @@
+import { saoPauloDay } from '../../data/days.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 
@@ -38,10 +39,19 @@ const weekdayFormat = new Intl.DateTimeFormat('pt-BR', {
   year: 'numeric',
 });
 
-/** Only what is booked or confirmed takes a time. Spans that just touch don't overlap. */
+/** Whose comanda was paid on an earlier day is still to come. Who paid on the same day may have been served early. */
+export function keepsOthersOut({
+  status,
+  data_agendamento,
+  atualizado_em,
+}: Pick<Agendamento, 'status' | 'data_agendamento' | 'atualizado_em'>): boolean {
+  if (status === 'concluido') return saoPauloDay(atualizado_em) < data_agendamento;
+  return status === 'pendente' || status === 'confirmado';
+}
+
+/** Spans that just touch don't overlap. */
 export function conflictsWith(appointments: readonly Agendamento[], start: string, end: string): boolean {
-  return appointments.some(({ status, hora_agendamento_inicio, hora_agendamento_fim }) => {
-    if (status !== 'pendente' && status !== 'confirmado') return false;
+  return appointments.filter(keepsOthersOut).some(({ hora_agendamento_inicio, hora_agendamento_fim }) => {
     const from = hhmmToMinutes(hora_agendamento_inicio);
     const to = hora_agendamento_fim ? hhmmToMinutes(hora_agendamento_fim) : from;
     return hhmmToMinutes(start) < to && hhmmToMinutes(end) > from;

@@ -5,6 +5,7 @@ import { weekdayOf, workingShift } from '../../staff/working-shift-rules.ts';
 import { type Agendamento, type AgendamentoHorario, appointmentStart } from '../agendamento-record.ts';
 import type { AusenciaColaborador } from '../ausencia-record.ts';
 import type { Feriado } from '../feriado-record.ts';
+import { keepsOthersOut } from './appointment-time-rules.ts';
 
 export interface DaysOff {
   ausencias: readonly AusenciaColaborador[];
@@ -46,7 +47,7 @@ export function passedDayText(times: readonly AgendamentoHorario[], today: strin
 /** The appointments at a time that is to be without service, in their order. */
 export function bookedDuring(absence: AbsentTime, agendamentos: readonly Agendamento[]): Agendamento[] {
   return agendamentos
-    .filter((one) => (one.status === 'pendente' || one.status === 'confirmado') && isAwayAt(absence, one))
+    .filter((one) => keepsOthersOut(one) && isAwayAt(absence, one))
     .toSorted((one, other) => appointmentStart(one).getTime() - appointmentStart(other).getTime());
 }
 

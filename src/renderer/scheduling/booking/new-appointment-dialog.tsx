@@ -207,6 +207,11 @@ function NewAppointment({
                 {passedDay}
               </Notice>
             )}
+            {!values.cliente?.telefone && (
+              <Notice tone="warning" className="mt-3">
+                Sem telefone no cadastro, o cliente não receberá mensagens.
+              </Notice>
+            )}
           </>
         }
       >

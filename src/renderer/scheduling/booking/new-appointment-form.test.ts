@@ -1,6 +1,12 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
-import { addMinutesToTime, conflictsWith, nextHalfHourTime, usualEnd } from './appointment-time-rules.ts';
+import {
+  addMinutesToTime,
+  conflictsWith,
+  keepsOthersOut,
+  nextHalfHourTime,
+  usualEnd,
+} from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
 import { buildRecurrenceOccurrences, occurrenceCount, unbookedText } from './recurrence-rules.ts';
 import { walkInComanda } from './walk-in-comanda-rules.ts';
@@ -97,6 +103,13 @@ test.each([
 ])('a time is taken by another one: %s', (_case, hora_agendamento_inicio, hora_agendamento_fim, status, isTaken) => {
   const other = { hora_agendamento_inicio, hora_agendamento_fim, status } as Agendamento;
   expect(conflictsWith([other], '10:30', '11:00')).toBe(isTaken);
+});
+
+test.each([
+  ['on the same day, as who was served early', '2026-03-10T03:00:00Z', false],
+  ['the evening before', '2026-03-10T02:59:00Z', true],
+])('an appointment paid %s takes its time: %s', (_case, atualizado_em, isTaken) => {
+  expect(keepsOthersOut({ status: 'concluido', data_agendamento: '2026-03-10', atualizado_em })).toBe(isTaken);
 });
 
 test.each([

@@ -16,6 +16,7 @@ import { ComandaList } from './comanda-list.tsx';
 import { comandasOf } from './day-comandas.ts';
 import { DaySalesTab } from './day-sales-tab.tsx';
 import { DrawerTab } from './drawer-tab.tsx';
+import { LeftOpenNotice } from './left-open-notice.tsx';
 import { RegisterButton } from './register-button.tsx';
 import { type SalesView, SUMMARY } from './sales-view.ts';
 
@@ -108,6 +109,7 @@ function DayComandas({
           {temPermissao('agendamentos:resumo_gaveta') && <Tab value="gaveta">Gaveta</Tab>}
         </TabList>
         <TabPanel value="abertas">
+          <LeftOpenNotice agendamentos={agendamentos ?? []} day={day} onDayChange={onDayChange} />
           {state || (
             <ComandaList
               kind="aberta"

@@ -21,7 +21,10 @@ interface ComboboxProps {
   loading?: boolean;
 }
 
-/** A choice from a list too long to scroll: typing narrows it. What was typed but not chosen goes when the field is left. */
+/**
+ * A choice from a list too long to scroll: typing narrows it. What was typed but not chosen goes when the field is left, unless it
+ * names one option in full.
+ */
 export function Combobox({
   options,
   value,
@@ -50,6 +53,12 @@ export function Combobox({
   function leave() {
     setWantsList(false);
     setTyped(null);
+  }
+
+  function leaveField() {
+    const [named, another] = matches.filter(({ label }) => searchKey(label) === searchKey(typed ?? ''));
+    if (named && !another) onValueChange(named.value);
+    leave();
   }
 
   function type(text: string) {
@@ -94,7 +103,7 @@ export function Combobox({
             onChange={(event) => type(event.target.value)}
             onFocus={show}
             onClick={show}
-            onBlur={leave}
+            onBlur={leaveField}
             onKeyDown={press}
           />
         </div>
