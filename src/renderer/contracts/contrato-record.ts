@@ -287,6 +287,11 @@ export function isRental({ tipo }: Pick<Contrato, 'tipo'>): boolean {
   return tipo.toLowerCase() === 'locacao';
 }
 
+/** For questions about a contract: the menu may have been that of the next row. */
+export function contractLabel({ numero_contrato }: Pick<Contrato, 'numero_contrato'>, cliente?: string | null): string {
+  return `Contrato ${numero_contrato}, ${cliente || 'sem cliente'}`;
+}
+
 /** What form and details say of every other contract. */
 export const NO_SALE_TEXT = 'Este contrato não gera a venda: registre-a em Vender.';
 

@@ -1,27 +1,35 @@
 import type { ReactNode } from 'react';
-import { formatCentavos } from '../../data/money.ts';
+import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
+import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import { contractRestCentavos } from '../amount-rules.ts';
-import type { Contrato } from '../contrato-record.ts';
+import { type Contrato, contractLabel } from '../contrato-record.ts';
 import { type BilledPart, billedParts } from './billed-parts.ts';
 
-interface BillingQuestionProps {
-  /** Read for this question: its amount is what will be billed. */
+/** Read for the question: the contract's amount is what will be billed. */
+export interface Billing {
   contrato: Contrato;
+  /** Of a customer who is about to pay otherwise, in reais. */
+  credito: number;
+}
+
+interface BillingQuestionProps extends Billing {
   onConfirm: (centavos: number) => void;
   onClose: () => void;
 }
 
 /** What delivering a rental will bill or, once it is out, what has to be billed again. */
-export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestionProps) {
-  const { valor_caucao_centavos, valor_a_faturar_centavos } = contrato;
+export function BillingQuestion({ contrato, credito, onConfirm, onClose }: BillingQuestionProps) {
+  const { valor_caucao_centavos, valor_a_faturar_centavos, data_inicio } = contrato;
   const parts = billedParts(contrato);
+  const name = contractLabel(contrato, contrato.cliente?.nome);
   if (valor_a_faturar_centavos > 0) {
     return (
       <ConfirmDialog
         title="Faturar contrato de novo"
         description={
           <div className="space-y-3">
+            <p className="font-medium text-ink">{name}</p>
             <p>Uma venda deste contrato foi desfeita. As peças não são movimentadas.</p>
             <Amounts parts={parts} />
             {parts.some(({ label }) => label === 'Locação') && (
@@ -40,6 +48,9 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
       title="Marcar contrato como entregue"
       description={
         <div className="space-y-3">
+          <p className="font-medium text-ink">
+            {data_inicio ? `${name}, evento em ${formatReferenceDateBr(data_inicio)}` : name}
+          </p>
           {parts.length > 0 && (
             <p>
               Ao confirmar a entrega, <strong className="text-ink">uma venda será gerada automaticamente</strong> para
@@ -51,6 +62,12 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
               <p>Caução de {formatCentavos(valor_caucao_centavos)} já foi cobrada na criação.</p>
             )}
           </Amounts>
+          {credito > 0 && (
+            <p>
+              O cliente tem {formatCurrency(credito)} de crédito, que só paga dívidas: para usá-lo, escolha "A prazo"
+              para a locação.
+            </p>
+          )}
           <p>Deseja continuar com a entrega?</p>
         </div>
       }

@@ -1,7 +1,9 @@
 import { Receipt } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { buscarClientePorId } from '../../customers/clientes.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import {
@@ -16,10 +18,10 @@ import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import type { Action } from '../../shell/page/action.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { takesRest, takesUnbilled } from '../amount-rules.ts';
-import type { Contrato, ContratoResumo } from '../contrato-record.ts';
+import { type Contrato, type ContratoResumo, contractLabel } from '../contrato-record.ts';
 import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
-import { BillingQuestion } from './billing-question.tsx';
+import { type Billing, BillingQuestion } from './billing-question.tsx';
 import { findContractPendingSales } from './contract-debts.ts';
 import { contractStatusAction } from './contract-status-action.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
@@ -30,7 +32,7 @@ const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), '
 export function useContractDelivery() {
   const [settlement, setSettlement] = useState<Settlement | null>(null);
   /** About to be delivered, or billed again. */
-  const [billed, setBilled] = useState<Contrato | null>(null);
+  const [billed, setBilled] = useState<Billing | null>(null);
   const moving = useSave();
   const checking = useSave();
   const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
@@ -48,11 +50,12 @@ export function useContractDelivery() {
   /** The list's row may be old: the question names what the contract comes to by now. */
   function askToBill(id: string): void {
     void checking.run({
-      write: () => obterContrato(id),
+      write: () => readToBill(id),
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar o contrato.'),
-      onSaved(contrato) {
+      onSaved(billing) {
+        const { contrato } = billing;
         const isToDeliver = contractStatusAction(contrato)?.status === 'entregue';
-        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(contrato);
+        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(billing);
         toast.info('Nada a faturar', 'Este contrato já foi entregue e faturado.');
         refreshContracts();
       },
@@ -116,8 +119,8 @@ export function useContractDelivery() {
       {settling}
       {billed && (
         <BillingQuestion
-          contrato={billed}
-          onConfirm={(centavos) => bill(billed, centavos)}
+          {...billed}
+          onConfirm={(centavos) => bill(billed.contrato, centavos)}
           onClose={() => setBilled(null)}
         />
       )}
@@ -127,9 +130,9 @@ export function useContractDelivery() {
   return { statusActions, dialogs };
 }
 
-function finishQuestion({ valor_a_faturar_centavos: open }: ContratoResumo): string {
-  const question =
-    'Confirme somente se os itens deste contrato já foram devolvidos pelo cliente. Se faltar alguma peça, finalize, faça um contrato de R$ 0,00 só com ela e marque-o como entregue.';
+function finishQuestion(contrato: ContratoResumo): string {
+  const open = contrato.valor_a_faturar_centavos;
+  const question = `${contractLabel(contrato, contrato.cliente_nome)}. Confirme somente se os itens deste contrato já foram devolvidos pelo cliente. Se faltar alguma peça, finalize, faça um contrato de R$ 0,00 só com ela e marque-o como entregue.`;
   return open > 0 ? `${question} Ainda falta faturar ${formatCentavos(open)}.` : question;
 }
 
@@ -146,6 +149,20 @@ async function paySettlement(
   tellOutcome(refusals[0], found?.sales);
   tellChange(taken);
   return found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 };
+}
+
+async function readToBill(id: string): Promise<Billing> {
+  const contrato = await obterContrato(id);
+  return { contrato, credito: takesRest(contrato) ? await creditOf(contrato.cliente_id) : 0 };
+}
+
+/** In reais. A delivery doesn't fail because nobody knows it, nor wait long for it. */
+async function creditOf(clienteId: string | null): Promise<number> {
+  if (!clienteId) return 0;
+  return withinTime(buscarClientePorId(clienteId), 1_000).then(
+    ({ saldo_credito }) => saldo_credito,
+    () => 0,
+  );
 }
 
 async function readWithDebts(id: string) {

@@ -61,7 +61,12 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
           />
         )}
       </dl>
-      {!isRental(contrato) && <p className="my-2 text-ink-muted">{NO_SALE_TEXT}</p>}
+      {!isRental(contrato) && (
+        <p className="my-2 text-ink-muted">
+          {NO_SALE_TEXT}
+          {contrato.caucao_venda_id && ' A caução já tem a sua venda: registre só o restante.'}
+        </p>
+      )}
       {sales.length > 0 && (
         <dl>
           {sales.map((sale) => (

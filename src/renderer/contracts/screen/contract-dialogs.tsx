@@ -1,3 +1,5 @@
+import type { Cliente } from '../../customers/cliente-record.ts';
+import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { queryClient } from '../../data/query-client.ts';
 import { type ContratoResumo, contractCustomerSnapshot } from '../contrato-record.ts';
@@ -20,15 +22,19 @@ interface ContractDialogsProps {
 /** The page's dialog, whichever is open. */
 export function ContractDialogs({ dialogs, deleteRental }: ContractDialogsProps) {
   const { dialog, open, leave, edit } = dialogs;
+  const writeFor = (cliente: Cliente) => open({ name: 'model', cliente: contractCustomerSnapshot(cliente) });
   switch (dialog?.name) {
     case 'customer':
       return (
         <CustomerPickerDialog
           isOpen
-          onConfirm={(cliente) => open({ name: 'model', cliente: contractCustomerSnapshot(cliente) })}
+          onConfirm={writeFor}
+          onCreateCustomer={() => open({ name: 'newCustomer' })}
           onOpenChange={() => leave('customer')}
         />
       );
+    case 'newCustomer':
+      return <CustomerFormDialog isOpen onCustomerSelect={writeFor} onClose={() => leave('newCustomer')} />;
     case 'model':
       return (
         <ContractModelPickerDialog

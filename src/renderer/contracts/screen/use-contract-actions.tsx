@@ -11,7 +11,7 @@ import type { Action } from '../../shell/page/action.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { type Contrato, type ContratoResumo, isRental, type OwnerConsent } from '../contrato-record.ts';
+import { type Contrato, type ContratoResumo, contractLabel, isRental, type OwnerConsent } from '../contrato-record.ts';
 import { excluirContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
 import { contractRemovalBody } from './contract-removal.ts';
@@ -124,10 +124,7 @@ export function useContractActions(
             {billed.map((contrato) => (
               <MoneyBack
                 key={contrato.id}
-                of={
-                  billed.length > 1 &&
-                  `Contrato ${contrato.numero_contrato}, ${contrato.cliente?.nome ?? 'sem cliente'}`
-                }
+                of={billed.length > 1 && contractLabel(contrato, contrato.cliente?.nome)}
                 vendaIds={salesOf(contrato)}
                 className="mt-2"
               />

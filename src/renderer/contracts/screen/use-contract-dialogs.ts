@@ -8,7 +8,7 @@ import type { ModeloContrato } from '../modelo-contrato-record.ts';
 
 /** One at a time. A new contract goes through `customer`, `model` and `form`. */
 export type ContractDialog =
-  | { name: 'customer' }
+  | { name: 'customer' | 'newCustomer' }
   | { name: 'model'; cliente: ContratoCliente | null }
   | { name: 'form'; contrato?: Contrato; cliente?: ContratoCliente | null; modelo?: ModeloContrato }
   | { name: 'details'; id: string }
