@@ -3,7 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../../testing/server-answers.ts';
 import { apiClient } from '../../../data/api-client.ts';
 import { createRetryIds } from '../../../shell/form/retry-ids.ts';
-import { allocateAmount, allocateMixed, amountStanding } from './allocation.ts';
+import { allocateAmount, allocateMixed, amountStanding, proposedDueDate } from './allocation.ts';
 import { payAllocations } from './pay-allocation.ts';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -26,6 +26,16 @@ test.each([
     [id, pagamentoId, valorCentavos, prazoPagamento].filter((part) => part !== undefined).join(' '),
   );
   expect(lines).toEqual(expected);
+});
+
+test.each([
+  ['the day agreed for what stays open, without usual days', 7000, 0, '2024-05-10'],
+  ['the end of the usual days, where that is later', 7000, 30, '2024-05-31'],
+  ['today, where the agreed day has passed', 1000, 0, '2024-05-01'],
+  ['none, where nothing tells one', 1000, null, ''],
+])('a new due date is %s', (_, amount, usualDays, expected) => {
+  const overdue = { saleId: 'overdue', valorCentavos: 1500, prazoPagamento: '2024-04-20' };
+  expect(proposedDueDate([...entries, overdue], amount, usualDays, '2024-05-01')).toBe(expected);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { addDays } from '../../../data/days.ts';
 import { ABATIMENTO_TOLERANCE_CENTAVOS } from '../../../data/debt-payment.ts';
 import type { PendingPaymentEntry } from './pending-entries.ts';
 
@@ -39,6 +40,23 @@ export function allocateAmount(
     const prazoPagamento = paid < valorCentavos && newDueDate ? newDueDate : undefined;
     return { id: saleId, valorCentavos: paid, pagamentoId, prazoPagamento };
   });
+}
+
+/** For what stays open: when the customer's usual days are over, though never sooner than agreed. */
+export function proposedDueDate(
+  entries: readonly Entry[],
+  amountCentavos: number,
+  usualDays: number | null,
+  today: string,
+): string {
+  const termEnd = usualDays === null ? '' : addDays(today, usualDays);
+  let remaining = amountCentavos;
+  const open = entries.toSorted(byDueDate).find(({ valorCentavos }) => {
+    remaining -= valorCentavos;
+    return remaining < 0;
+  });
+  const agreed = open?.prazoPagamento?.slice(0, 'yyyy-mm-dd'.length) ?? '';
+  return agreed >= today && agreed > termEnd ? agreed : termEnd;
 }
 
 /** Entries without a date come last. */

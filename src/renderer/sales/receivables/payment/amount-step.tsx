@@ -66,7 +66,7 @@ function MixedAmounts({ payment }: { payment: DebtPayment }) {
 }
 
 function SingleAmount({ payment }: { payment: DebtPayment }) {
-  const { isCash, typed, change, changeAmount, standing, lacksCash, totalCentavos, entryCount } = payment;
+  const { isCash, typed, dueDate, change, changeAmount, standing, lacksCash, totalCentavos, entryCount } = payment;
   const amountCentavos = typed.amount ?? 0;
   const changeCentavos = Math.max(0, (typed.received ?? 0) - amountCentavos);
   const total = formatCentavos(totalCentavos);
@@ -94,10 +94,10 @@ function SingleAmount({ payment }: { payment: DebtPayment }) {
           <Field
             label="Nova Data de Vencimento"
             required
-            error={dueDayFault(typed.dueDate)}
+            error={dueDayFault(dueDate)}
             hint={entryCount > 1 && 'Aplicada à parcela que ficar com saldo pendente após o abatimento.'}
           >
-            <DateField size="lg" value={typed.dueDate} onValueChange={(dueDate) => change({ dueDate })} />
+            <DateField size="lg" value={dueDate} onValueChange={(chosen) => change({ dueDate: chosen })} />
           </Field>
           <FactList>
             {isCash && (

@@ -2,11 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { formasPagamentoQuery } from '../../../data/company/formas-pagamento.ts';
 import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
-import { addDays, todaySaoPaulo } from '../../../data/days.ts';
+import { todaySaoPaulo } from '../../../data/days.ts';
 import { dueDayFault } from '../../../data/due-day.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
 import { isOnlinePayment, needsCustomer, normalizePaymentCode } from '../../../data/payment-codes.ts';
-import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts } from './allocation.ts';
+import { allocateAmount, allocateMixed, amountStanding, type MixedAmounts, proposedDueDate } from './allocation.ts';
 import { type PendingPaymentEntry, totalOf } from './pending-entries.ts';
 
 export type DebtPayment = ReturnType<typeof useDebtPayment>;
@@ -22,11 +22,12 @@ export interface DebtPayer {
 interface Typed {
   amount: number | null;
   received: number | null;
-  dueDate: string;
+  /** Null until one is chosen: the proposed one holds. */
+  dueDate: string | null;
   mixed: Record<string, number | null>;
 }
 
-/** How the picked entries are paid. The customer's usual time to pay suggests the new due date. */
+/** How the picked entries are paid. */
 export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer: DebtPayer | null) {
   const usualDays = customer?.prazo_vencimento;
   const select = customer?.id === '' ? methodsWithoutCustomer : debtMethods;
@@ -43,11 +44,12 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer:
   const mixedCentavos = mixedAmounts.reduce((sum, [, centavos]) => sum + centavos, 0);
   const amountCentavos = typed.amount ?? 0;
   const standing = amountStanding(amountCentavos, totalCentavos);
+  const proposed = () =>
+    proposedDueDate(picked, amountCentavos, usualDays == null ? null : finiteNumber(usualDays), todaySaoPaulo());
+  const dueDate = typed.dueDate ?? (standing === 'under' ? proposed() : '');
   const isAmountValid =
-    amountCentavos > 0 &&
-    (standing === 'whole' || (standing === 'under' && typed.dueDate !== '' && !dueDayFault(typed.dueDate)));
+    amountCentavos > 0 && (standing === 'whole' || (standing === 'under' && dueDate !== '' && !dueDayFault(dueDate)));
   const lacksCash = code === CASH && typed.received !== null && typed.received < amountCentavos;
-  const suggestedDueDate = () => (usualDays == null ? '' : addDays(todaySaoPaulo(), finiteNumber(usualDays)));
 
   return {
     methods,
@@ -60,28 +62,29 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer:
     totalCentavos,
     entryCount: picked.length,
     typed,
+    dueDate,
     change,
     standing,
     /** Less was handed over than is to be booked. */
     lacksCash,
     changeAmount(amount: number | null) {
       const becomesUnder = standing !== 'under' && amountStanding(amount ?? 0, totalCentavos) === 'under';
-      change({ amount, received: amount, ...(becomesUnder && usualDays != null && { dueDate: suggestedDueDate() }) });
+      change({ amount, received: amount, ...(becomesUnder && usualDays != null && { dueDate: null }) });
     },
     /** For another selection. */
     startOver: () => setTyped(inFull(totalCentavos)),
-    resetDueDate: () => change({ dueDate: standing === 'under' ? suggestedDueDate() : '' }),
+    resetDueDate: () => change({ dueDate: null }),
     canConfirm:
       Boolean(method) && totalCentavos > 0 && (isMixed ? mixedCentavos === totalCentavos : isAmountValid && !lacksCash),
     allocations: () =>
-      isMixed ? allocateMixed(picked, mixedAmounts) : allocateAmount(picked, amountCentavos, typed.dueDate),
+      isMixed ? allocateMixed(picked, mixedAmounts) : allocateAmount(picked, amountCentavos, dueDate),
   };
 }
 
 const CASH = 'dinheiro';
 const MIXED = 'pagamento_misto';
 
-const inFull = (centavos: number): Typed => ({ amount: centavos, received: centavos, dueDate: '', mixed: {} });
+const inFull = (centavos: number): Typed => ({ amount: centavos, received: centavos, dueDate: null, mixed: {} });
 
 /** A debt isn't paid with another debt, and nothing here would charge an online method. */
 function debtMethods(methods: FormaPagamento[]): FormaPagamento[] {
