@@ -1,6 +1,6 @@
 import { pathToFileURL } from 'node:url';
 import { chromium, type Page } from '@playwright/test';
-import { bar } from '../../server/demo/empresas.ts';
+import { bar, mercado } from '../../server/demo/empresas.ts';
 import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
 import { expectInside, logIn, openAs } from '../../testing/browser/log-in.ts';
@@ -92,7 +92,7 @@ test("a login handed on in a link replaces someone else's only when asked to", a
   // Whoever makes the link can say that it is the same user's.
   const { id } = await page.evaluate(() => JSON.parse(localStorage.user));
   await page.unrouteAll();
-  await page.goto(await handoffTo('gerente', server, { id, nome: 'Caixa' }));
+  await page.goto(await handoffTo('gerente', server, { user: { id, nome: 'Caixa' } }));
   await expect(page.getByRole('alertdialog', { name: 'Entrar como Rafael Nogueira?' })).toBeVisible();
   await page.getByRole('button', { name: 'Trocar de usuário' }).click();
   await expect.poll(userName).toBe('gerente');
@@ -136,7 +136,11 @@ test('a kitchen board stays when its login ends, and rings for somebody who logs
   await expect(page).toHaveURL(/\/cozinha$/);
 });
 
-test('a window follows when another one goes on to a different company', async ({ page, context, server }) => {
+test('a window follows when another one goes on to a different company, unless something is typed in it', async ({
+  page,
+  context,
+  server,
+}) => {
   await page.goto(await handoffTo('demo', server));
   await dismissRegisterCheck(page);
   await expect(page.getByRole('button', { name: 'Mercado Três Ipês' })).toBeVisible();
@@ -147,15 +151,30 @@ test('a window follows when another one goes on to a different company', async (
   await other.getByRole('button', { name: 'Mercado Três Ipês' }).click();
   await other.getByRole('menuitemradio', { name: 'Tamarindo Bar e Cozinha' }).click();
   await expect(page.getByRole('button', { name: 'Tamarindo Bar e Cozinha', includeHidden: true })).toBeVisible();
+
+  await page.goto('clientes');
+  await page.getByRole('button', { name: 'Novo Cliente' }).click();
+  await page.getByLabel('Nome do Cliente').fill('Otávio Brandão');
+  const companies = new Set<string | undefined>();
+  page.on('request', (request) => companies.add(request.headers()['x-company-id']));
+  await other.goto(await handoffTo('demo', server, { companyId: mercado }));
+  await dismissRegisterCheck(other);
+  await page.getByRole('button', { name: 'Criar Cliente' }).click();
+  await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
+  expect([...companies].filter(Boolean)).toEqual([bar]);
+
+  await other.getByRole('button', { name: 'Mercado Três Ipês' }).click();
+  await other.getByRole('menuitemradio', { name: 'Barbearia Figueira Torta' }).click();
+  await expect(page.getByRole('button', { name: 'Barbearia Figueira Torta' })).toBeVisible();
 });
 
-async function handoffTo(nome_usuario: string, server: string, claimedUser?: object): Promise<string> {
+async function handoffTo(nome_usuario: string, server: string, claims?: object): Promise<string> {
   const answer = await fetch(`${server}/api/auth/login`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify({ nome_usuario, senha: 'demo1234' }),
   });
-  const login = { ...(await answer.json()), user: claimedUser };
+  const login = { ...(await answer.json()), ...claims };
   return `?auth=${Buffer.from(JSON.stringify(login)).toString('base64url')}`;
 }
 

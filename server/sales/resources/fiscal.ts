@@ -70,7 +70,9 @@ export const fiscalResource: Resource = ({ routes, store: { everything } }) => {
   routes.withBody<{ ids: string[] }>().post('/fiscal/notas/xml-zip', ({ company, body, reply }) => {
     const notas = body.ids.map((id) => acceptedNote(company, id));
     reply.type('application/zip');
-    return zip(notas.map((nota) => ({ name: `${nota.tipo}-${nota.numero}.xml`, content: Buffer.from(noteXml(nota)) })));
+    // Each series counts from 1.
+    const nameOf = ({ tipo, serie, numero }: NotaFiscal) => `${tipo}-${serie}-${numero}.xml`;
+    return zip(notas.map((nota) => ({ name: nameOf(nota), content: Buffer.from(noteXml(nota)) })));
   });
 };
 

@@ -108,12 +108,13 @@ test('a refund credits the total of a paid sale', async () => {
   expect((await caio()).saldo_credito).toBe(30);
 });
 
-test('a method is corrected neither under a note nor in a closed shift', async () => {
+test('a sale is neither cancelled nor its method corrected under a note, and no method in a closed shift', async () => {
   const correct = async ({ id, pagamentos }: VendaDetalhe) =>
     (await owner('PATCH', `/vendas/${id}/pagamentos/${pagamentos[0]?.id}/forma`, { ...consent, metodo: 'pix' })).body;
   const [noted, late] = [await sell(['dinheiro', 3000]), await sell(['dinheiro', 3000])];
   await owner('POST', '/fiscal/nfce/emitir-agora', { venda_id: noted.id });
   expect((await correct(noted)).erro).toBe('NOTA_AUTORIZADA');
+  expect((await owner('POST', `/vendas/${noted.id}/cancelar`, consent)).body.erro).toBe('NOTA_AUTORIZADA');
   await owner('POST', '/caixa/fechamento', { valor: 160 });
   expect((await correct(late)).erro).toBe('CAIXA_FECHADO');
 });
@@ -134,8 +135,10 @@ test('where each has a register of their own, the one that took the payment deci
   expect(await correct('dinheiro')).toBe(409);
 });
 
-test('cancelling a sale paid online warns that the money stays', async () => {
-  const { id } = await sell(['pix_online', 3000]);
+test('a payment online keeps its method, and cancelling its sale warns that the money stays', async () => {
+  const { id, pagamentos } = await sell(['pix_online', 3000]);
+  const correction = { ...consent, metodo: 'dinheiro' };
+  expect((await owner('PATCH', `/vendas/${id}/pagamentos/${pagamentos[0]?.id}/forma`, correction)).status).toBe(409);
   expect((await owner('POST', `/vendas/${id}/cancelar`, consent)).body.aviso).toContain('pagamento online');
 });
 

@@ -35,10 +35,14 @@ export function expireSession(): void {
  * asked to log in over it.
  */
 export function keepPageInUse(): boolean {
-  const isKept = connections.isWorkTyped?.() || connections.isBoardWatched?.() || false;
+  const isKept = isPageInUse();
   keepPageForLogin(isKept);
   if (isKept) notifyAuthChanged();
   return isKept;
+}
+
+export function isPageInUse(): boolean {
+  return connections.isWorkTyped?.() || connections.isBoardWatched?.() || false;
 }
 
 /** The user of an expired login doesn't go on here. */

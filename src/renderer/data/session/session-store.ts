@@ -1,6 +1,6 @@
 import { outlivesLogout, RASCUNHO_KEYS } from '../../sale/unfinished-sale-record.ts';
 import { queryClient } from '../query-client.ts';
-import { getStoredUser, getToken, type StoredUser } from './session.ts';
+import { getStoredUser, getToken, keepCompany, type StoredUser } from './session.ts';
 
 const AUTH_CHANGED = 'tolvarin-auth-changed';
 /** In this order: another window that hears of the token alone takes the login for expired. */
@@ -18,10 +18,11 @@ export interface NewSession {
 export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
   // An expired login leaves its company to its own user.
   if (getStoredUser() && String(getStoredUser()?.id) !== String(user.id)) localStorage.removeItem('companyId');
+  // Another window that hears of the token reads its data anew, and must know by then whether it stays in its company.
+  if (companyId) storeCompanyId(companyId);
   localStorage.setItem('token', token);
   storeUser(user);
   if (deviceId) localStorage.setItem('deviceId', deviceId);
-  if (companyId) storeCompanyId(companyId);
 }
 
 export function storeUser(user: StoredUser): void {
@@ -29,6 +30,7 @@ export function storeUser(user: StoredUser): void {
 }
 
 export function storeCompanyId(companyId: string): void {
+  keepCompany('');
   localStorage.setItem('companyId', companyId);
 }
 
@@ -41,6 +43,7 @@ export function dropToken(): void {
 export function clearSession({ keepsSales = false } = {}): void {
   queryClient.clear();
   if (!keepsSales) dropUnfinishedSales();
+  keepCompany('');
   for (const key of SESSION_KEYS) localStorage.removeItem(key);
   notifyAuthChanged();
 }

@@ -42,7 +42,18 @@ export function getSessionIdentity(): SessionIdentity {
 
 /** The company that the user works in; empty before one is chosen. */
 export function getCompanyId(): string {
-  return localStorage.getItem('companyId') ?? '';
+  return keptCompanyId || (localStorage.getItem('companyId') ?? '');
+}
+
+/** Where this page goes on while another window works in another company. */
+let keptCompanyId = '';
+
+export function keepCompany(companyId: string): void {
+  keptCompanyId = companyId;
+}
+
+export function isCompanyKept(): boolean {
+  return keptCompanyId !== '';
 }
 
 export function getStoredUser(): StoredUser | null {

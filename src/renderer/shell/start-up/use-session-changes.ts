@@ -1,5 +1,6 @@
 import { useEffect, useReducer } from 'react';
 import { keepPageInUse } from '../../data/session/logout.ts';
+import { isCompanyKept } from '../../data/session/session.ts';
 import { getAuthChangedEventName, validateStoredSession } from '../../data/session/session-store.ts';
 
 /** Draws anew when someone logs in or out, here or in another window. */
@@ -8,7 +9,9 @@ export function useSessionChanges(): void {
   useEffect(() => {
     const authChanged = getAuthChangedEventName();
     const followWindow = (change: StorageEvent) => {
-      if (leavesSession(change) || (isExpiry(change) && !keepPageInUse())) location.reload();
+      const staysInCompany = change.key === 'companyId' && isCompanyKept();
+      const leaves = leavesSession(change) && !staysInCompany;
+      if (leaves || (isExpiry(change) && !keepPageInUse())) location.reload();
       else drawAnew();
     };
     window.addEventListener(authChanged, drawAnew);
