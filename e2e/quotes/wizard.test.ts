@@ -42,7 +42,7 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
   await page.keyboard.type('Troca de óleo');
   await expect(page.getByRole('dialog').getByRole('option')).toHaveCount(1);
   await press(page, 'Enter');
-  await expect(page.getByRole('button', { name: 'Serviço', exact: true })).toBeFocused();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await press(page, 'ArrowRight', 'Enter');
   await page.keyboard.type('Lavagem do motor');
   await press(page, 'Tab', 'Tab');

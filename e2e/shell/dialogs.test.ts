@@ -34,6 +34,16 @@ test('a dialog over a dialog keeps its keys from the one beneath', async ({ page
   expect(await done(page)).toEqual(['categoria fechada', 'produto cancelado']);
 });
 
+test('a key that is faster than the returning focus goes on from there', async ({ page }) => {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 60_000);
+  await page.getByRole('button', { name: 'Novo Produto' }).press('Enter');
+  await expect(page.getByLabel('Nome do produto')).toBeFocused();
+  await press(page, 'Escape', 'Tab');
+  await page.clock.runFor(1000);
+  await expect(page.getByRole('button', { name: 'Pagamento' })).toBeFocused();
+});
+
 test('a confirmation counts as an open dialog and answers alone', async ({ page }) => {
   expect(await page.evaluate(() => tested.isDialogOpen())).toBe(false);
   await page.getByRole('button', { name: 'Novo Produto' }).press('Enter');

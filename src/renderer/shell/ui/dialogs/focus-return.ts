@@ -14,15 +14,37 @@ export function useFocusReturn(
 ) {
   const opener = useRef<Element | null>(null);
   const openersRow = useRef<Element | null>(null);
+  /** From the closing until the focus has returned. */
+  const closing = useRef<AbortController | null>(null);
   // Read before the dialog is there: a field of its own may take the focus as it appears.
   const [{ wasOpen, from }, setOpening] = useState({ wasOpen: false, from: document.activeElement });
   if (wasOpen !== isOpen) setOpening({ wasOpen: isOpen, from: isOpen ? document.activeElement : from });
 
+  const returnFocus = useEffectEvent(() => {
+    if (!closing.current) return;
+    endClosing();
+    returnTo(opener.current?.isConnected ? opener.current : focusWithoutOpener(openersRow.current));
+    if (!isDialogOpen()) pageFocus = null;
+  });
+
   useEffect(() => {
     if (!isOpen) return;
+    endClosing();
     opener.current = focusedBefore(from);
     openersRow.current = opener.current?.closest('tr, li, article') ?? null;
+    return () => {
+      closing.current = new AbortController();
+      // Radix returns the focus a moment after the dialog has gone. The next key may be faster, and must find it; a second Enter
+      // must not press the opener.
+      const hear = ({ key }: KeyboardEvent) => key !== 'Enter' && key !== ' ' && isFocusLost() && returnFocus();
+      window.addEventListener('keydown', hear, { capture: true, signal: closing.current.signal });
+    };
   }, [isOpen, from]);
+
+  function endClosing() {
+    closing.current?.abort();
+    closing.current = null;
+  }
 
   function returnTo(target: Element | null) {
     if (!(target instanceof HTMLElement) || isFocusHeldAbove(target)) return;
@@ -38,8 +60,7 @@ export function useFocusReturn(
     onOpenAutoFocus,
     onCloseAutoFocus(event: Event) {
       event.preventDefault();
-      returnTo(opener.current?.isConnected ? opener.current : focusWithoutOpener(openersRow.current));
-      if (!isDialogOpen()) pageFocus = null;
+      returnFocus();
     },
   };
 }
