@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { dueDayFault } from '../../src/renderer/data/due-day.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
-import { isOnlinePayment } from '../../src/renderer/data/payment-codes.ts';
 import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
 import type { Cliente } from '../customers/records/clientes.ts';
@@ -36,7 +35,7 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
       troco_centavos,
       parcelas: given.parcelas ?? 1,
       taxa_centavos: fee?.taxa_mensal_tipo === 'fixo' ? toCentavos(taxa) : roundCentavos((valor_centavos * taxa) / 100),
-      provedor: given.provedor ?? (isOnlinePayment(metodo) ? 'gateway' : null),
+      provedor: given.provedor ?? null,
       externo_id: given.externo_id ?? null,
       pago_em: onCredit ? null : now,
       prazo_pagamento: onCredit ? dueDay : null,

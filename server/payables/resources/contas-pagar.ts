@@ -45,8 +45,8 @@ export const contasPagarResource: Resource = ({ routes }) => {
         ? statusByDate(bill.vencimento, todaySaoPaulo(new Date(now)))
         : checkedStatus(body.status);
       const { juros = 0, multa = 0, desconto: given = 0, outros_encargos = 0, vale_ids = [] } = body;
-      const isSameSalary = status === 'pago' && bill.colaborador_id === before.colaborador_id;
-      const desconto = isSameSalary ? given : withoutAdvances(company, { id: params.id, desconto: given });
+      const keepsAdvances = status === 'pago' && bill.colaborador_id === before.colaborador_id;
+      const desconto = keepsAdvances ? given : withoutAdvances(company, { id: params.id, desconto: given });
       const charges = { juros, multa, desconto, outros_encargos };
       if (status === 'pago') settleAdvances(company, { ...bill, id: params.id }, vale_ids);
       return company.update(contasPagar, params.id, { ...bill, ...charges, ...statusChange(before, status, now) });

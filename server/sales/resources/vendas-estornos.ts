@@ -15,7 +15,7 @@ export const vendasEstornosResource: Resource = ({ routes, store: { everything }
     const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const venda = getValidSale(call, params.id);
-    // It may have been issued at another station meanwhile, and nobody could cancel it without its sale.
+    // A note may have been issued at another station meanwhile, and nobody could cancel it without its sale.
     const wayOut = 'Cancele de novo: a nota é cancelada com a venda.';
     demandWithoutNotes(call.company, venda, ['nfce', 'nfe', 'nfse'], wayOut);
     cancelSale(call, venda, demandReason(body.motivo));

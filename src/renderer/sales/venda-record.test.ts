@@ -66,6 +66,7 @@ test.each([
   ['Fiado', 'aprovado' as const, null, 5, false],
   ['credito_cliente', 'aprovado' as const, null, 5, false],
   ['pix', 'aprovado' as const, 'gateway', 5, false],
+  ['pix_online', 'aprovado' as const, null, 5, false],
 ])('%s, %s, provider %s, R$ %d: the method may be put right: %s', (metodo, statusPagamento, provedor, valor, may) => {
   expect(isPaymentCorrectable({ metodo, statusPagamento, provedor, valor })).toBe(may);
 });

@@ -1,6 +1,7 @@
 import type { ComandaItem } from '../comandas/comanda-record.ts';
 import { lateCharges } from '../data/late-charges.ts';
 import { toCentavos } from '../data/money.ts';
+import { isOnlinePayment } from '../data/payment-codes.ts';
 import type { ModalidadeVenda } from '../sale/venda-payload-record.ts';
 
 /**
@@ -265,7 +266,8 @@ export const NON_CORRECTABLE_PAYMENT_METHODS: readonly string[] = [
 export function isPaymentCorrectable(
   payment: Pick<PagamentoVendaDetalhe, 'statusPagamento' | 'metodo' | 'provedor' | 'valor'>,
 ): boolean {
-  if (payment.provedor || payment.valor < 0 || !hasStatus(payment, 'aprovado')) return false;
+  if (payment.provedor || isOnlinePayment(payment.metodo)) return false;
+  if (payment.valor < 0 || !hasStatus(payment, 'aprovado')) return false;
   return !NON_CORRECTABLE_PAYMENT_METHODS.includes(payment.metodo.toLowerCase());
 }
 

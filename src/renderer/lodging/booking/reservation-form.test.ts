@@ -17,6 +17,7 @@ test.each([
   ['December has its own', '2026-11-03', '2026-08-15', 0],
   ['December is due earlier', '2026-10-30', '2026-10-15', 1],
   ['December is still to come', '2026-10-29', '2026-10-30', 0],
-])('rents of a new start on 28/12: %s', (_, before, entrada, rents) => {
-  expect(rentsOfNewStart(before, entrada, '2026-12-28')).toBe(rents);
+  ['November is paid', '2026-11-30', '2026-12-05', 1, true],
+])('rents of a new start on 28/12: %s', (_, before, entrada, rents, isPaid = false) => {
+  expect(rentsOfNewStart(before, entrada, '2026-12-28', isPaid)).toBe(rents);
 });

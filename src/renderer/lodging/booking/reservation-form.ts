@@ -72,13 +72,14 @@ export function rentsAtCheckIn(entrada: string, today: string): number {
 }
 
 /**
- * The rents that come on top when a monthly stay begins on another day. The first one moves along with it. Once there are more,
- * only that of the present month may fall due earlier.
+ * The rents that come on top when a monthly stay begins on another day. The first one moves along with it, though to no later month
+ * once it `isPaid`. Where it stays, or there are more, only that of the present month may fall due earlier.
  */
-export function rentsOfNewStart(before: string, entrada: string, today: string): number {
+export function rentsOfNewStart(before: string, entrada: string, today: string, isPaid = false): number {
   const posted = rentsAtCheckIn(before, today);
   const due = rentsAtCheckIn(entrada, today);
-  if (posted === 1 || !entrada) return due - 1;
+  const movesAlong = posted === 1 && !(isPaid && monthOf(entrada) > monthOf(before));
+  if (movesAlong || !entrada) return due - 1;
   const latest = addMonths(entrada, due - 1);
   return latest <= today && monthOf(latest) > monthOf(addMonths(before, posted - 1)) ? 1 : 0;
 }

@@ -29,9 +29,11 @@ interface StayEditStepProps {
 export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
   const saving = useSave();
-  const { tipo, checkin_previsto, checkout_previsto, mensalidade_centavos } = estadia;
+  const { tipo, checkin_previsto, checkout_previsto, mensalidade_centavos, itens } = estadia;
+  // A paid rent has left the account, where it is the only line without a product.
+  const isRentPaid = itens.every(({ produto_id }) => produto_id);
   const rents = mensalidade_centavos
-    ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo())
+    ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo(), isRentPaid)
     : 0;
   const isProlonged =
     tipo !== 'mensal' && checkout_previsto !== null && form.values.checkout > dayKey(checkout_previsto);

@@ -69,7 +69,7 @@ export function useDebtPayment(picked: readonly PendingPaymentEntry[], customer:
     lacksCash,
     changeAmount(amount: number | null) {
       const becomesUnder = standing !== 'under' && amountStanding(amount ?? 0, totalCentavos) === 'under';
-      change({ amount, received: amount, ...(becomesUnder && usualDays != null && { dueDate: null }) });
+      change({ amount, received: amount, ...(becomesUnder && { dueDate: null }) });
     },
     /** For another selection. */
     startOver: () => setTyped(inFull(totalCentavos)),
