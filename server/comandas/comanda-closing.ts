@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { saleCustomerId } from '../../src/renderer/comandas/comanda-fechamento-record.ts';
 import { soldAmounts } from '../../src/renderer/comandas/goods-taken-rules.ts';
+import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { newItemVenda, type Venda } from '../sales/records/vendas.ts';
@@ -45,7 +46,8 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   const excess = madeOffline ? 0 : covered - total_centavos;
   if (excess > 1) demandPaidOnline(pagamentos);
   const paidBefore = parts.map((part) => paymentOfPart(call, part));
-  const given = pagamentos.map((payment) => ({ troco_centavos: changeOf(payment), ...payment }));
+  const asked = madeOffline ? withoutPaidShare(pagamentos, covered - total_centavos) : pagamentos;
+  const given = asked.map((payment) => ({ troco_centavos: changeOf(payment), ...payment }));
   // Others ordered while the comanda was closed without the server: somebody still has to pay that.
   if (total_centavos - covered > 1) {
     given.push({ metodo: 'prazo', valor_centavos: total_centavos - covered, troco_centavos: 0 });
@@ -80,6 +82,18 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
 /** For another comanda of the same guests: their cover and their discount count once. */
 export function feeAlone(adicionais: ClosingBody['adicionais']): ClosingBody['adicionais'] {
   return { ...adicionais, aplicar_couvert: false, desconto_centavos: 0 };
+}
+
+/** What others had taken by then isn't owed as well, nor taken from a customer's credit. */
+function withoutPaidShare(pagamentos: ClosingBody['pagamentos'], excess: number): ClosingBody['pagamentos'] {
+  let left = Math.max(0, excess);
+  return pagamentos.flatMap((payment) => {
+    const paid = needsCustomer(payment.metodo) ? Math.min(left, payment.valor_centavos) : 0;
+    if (paid === 0) return payment;
+    left -= paid;
+    const valor_centavos = payment.valor_centavos - paid;
+    return valor_centavos > 0 ? { ...payment, valor_centavos, recebido_centavos: valor_centavos } : [];
+  });
 }
 
 function withSaleId(item: ItemComanda) {

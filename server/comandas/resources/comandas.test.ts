@@ -174,6 +174,16 @@ test('of two guests on one bill, each spends their own credit and owes their own
   expect(await read(`/clientes/${rui.id}`)).toMatchObject({ saldo_credito: 0, saldo_devedor: 30 });
 });
 
+test('who takes a bill on account without the server owes no part that was paid elsewhere', async () => {
+  const { id: cliente_id } = await send('/clientes', { nome: 'Rui' });
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 5000 });
+  await send(`/comandas/${id}/pagamentos-parciais`, { pagamentos: [{ metodo: 'pix', valor_centavos: 2000 }] });
+  const pagamentos = [{ metodo: 'prazo', valor_centavos: 5000, cliente_id }];
+  await send(`/comandas/${id}/fechar`, { pagamentos, criado_em_offline: new Date().toISOString() });
+  expect(await read(`/clientes/${cliente_id}`)).toMatchObject({ saldo_devedor: 30 });
+});
+
 test('orders that a station sends again are taken once, line by line', async () => {
   const offline = { criado_em_offline: new Date(Date.now() - 60 * 60 * 1000).toISOString() };
   const { id } = await send('/comandas', { id: 'estacao-comanda', offline_id: 'estacao-comanda', ...offline });

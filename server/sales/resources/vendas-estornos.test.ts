@@ -100,6 +100,26 @@ test('a refused exchange leaves the stock alone', async () => {
   expect((await product('Arroz')).estoque).toBe(estoque);
 });
 
+test('what an NFS-e names stays on its sale, the goods beside it may go', async () => {
+  const line = (tipo: string, descricao: string) => {
+    return { tipo, descricao, quantidade: 1, valor_unitario_centavos: 3000, total_centavos: 3000 };
+  };
+  const { id: venda_id } = (
+    await owner('POST', '/vendas', {
+      total: 90,
+      cliente_id: (await caio()).id,
+      items: [line('servico', 'Hospedagem'), line('produto', 'Água'), line('produto', 'Suco')],
+      pagamentos: [{ metodo: 'prazo', valor_centavos: 9000, troco_centavos: 0 }],
+    })
+  ).body.venda;
+  await owner('POST', '/fiscal/nfse/emitir-agora', { venda_id });
+  const [stay, water] = (await read(`/vendas/${venda_id}`)).itens;
+  const cancel = (item: { id: string }) =>
+    owner('POST', `/vendas/${venda_id}/itens/cancelar`, { ...consent, item_ids: [item.id] });
+  expect((await cancel(stay)).body.mensagem).toContain('Esta venda tem NFS-e autorizada.');
+  expect((await cancel(water)).status).toBe(200);
+});
+
 test('a refund credits the total of a paid sale', async () => {
   const refund = async ({ id }: VendaDetalhe) =>
     (await owner('POST', `/vendas/${id}/estorno`, { clienteId: (await caio()).id })).status;

@@ -4,7 +4,7 @@ import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-passwo
 import { demandWithoutNotes } from '../fiscal/issued-notes.ts';
 import { correctPayment } from '../payment-correction.ts';
 import type { TipoNota } from '../records/notas-fiscais.ts';
-import { type Venda, vendas } from '../records/vendas.ts';
+import { isService, type Venda, vendas } from '../records/vendas.ts';
 import { cancelItems, exchangeItem } from '../sale-amending.ts';
 import { cancelSale, refundSale } from '../sale-undoing.ts';
 import type { TrocaBody } from '../venda-bodies.ts';
@@ -34,7 +34,12 @@ export const vendasEstornosResource: Resource = ({ routes, store: { everything }
     const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     demandReason(body.motivo);
-    cancelItems(call, getSaleWithout(['nfce'], call, params.id), [...new Set(body.item_ids)]);
+    const venda = getSaleWithout(['nfce'], call, params.id);
+    const ids = new Set(body.item_ids);
+    if (venda.itens.some((item) => ids.has(item.id) && isService(item))) {
+      demandWithoutNotes(call.company, venda, ['nfse'], 'Cancele a venda inteira: a nota é cancelada com ela.');
+    }
+    cancelItems(call, venda, [...ids]);
     return {};
   });
 

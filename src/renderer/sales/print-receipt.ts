@@ -2,7 +2,7 @@ import { printComandaReceipt } from '../printing/receipts/comanda-receipt.ts';
 import type { NfceReceiptData } from '../printing/receipts/nfce-receipt-data.ts';
 import { printSaleReceipt, saveSaleReceiptPdf } from '../printing/receipts/sale-receipt.ts';
 import { toast } from '../shell/ui/toast.ts';
-import { comandaOfSale, receiptSegment } from './reprint-sale.ts';
+import { comandaOfSale, issuedNfse, receiptSegment } from './reprint-sale.ts';
 import type { VendaDetalhe } from './venda-record.ts';
 import { buscarVendaPorId } from './vendas.ts';
 
@@ -26,6 +26,6 @@ export async function printReceipt(
     const nomeArquivo = `recibo-venda-${sale.numero_venda || sale.comandaNumero || 'sem-numero'}.pdf`;
     return printComandaReceipt(comandaOfSale(sale, nfceData, await receiptSegment()), { destino, nomeArquivo });
   }
-  const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData };
+  const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData, nfseData: await issuedNfse(sale) };
   return destino === 'pdf' ? saveSaleReceiptPdf(receipt) : printSaleReceipt(receipt);
 }

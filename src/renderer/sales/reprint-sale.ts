@@ -7,8 +7,9 @@ import { printComandaReceipt } from '../printing/receipts/comanda-receipt.ts';
 import type { ComandaReceiptData } from '../printing/receipts/comanda-receipt-record.ts';
 import { type NfceReceiptData, nfceReceiptData } from '../printing/receipts/nfce-receipt-data.ts';
 import { printSaleReceipt, saveSaleReceiptPdf } from '../printing/receipts/sale-receipt.ts';
+import type { NfseReceiptData } from '../printing/receipts/sale-receipt-content.ts';
 import type { PrintModel } from './details/reprint-model-chooser.tsx';
-import { buscarNfceDaVenda } from './notas-fiscais.ts';
+import { buscarNfceDaVenda, buscarNfseDaVenda } from './notas-fiscais.ts';
 import type { VendaDetalhe } from './venda-record.ts';
 
 interface ReprintOptions {
@@ -19,8 +20,8 @@ interface ReprintOptions {
 }
 
 /**
- * Prints a sale's receipt again, with its NFC-e when it has one. A sale that closed a comanda gets the comanda's receipt,
- * to which the options don't apply. False when that failed; the user has been told by then.
+ * Prints a sale's receipt again, with the NFC-e and the NFS-e that it has. A sale that closed a comanda gets the comanda's
+ * receipt, to which the options don't apply. False when that failed; the user has been told by then.
  */
 export async function reprintSale(
   sale: VendaDetalhe,
@@ -30,7 +31,8 @@ export async function reprintSale(
   if (sale.comandaId) {
     return printComandaReceipt(withoutItemTimes(comandaOfSale(sale, nfceData, await receiptSegment())));
   }
-  const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData, autoClosePreview };
+  const nfseData = await issuedNfse(sale);
+  const receipt = { sale, cupomFiscal: Boolean(nfceData), nfceData, nfseData, autoClosePreview };
   return modelo === 'pdf' ? saveSaleReceiptPdf(receipt) : printSaleReceipt({ ...receipt, modelo });
 }
 
@@ -39,6 +41,13 @@ export function issuedNfce(vendaId: string): Promise<NfceReceiptData | undefined
   return buscarNfceDaVenda(vendaId)
     .then(({ nota }) => nfceReceiptData(nota))
     .catch(() => undefined);
+}
+
+export async function issuedNfse({ id, temItemServico }: VendaDetalhe): Promise<NfseReceiptData | undefined> {
+  if (!temItemServico) return undefined;
+  const read = await buscarNfseDaVenda(id).catch(() => null);
+  if (read?.nota?.status !== 'autorizada') return undefined;
+  return { chave: read.nota.chave_acesso, numero: read.nota.numero_nfse };
 }
 
 /** It gives a comanda's receipt its words for table and waiter. */

@@ -5,7 +5,7 @@ import type { StorefrontAccount, StorefrontBag } from '../page/storefront-state.
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import { nextDeliverySlotLabel } from '../time/delivery-slots.ts';
 import { deliveryAddressLines } from './delivery-address-lines.ts';
-import { chosenScheduleText, slotMinutes } from './schedule-slot.ts';
+import { chosenScheduleText, slotMinutes, waitMinutes } from './schedule-slot.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 
 interface CheckoutBagProps {
@@ -59,7 +59,9 @@ export function CheckoutBag({ storefront, bag, account, checkout }: CheckoutBagP
       agendamentoDisponivel={aceitar_agendamento}
       agendamento={chosenScheduleText(state, store)}
       proximoAgendamento={
-        aceitar_agendamento ? nextDeliverySlotLabel(horarios_funcionamento, slotMinutes(state, store)) : ''
+        aceitar_agendamento
+          ? nextDeliverySlotLabel(horarios_funcionamento, slotMinutes(state, store), waitMinutes(state, store))
+          : ''
       }
       dadosCliente={state.dadosCliente}
       formasPagamento={formas_pagamento}

@@ -3,7 +3,7 @@ import { chosenPayment } from '../payment/chosen-payment.ts';
 import { maskDeliveryDocument } from '../rules/delivery-input-rules.ts';
 import { addressOneLine } from '../rules/delivery-text-rules.ts';
 import { DeliveryTimePicker } from '../time/delivery-time-picker.tsx';
-import { slotMinutes } from './schedule-slot.ts';
+import { slotMinutes, waitMinutes } from './schedule-slot.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 import type { Coupon } from './use-coupon.ts';
 
@@ -112,6 +112,7 @@ function TimePicker({ store, state, change, closeSheet }: OpenStorefront) {
       enderecoSecundario={isPickup ? pickup : delivery.referencia}
       horariosFuncionamento={horarios_funcionamento}
       tempoEntregaMinutos={slotMinutes(state, store)}
+      esperaMinutos={waitMinutes(state, store)}
       value={state.agendamentoDataHora}
       onConfirm={choose}
       onClear={() => choose('')}

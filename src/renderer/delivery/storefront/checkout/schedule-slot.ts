@@ -20,6 +20,14 @@ export function slotMinutes(
   return (tipoEntrega === 'retirar' ? tempo_preparacao_minutos : wayMinutes) || 120;
 }
 
+/** How long an order takes that is placed now. */
+export function waitMinutes(
+  { tipoEntrega }: Pick<StorefrontState, 'tipoEntrega'>,
+  { configuracoes }: PublicDeliveryStore,
+): number {
+  return tipoEntrega === 'retirar' ? configuracoes.tempo_preparacao_minutos : configuracoes.tempo_entrega_minutos;
+}
+
 /** The chosen time on the customer's device: 10/03/2026, 14:30. */
 export function chosenScheduleText(state: StorefrontState, store: PublicDeliveryStore): string {
   const time = parseDateValue(chosenSlot(state, store));

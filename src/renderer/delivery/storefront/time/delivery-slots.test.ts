@@ -45,6 +45,12 @@ test('a window that has begun is over, and four days are offered', () => {
   ]);
 });
 
+test('no window ends before an order that is placed now can be there', () => {
+  const firstAt = (minute: number) =>
+    buildDeliverySlots(openDaily('08:00', '18:00'), 40, new Date(2026, 2, 11, 14, minute), 65).dias[0]?.slots[0];
+  expect([firstAt(55), firstAt(56)]).toEqual(['2026-03-11T15:00', '2026-03-11T16:00']);
+});
+
 test('a closed day is left out', () => {
   const hours = openDaily('08:00', '18:00').map((day) => ({ ...day, fechado: day.dia_semana !== 'terca' }));
   const { dias } = buildDeliverySlots(hours, 120, morning);

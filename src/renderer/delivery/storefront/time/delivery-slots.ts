@@ -25,17 +25,23 @@ export interface DeliverySlots {
   duracao: number;
 }
 
-/** The windows in which the store can deliver this week. They start at every hour, whatever their length. */
+/**
+ * The windows in which the store can deliver this week. They start at every hour, whatever their length. `waitMinutes` is how long
+ * an order takes that is placed now: none ends before that.
+ */
 export function buildDeliverySlots(
   hours: readonly HorarioFuncionamento[],
   minutes = USUAL_MINUTES,
   now: Date = new Date(),
+  waitMinutes = 0,
 ): DeliverySlots {
   const duracao = windowMinutes(minutes);
+  const soonest = plusMinutes(now, waitMinutes);
+  const isInTime = (start: Date) => start > now && plusMinutes(start, duracao) >= soonest;
   const dias = [0, 1, 2, 3, 4, 5, 6]
     .map((offset) => {
       const data = dayAfter(now, offset);
-      const slots = windowStarts(hours, data, duracao).filter((start) => start > now);
+      const slots = windowStarts(hours, data, duracao).filter(isInTime);
       const labelDia = slotDayLabel(data, offset);
       return { key: localDay(data), labelNumero: String(data.getDate()), labelDia, data, slots: slots.map(slotValue) };
     })
@@ -78,9 +84,13 @@ function windowStarts(hours: readonly HorarioFuncionamento[], day: Date, duratio
 }
 
 /** "Amanhã, 08:00 - 10:00"; empty while the store offers no window. */
-export function nextDeliverySlotLabel(hours: readonly HorarioFuncionamento[], minutes?: number): string {
+export function nextDeliverySlotLabel(
+  hours: readonly HorarioFuncionamento[],
+  minutes?: number,
+  waitMinutes?: number,
+): string {
   const now = new Date();
-  const { dias, duracao } = buildDeliverySlots(hours, minutes, now);
+  const { dias, duracao } = buildDeliverySlots(hours, minutes, now, waitMinutes);
   const next = dias[0]?.slots[0];
   return next ? formatSlotWithDay(new Date(next), duracao, now) : '';
 }

@@ -19,6 +19,8 @@ interface OpenTimePickerProps {
   enderecoSecundario?: string;
   horariosFuncionamento: readonly HorarioFuncionamento[];
   tempoEntregaMinutos?: number;
+  /** How long an order takes that is placed now. */
+  esperaMinutos?: number;
   /** The slot in use; empty for none. */
   value: string;
   onClose: () => void;
@@ -37,14 +39,15 @@ function OpenTimePicker({
   enderecoSecundario = '',
   horariosFuncionamento,
   tempoEntregaMinutos,
+  esperaMinutos,
   value,
   onClose,
   onClear,
   onConfirm,
 }: OpenTimePickerProps) {
   const { dias, duracao } = useMemo(
-    () => buildDeliverySlots(horariosFuncionamento, tempoEntregaMinutos),
-    [horariosFuncionamento, tempoEntregaMinutos],
+    () => buildDeliverySlots(horariosFuncionamento, tempoEntregaMinutos, new Date(), esperaMinutos),
+    [horariosFuncionamento, tempoEntregaMinutos, esperaMinutos],
   );
   const [chosenSlot, setChosenSlot] = useState(value);
   const [chosenDay, setChosenDay] = useState(value.slice(0, 'yyyy-mm-dd'.length));
