@@ -236,14 +236,21 @@ testWithStoppableServer(
     await ownServer.stop();
     await expect(page.getByText('Offline', { exact: true })).toBeVisible({ timeout: 20_000 });
 
-    const closing = await openClosing(page);
+    await openTable(page, 'Salão 1');
+    await button(comandaCard(page, 'Rita'), 'Abrir comanda').click();
+    await page.getByLabel('Couvert para').fill('3');
+    await button(page, 'Imprimir comanda').click();
+    await expectPrinted(printer, /COUVERT \(3 PESSOAS\).*27,00.*137,00/s);
+    await button(page, 'Finalizar Comanda').click();
+    const closing = dialog(page, 'Finalizar Comanda');
     await chooseMethod(page, 'Dinheiro');
-    await closing.getByLabel('Pessoas').fill('3');
+    await expect(closing.getByLabel('Pessoas'), 'as on the paper').toHaveValue('3');
     await closing.getByLabel('Desconto (R$)').fill('750');
     await closing.getByLabel('Valor Recebido (R$)').fill('15000');
     await expect(closing.getByRole('status').filter({ hasText: 'Troco' })).toContainText('20,50');
     await page.keyboard.press('Enter');
     await button(closing, 'Confirmar').dblclick();
+    await expect(page.getByText('Troco: R$ 20,50. Comanda foi')).toBeVisible();
     await button(page, 'Não').click();
     await button(dialog(page, 'Comanda finalizada!'), 'Imprimir recibo').click();
     await expectPrinted(printer, /Rita.*Cerveja.*27,00.*10,00.*7,50.*129,50/is);

@@ -100,6 +100,14 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await page.getByRole('tab', { name: 'Abertas' }).click();
   await expect(page.getByRole('row', { name: /Caio/ })).toBeVisible();
   expect(await stock()).toEqual(before.stock);
+
+  await ask('PATCH', `/clientes/${caio?.id}`, { limite_devedor: 10 });
+  await page.getByRole('row', { name: /Caio/ }).getByRole('button').click();
+  await button(page, 'Fechar comanda').click();
+  await payment.getByRole('button', { name: 'A prazo' }).click();
+  await payment.getByRole('button', { name: /Continuar/ }).click();
+  await payment.getByRole('button', { name: /Finalizar/ }).click();
+  await expect(dialog(page, 'Limite de crédito excedido')).toContainText('Caio Fontana');
 });
 
 test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({

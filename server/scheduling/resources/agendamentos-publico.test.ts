@@ -60,6 +60,13 @@ test('a customer books by phone, and cancels', async () => {
   expect((await visit(`/agendamento/${stored.id}/telefone/19990010102`, 'DELETE')).status).toBe(404);
   expect((await visit(`/agendamento/${stored.id}/telefone/19990010101`, 'DELETE')).status).toBe(204);
   expect((await timesOf(icaro)).horarios_ocupados).toEqual([]);
+
+  // What is still to be paid for stays on the list of open comandas.
+  const { cliente, servico_id, colaborador_id } = stored;
+  const yesterday = { data_agendamento: addDays(todaySaoPaulo(), -1), hora_agendamento_inicio: '07:00' };
+  const booked = { cliente_id: cliente.id, servico_id, colaborador_id, ...yesterday, hora_agendamento_fim: '07:30' };
+  const { id } = (await owner('POST', '/agendamentos', booked)).body.agendamentos[0];
+  expect((await visit(`/agendamento/${id}/telefone/19990010101`, 'DELETE')).body.erro).toBe('AGENDAMENTO_INICIADO');
 });
 
 test.each([

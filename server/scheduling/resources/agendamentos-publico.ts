@@ -1,4 +1,5 @@
 import { minutesToHhmm } from '../../../src/renderer/data/time-of-day.ts';
+import { appointmentStart } from '../../../src/renderer/scheduling/agendamento-record.ts';
 import { once } from '../../frame/offline-changes.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -68,6 +69,10 @@ export const agendamentosPublicoResource: Resource = ({ publicRoutes, store, cha
     if (!own) throw new Refusal(404, 'NAO_ENCONTRADO', 'Agendamento não encontrado para este número.');
     if (own.status === 'cancelado' || own.status === 'concluido') {
       throw new Refusal(409, 'AGENDAMENTO_ENCERRADO', 'Este agendamento não pode mais ser cancelado.');
+    }
+    if (appointmentStart(own) <= new Date()) {
+      const wayOut = 'Fale com o estabelecimento.';
+      throw new Refusal(409, 'AGENDAMENTO_INICIADO', `O horário deste agendamento já começou. ${wayOut}`);
     }
     company.update(agendamentos, own.id, { status: 'cancelado' });
   });

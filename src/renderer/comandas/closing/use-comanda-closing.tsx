@@ -3,8 +3,10 @@ import { useEffect, useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { configImpressaoQuery } from '../../data/company/impressao.ts';
+import { changeText } from '../../sale/payment/change-text.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import type { ComandaPagamento } from '../comanda-fechamento-record.ts';
 import { refreshAfterClosing } from '../refresh-comandas.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import type { FecharComanda } from './bill.ts';
@@ -31,7 +33,7 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
     saving.run({
       row: comandaId,
       write: (once) => closeComanda(comandaId, once({ pagamentos, adicionais })),
-      success: closedNews,
+      success: closedNews(pagamentos),
       failure: (error) => toast.error('Erro', apiErrorMessage(error, 'Erro ao fechar comanda')),
       refresh: refreshAfterClosing,
       onSaved: onClosed,
@@ -45,7 +47,7 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
         once({ pagamentos: body.pagamentos, adicionais: body.adicionais });
         return closeComanda(comandaId, body);
       },
-      success: closedNews,
+      success: closedNews(body.pagamentos),
       // Reading the list after a failure would have this tried again at once, and so on. It is read every few seconds anyway.
       failure: () => undefined,
       onSaved: refreshAfterClosing,
@@ -80,4 +82,7 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   };
 }
 
-const closedNews = ['Comanda fechada', 'Comanda foi fechada e convertida em venda com sucesso!'] as const;
+function closedNews(pagamentos: readonly ComandaPagamento[]) {
+  const text = `${changeText(pagamentos)}Comanda foi fechada e convertida em venda com sucesso!`;
+  return ['Comanda fechada', text] as const;
+}

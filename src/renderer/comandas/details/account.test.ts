@@ -17,12 +17,16 @@ const settings = {
   taxa_servico_percentual: 10,
 };
 
-it('prints an open account with the cover of one guest and the fee on what was not cancelled', () => {
-  expect(accountAmounts(comanda, { settings, summary: null, formas: [] })).toMatchObject({
-    couvert_quantidade_pessoas: 1,
-    couvert_total_centavos: 500,
+it('prints an open account with the cover of all guests and the fee on what was not cancelled', () => {
+  expect(accountAmounts(comanda, { settings, summary: null, formas: [], persons: 4 })).toMatchObject({
+    couvert_quantidade_pessoas: 4,
+    couvert_total_centavos: 2000,
     taxa_servico_total_centavos: 300,
-    total_centavos: 3800,
+    total_centavos: 5300,
+  });
+  expect(accountAmounts(comanda, { settings, summary: null, formas: [], persons: 0 })).toMatchObject({
+    couvert_total_centavos: 0,
+    total_centavos: 3300,
   });
 });
 
@@ -45,7 +49,7 @@ it('prints a partly paid account with the extras that its first payment fixed, s
   } as ComandaPagamentosParciaisResumo;
 
   const formas = [{ codigo: 'dinheiro', nome: 'Dinheiro' }];
-  expect(accountAmounts(comanda, { settings, summary, formas })).toMatchObject({
+  expect(accountAmounts(comanda, { settings, summary, formas, persons: 1 })).toMatchObject({
     ...fixed,
     pagamentosParciais: [{ metodo_label: 'Dinheiro', participante: 'Lia' }, { metodo_label: 'VALE' }],
     saldoRestanteCentavos: 1300,
@@ -53,7 +57,7 @@ it('prints a partly paid account with the extras that its first payment fixed, s
 
   // Without the summary the comanda tells them; its running total is still before the discount.
   const partlyPaid = { ...comanda, ...fixed, total_centavos: 4500, soma_paga_parcial_centavos: 3000 };
-  expect(accountAmounts(partlyPaid, { settings, summary: null, formas })).toMatchObject({
+  expect(accountAmounts(partlyPaid, { settings, summary: null, formas, persons: 1 })).toMatchObject({
     ...fixed,
     pagamentosParciais: [{ metodo_label: 'Pagamentos parciais', valor_centavos: 3000 }],
     saldoRestanteCentavos: 1300,

@@ -12,6 +12,8 @@ export interface OpenBill {
   /** Null when it could not be read. */
   summary: ComandaPagamentosParciaisResumo | null;
   formas: readonly Pick<FormaPagamento, 'codigo' | 'nome'>[];
+  /** Who pays the cover, as long as no partial payment has fixed how many. */
+  persons: number;
 }
 
 /** What the account prints under its lines. Without a bill: the amounts that the comanda was closed with. */
@@ -21,14 +23,13 @@ export function accountAmounts(comanda: Comanda, bill: OpenBill | null): Amounts
   return { ...amounts, ...(bill.summary ? paymentsMade(bill.summary, bill.formas) : sumPaid(comanda, amounts)) };
 }
 
-/** Until a partial payment fixes the extras nobody has counted the guests: the account shows the cover of one. */
-function openAmounts(comanda: Comanda, { settings, summary }: OpenBill): Amounts {
+function openAmounts(comanda: Comanda, { settings, summary, persons }: OpenBill): Amounts {
   const { itens = [], soma_paga_parcial_centavos, total_centavos, desconto_centavos } = comanda;
   if (summary?.adicionais_definidos) return printedAmounts(summary);
   if (!summary && soma_paga_parcial_centavos > 0) {
     return printedAmounts({ ...comanda, total_centavos: Math.max(0, total_centavos - desconto_centavos) });
   }
-  const all = { aplicar_couvert: true, aplicar_taxa_servico: true };
+  const all = { aplicar_couvert: persons > 0, quantidade_pessoas: persons, aplicar_taxa_servico: true };
   return printedAmounts(computeClosingExtras(comandaItemsTotal(itens).total_centavos, all, settings));
 }
 

@@ -4,20 +4,17 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { openOutside } from '../../data/open-outside.ts';
 import { formatTimeHHmm } from '../../printing/receipt-dates.ts';
-import { useActionFeedback } from '../../shell/action-feedback.ts';
-import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import type { Comanda } from '../comanda-record.ts';
-import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
 import { formatDayMonthTime } from '../day-month-time.ts';
 import { isMonthlyRoom } from '../monthly-due-state.ts';
 import { comandaStatusTone } from '../status-styles.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
-import { printAccount } from './print-account.ts';
+import { PrintAccountButton } from './print-account-button.tsx';
 
 interface ComandaDetailHeaderProps {
   comanda: Comanda;
@@ -35,9 +32,9 @@ export function ComandaDetailHeader({ comanda, onEdit, onCancel }: ComandaDetail
         title={`Comanda #${numero}`}
         titleMark={<Badge tone={comandaStatusTone(status)}>{status}</Badge>}
       />
-      <div className="flex shrink-0 items-center gap-2 border-b border-line py-1.5 pr-3 pl-5">
+      <div className="flex shrink-0 flex-wrap items-center gap-x-2 border-b border-line py-1.5 pr-3 pl-5">
         <ComandaFacts comanda={comanda} />
-        <div className="flex shrink-0">
+        <div className="ml-auto flex shrink-0 items-center">
           {isOpen && (
             <IconButton label="Editar dados da comanda" onClick={onEdit}>
               <Pencil />
@@ -78,7 +75,7 @@ function ComandaFacts({ comanda }: { comanda: Comanda }) {
     fechamento: showsTimes && timeFact('Fechada em', comanda.data_fechamento),
   };
   return (
-    <p className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3 text-ink-muted wrap-anywhere">
+    <p className="flex min-w-0 grow basis-40 flex-wrap items-center gap-x-3 text-ink-muted wrap-anywhere">
       {isMonthlyRoom(comanda) && <Badge tone="violet">Quarto Mensal</Badge>}
       <span className="font-medium text-ink">
         {comanda.mesa_numero ? `Está n${artigo} ${mesa} ${comanda.mesa_numero}` : `Sem ${mesa}`}
@@ -91,23 +88,6 @@ function ComandaFacts({ comanda }: { comanda: Comanda }) {
 export function timeFact(label: string, time: string | null): string | null {
   const text = formatDayMonthTime(time);
   return text && `${label}: ${text}`;
-}
-
-function PrintAccountButton({ comanda }: { comanda: Comanda }) {
-  const wording = useMesaWording();
-  const printing = useActionFeedback();
-  // Keeps cover and service fee fresh for the account.
-  useQuery(comandasConfiguracoesQuery());
-
-  function print() {
-    if (printing.state === 'idle') void printing.runWithFeedback(() => printAccount(comanda, wording));
-  }
-
-  return (
-    <IconButton label="Imprimir comanda" aria-busy={printing.isLoading} onClick={print}>
-      <ActionFeedbackIcon state={printing.state} />
-    </IconButton>
-  );
 }
 
 /** A comanda stays closed when its sale is undone. */

@@ -13,11 +13,14 @@ import { refreshComandas } from '../refresh-comandas.ts';
 import type { MesaWording } from '../use-mesa-wording.ts';
 import { accountAmounts, type OpenBill } from './account.ts';
 
-/** Answers whether it was printed; a failure has been told by then. The server locks a comanda when the log tells it of the print. */
-export async function printAccount(shown: Comanda, wording: MesaWording): Promise<boolean> {
+/**
+ * With the cover of so many guests. Answers whether it was printed; a failure has been told by then. The server locks a comanda
+ * when the log tells it of the print.
+ */
+export async function printAccount(shown: Comanda, wording: MesaWording, persons: number): Promise<boolean> {
   try {
     const comanda = await withLatestLines(shown);
-    const bill = comanda.status === 'aberta' ? await readOpenBill(comanda.id) : null;
+    const bill = comanda.status === 'aberta' ? { ...(await readOpenBill(comanda.id)), persons } : null;
     const { venda_status } = comanda;
     const account = {
       ...comandaReceiptOf(comanda, wording),
@@ -48,7 +51,7 @@ async function withLatestLines(shown: Comanda): Promise<Comanda> {
   return comanda;
 }
 
-async function readOpenBill(id: string): Promise<OpenBill> {
+async function readOpenBill(id: string): Promise<Omit<OpenBill, 'persons'>> {
   const [settings, summary, formas] = await Promise.all([
     queryClient.ensureQueryData(comandasConfiguracoesQuery()),
     listarPagamentosParciais(id).catch(() => null),

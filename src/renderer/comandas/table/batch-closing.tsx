@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { changeText } from '../../sale/payment/change-text.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
@@ -29,7 +30,10 @@ export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: Batc
   function bill(_batchId: string, pagamentos: readonly ComandaPagamento[]): Promise<boolean> {
     return saving.run({
       write: (once) => fecharComandasLote(once({ comanda_ids: selected.map(({ id }) => id), pagamentos })),
-      success: ['Comandas faturadas', 'As comandas selecionadas foram convertidas em uma unica venda.'],
+      success: [
+        'Comandas faturadas',
+        `${changeText(pagamentos)}As comandas selecionadas foram convertidas em uma unica venda.`,
+      ],
       failure: (error) =>
         toast.error('Erro ao faturar comandas', apiErrorMessage(error, 'Erro ao faturar comandas selecionadas.')),
       refresh: refreshAfterClosing,

@@ -4,6 +4,7 @@ import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isCash } from '../../data/payment-codes.ts';
+import { useAccountLimit } from '../../sale/authorization/use-account-limit.tsx';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
@@ -42,7 +43,8 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const beforehand = useCaixaGuard();
-  const isBusy = saving.isSaving || checkingStatus;
+  const { sellWithinLimit, isChecking, limitDialog } = useAccountLimit();
+  const isBusy = saving.isSaving || checkingStatus || isChecking;
   const words = isMonthEnd ? monthWords : status === 'aberta' ? closingWords : owingWords;
   // Whatever else pays, pays the total.
   const isInCash = isCash(metodo);
@@ -67,7 +69,11 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         ...{ metodo, valor_centavos: total_centavos, recebido_centavos, troco_centavos },
         ...(cliente_id && { cliente_id }),
       };
-      void ensureCaixaAberto(() => bill([payment]));
+      const sell = () => bill([payment]);
+      const isOnCredit = metodo === 'prazo' && cliente_id;
+      void ensureCaixaAberto(() =>
+        isOnCredit ? sellWithinLimit({ clienteId: cliente_id, centavos: total_centavos }, sell) : sell(),
+      );
     }
   }
 
@@ -140,6 +146,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
           {words.confirm}
         </SaveButton>
       </DialogFooter>
+      {limitDialog}
       {caixaGuardModal || beforehand.caixaGuardModal}
     </>
   );

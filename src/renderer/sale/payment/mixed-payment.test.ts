@@ -8,6 +8,7 @@ import {
   mixedObstacle,
   mixedRecords,
   mixedSums,
+  offeredCentavos,
   type PaymentLine,
 } from './mixed-payment.ts';
 
@@ -64,6 +65,15 @@ test.each<[string, MixedPayment, PaymentLine, boolean]>([
   ['store credit above the rest', paid([card(9000)]), storeCredit(2000), false],
 ])('adding %s', (_, payment, added, canAdd) => {
   expect(canAddLine(payment, added, dated)).toBe(canAdd);
+});
+
+test.each<[string, MixedPayment, string, number]>([
+  ['all that is open', paid([card(6000)]), 'cartao_credito', 4000],
+  ['the store credit', paid([]), 'pre_pago', 3000],
+  ['what is left of it', paid([storeCredit(1000)]), 'pre_pago', 2000],
+  ['no more than is open', paid([card(9000)]), 'pre_pago', 1000],
+])('a new line begins with %s', (_, payment, metodo, expected) => {
+  expect(offeredCentavos(payment, metodo)).toBe(expected);
 });
 
 test.each<[string, MixedPayment, boolean, RegExp?]>([

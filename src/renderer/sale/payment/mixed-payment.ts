@@ -46,6 +46,14 @@ export function mixedSums(payment: MixedPayment) {
   };
 }
 
+/** What a new line begins with: all that is open, of store credit as much of it as is there. */
+export function offeredCentavos(payment: MixedPayment, metodo: string): number {
+  const { remainingCentavos } = mixedSums(payment);
+  const left = payment.balanceCentavos - spentCredit(payment);
+  const isLimited = normalizePaymentCode(metodo) === 'pre_pago' && left > 0;
+  return isLimited ? Math.min(left, remainingCentavos) : remainingCentavos;
+}
+
 export function canAddLine(payment: MixedPayment, line: PaymentLine, plan: InstallmentPlan): boolean {
   if (line.centavos <= 0 || lineRefusal(payment, line)) return false;
   if (needsCustomer(line.metodo) && !payment.clienteId) return false;
@@ -108,9 +116,12 @@ export function isCash({ metodo }: PaymentLine): boolean {
   return normalizePaymentCode(metodo) === 'dinheiro';
 }
 
-function overdrawsBalance({ lines, clienteId, balanceCentavos }: MixedPayment): boolean {
-  const spent = sumOf(lines.filter(({ metodo }) => normalizePaymentCode(metodo) === 'pre_pago'));
-  return clienteId !== null && spent > balanceCentavos;
+function overdrawsBalance(payment: MixedPayment): boolean {
+  return payment.clienteId !== null && spentCredit(payment) > payment.balanceCentavos;
+}
+
+function spentCredit({ lines }: MixedPayment): number {
+  return sumOf(lines.filter(({ metodo }) => normalizePaymentCode(metodo) === 'pre_pago'));
 }
 
 function sumOf(lines: readonly PaymentLine[]): number {

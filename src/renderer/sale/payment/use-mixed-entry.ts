@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import type { AmountDue } from './amount-due.ts';
-import { canBeLine, mixedSums, type PaymentLine } from './mixed-payment.ts';
+import { canBeLine, mixedSums, offeredCentavos, type PaymentLine } from './mixed-payment.ts';
 
 export type MixedStep = 'choose-method' | 'enter-amount' | 'list';
 
@@ -38,7 +38,7 @@ export function useMixedEntry(isMixed: boolean, listed: FormaPagamento[], due: A
     goTo: (step: MixedStep) => change({ step }),
     markMethod: (code: string) => change({ method: code }),
     takeMethod: (code: string) =>
-      change({ step: 'enter-amount', method: code, centavos: sums.remainingCentavos || entry.centavos }),
+      change({ step: 'enter-amount', method: code, centavos: offeredCentavos(payment, code) || entry.centavos }),
     typeAmount: (centavos: number | null) => change({ centavos }),
     append(added: PaymentLine[]) {
       const lines = [...entry.lines, ...added];

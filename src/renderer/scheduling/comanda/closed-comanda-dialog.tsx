@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ClipboardCheck, ClipboardList, LoaderCircle } from 'lucide-react';
-import { formatCentavos, formatCurrency } from '../../data/money.ts';
+import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { saleDetailQuery } from '../../sales/vendas.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -38,9 +38,9 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
   const sale = useQuery(saleDetailQuery(agendamento.venda_id));
   const { dayText, startText } = appointmentTimeSpan(agendamento);
   const start = `${dayText} as ${startText}`;
-  const total = formatCurrency(lines.data?.total ?? agendamento.valor ?? 0);
+  const totalCentavos = toCentavos(lines.data?.total ?? agendamento.valor ?? 0);
   const isLoading = lines.isLoading || sale.isLoading;
-  const { state } = saleStanding(sale.data?.pagamentos ?? []);
+  const { state, openCentavos } = saleStanding(sale.data?.pagamentos ?? []);
 
   return (
     <FormModal
@@ -78,9 +78,10 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
                 </span>
               }
             >
-              {total}
+              {formatCentavos(totalCentavos)}
             </Fact>
-            <Fact label="Valor pago">{total}</Fact>
+            <Fact label="Valor pago">{formatCentavos(totalCentavos - openCentavos)}</Fact>
+            {openCentavos > 0 && <Fact label="Em aberto">{formatCentavos(openCentavos)}</Fact>}
           </FactList>
         )}
         <ListStates

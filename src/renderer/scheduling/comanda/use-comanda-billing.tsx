@@ -6,7 +6,9 @@ import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dia
 import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { isPixOnline } from '../../data/payment-codes.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { useAccountLimit } from '../../sale/authorization/use-account-limit.tsx';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
+import { changeText } from '../../sale/payment/change-text.ts';
 import { NoChargeQuestion, nothingPaid } from '../../sale/payment/no-charge-question.tsx';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
@@ -44,6 +46,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   const starting = useSave();
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const { sellWithinLimit, isChecking, limitDialog } = useAccountLimit();
   const isInDoubt = useRef(false);
   const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
   const debts = usePendingDebtSelection(payer.id);
@@ -77,6 +80,14 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     });
   }
 
+  async function closeWithinLimit(payments: readonly PagamentoVenda[]): Promise<boolean> {
+    const { comandaCentavos: centavos } = bill;
+    const sell = () => close(bill, payments);
+    const isOnCredit = comandaPayments(payments, bill)?.some(({ metodo }) => metodo === 'prazo');
+    if (!payer.id || !isOnCredit) return sell();
+    return sellWithinLimit({ clienteId: payer.id, centavos, settledCentavos: debts.dividaSelecionadaCentavos }, sell);
+  }
+
   /** Answers whether the sale exists. What goes wrong after that is told, and undoes nothing. */
   async function close(billed: ComandaBill, payments: readonly PagamentoVenda[]): Promise<boolean> {
     const forComanda = comandaPayments(payments, billed);
@@ -95,7 +106,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
         const unsettled = await quitarDividasSelecionadas(billed.debts, debtsMethod(payments, forComanda), once);
         if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
       },
-      success: ['Comanda fechada', 'A comanda foi fechada e convertida em venda.'],
+      success: ['Comanda fechada', `${changeText(payments)}A comanda foi fechada e convertida em venda.`],
       failure: tell,
       refresh: refreshAfterBilling,
       onSaved: onBilled,
@@ -182,8 +193,8 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           selectedCustomer={payer.id ? { ...registered, id: payer.id, nome: payer.nome } : null}
           showCustomerSelection={isChoosingPayer}
           onShowCustomerSelection={setChoosingPayer}
-          isProcessing={saving.isSaving || starting.isSaving}
-          onFinalizeSale={(payments) => close(bill, payments)}
+          isProcessing={saving.isSaving || starting.isSaving || isChecking}
+          onFinalizeSale={closeWithinLimit}
           onStartPixOnline={startPixOnline}
         />
         <CustomerPickerDialog
@@ -191,6 +202,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           onOpenChange={setChoosingPayer}
           onConfirm={(cliente) => setPayer(payerOf(cliente))}
         />
+        {limitDialog}
         {pixDialogs}
         {caixaGuardModal}
       </>

@@ -25,7 +25,7 @@ interface SoldTicketsDialogProps {
 
 /** A browser doesn't tell whether its print dialog was cancelled: there the dialog stays, to print the tickets again. */
 export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialogProps) {
-  const { numero, lines } = sold;
+  const { numero, lines, trocoCentavos = 0 } = sold;
   const [isPrinting, setPrinting] = useState(false);
   const [printed, setPrinted] = useState(sold.printed ?? 0);
   const [isLeaving, setLeaving] = useState(false);
@@ -66,6 +66,11 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
           <Fact label="Total" highlight>
             {formatCentavos(totalCentavos)}
           </Fact>
+          {trocoCentavos > 0 && (
+            <Fact label="Troco" className="text-lg text-success-ink">
+              {formatCentavos(trocoCentavos)}
+            </Fact>
+          )}
         </FactList>
       </DialogBody>
       <DialogFooter className="flex-col sm:flex-row-reverse sm:justify-start">

@@ -8,6 +8,8 @@ export interface SoldTickets {
   offlineId: string;
   numero: VendaGravada['numero_venda'] | undefined;
   lines: readonly TicketLine[];
+  /** What the customer gets back of the cash. */
+  trocoCentavos?: number;
   /** How many of them are out; in a browser, how many have been given to its print dialog. */
   printed?: number;
 }

@@ -39,7 +39,9 @@ export function useTicketSale(lines: readonly TicketLine[], begunAs?: string) {
     // After a lost answer the server may hold an earlier try, and only its tickets were sold.
     const held = tries.findLast((tried) => !differsFromSent(venda, tried.payload));
     if (held && held.payload !== payload) warnOfEarlierTry(venda);
-    const tickets = { offlineId, numero: venda.numero_venda, lines: held?.lines ?? lines };
+    const { pagamentos } = held?.payload ?? payload;
+    const trocoCentavos = pagamentos.reduce((sum, { troco_centavos }) => sum + troco_centavos, 0);
+    const tickets = { offlineId, numero: venda.numero_venda, lines: held?.lines ?? lines, trocoCentavos };
     keepUnprinted(tickets);
     return tickets;
   }

@@ -65,13 +65,6 @@ function isComplete({ metodo, valorCentavos, receivedCentavos }: PartialPaymentL
   return !isCash(metodo) || (receivedCentavos ?? 0) >= valorCentavos;
 }
 
-/** What the payers get back of their cash. */
-export function changeFor(lines: readonly PartialPaymentLine[]): number {
-  return lines
-    .map(pagamentoParcialOf)
-    .reduce((sum, { recebido_centavos, valor_centavos }) => sum + recebido_centavos - valor_centavos, 0);
-}
-
 export function pagamentoParcialOf(line: PartialPaymentLine): NovoPagamentoParcial {
   const { metodo, valorCentavos, receivedCentavos } = line;
   return {

@@ -48,6 +48,11 @@ export function PartialPaymentsPanel({ sources, extras, onFechada, onSaldoChange
       {(remaining > 0 || !bill.isFixed) && (
         <>
           <ExtrasBox bill={bill} settings={sources.settings} entry={split.extras} onChange={split.setExtras} />
+          {!bill.isFixed && bill.couvert_total_centavos > 0 && (
+            <p className="-mt-2 text-xs text-ink-muted">
+              O primeiro pagamento fixa o couvert: conte também quem paga depois.
+            </p>
+          )}
           {!bill.isFixed && <Discount split={split} />}
         </>
       )}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
+import { changeText } from '../../../sale/payment/change-text.ts';
 import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -9,7 +10,6 @@ import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { type BillSources, billOf, type ExtrasEntry, openingExtras } from '../bill.ts';
 import {
   canRegister,
-  changeFor,
   emptyLine,
   linesForLater,
   type PartialPaymentLine,
@@ -65,8 +65,7 @@ export function useBillSplit(
   }
 
   const paying = lines.filter(paysNow);
-  const changeCentavos = changeFor(paying);
-  const change = changeCentavos > 0 ? `Troco: ${formatCentavos(changeCentavos)}. ` : '';
+  const change = changeText(paying.map(pagamentoParcialOf));
   const register = () =>
     saving.run({
       write: (once) =>

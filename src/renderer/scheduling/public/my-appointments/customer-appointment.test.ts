@@ -26,5 +26,6 @@ test.each([
   ['em espera', 'EM ESPERA', true],
 ])('the status %s reads %s', (status, text, cancellable) => {
   expect(statusBadge(status).text).toBe(text);
-  expect(canBeCancelled({ ...agendamento, status })).toBe(cancellable);
+  expect(canBeCancelled({ ...agendamento, status }, new Date('2026-03-05T14:29'))).toBe(cancellable);
+  expect(canBeCancelled({ ...agendamento, status }, new Date('2026-03-05T14:30'))).toBe(false);
 });

@@ -1,3 +1,4 @@
+import { localDay } from '../../../data/days.ts';
 import type { Tone } from '../../../shell/ui/tone.ts';
 import { dayDate, shortDay, weekdayName } from '../booking-dates.ts';
 import type { AgendamentoCliente } from '../public-booking-record.ts';
@@ -24,8 +25,12 @@ export function statusBadge(status: string | null | undefined): { text: string; 
   return badges[code] ?? { text: (status ?? '').toUpperCase(), tone: 'neutral' };
 }
 
-export function canBeCancelled({ status }: AgendamentoCliente): boolean {
-  return !['cancelado', 'concluido'].includes((status ?? '').toLowerCase());
+/** Once it has begun, there may be something to pay. */
+export function canBeCancelled(agendamento: AgendamentoCliente, now = new Date()): boolean {
+  const isOver = ['cancelado', 'concluido'].includes((agendamento.status ?? '').toLowerCase());
+  const date = dayOf(agendamento);
+  const hasBegun = date !== null && new Date(`${localDay(date)}T${startTime(agendamento) || '23:59'}`) <= now;
+  return !isOver && !hasBegun;
 }
 
 const badges: Record<string, { text: string; tone: Tone }> = {
