@@ -34,7 +34,7 @@ test('a quote written by keyboard alone has one total up to the till', async ({ 
 
   await press(page, 'F2', 'ArrowRight', 'Enter');
   await addProduct(page, 'Vela de Ignição', '4', '1,33');
-  await addProduct(page, 'Filtro de Óleo', '1');
+  await addProduct(page, 'Filtro de Óleo', '1,0');
   await press(page, 'Escape');
   await expect(page.getByRole('button', { name: 'Produto', exact: true })).toBeFocused();
   await press(page, 'ArrowRight', 'Enter');

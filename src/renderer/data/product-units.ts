@@ -16,6 +16,11 @@ export function isWeighedProduct(product: ProductUnit): boolean {
   return isSoldByWeight(product);
 }
 
+/** By the metre or the litre, of which a customer may want two and a half. */
+export function isMeasuredProduct({ unidade_medida_tipo }: ProductUnit): boolean {
+  return unidade_medida_tipo === 'comprimento' || unidade_medida_tipo === 'volume';
+}
+
 export function productUnitCode(product: ProductUnit): string {
   return (
     product.unidade_medida_codigo ||

@@ -1,4 +1,5 @@
 import { createStore, useStore } from '../shell/store.ts';
+import { discountOfPart } from './billing/billed-part.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
 import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
 import { endMultiplier } from './search/search-box.ts';
@@ -27,7 +28,7 @@ export function changeItems(change: (items: readonly CartItem[]) => CartItem[]):
   const sale = currentSale.get();
   const items = change(sale.items);
   if (items.length === 0) noteDoubt();
-  currentSale.set(withItems(sale, items));
+  currentSale.set(withItems({ ...sale, desconto: discountOfPart(sale, items) }, items));
   if (items.length === 0) endMultiplier();
 }
 

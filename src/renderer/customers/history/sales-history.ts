@@ -84,10 +84,8 @@ export function sumSales(sales: readonly HistorySale[]) {
   };
 }
 
-/** 2 UN, 0.5 kg: a fraction of something that names no unit of its own was weighed. */
+/** 2 UN, 0.5 kg. */
 export function boughtQuantity(item: ItemVendaDetalhe): string {
   const quantity = Number(item.quantidade);
-  const unit = itemUnit(item) || 'un';
-  const isWeighed = /kg/i.test(unit) || (quantity % 1 > 0 && /un/i.test(unit));
-  return `${Number.isNaN(quantity) ? item.quantidade : quantity} ${isWeighed ? 'kg' : unit}`;
+  return `${Number.isNaN(quantity) ? item.quantidade : quantity} ${itemUnit(item)}`;
 }

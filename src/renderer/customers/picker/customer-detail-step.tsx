@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { writtenPhone } from '../../data/written-phone.ts';
 import { formatCustomerAddress } from '../../printing/customer-address.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -15,7 +16,11 @@ export function CustomerDetailStep({ cliente, onBack }: { cliente: Cliente; onBa
         <Fact label="Nome" highlight>
           {cliente.nome}
         </Fact>
-        <Fact label="CPF">{cpfText(cliente.cpf) || notGiven}</Fact>
+        {cliente.cnpj && !cliente.cpf ? (
+          <Fact label="CNPJ">{formatCpfCnpj(cliente.cnpj)}</Fact>
+        ) : (
+          <Fact label="CPF">{cpfText(cliente.cpf) || notGiven}</Fact>
+        )}
         <Fact label="Telefone">{cliente.telefone ? writtenPhone(cliente.telefone) : notGiven}</Fact>
         <Fact label="Email">{cliente.email || notGiven}</Fact>
         <Fact label="Endereço">

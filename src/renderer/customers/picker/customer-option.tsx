@@ -1,5 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { memo } from 'react';
+import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import type { ResultRowPlace } from '../../shell/ui/tables/result-row.tsx';
@@ -33,7 +34,9 @@ export const CustomerOption = memo(({ id, index, isHighlighted, cliente, onPoint
       </p>
       <p className="flex text-xs text-ink-muted tabular-nums">
         <span className="w-40 shrink-0 truncate">{phoneText(cliente.telefone)}</span>
-        <span className="truncate">{cpfText(cliente.cpf) || 'CPF não informado'}</span>
+        <span className="truncate">
+          {cpfText(cliente.cpf) || formatCpfCnpj(cliente.cnpj ?? '') || 'CPF não informado'}
+        </span>
       </p>
     </div>
     <ChevronRight className={classes('size-4 shrink-0', isHighlighted ? 'text-accent' : 'text-ink-faint')} />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { newId } from '../../data/new-id.ts';
+import { formatNumberBR } from '../../data/numbers.ts';
 import type { Once } from '../../shell/form/retry-ids.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -20,13 +21,14 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
     let failureText = 'Erro ao salvar produto. Tente novamente.';
     void run({
       async write(once) {
-        const id = await storeProduct(form, once, stockChangeId);
+        const { id, otherStock } = await storeProduct(form, once, stockChangeId);
         form.markSaved(id);
         setStockChangeId(newId());
         failureText = 'Produto salvo, mas os componentes não foram salvos. Tente novamente.';
         await links.save(id);
+        return otherStock;
       },
-      success: ['Sucesso', done + advice],
+      success: (otherStock) => ['Sucesso', done + stockNews(otherStock) + advice],
       failure: () => toast.error('Erro', failureText),
       refresh: refreshProducts,
       onSaved,
@@ -36,17 +38,28 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
   return { save, isSaving, error };
 }
 
-/** Answers the product's id. */
+interface StoredProduct {
+  id: string;
+  /** What the typed stock has become, where others sold, bought or counted the product meanwhile. */
+  otherStock?: number;
+}
+
+function stockNews(otherStock: number | undefined): string {
+  if (otherStock === undefined) return '';
+  return ` O estoque mudou enquanto isso e ficou em ${formatNumberBR(otherStock)}: confira.`;
+}
+
 async function storeProduct(
   { produtoId, body, sendChanges }: ProductForm,
   once: Once,
   stockChangeId: string,
-): Promise<string> {
-  if (!produtoId) return (await criarProduto(once({ ...body, url_imagem: body.url_imagem ?? undefined }))).id;
-  await sendChanges(async (changes, read) => {
-    if (Object.keys(changes).length === 0) return;
+): Promise<StoredProduct> {
+  if (!produtoId) return criarProduto(once({ ...body, url_imagem: body.url_imagem ?? undefined }));
+  return sendChanges(async (changes, read) => {
+    if (Object.keys(changes).length === 0) return { id: produtoId };
+    if (changes.estoque === undefined) return editarProduto(produtoId, changes);
     const ajuste_estoque = { id: stockChangeId, lido: read.estoque ?? 0 };
-    await editarProduto(produtoId, 'estoque' in changes ? { ...changes, ajuste_estoque } : changes);
+    const { estoque } = await editarProduto(produtoId, { ...changes, ajuste_estoque });
+    return { id: produtoId, ...(estoque !== changes.estoque && { otherStock: estoque }) };
   });
-  return produtoId;
 }

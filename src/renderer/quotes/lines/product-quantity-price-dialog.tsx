@@ -1,9 +1,9 @@
 import { History, PackagePlus, Plus } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { onlyDigits } from '../../data/digits.ts';
 import { formatCentavos, formatCentavosText, parseReaisText, toCentavos } from '../../data/money.ts';
-import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -41,7 +41,8 @@ export function ProductQuantityPriceDialog({
   const [desconto, setDesconto] = useState('0,00');
   const discountField = useRef<HTMLInputElement>(null);
 
-  const count = Number(quantidade);
+  // The quote's lines have two decimals.
+  const count = toCentavos(parseCommaDecimalText(withoutThousandsPoints(quantidade, produto))) / 100;
   const price = parseReaisText(preco);
   const discount = parseReaisText(desconto);
   const isValid = count > 0 && price > 0;
@@ -63,10 +64,10 @@ export function ProductQuantityPriceDialog({
   });
 
   function typeQuantity(input: HTMLInputElement) {
-    const digits = onlyDigits(input.value);
-    flushSync(() => setQuantidade(digits || '1'));
+    const typed = limitDecimals(input.value);
+    flushSync(() => setQuantidade(typed || '1'));
     // The next digit takes the place of the 1 that the emptied field got.
-    if (!digits) input.select();
+    if (!typed) input.select();
   }
 
   return (
@@ -75,8 +76,8 @@ export function ProductQuantityPriceDialog({
       <DialogBody ref={keys} className="space-y-4">
         <Field label="Quantidade">
           <TextField
-            inputMode="numeric"
-            maxLength={6}
+            inputMode="decimal"
+            maxLength={8}
             value={quantidade}
             onChange={(event) => typeQuantity(event.currentTarget)}
           />
@@ -90,7 +91,7 @@ export function ProductQuantityPriceDialog({
               inputMode="decimal"
               disabled={travarValor}
               value={preco}
-              onChange={(event) => setPreco(limitMoneyInputDecimals(event.target.value))}
+              onChange={(event) => setPreco(limitDecimals(event.target.value))}
             />
           </Field>
           <Field label="Desc. por unidade (R$)">
@@ -99,7 +100,7 @@ export function ProductQuantityPriceDialog({
               inputMode="decimal"
               disabled={travarValor}
               value={desconto}
-              onChange={(event) => setDesconto(limitMoneyInputDecimals(event.target.value))}
+              onChange={(event) => setDesconto(limitDecimals(event.target.value))}
             />
           </Field>
         </div>
@@ -177,7 +178,7 @@ function LastSale({ produtoId, clienteId, onAnswer }: LastSaleProps) {
   );
 }
 
-/** Only what belongs to an amount, with at most two decimals. */
-function limitMoneyInputDecimals(typed: string): string {
+/** Only what belongs to a number, with at most two decimals. */
+function limitDecimals(typed: string): string {
   return typed.replace(/[^\d.,]/g, '').replace(/,(\d{0,2}).*$/, ',$1');
 }

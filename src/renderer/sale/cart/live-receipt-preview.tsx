@@ -6,7 +6,7 @@ import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatDateTimeBR } from '../../data/dates.ts';
 import { formatDecimal2 } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
-import { formatWeight, isWeighedProduct } from '../../data/product-units.ts';
+import { formatWeight, isWeighedProduct, unitLabel } from '../../data/product-units.ts';
 import type { CartItem } from './cart-item-record.ts';
 
 export interface LiveReceiptPreviewProps {
@@ -89,7 +89,9 @@ function DashedRule() {
 }
 
 const ReceiptLine = memo(function ReceiptLine({ item: { product, quantity, total } }: { item: CartItem }) {
-  const counted = isWeighedProduct(product) ? formatWeight(quantity, product) : `${formatNumberBR(quantity)} un`;
+  const counted = isWeighedProduct(product)
+    ? formatWeight(quantity, product)
+    : `${formatNumberBR(quantity)} ${unitLabel(quantity, product)}`;
   return <Columns name={product.nome} quantity={counted} amount={formatDecimal2(total)} />;
 });
 

@@ -4,12 +4,12 @@ import { isWeighedProduct } from '../../data/product-units.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
+import { withQuantityTaken } from '../billing/billed-part.ts';
 import { changeItems, currentSale } from '../current-sale.ts';
 import { isInStock, lacksStock } from '../ringing/stock-limit.ts';
 import type { CartItem } from './cart-item-record.ts';
 import { ItemDiscountDialog } from './item-discount-dialog.tsx';
 import { type LineEdit, type RunLineAction, removesLine } from './line-actions.ts';
-import { withQuantity } from './line-changes.ts';
 import { ObservationDialog } from './observation-dialog.tsx';
 import { UnitPriceDialog } from './unit-price-dialog.tsx';
 
@@ -33,11 +33,10 @@ export function useCartActions(items: readonly CartItem[], company: Empresa | nu
       if (action === 'discount' || action === 'note' || action === 'price') {
         if (action !== 'price' || canEditPrice) setEditing({ edit: action, key });
       } else if (action === 'remove' || !isWeighedProduct(item.product)) {
-        const stepBy = (step: 1 | -1) => changeLine(key, (line) => withQuantity(line, stepped(line.quantity, step)));
         if (removesLine(action, item)) guard(() => removeLine(key));
-        else if (action === 'decrease') stepBy(-1);
-        else if (!lacksStock(company, item.product, 1)) stepBy(1);
-        else void isInStock(company, item.product, 1).then((isThere) => isThere && stepBy(1));
+        else if (action === 'decrease') takeOneOff(item);
+        else if (!lacksStock(company, item.product, 1)) stepBy(key, 1);
+        else void isInStock(company, item.product, 1).then((isThere) => isThere && stepBy(key, 1));
       }
     },
     [guard, canEditPrice, company],
@@ -69,11 +68,29 @@ const editDialogs = { discount: ItemDiscountDialog, price: UnitPriceDialog, note
 function removeLine(key: string) {
   changeItems((items) => items.filter(({ productId }) => productId !== key));
   // None after the last line: then nothing is billed.
-  const { billed, os } = currentSale.get();
-  if (billed?.items.some(({ productId }) => productId === key)) {
-    const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
-    toast.info(`${name} sem este item`, 'Para cobrá-lo depois, faça outra venda.');
-  }
+  if (billedLine(key)) tellLeftOut('sem este item', 'o item');
+}
+
+function takeOneOff({ productId, quantity }: CartItem) {
+  stepBy(productId, -1);
+  if (billedLine(productId)?.quantity === quantity) tellLeftOut('com menos deste item', 'o resto');
+}
+
+/** As it stands in the quote or service order that the sale bills. */
+function billedLine(key: string): CartItem | undefined {
+  return currentSale.get().billed?.items.find(({ productId }) => productId === key);
+}
+
+function tellLeftOut(how: string, leftOut: string) {
+  const { os } = currentSale.get();
+  const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
+  // A copy has the quoted prices.
+  const way = os ? 'faça outra venda' : 'clone o orçamento';
+  toast.info(`${name} ${how}`, `Para cobrar ${leftOut} depois, ${way}.`);
+}
+
+function stepBy(key: string, step: 1 | -1) {
+  changeLine(key, (line) => withQuantityTaken(line, stepped(line.quantity, step), billedLine(key)));
 }
 
 function changeLine(key: string, change: (item: CartItem) => CartItem) {

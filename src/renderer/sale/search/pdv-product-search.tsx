@@ -1,5 +1,6 @@
 import { LoaderCircle, Search } from 'lucide-react';
 import { type KeyboardEvent as ReactKeyboardEvent, useEffect, useEffectEvent, useId, useLayoutEffect } from 'react';
+import { formatNumberBR } from '../../data/numbers.ts';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -104,9 +105,9 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
           </IconButton>
         }
       />
-      {box.multiplier > 1 && (
+      {box.multiplier !== 1 && (
         <Badge tone="accent" role="status" className="h-12 rounded-control px-3 text-lg font-semibold tabular-nums">
-          ×{box.multiplier}
+          ×{formatNumberBR(box.multiplier)}
         </Badge>
       )}
       {rows.length > 0 && (

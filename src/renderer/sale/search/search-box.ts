@@ -29,7 +29,7 @@ export function setSearchText(text: string): void {
 
 /** For a line that came some other way than through the box, and for the end of the sale. */
 export function endMultiplier(): void {
-  if (searchBox.get().multiplier > 1) changeSearchBox({ multiplier: 1 });
+  if (searchBox.get().multiplier !== 1) changeSearchBox({ multiplier: 1 });
 }
 
 /** With its field: React leaves one alone whose text came and went between two drawings, and the next scan would join that text. */
@@ -55,7 +55,7 @@ export function typeIntoSearchBox(typed: string): void {
 
 export function isSearchBusy(): boolean {
   const { text, multiplier } = searchBox.get();
-  return text !== '' || multiplier > 1 || queueLength.get() > 0;
+  return text !== '' || multiplier !== 1 || queueLength.get() > 0;
 }
 
 export function useIsSearchBusy(): boolean {

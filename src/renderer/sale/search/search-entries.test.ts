@@ -40,4 +40,19 @@ test.each([
   else expect(sent).not.toContain('GET /produtos/barcode/7891234567895');
 });
 
+test.each([
+  ['comprimento', [2.5]],
+  ['unidade', []],
+])('two and a half of what is counted by %s', async (unidade_medida_tipo, rungUp) => {
+  const counter = { ringUp: vi.fn().mockResolvedValue(true), askWeight: vi.fn() };
+  vi.spyOn(toast, 'error').mockReturnValue(1);
+  answerCalls({ data: { id: 'cabo', nome: 'Cabo', preco: 5, unidade_medida_tipo } });
+  for (const text of ['*2,5', '7891234567895']) {
+    setSearchText(text);
+    enterText(counter);
+  }
+  await whenCodesRungUp();
+  expect(counter.ringUp.mock.calls.map(([, quantity]) => quantity)).toEqual(rungUp);
+});
+
 const settled = () => vi.waitFor(() => expect(queryClient.isFetching()).toBe(0));

@@ -1,6 +1,7 @@
 import { formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
-import { formatWeight, isWeighedProduct } from '../../data/product-units.ts';
+import { parseCommaDecimalText } from '../../data/numbers.ts';
+import { formatWeight, isMeasuredProduct, isWeighedProduct } from '../../data/product-units.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -36,17 +37,21 @@ export function enterText(counter: Counter, scanned?: string | null): void {
     return;
   }
   emptyTheBox();
-  const times = /^\*\d+$/.test(text) ? Number(text.slice(1)) : null;
+  const times = typedMultiplier(text);
   if (times === null) enterCode(entry, counter, toastReading);
-  else if (times >= 1 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
+  else if (times > 0 && times <= LARGEST_MULTIPLIER) changeSearchBox({ multiplier: times });
   else queueEntry(async () => refuse(entry, 'unknown'));
 }
 
 /** After "*2" the scan may come without an Enter in between. */
 function withMultiplierApart(entry: Entry, scanned?: string | null): Entry {
   if (!scanned || !entry.text.endsWith(scanned)) return entry;
-  const [, times] = /^\*(\d{1,4})$/.exec(entry.text.slice(0, -scanned.length)) ?? [];
-  return Number(times) > 0 ? { text: scanned, multiplier: Number(times) } : entry;
+  const times = typedMultiplier(entry.text.slice(0, -scanned.length)) ?? 0;
+  return times > 0 && times <= LARGEST_MULTIPLIER ? { text: scanned, multiplier: times } : entry;
+}
+
+function typedMultiplier(text: string): number | null {
+  return /^\*\d+(,\d{1,3})?$/.test(text) ? parseCommaDecimalText(text.slice(1)) : null;
 }
 
 /** Until its turn it may turn out to be the weight of the article before it. */
@@ -81,7 +86,7 @@ export function chooseRow(row: Article, counter: Counter): void {
   queueEntry(() => ringUpArticle(row, entry, counter, toastReading), entry);
 }
 
-const LARGEST_MULTIPLIER = 9999;
+const LARGEST_MULTIPLIER = 99_999;
 const NOT_FOUND = 'Produto não encontrado';
 
 type Entry = Pick<QueuedCode, 'text' | 'multiplier'>;
@@ -103,6 +108,7 @@ async function ringUpCode(entry: QueuedCode, counter: Counter, announce: Announc
 async function ringUpArticle(article: Article, entry: QueuedCode, counter: Counter, announce: Announce) {
   if (!isQueued(entry)) return true;
   if (!isWeighedProduct(article)) {
+    if (!Number.isInteger(entry.multiplier) && !isMeasuredProduct(article)) return refuseFraction(article, entry);
     const isAdded = await counter.ringUp(article, (article.quantidade_final || 1) * entry.multiplier);
     if (isAdded) announce(article, false);
     return isAdded;
@@ -161,6 +167,12 @@ function refuse(entry: Entry, reason: 'unknown' | 'failed'): false {
   putBack(entry, { selected: true });
   if (reason === 'failed') tellFailed(entry.text);
   else toast.error(NOT_FOUND, `${entry.text} — Código inválido ou não cadastrado.`);
+  return false;
+}
+
+function refuseFraction({ nome }: Article, { text }: Entry): false {
+  putBack({ text, multiplier: 1 }, { selected: true });
+  toast.error('Quantidade inválida', `${nome} só se vende em unidades inteiras.`);
   return false;
 }
 

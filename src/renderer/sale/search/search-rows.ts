@@ -24,7 +24,7 @@ export const FIRST_ROWS = 20;
 /** A short code or a multiplier that is being typed is no name to search for. */
 export function searchTerm(text: string): string {
   const term = text.trim();
-  return /^(\d{1,7}|\*\d*)$/.test(term) ? '' : term;
+  return /^(\d{1,7}|\*[\d,]*)$/.test(term) ? '' : term;
 }
 
 async function searchRows(term: string): Promise<Article[]> {

@@ -27,7 +27,7 @@ export function mayCancelItems(sale: Sale, authorized: readonly NoteKind[]): boo
   return mayChangeItems(sale, authorized) && sale.itens.length > 1 && counted.length > 0 && counted.every(isPending);
 }
 
-export function productIdOf(item: ItemVendaDetalhe): string | null {
+export function productIdOf(item: Pick<ItemVendaDetalhe, 'produtoId' | 'produto_id'>): string | null {
   return item.produtoId ?? item.produto_id ?? null;
 }
 

@@ -4,6 +4,7 @@ import { paymentNotes, quantityText, totalsRows } from './sale-texts.ts';
 
 test.each([
   [{ quantidade: '0.750', unidade: 'un' }, '0,75 kg'],
+  [{ quantidade: 12.5, unidade: 'm' }, '12,5 m'],
   [{ quantidade: '2.000' }, '2 un'],
   [{ quantidade: 2, produto: { unidade: 'KG' } }, '2 kg'],
   [{ quantidade: 3, unidadeMedida: 'cx' }, '3 cx'],

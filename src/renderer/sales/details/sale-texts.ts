@@ -23,19 +23,18 @@ export function itemName(item: ItemVendaDetalhe): string {
   return item.produto?.nome || item.descricao || 'Produto';
 }
 
-/** 2 un, 0,75 kg, 1 combo. */
+/** 2 un, 0,75 kg, 12,5 m, 1 combo. */
 export function quantityText(item: ItemVendaDetalhe): string {
-  const quantity = Number(item.quantidade);
-  const shown = formatQuantity(item.quantidade);
-  if (item.produtoComboId) return `${shown} combo`;
-
-  const unit = itemUnit(item);
-  return `${shown} ${quantity % 1 || /kg/i.test(unit ?? '') ? 'kg' : unit || 'un'}`;
+  return `${formatQuantity(item.quantidade)} ${item.produtoComboId ? 'combo' : itemUnit(item)}`;
 }
 
-export function itemUnit(item: ItemVendaDetalhe): string | null | undefined {
+/** A fraction of something that names no unit of its own was weighed. */
+export function itemUnit(item: ItemVendaDetalhe): string {
   const { unidade, unidadeMedida, unidade_medida, unidade_medida_nome, unidadeDescricao, produto } = item;
-  return unidade || unidadeMedida || unidade_medida || unidade_medida_nome || unidadeDescricao || produto?.unidade;
+  const unit =
+    unidade || unidadeMedida || unidade_medida || unidade_medida_nome || unidadeDescricao || produto?.unidade || 'un';
+  const isWeighed = /kg/i.test(unit) || (Number(item.quantidade) % 1 > 0 && /un/i.test(unit));
+  return isWeighed ? 'kg' : unit;
 }
 
 /** A step from the items to the total. */

@@ -85,6 +85,17 @@ test('a weighed product brings its weight and its price per kilogram, another on
   expect(ricotta.quantidade, 'half a kilogram is no half piece').toBe('1');
 });
 
+test('who brings back some of the goods gets what was paid for them, whatever they cost today', () => {
+  const cement = { id: 'old', produtoId: 'cimento', quantidade: 50, valorTotal: 2000 } as ItemVendaDetalhe;
+  const discounted = { ...sale, itens: [cement], valorTotal: 1800, descontoGeralCentavos: 20_000 };
+  const differenceAt = (quantidade: string, id = 'cimento') => {
+    const typed = { ...newExchange(cement), product: product({ id, preco: 45 }), quantidade };
+    return exchangeFigures(discounted, cement, typed).difference;
+  };
+  expect(['42', '50', '60'].map((quantity) => differenceAt(quantity))).toEqual([-8 * 3600, 0, 60 * 4500 - 180_000]);
+  expect(differenceAt('42', 'cal')).toBe(42 * 4500 - 180_000);
+});
+
 test('the outcome names what the server generated', () => {
   expect(outcomeText({ rateado_nas_parcelas_centavos: 0 })).toBe('A venda foi recalculada.');
   expect(plain(outcomeText({ credito_gerado_centavos: 190, rateado_nas_parcelas_centavos: -800 }))).toBe(

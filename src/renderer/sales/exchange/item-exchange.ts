@@ -6,7 +6,7 @@ import { isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { optionPriceFault, pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
-import { type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
+import { productIdOf, type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';
 
@@ -23,7 +23,7 @@ export interface ExchangeValues extends OwnerConsent {
 }
 
 type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'> & SaleAmounts;
-type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto'>;
+type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto' | 'produtoId' | 'produto_id'>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
@@ -55,12 +55,14 @@ export function withProduct(values: ExchangeValues, product: Produto, item: Line
 }
 
 /** What an exchange does to the sale's money, in centavos. */
-export function exchangeFigures(sale: Sale, item: Line, { product, extraCentavos, quantidade }: ExchangeValues) {
+export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues) {
+  const { product, quantidade } = values;
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
-  const price = product ? (product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
-  const unitPrice = toCentavos(price) + extraCentavos;
+  const leaving = new Set([String(item.id)]);
+  const paid = withItemsChanged(sale, leaving).leavingCentavos;
+  const unitPrice = keepsPart(item, values, quantity) ? roundCentavos(paid / item.quantidade) : priceToday(values);
   const newTotal = roundCentavos(unitPrice * quantity);
-  const changed = withItemsChanged(sale, new Set([String(item.id)]), newTotal);
+  const changed = withItemsChanged(sale, leaving, newTotal);
   const difference = product ? changed.difference : 0;
   const pending = sale.pagamentos
     .filter(({ statusPagamento }) => statusPagamento === 'pendente')
@@ -79,6 +81,16 @@ export function exchangeFigures(sale: Sale, item: Line, { product, extraCentavos
     needsCharge: difference > 0 && pending === 0,
     hasCustomer: Boolean(sale.clienteId),
   };
+}
+
+/** Who brings back some of the goods has paid the price of their day for the rest. Options may be others than before. */
+function keepsPart(item: Line, { product }: ExchangeValues, quantity: number): boolean {
+  return product?.id === productIdOf(item) && !product?.tem_componentes && quantity <= item.quantidade;
+}
+
+function priceToday({ product, extraCentavos }: ExchangeValues): number {
+  const price = product ? (product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
+  return toCentavos(price) + extraCentavos;
 }
 
 export type ExchangeFigures = ReturnType<typeof exchangeFigures>;

@@ -85,7 +85,7 @@ async function withFreeCode(line: ItemNotaEntrada): Promise<ItemNotaEntrada> {
 async function createOnce(line: ItemNotaEntrada, figures: Figures, nota: NotaEntradaXml | null) {
   const product = await criarProduto({
     ...newProductBody(line, figures),
-    ...(arrivalOf(line).unidade === 'kg' && (await soldByWeight())),
+    ...(await unitFields(arrivalOf(line).unidade)),
     movimento_estoque: purchaseOf(line, nota),
   });
   const { custo, estoque, preco, margem, categoria_id, fornecedor_id } = productChanges(line, figures, product);
@@ -98,9 +98,10 @@ async function createOnce(line: ItemNotaEntrada, figures: Figures, nota: NotaEnt
   return editarProduto(product.id, { preco, margem, categoria_id, fornecedor_id, ...recount });
 }
 
-async function soldByWeight(): Promise<Partial<ProdutoPayload>> {
+async function unitFields(code: string): Promise<Partial<ProdutoPayload>> {
+  if (code === 'un') return {};
   const units = await queryClient.ensureQueryData(unidadesMedidaQuery());
-  return { tipo_venda: 'peso', unidade_medida_id: unitCoded(units, 'kg')?.id ?? null };
+  return { ...(code === 'kg' && { tipo_venda: 'peso' }), unidade_medida_id: unitCoded(units, code)?.id ?? null };
 }
 
 /** The line's id marks the change of stock, so an update that comes again after a lost answer adds nothing. */

@@ -69,3 +69,12 @@ test.for<[string, ItemNotaEntrada, [quantity: number, cost: number, doubt: 'unid
 ])('%s', ([, line, [quantidade, custo, doubt]]) => {
   expect(arrivalOf(line)).toMatchObject({ quantidade, custo: expect.closeTo(custo), doubt });
 });
+
+test.for([
+  ['MT', 'm'],
+  ['M2', 'un'],
+  ['KG', 'kg'],
+  ['RL', 'un'],
+] as const)('a new product that comes by %s is kept by %s', ([bought, kept]) => {
+  expect(arrivalOf(two(bought, null)).unidade).toBe(kept);
+});

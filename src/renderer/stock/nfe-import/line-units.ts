@@ -7,7 +7,7 @@ export interface Arrival {
   quantidade: number;
   /** Reais for one of the product's units, with up to ten decimals. */
   custo: number;
-  /** The product's unit. A new one is sold by weight when it comes by the kilo, else by the piece. */
+  /** The product's unit. A new one is sold by the kilo or the metre if it comes so, else by the piece. */
   unidade: string;
   /** How many of the product's units are in one of the note's. */
   porEmbalagem: number;
@@ -18,7 +18,7 @@ export interface Arrival {
 }
 
 export function arrivalOf(line: ItemNotaEntrada): Arrival {
-  const unidade = line.produtoExistente?.unidade_medida_codigo || (isUnit(line.unidade, 'kg') ? 'kg' : 'un');
+  const unidade = line.produtoExistente?.unidade_medida_codigo || unitOfNew(line);
   const isSameUnit = isUnit(line.unidade, unidade);
   const { produtoExistente: product, recusados = [] } = line;
   // Suppliers call a package a piece, too.
@@ -36,6 +36,12 @@ export function arrivalOf(line: ItemNotaEntrada): Arrival {
     mayBePackage,
     doubt: told === undefined ? doubtOf(line, unidade, { isSameUnit, isDear }) : null,
   };
+}
+
+/** M2 and M3 are no metres. */
+function unitOfNew({ unidade }: ItemNotaEntrada): string {
+  if (isUnit(unidade, 'kg')) return 'kg';
+  return isUnit(unidade, 'm') && !/\d/.test(unidade) ? 'm' : 'un';
 }
 
 /** Many suppliers repeat the number of packages beside the smaller unit, which tells nothing. */
