@@ -50,6 +50,7 @@ function Register() {
         title="Produto"
         customFooter={<FormActionButtons onCancel={() => hide('produto', 'produto cancelado')} onSave={saveProduct} />}
       >
+        <input type="file" hidden />
         <input aria-label="Nome do produto" />
         <Select aria-label="Marca" options={brands} value={brand} onValueChange={setBrand} />
         <button type="button" onClick={() => show('categoria')}>
