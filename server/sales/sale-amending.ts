@@ -48,10 +48,12 @@ export function cancelItems(call: LoggedInCall, venda: Venda, ids: readonly stri
 export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, troca: TrocaBody) {
   const { company } = call;
   const { quantidade, valor_unitario_centavos } = troca;
-  if (!(quantidade > 0 && valor_unitario_centavos >= 0)) throw invalid('Informe a quantidade e o valor do produto.');
+  const { total_centavos = roundCentavos(valor_unitario_centavos * quantidade) } = troca;
+  if (!(quantidade > 0 && valor_unitario_centavos >= 0 && total_centavos >= 0)) {
+    throw invalid('Informe a quantidade e o valor do produto.');
+  }
   const returned = getLine(venda, itemId);
   const { id: produto_id, nome: descricao } = company.get(produtos, troca.produto_id_novo);
-  const total_centavos = roundCentavos(valor_unitario_centavos * quantidade);
   const line = { id: randomUUID(), produto_id, descricao, quantidade, valor_unitario_centavos, total_centavos };
   const { colaborador_id, trocado_de = [] } = returned;
   // Whoever sold the first one sold this one.

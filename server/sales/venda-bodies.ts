@@ -18,6 +18,8 @@ export interface TrocaBody {
   produto_id_novo: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  /** Absent: as many times the price of a unit. */
+  total_centavos?: number;
   metodo_diferenca?: string;
   /** yyyy-mm-dd. */
   prazo_pagamento_diferenca?: string;

@@ -91,6 +91,12 @@ test.each<[string, Payment[], number, object, object, string]>([
   expect((await product('Banana')).estoque).toBe(bananas.estoque - 0.5);
 });
 
+test('an exchange costs its total, though no price of a unit comes to it', async () => {
+  const sale = await sell(['pix', 3000]);
+  expect((await exchange(sale, 5998, { total_centavos: 3000 })).status).toBe(200);
+  expect(await read(`/vendas/${sale.id}`)).toMatchObject({ valorTotal: 30 });
+});
+
 test('a refused exchange leaves the stock alone', async () => {
   const sale = await sell(['pix', 3000]);
   const { estoque } = await product('Arroz');

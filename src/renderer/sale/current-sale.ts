@@ -1,5 +1,5 @@
 import { createStore, useStore } from '../shell/store.ts';
-import { discountOfPart } from './billing/billed-part.ts';
+import { withPartTaken } from './billing/billed-part.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
 import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
 import { endMultiplier } from './search/search-box.ts';
@@ -26,9 +26,9 @@ export function changeSale(changes: Partial<Omit<SaleInProgress, 'items'>>): voi
 
 export function changeItems(change: (items: readonly CartItem[]) => CartItem[]): void {
   const sale = currentSale.get();
-  const items = change(sale.items);
+  const { items, desconto } = withPartTaken(sale, change(sale.items));
   if (items.length === 0) noteDoubt();
-  currentSale.set(withItems({ ...sale, desconto: discountOfPart(sale, items) }, items));
+  currentSale.set(withItems({ ...sale, desconto }, items));
   if (items.length === 0) endMultiplier();
 }
 

@@ -234,6 +234,8 @@ export interface TrocaItemPayload {
   produto_id_novo: string;
   quantidade: number;
   valor_unitario_centavos: number;
+  /** Of all units, as their rounded price may miss it. */
+  total_centavos: number;
   motivo: string;
   senha_proprietario: string;
   /** How a higher total is paid, when nothing is open on the sale. */

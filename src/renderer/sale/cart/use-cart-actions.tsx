@@ -4,12 +4,12 @@ import { isWeighedProduct } from '../../data/product-units.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
-import { withQuantityTaken } from '../billing/billed-part.ts';
 import { changeItems, currentSale } from '../current-sale.ts';
 import { isInStock, lacksStock } from '../ringing/stock-limit.ts';
 import type { CartItem } from './cart-item-record.ts';
 import { ItemDiscountDialog } from './item-discount-dialog.tsx';
 import { type LineEdit, type RunLineAction, removesLine } from './line-actions.ts';
+import { withQuantity } from './line-changes.ts';
 import { ObservationDialog } from './observation-dialog.tsx';
 import { UnitPriceDialog } from './unit-price-dialog.tsx';
 
@@ -90,7 +90,7 @@ function tellLeftOut(how: string, leftOut: string) {
 }
 
 function stepBy(key: string, step: 1 | -1) {
-  changeLine(key, (line) => withQuantityTaken(line, stepped(line.quantity, step), billedLine(key)));
+  changeLine(key, (line) => withQuantity(line, stepped(line.quantity, step)));
 }
 
 function changeLine(key: string, change: (item: CartItem) => CartItem) {

@@ -62,6 +62,7 @@ test.each([
     produto_id_novo: 'new',
     quantidade: 1,
     valor_unitario_centavos: preco * 100,
+    total_centavos: preco * 100,
     motivo: 'Tamanho errado.',
     senha_proprietario: ' segredo ',
     ...sent,
@@ -94,6 +95,11 @@ test('who brings back some of the goods gets what was paid for them, whatever th
   };
   expect(['42', '50', '60'].map((quantity) => differenceAt(quantity))).toEqual([-8 * 3600, 0, 60 * 4500 - 180_000]);
   expect(differenceAt('42', 'cal')).toBe(42 * 4500 - 180_000);
+
+  const shirts = { id: 'old', produtoId: 'camisa', quantidade: 2, valorTotal: 103.29 } as ItemVendaDetalhe;
+  const same = { ...newExchange(shirts), product: product({ id: 'camisa', preco: 60 }) };
+  const figures = exchangeFigures({ ...sale, itens: [shirts], valorTotal: 103.29 }, shirts, same);
+  expect([figures.difference, exchangePayload(same, figures).total_centavos]).toEqual([0, 10_329]);
 });
 
 test('the outcome names what the server generated', () => {

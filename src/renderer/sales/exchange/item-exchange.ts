@@ -60,8 +60,10 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues) 
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const leaving = new Set([String(item.id)]);
   const paid = withItemsChanged(sale, leaving).leavingCentavos;
-  const unitPrice = keepsPart(item, values, quantity) ? roundCentavos(paid / item.quantidade) : priceToday(values);
-  const newTotal = roundCentavos(unitPrice * quantity);
+  const isPart = keepsPart(item, values, quantity);
+  const unitPrice = isPart ? roundCentavos(paid / item.quantidade) : priceToday(values);
+  // Two pieces for R$ 103,29 have no price of their own in whole centavos.
+  const newTotal = roundCentavos(isPart ? (paid * quantity) / item.quantidade : unitPrice * quantity);
   const changed = withItemsChanged(sale, leaving, newTotal);
   const difference = product ? changed.difference : 0;
   const pending = sale.pagamentos
@@ -150,6 +152,7 @@ export function exchangePayload(values: ExchangeValues, figures: ExchangeFigures
     produto_id_novo: String(values.product?.id),
     quantidade: figures.quantity,
     valor_unitario_centavos: figures.unitPrice,
+    total_centavos: figures.newTotal,
     motivo: values.motivo.trim(),
     senha_proprietario: values.senha,
     metodo_diferenca: needsCharge ? values.metodo : undefined,
