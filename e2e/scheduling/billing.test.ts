@@ -108,6 +108,14 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await payment.getByRole('button', { name: /Continuar/ }).click();
   await payment.getByRole('button', { name: /Finalizar/ }).click();
   await expect(dialog(page, 'Limite de crédito excedido')).toContainText('Caio Fontana');
+  await page.route('**/converter', loseAnswer, { times: 1 });
+  await page.route('**/agendamentos?*', (route) => route.abort());
+  await page.getByPlaceholder('Digite a senha').fill('demo1234');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Erro ao fechar comanda')).toBeVisible();
+  await page.unroute('**/agendamentos?*');
+  await payment.getByRole('button', { name: /Finalizar/ }).click();
+  await expect(payment, 'the sale is allowed already').toBeHidden();
 });
 
 test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({

@@ -1,6 +1,6 @@
 import { type ExtrasEntry, openingExtras } from './bill.ts';
 
-/** By comanda: who pays the cover, as counted for the account that was printed here. */
+/** By comanda: how many pay the cover, as counted beside the button that prints its account. */
 const counted = new Map<string, number>();
 
 export function noteGuests(comandaId: string, persons: number): void {
@@ -11,8 +11,8 @@ export function countedGuests(comandaId: string): number {
   return counted.get(comandaId) ?? 1;
 }
 
-/** The closing begins with the cover that the guests have read. */
-export function extrasAsPrinted(comandaId: string): ExtrasEntry {
+/** The closing begins with the cover that the guests have read on their account. */
+export function extrasAsCounted(comandaId: string): ExtrasEntry {
   const persons = countedGuests(comandaId);
   return { ...openingExtras, wantsCover: persons > 0, persons: String(Math.max(1, persons)) };
 }

@@ -20,12 +20,15 @@ export function PrintAccountButton({ comanda }: { comanda: Comanda }) {
   const { coverCentavos } = offeredExtras(useQuery(comandasConfiguracoesQuery()).data);
   const isCoverOpen = comanda.status === 'aberta' && !comanda.soma_paga_parcial_centavos && coverCentavos > 0;
 
+  function count(typed: string) {
+    setPersons(typed);
+    // Whoever paid at the door owes none.
+    noteGuests(comanda.id, typed === '' ? 1 : Number(typed));
+  }
+
   function print() {
     if (printing.state !== 'idle') return;
-    // Whoever paid at the door owes none.
-    const guests = persons === '' ? 1 : Number(persons);
-    noteGuests(comanda.id, guests);
-    void printing.runWithFeedback(() => printAccount(comanda, wording, guests));
+    void printing.runWithFeedback(() => printAccount(comanda, wording, countedGuests(comanda.id)));
   }
 
   return (
@@ -33,7 +36,7 @@ export function PrintAccountButton({ comanda }: { comanda: Comanda }) {
       {isCoverOpen && (
         <span className="ml-2 flex items-center gap-2 text-ink-muted">
           <span aria-hidden="true">Couvert para</span>
-          <HeadCountField label="Couvert para quantas pessoas" value={persons} onChange={setPersons} />
+          <HeadCountField label="Couvert para quantas pessoas" value={persons} onChange={count} />
         </span>
       )}
       <IconButton label="Imprimir comanda" aria-busy={printing.isLoading} onClick={print}>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { billOf, overpaidCentavos } from '../bill.ts';
-import { extrasAsPrinted } from '../counted-guests.ts';
+import { extrasAsCounted } from '../counted-guests.ts';
 import type { ReadBill } from '../use-bill-sources.ts';
 import { type ClosingPayment, linesOf, noTender, paysExactly } from './closing-payment.ts';
 
@@ -8,7 +8,7 @@ export type ClosingForm = ReturnType<typeof useClosingForm>;
 
 /** What is entered for a close in one go, and what it comes to. */
 export function useClosingForm(sources: ReadBill) {
-  const [extras, setExtras] = useState(() => extrasAsPrinted(sources.comanda.id));
+  const [extras, setExtras] = useState(() => extrasAsCounted(sources.comanda.id));
   const [payment, setPayment] = useState<ClosingPayment>({ ...noTender, mixedLines: [] });
   const [agreed, setAgreed] = useState<number | null>(null);
   const bill = billOf(sources, extras);
