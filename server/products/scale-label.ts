@@ -17,15 +17,18 @@ export function readScaleLabel(code: string): ScaleLabel | undefined {
 /** The product with the weight, or the number of pieces, that the label's price buys. */
 export function withLabel(produto: ProdutoLido, { centavos }: ScaleLabel) {
   const unitCentavos = toCentavos(produto.preco_final);
-  const amount = unitCentavos > 0 ? centavos / unitCentavos : 0;
   const isWeighed = isWeighedProduct(produto);
-  if (!isWeighed && (amount === 0 || !Number.isInteger(amount))) return produto;
+  const weight = isWeighed && unitCentavos > 0 ? centavos / unitCentavos : 0;
+  // A bag may have been labelled before the promotion began.
+  const counts = isWeighed ? [] : [unitCentavos, toCentavos(produto.preco)].map((price) => centavos / price);
+  const count = counts.find((pieces) => Number.isInteger(pieces) && pieces > 0);
+  if (!isWeighed && !count) return produto;
   return {
     ...produto,
     preco_unitario: produto.preco,
     preco_unitario_final: produto.preco_final,
-    preco_final: centavos / 100,
-    peso_kg_final: isWeighed ? roundCentavos(amount * 1000) / 1000 : null,
-    quantidade_final: isWeighed ? null : amount,
+    preco_final: (count ? count * unitCentavos : centavos) / 100,
+    peso_kg_final: isWeighed ? roundCentavos(weight * 1000) / 1000 : null,
+    quantidade_final: count ?? null,
   };
 }

@@ -12,6 +12,12 @@ test.each([
   ['a weighed amount', { ...ham, ...kilo }, label, { preco_final: 12.34, peso_kg_final: 0.5 }],
   ['the label of something sold by the unit', ham, label, { preco_final: 24.68, peso_kg_final: null }],
   ['a counted amount', { ...ham, preco_final: 6.17 }, label, { preco_final: 12.34, quantidade_final: 2 }],
+  [
+    'one from before a promotion',
+    { ...ham, preco: 6.17, preco_final: 5 },
+    label,
+    { preco_final: 10, quantidade_final: 2 },
+  ],
   ['a whole barcode that looks like one', { codigo_barras: label, preco: 6.17 }, label, { quantidade_final: null }],
   [
     'a weighed product without a price',

@@ -41,11 +41,11 @@ export function lookupBarcodeOffline(products: readonly Product[], code: string)
   const chargedPrice = finalPrice !== null && finalPrice > 0 ? finalPrice : unitPrice;
   const weighed = label && isSoldByWeight(product) ? label : null;
   // A shop's own barcodes begin with 2 as well, and their digits are no price.
-  const count = label && !weighed && !named ? piecesFor(label.price, chargedPrice) : null;
+  const count = label && !weighed && !named ? piecesFor(label.price, [chargedPrice, unitPrice]) : null;
   return {
     ...product,
     quantidade_final: count,
-    preco_final: label && (weighed || count) ? label.price : round(chargedPrice, 2),
+    preco_final: weighed ? weighed.price : round(chargedPrice && chargedPrice * (count ?? 1), 2),
     preco_unitario: round(unitPrice, 2),
     preco_unitario_final: round(finalPrice, 2),
     peso_kg_final: weighed && chargedPrice && chargedPrice > 0 ? round(weighed.price / chargedPrice, 3) || null : null,
@@ -59,10 +59,10 @@ function readScaleLabel(code: string): { productCode: string; price: number } | 
   return { productCode: digits.slice(0, 7), price: Number(digits.slice(7, 12)) / 100 };
 }
 
-/** A label on goods sold by the piece carries the price of a whole number of them. */
-function piecesFor(amount: number, unitPrice: number | null): number | null {
-  const pieces = toCentavos(amount) / toCentavos(unitPrice);
-  return Number.isInteger(pieces) && pieces > 0 ? pieces : null;
+/** A label on goods sold by the piece carries the price of a whole number of them, perhaps that from before a promotion. */
+function piecesFor(amount: number, unitPrices: readonly (number | null)[]): number | null {
+  const counts = unitPrices.map((price) => toCentavos(amount) / toCentavos(price));
+  return counts.find((pieces) => Number.isInteger(pieces) && pieces > 0) ?? null;
 }
 
 function isSoldByWeight({ unidade_medida_codigo, tipo_venda }: Product): boolean {

@@ -1,5 +1,6 @@
 import { formatDateBR } from '../../../data/dates.ts';
 import { formatCentavos, toCentavos } from '../../../data/money.ts';
+import { formatTrimmedDecimal } from '../../../data/numbers.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Amount } from '../../../shell/ui/amount.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
@@ -84,7 +85,7 @@ function ReviewedLines({ itens }: { itens: readonly LinhaItemOrcamento[] }) {
             <p className="font-medium wrap-anywhere">{line.descricao}</p>
             <p className="flex justify-between">
               <span className="money text-ink-muted">
-                {line.quantidade ?? 0} × {formatCentavos(toCentavos(line.precoUnitario))}
+                {formatTrimmedDecimal(line.quantidade)} × {formatCentavos(toCentavos(line.precoUnitario))}
               </span>
               <span className="money font-semibold">{formatCentavos(lineAmounts(line).total)}</span>
             </p>
@@ -105,7 +106,7 @@ function ReviewedLines({ itens }: { itens: readonly LinhaItemOrcamento[] }) {
         {itens.map((line) => (
           <TableRow key={line.id}>
             <Cell className="py-2 font-medium text-ink wrap-anywhere">{line.descricao}</Cell>
-            <Cell align="right">{line.quantidade ?? 0}</Cell>
+            <Cell align="right">{formatTrimmedDecimal(line.quantidade)}</Cell>
             <Cell align="right">
               <Amount centavos={toCentavos(line.precoUnitario)} />
             </Cell>
