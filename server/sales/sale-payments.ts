@@ -16,7 +16,8 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
   const { company, now } = call;
   const { juros_dia_percentual, multa_percentual, dias_carencia_atraso } = ownCompany(call);
   const forms = paymentFormsOf(company);
-  const usualDay = todaySaoPaulo(new Date(Date.parse(now) + (cliente?.prazo_vencimento ?? 30) * DAY));
+  // 0 is a field that was left empty. Due at once, a delivery on account would be fined the next morning.
+  const usualDay = todaySaoPaulo(new Date(Date.parse(now) + (cliente?.prazo_vencimento || 30) * DAY));
 
   return (given: Partial<PagamentoVenda> & Pick<GivenPayment, 'metodo' | 'valor_centavos'>): PagamentoVenda => {
     const { metodo, valor_centavos } = given;
