@@ -61,7 +61,7 @@ export function scriptFileName({ name }: { name: string }): string {
   return `assets/${name.replace(/~.*/, '')}-[hash].js`;
 }
 
-const NEEDED_BY_FIRST_TAP = /[\\/](react-dom-client\.\w+\.js|storefront-sheets\.tsx|focus-return\.ts)$/;
+const NEEDED_BY_FIRST_TAP = /[\\/](storefront-sheets\.tsx|focus-return\.ts)$/;
 
 /**
  * Begins a script whose functions Chrome is to compile while it loads. It would compile each as it is called, and the first

@@ -11,13 +11,14 @@ interface MenuItemCardProps {
   onClick: () => void;
 }
 
+/** Its outline doesn't fade: as the focus leaves one card for the next, a slow phone would open that one's sheet later. */
 export function MenuItemCard({ nome, descricao, preco, url, selo, aberto, onClick }: MenuItemCardProps) {
   return (
     <button
       type="button"
       disabled={!aberto}
       onClick={onClick}
-      className="group flex h-full w-full items-start gap-3 rounded-card bg-surface p-3 text-left shadow-card transition-colors enabled:hover:bg-(--delivery-primary-soft) disabled:text-ink-faint"
+      className="group flex h-full w-full items-start gap-3 rounded-card bg-surface p-3 text-left shadow-card transition-[background-color] enabled:hover:bg-(--delivery-primary-soft) disabled:text-ink-faint"
     >
       <span className="flex min-w-0 flex-1 flex-col items-start gap-1">
         {selo && (
