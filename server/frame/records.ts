@@ -133,7 +133,11 @@ export class Records {
       condition === undefined ? [] : conditionSql(columnOf(field), condition),
     );
     if (anyOf) conditions.push(this.#anyOf(kind, anyOf));
-    if (this.companyId !== null) conditions.unshift({ sql: 'empresa_id = ?', values: [this.companyId] });
+    if (this.companyId !== null) {
+      // The plus leaves a look-up by ids to their own index: by the company's, all of its records would be read.
+      const plus = (where as Where<StoredRecord>).id === undefined ? '' : '+';
+      conditions.unshift({ sql: `${plus}empresa_id = ?`, values: [this.companyId] });
+    }
     for (const word of plainText(search).split(/\s+/).filter(Boolean)) {
       conditions.push({ sql: 'instr(busca, ?) > 0', values: [word] });
     }

@@ -25,11 +25,13 @@ export const dashboardResource: Resource = ({ routes, store }) => {
     const lines = sales.flatMap(soldLines);
     const goods = resultsOf(lines, 'produto');
     const services = resultsOf(lines, 'servico');
-    const withoutFees = sales.flatMap((venda) => soldLines(venda).filter(({ item }) => !isDeliveryFee(venda, item)));
+    const fees = new Set(sales.flatMap(deliveryFees));
+    const ordered = lines.filter(({ item }) => !fees.has(item));
+    const orderedGoods = fees.size > 0 ? resultsOf(ordered, 'produto') : goods;
     return {
       dailySales: { total: reaisOf(today), count: today.length },
       salesPeriod: { total: reaisOf(sales), count: sales.length },
-      topProductsPeriod: withProducts(company, mostSold(resultsOf(withoutFees, 'produto'))).map(soldItem),
+      topProductsPeriod: withProducts(company, mostSold(orderedGoods)).map(soldItem),
       topServicesPeriod: mostSold(services).map(soldItem),
       totalProdutosPeriod: revenueOf(goods),
       totalServicosPeriod: revenueOf(services),
@@ -49,8 +51,8 @@ function revenueOf(results: readonly ResultadoItem[]): number {
 }
 
 /** An order's fees stand among its goods, and would be what a delivery sells most. */
-function isDeliveryFee({ delivery_pedido_id }: Venda, { tipo }: ItemVenda): boolean {
-  return Boolean(delivery_pedido_id) && tipo === 'adicional';
+function deliveryFees({ delivery_pedido_id, itens }: Venda): ItemVenda[] {
+  return delivery_pedido_id ? itens.filter(({ tipo }) => tipo === 'adicional') : [];
 }
 
 function mostSold(results: readonly ResultadoItem[]): ResultadoItem[] {

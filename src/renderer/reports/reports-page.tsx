@@ -2,6 +2,7 @@ import { ChartColumn, ChartNoAxesCombined, FileText, HandCoins, type LucideIcon,
 import { Tabs } from 'radix-ui';
 import { type ReactNode, useDeferredValue, useState } from 'react';
 import { LazyBoundary } from '../shell/lazy-boundary.tsx';
+import { loadAhead } from '../shell/lazy-component.ts';
 import { lazyPart } from '../shell/lazy-part.tsx';
 import { PageFrame } from '../shell/page/page-frame.tsx';
 import { PageHeader } from '../shell/page/page-header.tsx';
@@ -10,13 +11,16 @@ import { Loading } from '../shell/ui/loading.tsx';
 import { type ReportRights, reportRights } from './report-rights.ts';
 import { SalesReportTab } from './sales/sales-report-tab.tsx';
 
-// The page opens with the sales. What the other tabs need, dialogs and all, comes with them.
+// The page opens with the sales. What the other tabs need, dialogs and all, is loaded beside them: asked for with a tab, it
+// would wait until the sales' figures and charts are there.
 const OperationalAnalysisTab = lazyPart(
   () => import('./analysis/operational-analysis-tab.tsx'),
   'OperationalAnalysisTab',
 );
 const ReceivablesTab = lazyPart(() => import('../sales/receivables/tab/receivables-tab.tsx'), 'ReceivablesTab');
 const FiscalNotesReportTab = lazyPart(() => import('./fiscal/fiscal-notes-report-tab.tsx'), 'FiscalNotesReportTab');
+
+for (const tab of [ReceivablesTab, OperationalAnalysisTab, FiscalNotesReportTab]) void loadAhead(tab);
 
 interface ReportTab {
   id: string;

@@ -33,9 +33,12 @@ export function ReceivablesTab() {
   const [range, setRange] = useShownPeriod();
   const [opened, setOpened] = useState<ReceivableCustomerGroup | null>(null);
 
-  // Asked for first: the filter's customers, which may be thousands, can come later.
+  // The filter's customers, which may be thousands, are asked for once the list is there.
   const list = useQuery({ ...contasReceberQuery({ ...range, clienteId: customer === ALL ? '' : customer }), retry: 1 });
-  const customers = useQuery(clientesQuery());
+  const customers = useQuery({
+    ...clientesQuery(),
+    enabled: ({ state }) => list.isFetched || state.data !== undefined,
+  });
   const all = useMemo(() => list.data && receivables(list.data, today), [list.data, today]);
   const searched = useDeferredValue(search);
   const groups = useMemo(() => all && customerGroups(all.views[view], searched, today), [all, view, searched, today]);
