@@ -52,7 +52,7 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
     await route.abort();
   });
   await button(closing, 'Registrar 2 pagamentos').click();
-  await expect(page.getByText('Não foi possível registrar o(s) pagamento(s)')).toBeVisible();
+  await expect(page.getByText('Confira quem já pagou antes de tentar de novo.')).toBeVisible();
   await expect(paid).toHaveCount(2);
   await page.unroute('**/pagamentos-parciais');
   await button(closing, 'Registrar 2 pagamentos').dblclick();
@@ -130,18 +130,16 @@ test('a bill that changes or is closed under the cashier is not confirmed as it 
   await page.getByRole('list', { name: 'Comandas' }).getByRole('button', { name: /Rita/ }).click();
   await button(page, 'Finalizar Comanda').click();
   await chooseMethod(page, 'Cartão de débito');
-  // The register is asked for before the card is charged.
   await api('POST', '/caixa/fechamento', { valor: 100 });
   await button(page, 'Continuar').click();
-  await button(page, 'Abrir caixa').click();
-  await button(page, 'Confirmar Abertura').click();
-
   await expect(button(page, 'Confirmar')).toBeEnabled();
   await order(api, id, 1);
   await expect(page.getByText('O total da comanda mudou.')).toBeVisible();
   await expect(button(page, 'Confirmar')).toBeDisabled();
   await button(dialog(page, 'Finalizar Comanda'), 'Voltar').click();
   await button(page, 'Continuar').click();
+  await button(page, 'Confirmar').click();
+  await button(page.getByRole('alertdialog', { name: 'Abra o caixa para continuar' }), 'Cancelar').click();
   await expect(button(page, 'Confirmar')).toBeEnabled();
 
   await api('POST', `/comandas/${id}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 11_000 }] });
@@ -167,12 +165,10 @@ test('a PIX outlives a reload, is recorded again when its close fails, and its r
   await button(page, 'Confirmar pagamento').waitFor();
   await page.reload();
 
-  await refuseOnce(page, '**/fechar', { mensagem: 'Estoque em conferência.' });
+  await page.route('**/fechar', (route) => route.abort(), { times: 2 });
   await refuseOnce(page, '**/nfce/emitir-agora', { detalhe: 'NCM inválido' });
   await api('POST', '/caixa/fechamento', { valor: 100 });
   await button(page, 'Confirmar pagamento').click();
-  await button(page, 'Abrir caixa').click();
-  await button(page, 'Confirmar Abertura').click();
   await button(page, 'Registrar novamente').click();
   await expect(dialog(page, 'Falha na Emissão')).toContainText('NCM inválido');
   const logged = page.waitForRequest('**/impressao-documentos/historico');

@@ -45,12 +45,12 @@ test('row, histories and receipts name the same debt before and after installmen
   await button(page, 'Fechar').click();
 
   await pickForPix(page, 'Íris');
-  await pressWhenFocused(button(page, 'Abrir caixa'));
-  await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
-  await page.keyboard.type('10000\n');
   await page.getByLabel('Valor de abatimento').fill('14000');
   await page.getByLabel('Nova Data de Vencimento').fill(addDays(todaySaoPaulo(), 70));
   await button(page, 'Confirmar').click();
+  await pressWhenFocused(button(page, 'Abrir caixa'));
+  await expect(page.getByLabel('Valor inicial em caixa')).toBeFocused();
+  await page.keyboard.type('10000\n');
   await expect(paidDialog(page)).toContainText(/Valor total abatido.*140,00/);
   await doubleClick(button(page, 'Imprimir recibos (Enter)'));
   await expect
@@ -126,7 +126,7 @@ test('debtors are exported with their sums as numbers, and deleted only with the
     H2: { t: 'n', v: 128.58 },
   });
 
-  await button(page, 'Selecionar todos').click();
+  await page.getByRole('checkbox', { name: 'Selecionar todos' }).click();
   await button(page, 'Clientes Devedores').click();
   await expect(page.getByText('Página 1 de 2 · 34 cliente(s)')).toBeVisible();
   for (const name of ['Kátia', 'Lauro', 'Lúcia']) await row(page, name).getByRole('checkbox').click();

@@ -5,12 +5,10 @@ import {
   keepsDeposit,
 } from '../../src/renderer/contracts/amount-rules.ts';
 import { rentalPaymentCode } from '../../src/renderer/contracts/contrato-record.ts';
-import { needsCustomer } from '../../src/renderer/data/payment-codes.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { demandLatestState } from '../frame/latest-state.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { demandOpenRegister } from '../sales/cash-register.ts';
 import { quantityByProduct } from '../stock/stock-check.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
@@ -76,9 +74,6 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody,
   if (!isSameDeposit) {
     const change = depositChange(body, stored);
     if (change && isDepositUndone(change)) demandOwner();
-    if (before.caucao_venda_id && !needsCustomer(paidBefore.forma_pagamento_caucao_codigo)) {
-      demandOpenRegister(call, 'mudar a caução');
-    }
     cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
   }
   const contrato = company.update(contratos, id, contractFields(call, body, before));

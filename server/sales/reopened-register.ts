@@ -9,14 +9,18 @@ import { type MovimentoCaixa, movimentosCaixa } from './records/movimentos-caixa
 
 /**
  * A station closed the register without a connection, and the others went on with it: what moved since, up to the next opening or
- * closing, is a new shift. A closing takes it in by itself.
+ * closing, is a new shift. A closing takes it in by itself. What was closed already stays so.
  */
 export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): void {
   const { scope, movimentos } = cashRegisterOf(call);
   const from = new Date(Date.parse(closing.criado_em) + 1).toISOString();
   const later = movimentos.filter(({ criado_em }) => criado_em >= from);
-  const next = later.find(({ tipo }) => tipo === 'abertura' || tipo === 'fechamento');
-  if (next?.tipo === 'fechamento') return;
+  const turns = movimentos.filter(
+    ({ id, tipo }) => id !== closing.id && (tipo === 'abertura' || tipo === 'fechamento'),
+  );
+  const last = turns.findLast(({ criado_em }) => criado_em < from);
+  const next = turns.find(({ criado_em }) => criado_em >= from);
+  if (last?.tipo !== 'abertura' || next?.tipo === 'fechamento') return;
   const to = next?.criado_em ?? new Date().toISOString();
   if (later[0] === next && !hasMoneyMoved({ from, to }, scope, call)) return;
   const { id, offline_id, ...register } = closing;

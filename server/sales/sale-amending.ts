@@ -116,10 +116,7 @@ function settle(call: LoggedInCall, venda: Venda, centavos: number, troca: Troca
   if (centavos === 0) return { pagamentos: venda.pagamentos };
   if (centavos > 0) return charge(call, venda, centavos, troca);
   if (troca.forma_devolucao_diferenca === 'credito') return giveCredit(venda, -centavos);
-  if (troca.forma_devolucao_diferenca === 'troco') {
-    demandOpenRegister(call, 'devolver a diferença em dinheiro');
-    return giveChange(call, venda, -centavos);
-  }
+  if (troca.forma_devolucao_diferenca === 'troco') return giveChange(call, venda, -centavos);
   throw invalid('Informe se a diferença vira crédito ou troco.');
 }
 

@@ -1,22 +1,16 @@
-import { isGivenBack } from '../../src/renderer/data/caixa/sale-money.ts';
 import { moveCredit, returnSpentCredit } from '../customers/customer-credit.ts';
 import { movimentosCredito } from '../customers/records/movimentos-credito.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { returnGoods } from '../stock/sold-goods.ts';
-import { demandOpenRegister } from './cash-register.ts';
 import { bookPayments } from './money-changes.ts';
-import { statusOf, type Venda, vendas } from './records/vendas.ts';
+import { type Venda, vendas } from './records/vendas.ts';
 import { reopenBilled } from './reopen-billed.ts';
 import { withStatus } from './sale-payments.ts';
 
 /** The money is given back by hand, store credit comes back by itself. */
 export function cancelSale(call: LoggedInCall, venda: Venda, motivo_cancelamento: string): void {
   const { company } = call;
-  const givesBack = venda.pagamentos.some((pagamento) =>
-    isGivenBack({ ...pagamento, valor: pagamento.valor_centavos, status: statusOf(pagamento) }),
-  );
-  if (givesBack) demandOpenRegister(call, 'cancelar uma venda paga');
   undoSale(call, venda, 'cancelado', motivo_cancelamento);
   // After an exchange, a part of it may have come back already.
   let left = venda.pagamentos.reduce(

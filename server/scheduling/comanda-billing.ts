@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { soldAmounts } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { groupById } from '../../src/renderer/data/group-by-id.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
+import { isPixOnline } from '../../src/renderer/data/payment-codes.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
@@ -61,7 +62,8 @@ export function billComanda(call: LoggedInCall, agendamento: Agendamento, pagame
   const total_centavos = totalCentavosOf(lines);
   if (agendamento.venda_id) throw new Refusal(409, 'COMANDA_FATURADA', 'Esta comanda já foi faturada.');
   if (lines.length === 0) throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
-  if (total_centavos > 0) demandOpenRegister(call, 'fechar a comanda');
+  const isPaidOnline = pagamentos.every(({ metodo }) => isPixOnline(metodo));
+  if (total_centavos > 0 && !isPaidOnline) demandOpenRegister(call, 'fechar a comanda');
   if (pagamentos.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0) !== total_centavos) {
     throw new Refusal(409, 'PAGAMENTO_INCORRETO', 'Os pagamentos não correspondem ao total da comanda.');
   }

@@ -4,7 +4,7 @@ import { roundCentavos } from '../../../src/renderer/data/money.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { countInShift, demandOpenRegister } from '../../sales/cash-register.ts';
+import { countInShift } from '../../sales/cash-register.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { roundAmount } from '../../stock/stock-moves.ts';
@@ -93,7 +93,6 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     const { caller, company, params } = call;
     caller.demandPermission('comandas:fechar');
     const comanda = getOpenComanda(company, params.id);
-    demandOpenRegister(call, 'estornar o pagamento');
     const payments = returnParts(call, comanda, ({ id }) => id === params.pagamentoId);
     // With the last one goes what the first one has fixed.
     const adicionais_definidos = payments.pagamentos_parciais.length > 0;

@@ -196,7 +196,7 @@ test('a delivered rental stays one whatever its model becomes, and is not remove
   expect(await refusalOf(path, asOpen, 'DELETE')).toBe('CONTRATO_ALTERADO');
 });
 
-test('a deposit or a delivery that is paid at once needs an open register; instalments on credit need none', async () => {
+test('a deposit or a delivery that is paid at once needs an open register; what goes back or on credit needs none', async () => {
   const form = await rental('Terno Azul-Marinho 48', 60, 62);
   const { id } = await send('/contratos', form);
   const atOnce = { ...form.configuracoes_json, forma_pagamento_locacao_codigo: 'pix' };
@@ -206,8 +206,9 @@ test('a deposit or a delivery that is paid at once needs an open register; insta
   });
   await send('/caixa/fechamento', { valor: 300 });
   expect(await refusalOf('/contratos', await rental('Terno Slim Preto 48', 60, 62))).toBe('CAIXA_FECHADO');
-  const withoutDeposit = { ...form, ...consent, valor_caucao_centavos: 0 };
-  expect(await refusalOf(`/contratos/${id}`, withoutDeposit, 'PATCH')).toBe('CAIXA_FECHADO');
+  const dearer = { ...form, valor_caucao_centavos: 12_000 };
+  expect(await refusalOf(`/contratos/${id}`, dearer, 'PATCH')).toBe('CAIXA_FECHADO');
+  await send(`/contratos/${id}`, { ...form, ...consent, valor_caucao_centavos: 0 }, 'PATCH');
   const delivered = { status: 'entregue' };
   expect(await refusalOf(`/contratos/${paidAtDelivery.id}/status`, delivered, 'PATCH')).toBe('CAIXA_FECHADO');
   await send(`/contratos/${id}/status`, delivered, 'PATCH');

@@ -5,8 +5,7 @@ import type { ResumoCaixa } from '../../../src/renderer/sales/caixa-record.ts';
 import { cashClosingBalance, drawerTotals } from '../../../src/renderer/sales/closing/shift-summary.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { bar, demoEmpresa, mercado } from '../../demo/empresas.ts';
-import { lauro } from '../../staff/demo/technicians.ts';
+import { bar, mercado } from '../../demo/empresas.ts';
 
 const today = todaySaoPaulo();
 const consent = { motivo: 'O cliente levou o errado.', senha_proprietario: 'demo1234' };
@@ -137,6 +136,8 @@ const inTwoWays = { metodo: 'pagamento_misto', payment_amounts: { dinheiro: '20.
 const creditFor40 = moveCredit('credit', 4000);
 
 interface NextShift {
+  /** Since the first was closed. */
+  whileClosed?: Step[];
   steps: Step[];
   moves: number;
   /** Where cash moves otherwise than the balance. */
@@ -183,6 +184,19 @@ test.each<[string, Step[], Figures, NextShift?]>([
   ],
   ['cancelled', [cashSale, cancel], 100],
   ['cancelled in the next shift', [cashSale], 127.9, { steps: [cancel], moves: -27.9 }],
+  ['cancelled between two shifts', [cashSale], 127.9, { whileClosed: [cancel], steps: [], moves: 0 }],
+  [
+    'exchanged between two shifts, the rest as change, and cancelled in the next one',
+    [cashSale],
+    127.9,
+    { whileClosed: [exchangeFor(1590, asChange)], steps: [cancel], moves: -15.9 },
+  ],
+  [
+    'a debt that was paid, cancelled between two shifts',
+    [sell(['prazo', 2790]), payDebt()],
+    127.9,
+    { whileClosed: [cancel], steps: [], moves: 0 },
+  ],
   ['a debt that was paid, cancelled', [sell(['prazo', 2790]), payDebt(), cancel], 100],
   ['a debt that was paid by Pix, cancelled', [sell(['prazo', 2790]), payDebt({ metodo: 'pix' }), cancel], 100],
   [
@@ -247,6 +261,7 @@ test.each<[string, Step[], Figures, NextShift?]>([
   if (!next) return;
 
   await shop.send('POST', '/caixa/fechamento', { valor: balance });
+  for (const step of next.whileClosed ?? []) await step(shop);
   time += 24 * 60 * 60_000;
   await shop.send('POST', '/caixa/abertura', { valor: 100 });
   for (const step of next.steps) await step(shop);
@@ -332,6 +347,18 @@ test('a register that a station closed without a connection stays closed if no m
   const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
   await sell(['dinheiro', 0])(shop);
   await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
+  expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
+});
+
+test('a station that closes a register after others did leaves it closed, whatever was given back since', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  await sell(['pix', 2790])(shop);
+  await send('POST', '/caixa/fechamento', { valor: 127.9 });
+  const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await cancel(shop);
+  await send('POST', '/caixa/fechamento', { valor: 127.9, ...offline });
   expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
 });
 
@@ -424,18 +451,4 @@ test('one register or one each: a change of that leaves every earlier closing as
   await send('POST', '/caixa/abertura', { valor: 100 });
   expect([await closingOf(send, nextDay), await closingOf(manager, nextDay)]).toEqual([ofOwner, ofManager]);
   expect((await closingOf(manager, today))[0]).toMatchObject({ valorAbertura: 30, totalVendas: 0 });
-});
-
-test('staff without the rights touch no register; who may open one closes what an earlier day left open', async () => {
-  const oficina = demoEmpresa('oficina');
-  const [owner, technician] = [await logIn(app, 'demo', oficina), await logIn(app, 'tecnico', oficina)];
-  const statusOf = async (tipo: string) => (await technician('POST', `/caixa/${tipo}`, { valor: 0 })).status;
-  expect(await statusOf('abertura')).toBe(403);
-  await owner('POST', '/caixa/abertura', { valor: 0 });
-  expect([await statusOf('entrada'), await statusOf('saida')]).toEqual([403, 403]);
-  const mayOpen = { empresa_id: oficina, permissao_id: '106' };
-  await owner('POST', `/colaboradores/${lauro}/permissoes`, mayOpen);
-  expect([await statusOf('saida'), await statusOf('fechamento')]).toEqual([200, 403]);
-  vi.setSystemTime(time + 24 * 60 * 60_000);
-  expect([await statusOf('fechamento'), await statusOf('abertura')]).toEqual([200, 200]);
 });

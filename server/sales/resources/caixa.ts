@@ -8,7 +8,7 @@ import type { MovimentoCaixaListado, ResumoCaixa, StatusCaixa } from '../../../s
 import { clientes } from '../../customers/records/clientes.ts';
 import { movimentosCliente } from '../../customers/records/movimentos-cliente.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { ownCompany } from '../../settings/own-company.ts';
 import { cashRegisterOf, cashRegisterUntil, countInShift, isClosedNextAfter } from '../cash-register.ts';
@@ -36,9 +36,7 @@ export const caixaResource: Resource = ({ routes }) => {
       if (!isValid) throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor válido.');
       const register = cashRegisterOf(call);
       const { scope, movimentos } = register;
-      const status = resolveCaixaStatus(movimentos);
-      demandRight(tipo, status, call);
-      if (!body.criado_em_offline) demandMoment(tipo, status);
+      if (!body.criado_em_offline) demandMoment(tipo, resolveCaixaStatus(movimentos));
       else if (tipo === 'entrada' || tipo === 'saida') countInShift(call);
       const isEntry = tipo === 'abertura' && isClosedNextAfter(call, register);
       const movimento = company.insert(movimentosCaixa, {
@@ -100,25 +98,6 @@ export const caixaResource: Resource = ({ routes }) => {
       }));
   });
 };
-
-/**
- * Whoever may open the register may close the shift that stands open since an earlier day. Cash goes in and out through who sells
- * or keeps the register.
- */
-function demandRight(
-  tipo: MovimentoCaixa['tipo'],
-  { precisaConfirmar }: StatusCaixa,
-  { caller, body }: Pick<LoggedInCall, 'caller'> & { body: OfflineMarks },
-): void {
-  if (tipo === 'abertura') caller.demandPermission('caixa:abertura');
-  if (tipo === 'fechamento' && !(precisaConfirmar && caller.may('caixa:abertura'))) {
-    caller.demandPermission('caixa:fechamento');
-  }
-  const isMovement = tipo === 'entrada' || tipo === 'saida';
-  if (isMovement && !body.criado_em_offline && !caller.menus.includes('Vendas')) {
-    caller.demandPermission('caixa:abertura', 'caixa:fechamento', 'agendamentos:resumo_gaveta');
-  }
-}
 
 /** What was done without a connection counts at its own time, whatever others did meanwhile. */
 function demandMoment(tipo: MovimentoCaixa['tipo'], { status }: StatusCaixa): void {

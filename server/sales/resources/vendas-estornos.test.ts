@@ -168,19 +168,6 @@ test('a payment online keeps its method, and cancelling its sale warns that the 
   expect((await owner('POST', `/vendas/${id}/cancelar`, consent)).body.aviso).toContain('pagamento online');
 });
 
-test('a closed register holds back only the cancellation that gives money back', async () => {
-  const [paid, owed, settled] = [await sell(['pix', 3000]), await sell(['prazo', 3000]), await sell(['prazo', 3000])];
-  await owner('POST', `/vendas/${settled.id}/abatimento`, { valor_centavos: 3000, metodo: 'dinheiro' });
-  await owner('POST', '/caixa/fechamento', { valor: 130 });
-  const cancel = async ({ id }: VendaDetalhe) => (await owner('POST', `/vendas/${id}/cancelar`, consent)).body.erro;
-  expect([await cancel(paid), await cancel(owed), await cancel(settled)]).toEqual([
-    'CAIXA_FECHADO',
-    undefined,
-    'CAIXA_FECHADO',
-  ]);
-  expect((await read(`/vendas/${paid.id}`)).statusPagamento).toBe('aprovado');
-});
-
 test('an NF-e stands after 24 hours', async () => {
   const { id: venda_id } = await sell(['pix', 3000]);
   await owner('POST', '/fiscal/nfe/emitir-agora', { venda_id });

@@ -80,10 +80,9 @@ export function keepsDeposit(contrato: Paid, before: Charged | null): boolean {
   return centavos === 0 || (before !== null && methodOf(before) === methodOf(contrato));
 }
 
-/** Whether saving a contract moves its deposit at the shop: a new one, or another than before, which is given back first. */
+/** Whether saving a contract takes a deposit at the shop: a new one, or another than before. */
 export function movesDeposit(contrato: Paid, before: Charged | null): boolean {
-  if (keepsDeposit(contrato, before)) return false;
-  return [contrato, before].some((side) => side && side.valor_caucao_centavos > 0 && !needsCustomer(methodOf(side)));
+  return contrato.valor_caucao_centavos > 0 && !needsCustomer(methodOf(contrato)) && !keepsDeposit(contrato, before);
 }
 
 export interface DepositChange {

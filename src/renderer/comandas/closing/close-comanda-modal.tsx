@@ -54,12 +54,9 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
   function goOn() {
     if (view !== 'form' || !form.isReady) return;
     form.agree();
-    // A card is charged before the last step is confirmed.
-    void confirmation.ensureCaixaAberto(() => {
-      if (!isPixOnline(form.payment.metodo)) return setView('confirm');
-      onClose();
-      startPix(pixRequestOf(form));
-    });
+    if (!isPixOnline(form.payment.metodo)) return setView('confirm');
+    onClose();
+    startPix(pixRequestOf(form));
   }
 
   /** From the last step to the entries, which a phone's back gesture would lose. */
@@ -87,10 +84,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
         <ConfirmStep form={form} place={place} confirmation={confirmation} onBack={() => setView('form')} />
       ) : (
         <>
-          <DialogBody
-            isLocked={confirmation.checkingStatus}
-            className={classes('space-y-4', view === 'split' && 'sm:scroll-pb-20')}
-          >
+          <DialogBody className={classes('space-y-4', view === 'split' && 'scroll-pb-20')}>
             <BillNotices sources={sources} />
             {!isBatch(comanda) && (
               <ViewSwitch
@@ -113,18 +107,11 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
             )}
           </DialogBody>
           <DialogFooter className={view === 'form' ? 'sm:justify-between' : undefined}>
-            <Button size="lg" disabled={confirmation.checkingStatus} onClick={onClose}>
+            <Button size="lg" onClick={onClose}>
               {view === 'form' ? 'Cancelar' : 'Fechar'}
             </Button>
             {view === 'form' && (
-              <Button
-                size="lg"
-                variant="primary"
-                className="sm:min-w-48"
-                disabled={!form.isReady}
-                busy={confirmation.checkingStatus}
-                onClick={goOn}
-              >
+              <Button size="lg" variant="primary" className="sm:min-w-48" disabled={!form.isReady} onClick={goOn}>
                 Continuar
               </Button>
             )}

@@ -3,7 +3,6 @@ import { useMemo, useRef, useState } from 'react';
 import { mayHaveBeenTaken, toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
-import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
@@ -95,14 +94,8 @@ function OpenContractForm({
   }
 
   function chargeAndWrite(senha_proprietario?: string) {
-    const { body } = form;
-    // A deposit on credit may have been paid since.
-    const isPaidBack = async () =>
-      depositChange(body, contrato) !== null && givesMoneyBack([contrato?.caucao_venda_id]);
-    void ensureCaixaAberto(
-      () => write(senha_proprietario),
-      async () => movesDeposit(body, contrato) || isPaidBack(),
-    );
+    const save = () => write(senha_proprietario);
+    void (movesDeposit(form.body, contrato) ? ensureCaixaAberto(save) : save());
   }
 
   function write(senha_proprietario?: string) {

@@ -2,8 +2,6 @@ import { Eye, MessageCircle, Pencil, Printer, Trash2 } from 'lucide-react';
 import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { isUnanswered } from '../../data/network-failure.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
-import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
 import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
@@ -26,7 +24,6 @@ export function useContractActions(
 ) {
   const deleteAlone = useContractDeletion(selection, false);
   const deletionWithSales = useContractDeletion(selection, true);
-  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
   const { solicitarSenha, modalProps } = useOwnerPassword();
   /** Whose sales the owner is asked to let go. */
   const [billed, setBilled] = useState<Contrato[]>([]);
@@ -41,14 +38,8 @@ export function useContractActions(
     setBilled(withSales);
     const senha_proprietario = await new Promise<string | null>((answer) => solicitarSenha(answer, () => answer(null)));
     if (!senha_proprietario) return false;
-    return ensureCaixaAberto(
-      () =>
-        deletionWithSales(
-          rows.map((contrato) => ({ ...contrato, senha_proprietario })),
-          texts,
-        ),
-      () => givesMoneyBack(withSales.flatMap(salesOf)),
-    );
+    const agreed = rows.map((contrato) => ({ ...contrato, senha_proprietario }));
+    return deletionWithSales(agreed, texts);
   };
 
   const ofRow = (contrato: ContratoResumo): Action[] => [
@@ -113,7 +104,7 @@ export function useContractActions(
   const deleteRental = (contrato: ContratoResumo, withSales: boolean) =>
     (withSales ? deleteWithSales : deleteAlone)([contrato], oneRemoved);
 
-  const questions = modalProps.open ? (
+  const questions = modalProps.open && (
     <OwnerPasswordDialog
       {...modalProps}
       titulo="Excluir e cancelar vendas"
@@ -135,8 +126,6 @@ export function useContractActions(
       textoBotaoConfirmar="Excluir"
       isDeletion
     />
-  ) : (
-    caixaGuardModal
   );
   return { ofRow, ofSelection, deleteRental, questions };
 }

@@ -1,5 +1,4 @@
 import { Ban } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { OwnerPasswordField, useConsentKeys } from '../../sales/after-sale/owner-password-field.tsx';
 import { useConsentForm } from '../../sales/after-sale/use-consent-form.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
@@ -23,12 +22,10 @@ interface CancelQuoteDialogProps {
   isCancelling: boolean;
   onConfirm: (cancellation: QuoteCancellation) => void;
   onClose: () => void;
-  /** Dialogs above this one. */
-  children: ReactNode;
 }
 
 /** Open while it is mounted. What was typed stays after a refusal. */
-export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose, children }: CancelQuoteDialogProps) {
+export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose }: CancelQuoteDialogProps) {
   const form = useConsentForm();
   const { motivo, senha } = form.body;
   const isComplete = motivo.length >= SHORTEST_REASON && senha !== '';
@@ -59,7 +56,6 @@ export function CancelQuoteDialog({ quote, isCancelling, onConfirm, onClose, chi
           {venda_id ? 'Cancelar orçamento e venda' : 'Cancelar orçamento'}
         </Button>
       </DialogFooter>
-      {children}
     </Dialog>
   );
 }

@@ -1,7 +1,5 @@
 import { Ban, HandCoins, PackageCheck, Pencil, Wrench } from 'lucide-react';
 import { useState } from 'react';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
-import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import type { Orcamento } from '../orcamento-record.ts';
@@ -22,8 +20,7 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
   const { onEditar, onFaturarNoCaixa, onConverterParaOS, onCancelar, onMarcarEntregue } = actions;
   const [isActing, setActing] = useState(false);
   const [isAskingToCancel, setAskingToCancel] = useState(false);
-  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
-  const { numero, venda_id } = quote;
+  const { numero } = quote;
   const isOpen = isOpenQuote(quote);
   const busy = isActing && 'Processando...';
 
@@ -33,8 +30,7 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
   }
 
   async function cancel(cancellation: QuoteCancellation) {
-    const cancelQuote = async () => Boolean(await onCancelar?.(quote, cancellation));
-    if (await act(() => ensureCaixaAberto(cancelQuote, () => givesMoneyBack([venda_id])))) setAskingToCancel(false);
+    if (await act(async () => Boolean(await onCancelar?.(quote, cancellation)))) setAskingToCancel(false);
   }
 
   return (
@@ -56,9 +52,7 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
               isCancelling={isActing}
               onConfirm={cancel}
               onClose={() => setAskingToCancel(false)}
-            >
-              {caixaGuardModal}
-            </CancelQuoteDialog>
+            />
           )}
         </>
       )}

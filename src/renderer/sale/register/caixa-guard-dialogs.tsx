@@ -1,7 +1,6 @@
 import { CalendarClock } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
@@ -11,18 +10,14 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
 import { OpenCaixaDialog } from './open-caixa-dialog.tsx';
-import { NEEDS_OPENING_RIGHT } from './own-register.ts';
 import { refreshCaixa } from './refresh-caixa.ts';
 
 export interface CaixaGuardProps {
   /** No register is open, or that of an earlier day has to be closed first. */
   obstacle: 'closed' | 'earlier-day';
-  /** What waits for the register is a payment, and not a cancellation or the like. */
-  isBilling: boolean;
   /** The first call counts. */
   onEnd: (end: GuardEnd) => void;
 }
@@ -31,15 +26,9 @@ export interface CaixaGuardProps {
 export type GuardEnd = 'opened' | 'joined' | 'given-up';
 
 /** The way from what hinders a payment to an open register. */
-export function CaixaGuardDialogs({
-  obstacle,
-  isBilling,
-  onEnd,
-  modo_caixa,
-}: CaixaGuardProps & Pick<Empresa, 'modo_caixa'>) {
+export function CaixaGuardDialogs({ obstacle, onEnd }: CaixaGuardProps) {
   const [isOpening, setIsOpening] = useState(false);
   const scans = useIgnoredScans();
-  const { temPermissao } = usePermissions();
   const giveUp = () => onEnd('given-up');
 
   function leaveOpening() {
@@ -48,23 +37,6 @@ export function CaixaGuardDialogs({
     if (obstacle === 'earlier-day') void refreshCaixa();
   }
 
-  if (!temPermissao('caixa:abertura')) {
-    return (
-      <Confirmation
-        open
-        ref={scans}
-        onOpenChange={giveUp}
-        title={obstacle === 'closed' ? 'O caixa está fechado' : 'O caixa aberto é de um dia anterior'}
-        description={
-          modo_caixa === 'colaborador'
-            ? NEEDS_OPENING_RIGHT
-            : 'Peça para abrir o caixa de hoje a quem tem essa permissão e tente novamente.'
-        }
-      >
-        <ConfirmationCancel>Entendi</ConfirmationCancel>
-      </Confirmation>
-    );
-  }
   if (isOpening) {
     return (
       <OpenCaixaDialog
@@ -82,7 +54,7 @@ export function CaixaGuardDialogs({
       ref={scans}
       onOpenChange={giveUp}
       title="Abra o caixa para continuar"
-      description={`${isBilling ? 'Este faturamento' : 'Esta operação'} precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento.`}
+      description="Este faturamento precisa de um caixa aberto para atualizar corretamente a gaveta e o fechamento."
     >
       <ConfirmationCancel />
       <Button variant="primary" data-focus onClick={() => setIsOpening(true)}>

@@ -17,18 +17,13 @@ export function useCaixaGuard() {
 
   /**
    * Answers what the action answers, once it has run; false when it never will: the check failed, the user gave up, or an
-   * earlier call is still under way. What the action throws is the caller's to tell. `movesMoney` finds out whether an action that
-   * doesn't always bill, such as a cancellation, needs the register at all.
+   * earlier call is still under way. What the action throws is the caller's to tell.
    */
-  async function ensureCaixaAberto<Outcome>(
-    action: () => Outcome | Promise<Outcome>,
-    movesMoney?: () => Promise<boolean>,
-  ): Promise<Outcome | false> {
+  async function ensureCaixaAberto<Outcome>(action: () => Outcome | Promise<Outcome>): Promise<Outcome | false> {
     let outcome: Outcome | false = false;
     await run({
       async write() {
-        const isFree = movesMoney && !(await movesMoney());
-        if (isFree || (await isReady(!movesMoney))) outcome = await action();
+        if (await isReady()) outcome = await action();
       },
       failure(error) {
         throw error;
@@ -37,28 +32,27 @@ export function useCaixaGuard() {
     return outcome;
   }
 
-  async function isReady(isBilling: boolean): Promise<boolean> {
+  async function isReady(): Promise<boolean> {
     try {
       const { status, precisaConfirmar } = await obterStatusCaixa();
-      if (status !== 'aberto') return leadToOpening('closed', isBilling);
-      return precisaConfirmar && company?.caixa_fechamento_diario ? leadToOpening('earlier-day', isBilling) : true;
+      if (status !== 'aberto') return leadToOpening('closed');
+      return precisaConfirmar && company?.caixa_fechamento_diario ? leadToOpening('earlier-day') : true;
     } catch (error) {
       toast.error('Não foi possível verificar o caixa', apiErrorMessage(error, 'Tente novamente.'));
       return false;
     }
   }
 
-  async function leadToOpening(obstacle: CaixaGuardProps['obstacle'], isBilling: boolean): Promise<boolean> {
-    const end = await new Promise<GuardEnd>((onEnd) => setWaiting({ obstacle, isBilling, onEnd }));
+  async function leadToOpening(obstacle: CaixaGuardProps['obstacle']): Promise<boolean> {
+    const end = await new Promise<GuardEnd>((onEnd) => setWaiting({ obstacle, onEnd }));
     setWaiting(null);
-    const rest = isBilling ? 'o faturamento' : 'a operação';
-    if (end === 'opened') toast.success('Caixa pronto', `Agora voce pode concluir ${rest} sem sair desta tela.`);
+    if (end === 'opened') toast.success('Caixa pronto', 'Agora voce pode concluir o faturamento sem sair desta tela.');
     return end !== 'given-up';
   }
 
   return {
     ensureCaixaAberto,
     checkingStatus: isSaving && !waiting,
-    caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} modo_caixa={company?.modo_caixa} />,
+    caixaGuardModal: waiting && <CaixaGuardDialogs {...waiting} />,
   };
 }

@@ -3,10 +3,8 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { changeItems, changeSale, currentSale } from '../current-sale.ts';
-import { NEEDS_OPENING_RIGHT } from '../register/own-register.ts';
 import { holdQueue } from '../search/code-queue.ts';
 import { inCounterTime } from '../search/look-up-code.ts';
 import type { ModalidadeVenda } from '../venda-payload-record.ts';
@@ -33,9 +31,7 @@ interface RingUp {
 export function useRingUp(screen: RingUpOptions): RingUp {
   const modality = useQuestion<Article, ModalidadeVenda>();
   const options = useQuestion<Article, ChosenOptions>();
-  const { temPermissao } = usePermissions();
   const offersOptions = screen.company?.componentes_produto_pdv !== false;
-  const hasNoRegister = screen.company?.modo_caixa === 'colaborador' && !temPermissao('caixa:abertura');
 
   async function add(article: Article, quantity: number): Promise<boolean> {
     if (hasWholesalePrice(article) && !currentSale.get().modalidade) {
@@ -44,10 +40,7 @@ export function useRingUp(screen: RingUpOptions): RingUp {
       changeSale({ modalidade });
     }
     if (!(await isRegisterOpen())) {
-      toast.error(
-        'Caixa obrigatório',
-        hasNoRegister ? NEEDS_OPENING_RIGHT : 'Abra um caixa antes de registrar vendas.',
-      );
+      toast.error('Caixa obrigatório', 'Abra um caixa antes de registrar vendas.');
       return false;
     }
     if (!(await isInStock(screen.company, article, article.peso_kg_final || quantity))) return false;

@@ -1,5 +1,4 @@
 import { Ban } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { formatQuantity } from '../../printing/item-quantity.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
@@ -25,24 +24,12 @@ interface SaleCancelDialogProps {
   notes: SaleNotes;
   /** To begin with. */
   reason: string;
-  /** Whether the cancellation may begin is being found out. */
-  isChecking: boolean;
   onConfirm: (consent: OwnerConsent) => void;
   onClose: () => void;
-  /** Dialogs above this one. */
-  children: ReactNode;
 }
 
 /** Tells what cancelling a sale will do, and asks for the reason and the owner's password. */
-export function SaleCancelDialog({
-  sale,
-  notes,
-  reason,
-  isChecking,
-  onConfirm,
-  onClose,
-  children,
-}: SaleCancelDialogProps) {
+export function SaleCancelDialog({ sale, notes, reason, onConfirm, onClose }: SaleCancelDialogProps) {
   const form = useConsentForm(reason);
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
@@ -50,9 +37,9 @@ export function SaleCancelDialog({
   const keys = useConsentKeys(form, confirm);
 
   return (
-    <Dialog ref={keys} open onOpenChange={() => !isChecking && onClose()}>
+    <Dialog ref={keys} open onOpenChange={onClose}>
       <DialogHeader tone="danger" icon={<Ban />} title="Cancelar Venda" subtitle={`Venda #${sale.numero_venda}`} />
-      <DialogBody isLocked={isChecking} className="space-y-3">
+      <DialogBody className="space-y-3">
         <p className="font-medium">Tem certeza que deseja cancelar a venda #{sale.numero_venda}?</p>
         <ReturningItems>{stockLines(sale)}</ReturningItems>
         <MoneyBack vendaIds={[sale.id]} />
@@ -79,14 +66,11 @@ export function SaleCancelDialog({
         {notes.authorized.length > 0 && <NotesWarning notes={notes} />}
       </DialogBody>
       <DialogFooter>
-        <Button disabled={isChecking} onClick={onClose}>
-          Voltar
-        </Button>
-        <Button variant="danger" disabled={!isComplete} busy={isChecking && 'Cancelando...'} onClick={confirm}>
+        <Button onClick={onClose}>Voltar</Button>
+        <Button variant="danger" disabled={!isComplete} onClick={confirm}>
           Confirmar cancelamento
         </Button>
       </DialogFooter>
-      {children}
     </Dialog>
   );
 }

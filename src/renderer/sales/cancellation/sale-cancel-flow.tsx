@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { apiErrorDetail } from '../../data/api-error.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
@@ -13,7 +12,6 @@ import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
 import { cancelarVenda } from '../vendas.ts';
 import { cancelWithNotes } from './cancel-with-notes.ts';
-import { givesMoneyBack } from './gives-money-back.ts';
 import { SaleCancelDialog } from './sale-cancel-dialog.tsx';
 import { type CancelProgress, SaleCancelProgressDialog } from './sale-cancel-progress-dialog.tsx';
 
@@ -40,17 +38,12 @@ export function SaleCancelFlow({
   onNoteCancelled,
 }: SaleCancelFlowProps) {
   const saving = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const [progress, setProgress] = useState<CancelProgress | null>(null);
 
   function confirm(consent: OwnerConsent) {
     onReason(consent.motivo);
     if (refusedOffline('cancelar vendas')) return onClose();
-    const cancel = notes.authorized.length > 0 ? cancelStepByStep : cancelDirectly;
-    void ensureCaixaAberto(
-      () => cancel(consent),
-      () => givesMoneyBack([sale.id]),
-    );
+    void (notes.authorized.length > 0 ? cancelStepByStep(consent) : cancelDirectly(consent));
   }
 
   function cancelDirectly({ motivo, senha }: OwnerConsent) {
@@ -90,18 +83,7 @@ export function SaleCancelFlow({
     return <SaleCancelProgressDialog numeroVenda={sale.numero_venda} progress={progress} onClose={close} />;
   }
   if (saving.isSaving) return <WaitingStrip>Cancelando...</WaitingStrip>;
-  return (
-    <SaleCancelDialog
-      sale={sale}
-      notes={notes}
-      reason={reason}
-      isChecking={checkingStatus}
-      onConfirm={confirm}
-      onClose={onClose}
-    >
-      {caixaGuardModal}
-    </SaleCancelDialog>
-  );
+  return <SaleCancelDialog sale={sale} notes={notes} reason={reason} onConfirm={confirm} onClose={onClose} />;
 }
 
 function tellCancelled({ aviso }: { aviso?: string }): void {

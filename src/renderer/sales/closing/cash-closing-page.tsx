@@ -12,7 +12,6 @@ import { Card } from '../../shell/ui/card.tsx';
 import { CashRegister } from '../../shell/ui/cash-register.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import { isCaixaAberto, type StatusCaixa } from '../caixa-record.ts';
 import { BalanceCard } from './balance-card.tsx';
 import { CaixaClosedDialog, ConfirmClosingDialog } from './closing-dialogs.tsx';
@@ -36,7 +35,6 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
   const closing = useClosing(onClosingChange);
   const [note, setNote] = useState('');
   const [isOpening, setOpening] = useState(false);
-  const { temPermissao } = usePermissions();
   const isPhone = useMobileViewport();
   const { summary, day } = shift;
   const isOpen = isCaixaAberto(caixa) && !closing.hasClosed;
@@ -59,7 +57,7 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
     shift.chooseDay(next);
   }
 
-  const openButton = !day && !isOpen && temPermissao('caixa:abertura') && (
+  const openButton = !day && !isOpen && (
     <Button size="lg" variant="confirm" icon={<LockOpen />} className="max-md:w-full" onClick={() => setOpening(true)}>
       Abrir Caixa
     </Button>

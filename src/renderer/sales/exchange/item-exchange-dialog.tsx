@@ -82,9 +82,8 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     if (!product) return;
     const fault = exchangeFault(form.values, figures);
     if (fault) return void toast.error(...fault);
-    const { metodo_diferenca, forma_devolucao_diferenca } = exchangePayload(form.values, figures);
-    const movesMoney = figures.needsCharge ? !needsCustomer(metodo_diferenca) : forma_devolucao_diferenca === 'troco';
-    void (movesMoney ? ensureCaixaAberto(exchange) : exchange());
+    const takesMoney = figures.needsCharge && !needsCustomer(form.values.metodo);
+    void (takesMoney ? ensureCaixaAberto(exchange) : exchange());
   }
 
   function exchange() {

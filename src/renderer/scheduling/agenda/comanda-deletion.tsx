@@ -1,8 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
-import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -38,20 +36,16 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
     },
   });
 
-  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
-
   async function remove() {
-    const removeNow = () =>
-      deletion([agendamento], {
-        success: ['Comanda removida', texts.success],
-        failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
-      });
-    if (!(await ensureCaixaAberto(removeNow, () => givesMoneyBack([agendamento.venda_id])))) return;
+    const isDeleted = await deletion([agendamento], {
+      success: ['Comanda removida', texts.success],
+      failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
+    });
+    if (!isDeleted) return;
     onDeleted();
     onClose();
   }
 
-  if (caixaGuardModal) return caixaGuardModal;
   return (
     <Confirmation
       open

@@ -10,12 +10,9 @@ import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
 
-/** Opens or closes the cash register, once it is known which, for whoever may do that. */
+/** Opens or closes the cash register, once it is known which. */
 export function RegisterButton() {
-  const { temPermissao } = usePermissions();
-  const [mayOpen, mayClose] = [temPermissao('caixa:abertura'), temPermissao('caixa:fechamento')];
   const status = useQuery(statusCaixaQuery());
   const [dialog, setDialog] = useState<'opening' | 'closing' | null>(null);
   const saving = useSave();
@@ -31,7 +28,6 @@ export function RegisterButton() {
     });
   }
 
-  if (!mayOpen && !mayClose) return null;
   if (!status.data) {
     return status.isError ? (
       <Button busy={status.isFetching} onClick={() => status.refetch()}>
@@ -41,10 +37,9 @@ export function RegisterButton() {
       <Button disabled>Consultando caixa...</Button>
     );
   }
-  const isOpen = isCaixaAberto(status.data);
   return (
     <>
-      {isOpen && mayClose && (
+      {isCaixaAberto(status.data) ? (
         <Button
           variant="danger-outline"
           icon={<Lock />}
@@ -53,8 +48,7 @@ export function RegisterButton() {
         >
           Fechar caixa
         </Button>
-      )}
-      {!isOpen && mayOpen && (
+      ) : (
         <Button variant="confirm" icon={<LockOpen />} onClick={() => setDialog('opening')}>
           Abrir caixa
         </Button>

@@ -1,6 +1,4 @@
 import { type MouseEvent, useState } from 'react';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
-import { givesMoneyBack } from '../../sales/cancellation/gives-money-back.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
@@ -27,28 +25,22 @@ export function AppointmentDeletion({
 }: AppointmentDeletionProps) {
   const [withComanda, setWithComanda] = useState(true);
   const saving = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
-  const isBusy = saving.isSaving || checkingStatus;
   const isBilled = agendamento.venda_id !== null;
   const isLater = hasEarlierOnes(agendamento);
 
   const remove = (scope: 'single' | 'future') => (event: MouseEvent) => {
     event.preventDefault();
     const excluirComanda = mayDeleteComanda && withComanda;
-    const removeNow = () =>
-      saving.run({
-        write: () => onDelete(agendamento.id, scope, { excluirComanda, cancelarVenda: excluirComanda && isBilled }),
-        onSaved: (isDeleted) => isDeleted && onDeleted(),
-      });
-    void ensureCaixaAberto(removeNow, () => givesMoneyBack([excluirComanda ? agendamento.venda_id : null]));
+    void saving.run({
+      write: () => onDelete(agendamento.id, scope, { excluirComanda, cancelarVenda: excluirComanda && isBilled }),
+      onSaved: (isDeleted) => isDeleted && onDeleted(),
+    });
   };
-
-  if (caixaGuardModal) return caixaGuardModal;
 
   return (
     <Confirmation
       open
-      onOpenChange={(open) => !open && !isBusy && onClose()}
+      onOpenChange={(open) => !open && !saving.isSaving && onClose()}
       title="Excluir agendamento"
       isWide={isLater}
       description={
@@ -60,7 +52,7 @@ export function AppointmentDeletion({
             <Checkbox
               checked={withComanda}
               onCheckedChange={setWithComanda}
-              disabled={isBusy}
+              disabled={saving.isSaving}
               className="mt-3 text-ink"
             >
               Excluir comanda vinculada{isBilled && ' e cancelar a venda faturada'}.
@@ -70,13 +62,13 @@ export function AppointmentDeletion({
         </>
       }
     >
-      <ConfirmationCancel disabled={isBusy}>Cancelar</ConfirmationCancel>
+      <ConfirmationCancel disabled={saving.isSaving}>Cancelar</ConfirmationCancel>
       {isLater && (
-        <ConfirmationAction variant="danger-outline" disabled={isBusy} onClick={remove('future')}>
+        <ConfirmationAction variant="danger-outline" disabled={saving.isSaving} onClick={remove('future')}>
           Excluir este e próximos
         </ConfirmationAction>
       )}
-      <ConfirmationAction variant="danger" disabled={isBusy} onClick={remove('single')}>
+      <ConfirmationAction variant="danger" disabled={saving.isSaving} onClick={remove('single')}>
         Excluir só este
       </ConfirmationAction>
     </Confirmation>

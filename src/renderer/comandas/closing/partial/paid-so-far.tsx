@@ -1,6 +1,5 @@
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
-import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { estornarPagamentoParcial } from '../../comanda-fechamento.ts';
@@ -19,7 +18,6 @@ interface PaidSoFarProps {
 export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
   const lookOf = useMethodLook();
   const reversal = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
 
   const reverse = (pagamentoId: string) =>
     reversal.run({
@@ -47,8 +45,8 @@ export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
                   centavos={valor_centavos}
                   removal={{
                     label: 'Estornar pagamento',
-                    disabled: reversal.isSaving || checkingStatus,
-                    onClick: () => void ensureCaixaAberto(() => reverse(id)),
+                    disabled: reversal.isSaving,
+                    onClick: () => void reverse(id),
                   }}
                 />
               );
@@ -56,7 +54,6 @@ export function PaidSoFar({ comandaId, bill, payments }: PaidSoFarProps) {
           </ul>
         </section>
       )}
-      {caixaGuardModal}
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { apiErrorMessage } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
+import { isUnanswered } from '../../../data/network-failure.ts';
 import { changeText } from '../../../sale/payment/change-text.ts';
 import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useSave } from '../../../shell/form/use-save.ts';
@@ -30,7 +31,6 @@ export function useBillSplit(
   const [extras, setExtras] = useState(entered);
   const [lines, setLines] = useState<readonly PartialPaymentLine[]>([]);
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
-  const beforehand = useCaixaGuard();
   const saving = useSave();
   const bill = billOf(sources, extras);
   const remaining = bill.saldo_restante_centavos;
@@ -47,17 +47,11 @@ export function useBillSplit(
     }
   }
 
-  /** The payers' cards are charged before their payments are registered, so the first of them asks for the register. */
-  function addPayers(payers: readonly PartialPaymentLine[]) {
-    if (lines.length === 0) void beforehand.ensureCaixaAberto(() => undefined);
-    split(payers);
-  }
-
   const [assumedPersons, setAssumedPersons] = useState(openingExtras.persons);
 
   /** Whoever pays is charged a cover, unless the cashier has counted the people. */
   function splitAmong(payers: number) {
-    addPayers(Array.from({ length: payers }, emptyLine));
+    split(Array.from({ length: payers }, emptyLine));
     if (extras.persons !== assumedPersons) return;
     const persons = String(payers);
     setAssumedPersons(persons);
@@ -80,7 +74,12 @@ export function useBillSplit(
           ? ['Comanda fechada!', `${change}Pagamentos registrados — a comanda foi fechada automaticamente.`]
           : ['Pagamento(s) registrado(s)', `${change}Restam ${formatCentavos(saldo_restante_centavos ?? 0)} a pagar.`],
       failure: (error) =>
-        toast.error('Não foi possível registrar o(s) pagamento(s)', apiErrorMessage(error, 'Tente novamente.')),
+        toast.error(
+          'Não foi possível registrar o(s) pagamento(s)',
+          isUnanswered(error)
+            ? 'Confira quem já pagou antes de tentar de novo.'
+            : apiErrorMessage(error, 'Tente novamente.'),
+        ),
       refresh: refreshPayments,
       onSaved: ({ fechada, venda, saldo_restante_centavos }) =>
         fechada ? onFechada(venda) : setLines((all) => linesForLater(all, saldo_restante_centavos)),
@@ -94,7 +93,7 @@ export function useBillSplit(
     /** Somebody ordered or paid meanwhile: the payers were told other amounts, and their cards may be charged. */
     isChangedByOthers: lines === sharesChangedByOthers,
     splitAmong,
-    add: () => addPayers([...lines, emptyLine()]),
+    add: () => split([...lines, emptyLine()]),
     remove: (id: string) => split(lines.filter((line) => line.id !== id)),
     change: (id: string, changes: Partial<PartialPaymentLine>) =>
       setLines(lines.map((line) => (line.id === id ? { ...line, ...changes } : line))),
@@ -102,6 +101,6 @@ export function useBillSplit(
     canRegister: canRegister(lines, remaining),
     register: () => ensureCaixaAberto(register),
     isRegistering: checkingStatus,
-    caixaGuardModal: caixaGuardModal || beforehand.caixaGuardModal,
+    caixaGuardModal,
   };
 }

@@ -34,8 +34,6 @@ export function useConfirmation({ sources, lines, bill, dueCentavos }: ClosingFo
 
   return {
     confirm,
-    ensureCaixaAberto,
-    checkingStatus,
     isBusy: checkingStatus || Boolean(caller.isLoading),
     creditLimitProps: modalProps,
     caixaGuardModal,

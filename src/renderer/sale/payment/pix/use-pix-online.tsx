@@ -3,7 +3,6 @@ import { onlyDigits } from '../../../data/digits.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { TextPromptDialog } from '../../../shell/text-prompt-dialog.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
-import { useCaixaGuard } from '../../register/use-caixa-guard.tsx';
 import type { KeptPixCharge } from './cobranca-pix-record.ts';
 import { type PixCharge, type PixOnlineRequest, startPixCharge } from './pix-charge.ts';
 import { PixOnlineDialog } from './pix-online-dialog.tsx';
@@ -13,15 +12,11 @@ export function usePixOnline() {
   const [awaitingCpf, setAwaitingCpf] = useState<PixOnlineRequest | null>(null);
   const [charge, setCharge] = useState<PixCharge | null>(null);
   const latest = useRef<PixCharge | null>(null);
-  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
   useEffect(() => () => latest.current?.leave(), []);
 
   function openCharge(request: PixOnlineRequest, from: string | KeptPixCharge): PixCharge {
     latest.current?.leave();
-    // The register may have been closed since the charge was made.
-    const onPagamentoConfirmado: PixOnlineRequest['onPagamentoConfirmado'] = (paid) =>
-      ensureCaixaAberto(() => request.onPagamentoConfirmado(paid));
-    latest.current = startPixCharge({ ...request, onPagamentoConfirmado }, from, () => {
+    latest.current = startPixCharge(request, from, () => {
       latest.current = null;
       setCharge(null);
     });
@@ -40,7 +35,6 @@ export function usePixOnline() {
     modal: (
       <>
         {charge && <PixOnlineDialog charge={charge} />}
-        {caixaGuardModal}
         {awaitingCpf && (
           <CpfPrompt
             known={awaitingCpf.cliente.cpf_cnpj}

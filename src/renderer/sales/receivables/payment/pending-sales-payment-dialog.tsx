@@ -1,7 +1,5 @@
-import { CircleCheck, CloudOff, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
+import { CircleCheck, HandCoins, LoaderCircle, MessageCircle } from 'lucide-react';
 import { useState } from 'react';
-import type { FormaPagamento } from '../../../data/company/formas-pagamento-record.ts';
-import { formatCentavos } from '../../../data/money.ts';
 import { isUnanswered } from '../../../data/network-failure.ts';
 import { needsCustomer } from '../../../data/payment-codes.ts';
 import type { CustomerToPrint } from '../../../printing/receipts/sale-receipt-customer.ts';
@@ -15,6 +13,7 @@ import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
+import { toast } from '../../../shell/ui/toast.ts';
 import type { VendaPendente } from '../../conta-receber-record.ts';
 import { refreshAfterSale } from '../../refresh-after-sale.ts';
 import { useManySales } from '../../use-many-sales.ts';
@@ -66,8 +65,6 @@ function OpenDialog<Paid>({
   const [selected, setSelected] = useState<ReadonlySet<string>>(new Set());
   const [shownSaleId, showSale] = useState<string | null>(null);
   const [isCharging, setCharging] = useState(false);
-  /** The server may have booked it. It is tried again as it is, whatever the list says by then. */
-  const [unanswered, setUnanswered] = useState<ConfirmedPayment | null>(null);
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
@@ -90,55 +87,29 @@ function OpenDialog<Paid>({
   const canGoOn = picked.length > 0 && (step === 1 || Boolean(payment.method));
 
   function goOn() {
-    if (step === 1) setStep(2);
-    // A card is charged before the payment is confirmed.
-    else if (payment.method) void withRegisterFor(payment.method, enterAmount);
-  }
-
-  function enterAmount() {
+    if (step === 1) return setStep(2);
     payment.resetDueDate();
     setStep(3);
   }
-
-  const withRegisterFor = ({ codigo }: FormaPagamento, action: () => unknown) =>
-    needsCustomer(codigo) ? action() : ensureCaixaAberto(action);
 
   function confirm() {
     const { canConfirm, method, allocations, isCash, typed } = payment;
     if (!canConfirm || !method) return;
     const recebidoCentavos = isCash ? typed.received : null;
     const confirmed = { entries: allocations(), metodo: method.codigo, recebidoCentavos };
-    void withRegisterFor(method, () => pay(confirmed));
+    void (needsCustomer(method.codigo) ? pay(confirmed) : ensureCaixaAberto(() => pay(confirmed)));
   }
 
   function pay(confirmed: ConfirmedPayment) {
     return saving.run({
       write: (once) => onConfirm(confirmed, once),
-      failure(error) {
-        setUnanswered(isUnanswered(error) ? confirmed : null);
-        if (!isUnanswered(error)) tellRefusedPayment(error);
-      },
+      failure: (error) =>
+        isUnanswered(error)
+          ? toast.error('Erro no abatimento', 'Confira as dívidas do cliente antes de tentar de novo.')
+          : tellRefusedPayment(error),
       refresh: refreshAfterSale,
       onSaved: onPaid,
     });
-  }
-
-  if (unanswered) {
-    return (
-      <FormModal
-        isOpen
-        onClose={close}
-        size="md"
-        title="Vendas Pendentes"
-        subtitle={subtitle}
-        headerIcon={<HandCoins />}
-        saveText="Tentar novamente"
-        loading={saving.isSaving}
-        onSave={() => pay(unanswered)}
-      >
-        <UnansweredPayment entries={unanswered.entries} />
-      </FormModal>
-    );
   }
 
   return (
@@ -183,7 +154,7 @@ function OpenDialog<Paid>({
               Confirmar
             </SaveButton>
           ) : (
-            <Button variant="primary" disabled={!canGoOn} busy={checkingStatus} onClick={goOn}>
+            <Button variant="primary" disabled={!canGoOn} onClick={goOn}>
               Próximo
             </Button>
           )}
@@ -206,20 +177,6 @@ function OpenDialog<Paid>({
       />
       {caixaGuardModal}
     </FormModal>
-  );
-}
-
-function UnansweredPayment({ entries }: Pick<ConfirmedPayment, 'entries'>) {
-  const centavos = entries.reduce((sum, { valorCentavos }) => sum + valorCentavos, 0);
-  return (
-    <div role="alert">
-      <EmptyState
-        tone="warning"
-        icon={<CloudOff />}
-        title="O servidor não respondeu"
-        description={`O pagamento de ${formatCentavos(centavos)} pode ter sido registrado. Tente novamente: ele não será registrado duas vezes.`}
-      />
-    </div>
   );
 }
 
