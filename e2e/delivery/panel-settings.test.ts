@@ -83,36 +83,21 @@ test('a price that changes while an order is taken is refused, and the menu then
 }) => {
   const shop = await apiAs('demo', server, bar);
   await openPanel(page);
-  await fillInOrder(page, 'Zeca', '19 99001-2222', 'Dinheiro');
+  await button(page, 'Novo pedido').click();
+  await button(page, /^Isca de Peixe/).click();
+  await button(page, 'Continuar').click();
+  await page.getByLabel('Nome').fill('Zeca');
+  await page.getByLabel('Telefone').fill('19 99001-2222');
+  await button(page, 'Continuar').click();
+  await page.getByRole('radio', { name: /^Retirada/ }).click();
+  await button(page, 'Continuar').click();
+  await page.getByRole('radio', { name: 'Dinheiro' }).click();
   await shop('PATCH', `/produtos/${demoId('produto', `${bar} Isca de Peixe`)}`, { preco: 50 });
   await button(page, /^Confirmar/).click();
   await expect(page.getByText('agora custa R$ 50,00')).toBeVisible();
   await button(page, 'Itens').click();
   await expect(button(page, /^Isca de Peixe/)).toContainText('R$ 50,00');
 });
-
-test("a telephone order on account asks for the owner's password above the limit", async ({ page, server }) => {
-  const shop = await apiAs('demo', server, bar);
-  await shop('PATCH', `/clientes/${demoId('cliente', `${bar} Débora Salles`)}`, { limite_devedor: 1 });
-  await openPanel(page);
-  await fillInOrder(page, 'Débora', '(19) 99001 0103', 'A prazo');
-  await button(page, /^Confirmar/).click();
-  await expect(page.getByRole('dialog', { name: 'Limite de crédito excedido' })).toContainText('Débora Salles');
-  await page.keyboard.type('demo1234\n');
-  await expect(page.getByText(/^Pedido \d+ criado$/)).toBeVisible();
-});
-
-async function fillInOrder(page: Page, nome: string, telefone: string, payment: string): Promise<void> {
-  await button(page, 'Novo pedido').click();
-  await button(page, /^Isca de Peixe/).click();
-  await button(page, 'Continuar').click();
-  await page.getByLabel('Nome').fill(nome);
-  await page.getByLabel('Telefone').fill(telefone);
-  await button(page, 'Continuar').click();
-  await page.getByRole('radio', { name: /^Retirada/ }).click();
-  await button(page, 'Continuar').click();
-  await page.getByRole('radio', { name: payment }).click();
-}
 
 test('the storefront follows the settings; what the server refuses stays in its dialog', async ({ page, server }) => {
   const market = await apiAs('demo', server, mercado);

@@ -15,7 +15,7 @@ import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
-/** It was confirmed the day before: yesterday's register is in use until 6:00 of the day on which the test runs. */
+/** It was confirmed the day before: yesterday's register is in use until 5:00 of the day on which the test runs. */
 async function leaveOpenOvernight(api: CallApi) {
   const [before, yesterday] = [addDays(todaySaoPaulo(), -2), addDays(todaySaoPaulo(), -1)];
   const opening = { valor: 50, criado_em_offline: `${yesterday}T23:15:00-03:00` };

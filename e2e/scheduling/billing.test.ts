@@ -100,22 +100,6 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   await page.getByRole('tab', { name: 'Abertas' }).click();
   await expect(page.getByRole('row', { name: /Caio/ })).toBeVisible();
   expect(await stock()).toEqual(before.stock);
-
-  await ask('PATCH', `/clientes/${caio?.id}`, { limite_devedor: 10 });
-  await page.getByRole('row', { name: /Caio/ }).getByRole('button').click();
-  await button(page, 'Fechar comanda').click();
-  await payment.getByRole('button', { name: 'A prazo' }).click();
-  await payment.getByRole('button', { name: /Continuar/ }).click();
-  await payment.getByRole('button', { name: /Finalizar/ }).click();
-  await expect(dialog(page, 'Limite de crédito excedido')).toContainText('Caio Fontana');
-  await page.route('**/converter', loseAnswer, { times: 1 });
-  await page.route('**/agendamentos?*', (route) => route.abort());
-  await page.getByPlaceholder('Digite a senha').fill('demo1234');
-  await page.keyboard.press('Enter');
-  await expect(page.getByText('Erro ao fechar comanda')).toBeVisible();
-  await page.unroute('**/agendamentos?*');
-  await payment.getByRole('button', { name: /Finalizar/ }).click();
-  await expect(payment, 'the sale is allowed already').toBeHidden();
 });
 
 test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({
@@ -154,12 +138,12 @@ test('a walk-in pays by PIX Online with the register closed, and is not charged 
   await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
   await openComanda(page, '10:40');
   await button(page, 'Fechar comanda').click();
-  await button(page, 'Abrir caixa').click();
-  await page.getByLabel('Valor inicial em caixa').press('Enter');
   const payment = dialog(page, 'Pagamento da Comanda');
   await payment.getByRole('button', { name: /Pix online/i }).click();
   await payment.getByRole('button', { name: /Continuar/ }).click();
   await payment.getByRole('button', { name: /Gerar Pix/ }).click();
+  await button(page, 'Abrir caixa').click();
+  await page.getByLabel('Valor inicial em caixa').press('Enter');
   await page.getByLabel('CPF obrigatório').fill('90010090851');
   await page.keyboard.press('Enter');
   await page.route(
@@ -194,10 +178,12 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await host.page.evaluate(() => location.assign('#/agendamento'));
   await openComanda(host.page, 'Eduardo Pires');
   await button(host.page, 'Fechar comanda').click();
-  await button(host.page, 'Abrir caixa').click();
-  await host.page.getByLabel('Valor inicial em caixa').press('Enter');
   await expect(dialog(host.page, 'Pagamento da Comanda')).toBeVisible();
   await typeBlind(host.page, '1 Enter 4500 F2');
+  await button(host.page, 'Cancelar').click();
+  await typeBlind(host.page, 'F2');
+  await button(host.page, 'Abrir caixa').click();
+  await host.page.getByLabel('Valor inicial em caixa').press('Enter');
   await expect(host.page.getByText('Comanda fechada')).toBeVisible();
   await host.page.getByRole('tab', { name: 'Vendas do Dia' }).click();
   await host.page.getByRole('radio', { name: 'Por pagamento' }).click();

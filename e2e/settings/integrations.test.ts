@@ -16,7 +16,6 @@ test('on a phone, WhatsApp is disconnected, missed by the notifications and conn
   await page.setViewportSize({ width: 390, height: 800 });
   await openAs(page, 'demo', { path: INTEGRATIONS });
   await doubleClick(button(page, 'Desconectar'));
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Desconectar' }).click();
   await expect(page.getByText('Status: DESCONECTADO')).toBeVisible();
 
   await openTab(page, 'Notificações');
@@ -66,7 +65,6 @@ test('iFood is linked, paused, given two periods on Monday and removed', async (
   ]);
 
   await button(page, 'Desconectar iFood').click();
-  await button(page, 'Desconectar').click();
   await expect(page.getByText('Integração do iFood removida.')).toBeVisible();
   await expect(monday).toBeHidden();
 });

@@ -31,10 +31,7 @@ test('a company is edited with only what was changed, and its logo stands on whi
   expect(await card.getByRole('img').evaluate(sizeAndFirstPixel)).toEqual([1600, 400, 255, 255, 255, 255]);
 
   await card.getByRole('button', { name: 'Excluir' }).click();
-  await expect(page.getByLabel('Senha do Proprietário')).toBeFocused();
-  await page.keyboard.type('errada\n');
-  await expect(page.getByText('Senha incorreta. Tente novamente.')).toBeVisible();
-  await page.keyboard.type('demo1234\n');
+  await page.getByRole('alertdialog', { name: 'Confirmar exclusão' }).getByRole('button', { name: 'Excluir' }).click();
   await expect(page.getByText('Nenhuma empresa cadastrada')).toBeVisible();
 });
 

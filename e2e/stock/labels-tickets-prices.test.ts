@@ -98,11 +98,10 @@ test('tickets are paid into an open register, and after a lost answer only those
   await page.getByRole('menuitem', { name: 'Fichas de evento' }).click();
   await page.route('**/vendas', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, '5').click();
-  await button(page, 'Ir para Pagamento').click();
+  await payBy(page, /Pix(?! online)/i);
+  await page.getByRole('button', { name: 'Finalizar' }).click();
   await button(page, 'Abrir caixa').click();
   await page.getByLabel('Valor inicial em caixa').pressSequentially('5000\n');
-  await choosePayment(page, /Pix(?! online)/i);
-  await page.getByRole('button', { name: 'Finalizar' }).click();
   await expect(page.getByText('Erro ao criar venda')).toBeVisible();
 
   await button(page.getByRole('dialog'), 'Fechar').click();
@@ -200,10 +199,6 @@ async function selectFound(page: Page, search: string, count: number) {
 
 async function payBy(page: Page, method: RegExp) {
   await button(page, 'Ir para Pagamento').click();
-  await choosePayment(page, method);
-}
-
-async function choosePayment(page: Page, method: RegExp) {
   await dialog(page, 'Pagamento — Fichas de Evento').getByRole('button', { name: method }).click();
   await page.getByRole('button', { name: 'Continuar' }).click();
 }

@@ -1,6 +1,6 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { onlyDigits } from '../../src/renderer/data/digits.ts';
-import { formatCentavos, toCentavos } from '../../src/renderer/data/money.ts';
+import { formatCentavos } from '../../src/renderer/data/money.ts';
 import { isValidCpfCnpjOrEmpty } from '../../src/renderer/data/valid-document.ts';
 import {
   onlinePaymentFeeCentavos,
@@ -10,7 +10,6 @@ import type { Cliente } from '../customers/records/clientes.ts';
 import { demandTexts } from '../frame/demand-texts.ts';
 import type { NewRecord } from '../frame/record-kind.ts';
 import { Refusal } from '../frame/refusal.ts';
-import { debtOf, openSalesOf } from '../sales/debts.ts';
 import { redeemCoupon } from './coupons.ts';
 import { demandWithinArea } from './delivery-area.ts';
 import { isTakingOrders, isWithinHours, type Loja } from './loja.ts';
@@ -106,9 +105,6 @@ function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = fals
     const total = formatCentavos(toldTotal);
     throw new Refusal(409, 'TOTAL_MUDOU', `O total do pedido mudou para ${total}. Confira os valores e envie de novo.`);
   }
-
-  // At the shop, the owner's password lets a customer past the limit.
-  if (!isManual && method.codigo === 'prazo') demandWithinLimit(loja, cliente, valor_total_centavos);
 
   const order = {
     id: randomUUID(),
@@ -236,14 +232,6 @@ function paymentMethod({ company }: Loja, form: OrderForm, cliente: Cliente | un
     throw invalid('Informe um CPF ou CNPJ válido para pagar pelo site.');
   }
   return method;
-}
-
-function demandWithinLimit({ company }: Loja, cliente: Cliente | undefined, centavos: number): void {
-  if (!cliente || cliente.limite_devedor <= 0) return;
-  const owed = openSalesOf(company, cliente.id).reduce((sum, venda) => sum + debtOf(venda).total, 0);
-  if (owed + centavos <= toCentavos(cliente.limite_devedor)) return;
-  const mensagem = 'Este pedido passa do seu limite para compras a prazo. Escolha outra forma de pagamento.';
-  throw new Refusal(409, 'LIMITE_EXCEDIDO', mensagem);
 }
 
 /** The shop decides who may buy on account, but it has to know them. Only the customers themselves can pay on the site. */

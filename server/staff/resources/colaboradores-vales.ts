@@ -2,7 +2,7 @@ import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { toCentavos } from '../../../src/renderer/data/money.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
-import { demandOpenRegister, moveDrawer } from '../../sales/cash-register.ts';
+import { moveDrawer } from '../../sales/cash-register.ts';
 import { movimentosCaixa } from '../../sales/records/movimentos-caixa.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { type Vale, vales } from '../records/vales.ts';
@@ -33,7 +33,9 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       pagamento_id: null,
       observacoes: body.observacoes || null,
       usou_dinheiro_caixa: Boolean(body.usou_dinheiro_caixa),
-      movimento_caixa_id: body.usou_dinheiro_caixa ? takeFromDrawer(call, valor_centavos, member.nome) : null,
+      movimento_caixa_id: body.usou_dinheiro_caixa
+        ? (moveDrawer(call, -valor_centavos, `Vale: ${member.nome}`)?.id ?? null)
+        : null,
     });
     return withFace(vale, member);
   });
@@ -52,12 +54,6 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
   });
 };
 
-/** Answers the withdrawal. */
-function takeFromDrawer(call: LoggedInCall, valor_centavos: number, nome: string): string | null {
-  demandOpenRegister(call, 'tirar o vale da gaveta');
-  return moveDrawer(call, -valor_centavos, `Vale: ${nome}`)?.id ?? null;
-}
-
 /** What a closing has counted stays as it was: the money comes into the shift that is open. */
 function putBackIntoDrawer(call: LoggedInCall, id: string, nome: string): void {
   const { company } = call;
@@ -68,7 +64,6 @@ function putBackIntoDrawer(call: LoggedInCall, id: string, nome: string): void {
     ({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id,
   );
   if (!isCounted) return void company.remove(movimentosCaixa, id);
-  demandOpenRegister(call, 'devolver o vale à gaveta');
   moveDrawer(call, toCentavos(withdrawal.valor), `Devolução de vale: ${nome}`);
 }
 

@@ -1,3 +1,4 @@
+import type { FastifyInstance } from 'fastify';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
@@ -66,6 +67,9 @@ test('a paid salary takes off the advances that were named, until it is unpaid o
   const paid = { ...bill, vencimento: todaySaoPaulo(), status: 'pago', desconto: 60, vale_ids: [named.id] };
   expect((await owner('PUT', `/contas-pagar/${id}`, paid)).body.desconto).toBe(60);
   expect(await open()).toEqual([other.id]);
+  expect((await owner('GET', '/contas-pagar?search=salário')).body).toContainEqual(
+    expect.objectContaining({ id, vale_ids: [named.id] }),
+  );
   const { recebidos } = (await (await logIn(app, 'caixa'))('GET', '/meus-recebimentos')).body;
   expect(recebidos.salarios).toContainEqual(expect.objectContaining({ id, valor: 990 }));
   const unpaid = await owner('PATCH', `/contas-pagar/${id}/status`, { status: 'pendente' });
@@ -107,16 +111,55 @@ test('a fifth week that the month lacks is not paid, unless it is the only one o
     owner('POST', `/colaboradores/${id}/parcelas`, {
       ...{ ordem: semana_no_mes, semana_no_mes, dia_da_semana: 1, valor_centavos: 30000 },
     });
-  const due = async () => {
-    const { pendentes } = (await (await logIn(app, member.email))('GET', '/meus-recebimentos')).body;
-    return pendentes.salarios.map(({ vencimento }: { vencimento: string }) => vencimento);
-  };
   await pay(5);
-  expect(await due()).toEqual(['2027-02-22']);
+  expect(await daysOwed(app, member.email)).toEqual(['2027-02-22']);
   await pay(4);
-  expect(await due()).toEqual(['2027-02-22', '2027-03-29']);
+  expect(await daysOwed(app, member.email)).toEqual(['2027-02-22', '2027-03-29']);
   await app.close();
 });
+
+test('a half of a salary that is paid late, with the next pay day’s date, settles its own', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-01T15:00:00Z') });
+  onTestFinished(() => {
+    vi.useRealTimers();
+  });
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo');
+  const member = {
+    nome: 'Iara',
+    email: 'iara@exemplo.com.br',
+    senha: 'demo1234',
+    pagamento_periodicidade: 'quinzenal',
+  };
+  const { id } = (await owner('POST', '/colaboradores', member)).body;
+  for (const dia_pagamento of [5, 28]) {
+    const half = { ordem: dia_pagamento, dia_pagamento, valor_centavos: 90000 };
+    await owner('POST', `/colaboradores/${id}/parcelas`, half);
+  }
+  vi.setSystemTime(new Date('2026-12-28T15:00:00Z'));
+  const later = await logIn(app, 'demo');
+  const pay = async (vencimento: string) => {
+    const bill = {
+      descricao: 'Salário',
+      valor: 900,
+      tipo_conta: 'salario_colaborador',
+      colaborador_id: id,
+      vencimento,
+    };
+    const { id: billId } = (await later('POST', '/contas-pagar', bill)).body;
+    await later('PATCH', `/contas-pagar/${billId}/status`, { status: 'pago' });
+  };
+  await pay('2026-12-05');
+  expect(await daysOwed(app, member.email)).toEqual(['2026-12-28', '2027-01-05']);
+  await pay('2027-01-05');
+  expect(await daysOwed(app, member.email)).toEqual(['2027-01-05', '2027-01-28']);
+  await app.close();
+});
+
+async function daysOwed(app: FastifyInstance, login: string): Promise<string[]> {
+  const { pendentes } = (await (await logIn(app, login))('GET', '/meus-recebimentos')).body;
+  return pendentes.salarios.map(({ vencimento }: { vencimento: string }) => vencimento);
+}
 
 test('a member sees the same amounts as the owner', async () => {
   const app = createDemoServer();
@@ -146,23 +189,26 @@ test('what was paid to a member keeps its name and its receipt after they have l
   await app.close();
 });
 
-test('an advance from the drawer leaves the open register, and comes back when it is deleted', async () => {
+test('an advance from the drawer moves the open register alone, and comes back when it is deleted', async () => {
   const app = createDemoServer();
   const owner = await logIn(app, 'demo');
   const summary = async () => (await owner('GET', '/caixa/resumo')).body;
-  const takenOut = async () => (await summary()).totalSaidas;
-  await owner('POST', '/caixa/abertura', { valor: 100 });
   const form = { colaborador_id: gerente, valor: 30, usou_dinheiro_caixa: true };
-  const vale = (await owner('POST', '/colaboradores/vales', form)).body;
-  expect(await takenOut()).toBe(30);
-  await owner('DELETE', `/colaboradores/vales/${vale.id}`);
-  expect(await takenOut()).toBe(0);
+  const issue = async () => `/colaboradores/vales/${(await owner('POST', '/colaboradores/vales', form)).body.id}`;
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  const uncounted = await issue();
+  expect(await summary()).toMatchObject({ totalSaidas: 30 });
+  await owner('DELETE', uncounted);
+  expect(await summary()).toMatchObject({ totalSaidas: 0 });
 
-  const counted = (await owner('POST', '/colaboradores/vales', form)).body;
-  await owner('POST', '/caixa/fechamento', { valor: 70 });
-  expect((await owner('DELETE', `/colaboradores/vales/${counted.id}`)).body.erro).toBe('CAIXA_FECHADO');
-  await owner('POST', '/caixa/abertura', { valor: 70 });
-  await owner('DELETE', `/colaboradores/vales/${counted.id}`);
+  const [first, second] = [await issue(), await issue()];
+  await owner('POST', '/caixa/fechamento', { valor: 40 });
+  const betweenShifts = await issue();
+  await owner('DELETE', first);
+  expect(await summary()).toMatchObject({ totalSaidas: 60, totalEntradas: 0 });
+  await owner('POST', '/caixa/abertura', { valor: 40 });
+  await owner('DELETE', second);
+  await owner('DELETE', betweenShifts);
   expect(await summary()).toMatchObject({ totalSaidas: 0, totalEntradas: 30 });
   await app.close();
 });

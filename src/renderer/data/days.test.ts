@@ -11,9 +11,9 @@ test.each([
   expect(saoPauloDay(time)).toBe(day);
 });
 
-test('a night belongs to the evening before, until 6:00', () => {
+test('a night belongs to the evening before, until 5:00', () => {
   const end = nightEnd('2024-03-10');
-  expect(end.toISOString()).toBe('2024-03-10T09:00:00.000Z');
+  expect(end.toISOString()).toBe('2024-03-10T08:00:00.000Z');
   expect(todayAfterNight(end)).toBe('2024-03-10');
   expect(todayAfterNight(new Date(end.getTime() - 1))).toBe('2024-03-09');
 });

@@ -7,9 +7,9 @@ export function todaySaoPaulo(now: Date = new Date()): string {
 }
 
 /** São Paulo's hour at which a night ends: until then a bar, an inn or a register that is still open lives the evening before. */
-const NIGHT_ENDS_AT = 6;
+const NIGHT_ENDS_AT = 5;
 
-/** The day as those count it who are at work at night: until 6:00 it is the evening before. */
+/** The day as those count it who are at work at night: until 5:00 it is the evening before. */
 export function todayAfterNight(now: Date = new Date()): string {
   return todaySaoPaulo(new Date(now.getTime() - NIGHT_ENDS_AT * 3_600_000));
 }

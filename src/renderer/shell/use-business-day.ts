@@ -8,7 +8,7 @@ export function useBusinessDay(): string {
   return useSyncExternalStore(subscribe, todaySaoPaulo);
 }
 
-/** The same for those who are at work at night: until 6:00 it is the evening before. */
+/** The same for those who are at work at night: until 5:00 it is the evening before. */
 export function useNightDay(): string {
   return useSyncExternalStore(subscribe, todayAfterNight);
 }

@@ -10,7 +10,7 @@ const midnight = '14/03/2026, 01:00';
 
 test.each([
   ['closed at night', `${saturday}T02:30:00-03:00`, '14/03/2026, 02:30', null],
-  ['left open overnight', `${saturday}T10:00:00-03:00`, '14/03/2026, 06:00', '14/03/2026, 06:00'],
+  ['left open overnight', `${saturday}T10:00:00-03:00`, '14/03/2026, 05:00', '14/03/2026, 05:00'],
   ['still open', null, midnight, midnight],
   ['closed two days later', '2026-03-15T02:00:00-03:00', midnight, midnight],
 ])('a shift %s is cut once between its days', (_, closed, endOfFriday, startOfSaturday) => {

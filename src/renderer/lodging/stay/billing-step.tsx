@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isCash } from '../../data/payment-codes.ts';
-import { useAccountLimit } from '../../sale/authorization/use-account-limit.tsx';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
@@ -23,6 +22,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { faturarMesEstadia, fecharEstadia, refreshLodging } from '../hospedagem.ts';
 import type { Estadia, PagamentoEstadia } from '../hospedagem-record.ts';
 import { GuestFacts } from './guest-facts.tsx';
+import { OpenTabsNotice } from './open-tabs-notice.tsx';
 
 interface BillingStepProps {
   estadia: Estadia;
@@ -42,18 +42,12 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   const methods = useQuery({ ...formasPagamentoQuery(), enabled: isOwing });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
-  const beforehand = useCaixaGuard();
-  const { sellWithinLimit, isChecking, limitDialog } = useAccountLimit();
-  const isBusy = saving.isSaving || checkingStatus || isChecking;
+  const isBusy = saving.isSaving || checkingStatus;
   const words = isMonthEnd ? monthWords : status === 'aberta' ? closingWords : owingWords;
   // Whatever else pays, pays the total.
   const isInCash = isCash(metodo);
   const recebido_centavos = isInCash ? (recebido ?? 0) : total_centavos;
   const troco_centavos = Math.max(0, recebido_centavos - total_centavos);
-
-  // A card is charged before the payment is confirmed.
-  const askForRegister = useEffectEvent(() => isOwing && beforehand.ensureCaixaAberto(() => undefined));
-  useEffect(() => void askForRegister(), []);
 
   // Something was posted or removed meanwhile: what was typed was meant for another amount.
   if (shownTotal !== total_centavos) {
@@ -63,19 +57,15 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
   }
 
   function confirm() {
-    if (!isOwing) void bill([]);
-    else if (metodo) {
-      const payment = {
-        ...{ metodo, valor_centavos: total_centavos, recebido_centavos, troco_centavos },
-        ...(cliente_id && { cliente_id }),
-      };
-      const sell = () => bill([payment]);
-      const isOnCredit = metodo === 'prazo' && cliente_id;
-      void ensureCaixaAberto(() =>
-        isOnCredit ? sellWithinLimit({ clienteId: cliente_id, centavos: total_centavos }, sell) : sell(),
-      );
-    }
+    // An empty account makes no sale.
+    if (!isOwing) void bill(itens.length > 0 ? [paidBy('dinheiro')] : []);
+    else if (metodo) void ensureCaixaAberto(() => bill([paidBy(metodo)]));
   }
+
+  const paidBy = (method: string): PagamentoEstadia => ({
+    ...{ metodo: method, valor_centavos: total_centavos, recebido_centavos, troco_centavos },
+    ...(cliente_id && { cliente_id }),
+  });
 
   function bill(pagamentos: PagamentoEstadia[]) {
     return saving.run({
@@ -111,6 +101,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         <p className="flex items-baseline justify-between gap-4">
           Total: <span className="money text-total font-semibold">{formatCentavos(total_centavos)}</span>
         </p>
+        {status === 'aberta' && <OpenTabsNotice quarto={estadia.quarto_numero} />}
         {isOwing ? (
           <div className="grid gap-4 sm:grid-cols-2">
             <Field label="Forma de pagamento">
@@ -146,8 +137,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
           {words.confirm}
         </SaveButton>
       </DialogFooter>
-      {limitDialog}
-      {caixaGuardModal || beforehand.caixaGuardModal}
+      {caixaGuardModal}
     </>
   );
 }

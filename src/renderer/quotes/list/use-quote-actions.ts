@@ -41,9 +41,7 @@ export function useQuoteActions(selection: RowSelection<Orcamento>, open: (quote
       label: 'Excluir',
       icon: Trash2,
       danger: true,
-      ...(quote.status === 'convertido_os'
-        ? { run: () => setDeleting(quote) }
-        : { confirm: deletionQuestion(quote), run: () => deleteOne(quote) }),
+      run: () => (quote.status === 'convertido_os' ? setDeleting(quote) : deleteOne(quote)),
     },
   ];
 
@@ -67,10 +65,5 @@ export function useQuoteActions(selection: RowSelection<Orcamento>, open: (quote
 
   return { ofRow, ofSelection, deleting, deleteConverted, endDeletion: () => setDeleting(null) };
 }
-
-const deletionQuestion = ({ numero }: Orcamento) => ({
-  title: 'Confirmar exclusão',
-  description: `Deseja realmente excluir o orçamento ${numero}?`,
-});
 
 const singleFailure = 'Erro ao excluir Orçamento';

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useCallback, useState } from 'react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
-import { ConfirmDialog, type Question } from '../../shell/confirm-dialog.tsx';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
 import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { currentSale } from '../current-sale.ts';
@@ -11,8 +11,6 @@ import { isKeptElsewhere } from '../pre-sales/kept-elsewhere.ts';
 interface RemovalGuard {
   /** Runs a removal, otherwise at once. Stays the same between drawings. */
   guard: (removal: () => void) => void;
-  /** Otherwise asks this question first. */
-  guardWithQuestion: (question: Question, removal: () => void) => void;
   /** For what takes the place of the cart: lines that are kept nowhere else would be cancelled by it. */
   guardCart: (replacement: () => void) => void;
   dialog: ReactNode;
@@ -21,7 +19,7 @@ interface RemovalGuard {
 export function useRemovalGuard(): RemovalGuard {
   const { solicitarSenha, modalProps } = useOwnerPassword();
   const { data: company, refetch } = useQuery(empresaAtualQuery());
-  const [asked, setAsked] = useState<{ question: Question; removal: () => void } | null>(null);
+  const [asked, setAsked] = useState<{ replacement: () => void } | null>(null);
 
   const decide = useCallback(
     async (removal: () => void, otherwise: () => void) => {
@@ -34,12 +32,9 @@ export function useRemovalGuard(): RemovalGuard {
   );
   const guard = useCallback((removal: () => void) => void decide(removal, removal), [decide]);
 
-  const guardWithQuestion = (question: Question, removal: () => void) =>
-    void decide(removal, () => setAsked({ question, removal }));
-
   function guardCart(replacement: () => void) {
     if (isKeptElsewhere(currentSale.get())) replacement();
-    else guardWithQuestion(replacing, replacement);
+    else void decide(replacement, () => setAsked({ replacement }));
   }
 
   const dialog = (
@@ -52,19 +47,15 @@ export function useRemovalGuard(): RemovalGuard {
       />
       {asked && (
         <ConfirmDialog
-          {...asked.question}
+          title="Substituir a venda em andamento?"
+          description="Os itens que estão no carrinho serão perdidos. Para continuar depois, salve-os antes em Pré-Vendas."
+          confirmText="Substituir"
           variant="destructive"
-          onConfirm={asked.removal}
+          onConfirm={asked.replacement}
           onClose={() => setAsked(null)}
         />
       )}
     </>
   );
-  return { guard, guardWithQuestion, guardCart, dialog };
+  return { guard, guardCart, dialog };
 }
-
-const replacing: Question = {
-  title: 'Substituir a venda em andamento?',
-  description: 'Os itens que estão no carrinho serão perdidos. Para continuar depois, salve-os antes em Pré-Vendas.',
-  confirmText: 'Substituir',
-};

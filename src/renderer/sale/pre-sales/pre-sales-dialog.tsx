@@ -19,7 +19,7 @@ import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
 import { holdQueue } from '../search/code-queue.ts';
 import { divertScan } from '../search/stray-scans.ts';
 import { PreSaleList } from './pre-sale-list.tsx';
-import { PRE_VENDA_NAME_LENGTH, type PreVenda } from './pre-venda-record.ts';
+import { PRE_VENDA_NAME_LENGTH } from './pre-venda-record.ts';
 import { usePreSales } from './use-pre-sales.ts';
 
 interface PreSalesDialogProps {
@@ -45,7 +45,7 @@ export function PreSalesDialog({ isOpen, onOpenChange, onLoaded }: PreSalesDialo
 
 function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => void }) {
   const { sale, preVendas, inUse, save, update, load, remove } = usePreSales(onClose, onLoaded);
-  const { guardWithQuestion, guardCart, dialog: guardDialog } = useRemovalGuard();
+  const { guard, guardCart, dialog: guardDialog } = useRemovalGuard();
   const hasLines = sale.items.length > 0;
   const [tab, setTab] = useState(inUse || hasLines ? 'cart' : 'parked');
   const [nome, setNome] = useState('');
@@ -104,7 +104,7 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
           <PreSaleList
             preVendas={preVendas}
             onLoad={(preVenda) => guardCart(() => load(preVenda))}
-            onRemove={(preVenda) => guardWithQuestion(removing(preVenda), () => remove(preVenda))}
+            onRemove={(preVenda) => guard(() => remove(preVenda))}
           />
         </TabPanel>
       </DialogBody>
@@ -126,12 +126,6 @@ function PreSales({ onClose, onLoaded }: { onClose: () => void; onLoaded: () => 
     </Tabs>
   );
 }
-
-const removing = ({ nome, total }: PreVenda) => ({
-  title: 'Excluir pré-venda?',
-  description: `"${nome}", de ${formatCurrency(total)}, será perdida.`,
-  confirmText: 'Excluir',
-});
 
 function CartSummary({ sale: { items, desconto, cliente } }: { sale: SaleInProgress }) {
   return (

@@ -6,7 +6,6 @@ import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dia
 import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { isPixOnline } from '../../data/payment-codes.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { useAccountLimit } from '../../sale/authorization/use-account-limit.tsx';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
 import { changeText } from '../../sale/payment/change-text.ts';
 import { NoChargeQuestion, nothingPaid } from '../../sale/payment/no-charge-question.tsx';
@@ -14,7 +13,6 @@ import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -45,8 +43,6 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   const [receivedAmount, setReceivedAmount] = useState('');
   const starting = useSave();
   const saving = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
-  const { sellWithinLimit, isChecking, limitDialog } = useAccountLimit();
   const isInDoubt = useRef(false);
   const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
   const debts = usePendingDebtSelection(payer.id);
@@ -68,24 +64,11 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
       async write() {
         const read = await lines.settled();
         if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
-        return { isFree: comandaCentavos(read, agendamento) === 0, temDivida: await debts.temDivida() };
+        return debts.temDivida();
       },
       failure: tell,
-      onSaved({ isFree, temDivida }) {
-        const goOn = () => setStep(temDivida ? 'debts' : 'payment');
-        // A card is charged before the payment is confirmed.
-        if (isFree) goOn();
-        else void ensureCaixaAberto(goOn);
-      },
+      onSaved: (temDivida) => setStep(temDivida ? 'debts' : 'payment'),
     });
-  }
-
-  async function closeWithinLimit(payments: readonly PagamentoVenda[]): Promise<boolean> {
-    const { comandaCentavos: centavos } = bill;
-    const sell = () => close(bill, payments);
-    const isOnCredit = comandaPayments(payments, bill)?.some(({ metodo }) => metodo === 'prazo');
-    if (!payer.id || !isOnCredit) return sell();
-    return sellWithinLimit({ clienteId: payer.id, centavos, settledCentavos: debts.dividaSelecionadaCentavos }, sell);
   }
 
   /** Answers whether the sale exists. What goes wrong after that is told, and undoes nothing. */
@@ -155,7 +138,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
 
   return {
     start,
-    isBusy: starting.isSaving || checkingStatus || saving.isSaving,
+    isBusy: starting.isSaving || saving.isSaving,
     dialogs: (
       <>
         <PendingDebtDialog
@@ -193,8 +176,8 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           selectedCustomer={payer.id ? { ...registered, id: payer.id, nome: payer.nome } : null}
           showCustomerSelection={isChoosingPayer}
           onShowCustomerSelection={setChoosingPayer}
-          isProcessing={saving.isSaving || starting.isSaving || isChecking}
-          onFinalizeSale={closeWithinLimit}
+          isProcessing={saving.isSaving || starting.isSaving}
+          onFinalizeSale={(payments) => close(bill, payments)}
           onStartPixOnline={startPixOnline}
         />
         <CustomerPickerDialog
@@ -202,9 +185,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           onOpenChange={setChoosingPayer}
           onConfirm={(cliente) => setPayer(payerOf(cliente))}
         />
-        {limitDialog}
         {pixDialogs}
-        {caixaGuardModal}
       </>
     ),
   };

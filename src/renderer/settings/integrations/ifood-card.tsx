@@ -1,6 +1,5 @@
 import { Link2, LoaderCircle, RefreshCw, Store, Unlink, UtensilsCrossed } from 'lucide-react';
 import { useState } from 'react';
-import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
@@ -46,18 +45,14 @@ export function IfoodCard() {
                 Gerenciar loja
               </Button>
             )}
-            <ConfirmDialog
-              trigger={
-                <IconButton label="Desconectar iFood" variant="danger-outline" disabled={link.isRunning('remove')}>
-                  {link.isRunning('remove') ? <LoaderCircle className="animate-spin" /> : <Unlink />}
-                </IconButton>
-              }
-              title="Desconectar o iFood?"
-              description="Os pedidos do iFood deixam de chegar, e os que já chegaram não podem mais ser cancelados por aqui. Para conectar de novo, é preciso autorizar a loja no portal do iFood."
-              confirmText="Desconectar"
-              variant="destructive"
-              onConfirm={link.remove}
-            />
+            <IconButton
+              label="Desconectar iFood"
+              variant="danger-outline"
+              disabled={link.isRunning('remove')}
+              onClick={link.remove}
+            >
+              {link.isRunning('remove') ? <LoaderCircle className="animate-spin" /> : <Unlink />}
+            </IconButton>
           </div>
         ) : (
           <Button variant="primary" icon={<Link2 />} onClick={connect}>

@@ -3,7 +3,6 @@ import { isAxiosError } from 'axios';
 import { MessageCircle, QrCode, Unplug } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
@@ -52,18 +51,9 @@ export function WhatsappCard() {
     <IntegrationCard icon={MessageCircle} title="WhatsApp Business" state={poll.isFetched ? state : null} hints={HINTS}>
       {error && <Notice tone="danger">{error}</Notice>}
       {isConnected ? (
-        <ConfirmDialog
-          trigger={
-            <Button icon={<Unplug />} busy={saving.isSaving && 'Desconectando...'}>
-              Desconectar
-            </Button>
-          }
-          title="Desconectar o WhatsApp?"
-          description="Os clientes deixam de receber as mensagens da loja. Para conectar de novo, é preciso escanear o QR Code com o celular da loja."
-          confirmText="Desconectar"
-          variant="destructive"
-          onConfirm={disconnect}
-        />
+        <Button icon={<Unplug />} busy={saving.isSaving && 'Desconectando...'} onClick={disconnect}>
+          Desconectar
+        </Button>
       ) : (
         <Button variant="primary" icon={<QrCode />} onClick={connect}>
           Conectar WhatsApp

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { buscarConfigImpressao, configImpressaoQuery, salvarConfigImpressao } from '../../data/company/impressao.ts';
 import { queryClient } from '../../data/query-client.ts';
-import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { type Save, useSave } from '../../shell/form/use-save.ts';
@@ -39,7 +38,6 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
   const form = useForm({ initial: edited?.form ?? DEFAULT_PRINTER_FORM, check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
   const { queryKey } = configImpressaoQuery();
-  const isShared = edited?.isShared === true;
   const ownName = edited?.form.modo === 'sistema' && choices.length > 0 ? [edited.form.nome] : [];
 
   const savePrinterDestination = () =>
@@ -55,7 +53,7 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
   const removePrinterDestination = () =>
     store({
       row: 'remove',
-      write: () => savePrinter(() => removedPrinter(isShared)),
+      write: () => savePrinter(() => removedPrinter(edited?.isShared === true)),
       success: 'Impressora removida',
       failure: refusalToast('Erro ao remover', 'Nao foi possivel remover a configuracao da impressora.'),
     });
@@ -68,18 +66,6 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
 
   const store = (save: Save<void>) => void saving.run({ ...save, refresh: [queryKey], onSaved: onClose });
 
-  const removeButton = (
-    <Button
-      variant="danger-outline"
-      className="mr-auto"
-      busy={saving.isSavingRow('remove')}
-      disabled={saving.isSaving}
-      onClick={isShared ? undefined : removePrinterDestination}
-    >
-      Remover
-    </Button>
-  );
-
   return (
     <EditorSheet
       title={edited?.title ?? 'Adicionar impressora'}
@@ -88,16 +74,16 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
       onClose={onClose}
       footer={
         <>
-          {edited && !isShared && removeButton}
-          {isShared && (
-            <ConfirmDialog
-              trigger={removeButton}
-              title={`Remover "${edited?.title}"?`}
-              description="Esta impressora é da rede: ela deixa de imprimir em todas as estações."
-              confirmText="Remover"
-              variant="destructive"
-              onConfirm={removePrinterDestination}
-            />
+          {edited && (
+            <Button
+              variant="danger-outline"
+              className="mr-auto"
+              busy={saving.isSavingRow('remove')}
+              disabled={saving.isSaving}
+              onClick={removePrinterDestination}
+            >
+              Remover
+            </Button>
           )}
           <Button disabled={saving.isSaving} onClick={onClose}>
             Cancelar

@@ -3,8 +3,7 @@ import type { ReactNode } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { CachedImage } from '../cached-image.tsx';
-import { OwnerPasswordDialog } from '../owner-password/owner-password-dialog.tsx';
-import { useOwnerPassword } from '../owner-password/use-owner-password.ts';
+import { ConfirmDialog } from '../confirm-dialog.tsx';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
 
@@ -65,21 +64,22 @@ interface CompanyCardActionsProps {
 }
 
 export function CompanyCardActions({ company: { nome }, onEdit, onDelete }: CompanyCardActionsProps) {
-  const { solicitarSenha, modalProps } = useOwnerPassword();
   return (
     <footer className="flex gap-2 border-t border-line px-5 py-4">
       <Button icon={<Pencil />} className="flex-1" onClick={onEdit}>
         Editar
       </Button>
-      <IconButton label="Excluir" variant="danger-outline" onClick={() => solicitarSenha(onDelete)}>
-        <Trash />
-      </IconButton>
-      <OwnerPasswordDialog
-        {...modalProps}
-        titulo="Confirmar exclusão"
-        descricao={`Deseja realmente excluir a empresa "${nome}"?`}
-        textoBotaoConfirmar="Excluir"
-        isDeletion
+      <ConfirmDialog
+        trigger={
+          <IconButton label="Excluir" variant="danger-outline">
+            <Trash />
+          </IconButton>
+        }
+        title="Confirmar exclusão"
+        description={`Deseja realmente excluir a empresa "${nome}"?`}
+        confirmText="Excluir"
+        variant="destructive"
+        onConfirm={onDelete}
       />
     </footer>
   );

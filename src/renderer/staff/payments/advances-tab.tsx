@@ -2,7 +2,6 @@ import { FileText, Plus, Sheet, Trash } from 'lucide-react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { todaySaoPaulo } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
@@ -42,16 +41,12 @@ export function AdvancesTab({ list, all, staff, filter, onFilterChange, onIssue 
     remove: ({ id }) => excluirValeColaborador(id),
     refresh: refreshAfterAdvance,
   });
-  const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
 
   function remove(vale: ValeColaborador) {
-    const removeNow = () =>
-      deleteRows([vale], {
-        success: ['Vale excluído', `Vale de ${vale.colaborador_nome} foi removido.`],
-        failure: ({ error }) =>
-          toast.error('Erro ao excluir', refusalMessage(error, 'Não foi possível excluir o vale.')),
-      });
-    void (vale.usou_dinheiro_caixa ? ensureCaixaAberto(removeNow, async () => true) : removeNow());
+    void deleteRows([vale], {
+      success: ['Vale excluído', `Vale de ${vale.colaborador_nome} foi removido.`],
+      failure: ({ error }) => toast.error('Erro ao excluir', refusalMessage(error, 'Não foi possível excluir o vale.')),
+    });
   }
 
   return (
@@ -94,7 +89,6 @@ export function AdvancesTab({ list, all, staff, filter, onFilterChange, onIssue 
       <PaymentList title="Vales emitidos" list={list} emptyText="Nenhum vale encontrado">
         {(vale) => <AdvanceRow key={vale.id} vale={vale} onDelete={() => remove(vale)} />}
       </PaymentList>
-      {caixaGuardModal}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { Banknote } from 'lucide-react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { todaySaoPaulo } from '../../data/days.ts';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -63,17 +62,10 @@ export function IssueAdvanceForm({ colaborador, colaboradorId, draft, onLeave, o
     isQuick: true,
   });
   const saving = useSave();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
-  const isBusy = saving.isSaving || checkingStatus;
 
   function issue() {
     if (!form.validate((message) => toast.error('Dados inválidos', message))) return;
-    if (form.body.usou_dinheiro_caixa) void ensureCaixaAberto(write);
-    else void write();
-  }
-
-  function write() {
-    return saving.run({
+    void saving.run({
       write: (once) => emitirValeColaborador(once(form.body)),
       success: ['Vale emitido', 'Vale registrado com sucesso.'],
       failure: (error) => toast.error('Erro', refusalMessage(error, 'Não foi possível emitir o vale.')),
@@ -86,13 +78,13 @@ export function IssueAdvanceForm({ colaborador, colaboradorId, draft, onLeave, o
     <FormModal
       isOpen
       size="md"
-      onClose={() => !isBusy && onLeave(form.values)}
+      onClose={() => !saving.isSaving && onLeave(form.values)}
       title="Emitir Vale"
       subtitle="Registre um adiantamento para o colaborador"
       headerIcon={<Banknote />}
       saveText="Emitir vale"
       disabled={form.body.valor <= 0}
-      loading={isBusy}
+      loading={saving.isSaving}
       onSave={issue}
     >
       <div ref={form.ref} className="space-y-4">
@@ -133,7 +125,6 @@ export function IssueAdvanceForm({ colaborador, colaboradorId, draft, onLeave, o
           <TextArea placeholder="Ex: Vale de transporte referente a esta semana." {...form.text('observacoes')} />
         </Field>
       </div>
-      {caixaGuardModal}
     </FormModal>
   );
 }

@@ -4,7 +4,6 @@ import { formatCentavos } from '../../data/money.ts';
 import { withinTime } from '../../data/time-limit.ts';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
-import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { optionPriceFault } from '../../sale/ringing/article-price.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -42,7 +41,6 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
   const sale = useTicketSale(lines);
   const { sell, isSelling, sold } = sale;
   const { iniciarPixOnline, isPixOpen, modal: pixDialogs } = usePixOnline();
-  const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const stockCheck = useSave();
   const { count, totalCentavos } = ticketTotals(lines);
 
@@ -53,16 +51,14 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
       toast.error('Produto sem preço', fault);
       return;
     }
-    void ensureCaixaAberto(() =>
-      stockCheck.run({
-        async write() {
-          const shortage = await withinTime(stockShortage(lines.map(ticketItem)), LONGEST_READ_MS).catch(() => null);
-          if (shortage) throw new Error(shortage);
-        },
-        failure: 'Estoque insuficiente',
-        onSaved: () => setPaying(true),
-      }),
-    );
+    void stockCheck.run({
+      async write() {
+        const shortage = await withinTime(stockShortage(lines.map(ticketItem)), LONGEST_READ_MS).catch(() => null);
+        if (shortage) throw new Error(shortage);
+      },
+      failure: 'Estoque insuficiente',
+      onSaved: () => setPaying(true),
+    });
   }
 
   function startPixOnline() {
@@ -89,7 +85,7 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
     <>
       <Dialog open={!isPaying && !isPixOpen} onOpenChange={onClose} size="sm">
         <DialogHeader icon={<Ticket />} title={title} subtitle={subtitle} closable={false} />
-        <DialogBody isLocked={checkingStatus}>{children}</DialogBody>
+        <DialogBody isLocked={stockCheck.isSaving}>{children}</DialogBody>
         <FactList className="mx-5 mb-5 shrink-0">
           <Fact label={counted(count, 'ficha')} highlight>
             {formatCentavos(totalCentavos)}
@@ -97,11 +93,10 @@ export function TicketSaleDialogs({ title, subtitle, lines, summary, onClose, ch
         </FactList>
         <DialogFooter>
           <Button onClick={onClose}>Cancelar</Button>
-          <Button variant="primary" icon={<Wallet />} busy={checkingStatus} onClick={goToPayment}>
+          <Button variant="primary" icon={<Wallet />} busy={stockCheck.isSaving} onClick={goToPayment}>
             Ir para Pagamento
           </Button>
         </DialogFooter>
-        {caixaGuardModal}
       </Dialog>
       <PaymentDialog
         isOpen={isPaying}

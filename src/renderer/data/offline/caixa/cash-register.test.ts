@@ -29,9 +29,9 @@ test('a register is opened, confirmed each day and closed, and the server learns
   expect(opened).toMatchObject({ id: 'abertura-1', offline_id: 'abertura-1', valor: 50.5, colaborador_id: null });
   expect(await status()).toMatchObject({ status: 'aberto', precisaConfirmar: false, ultimoCaixa: { valor: 50.5 } });
 
-  at('2024-05-11T08:59:59.000Z');
+  at('2024-05-11T07:59:59.000Z');
   expect(await status(), 'a bar is still at work').toMatchObject({ precisaConfirmar: false });
-  at('2024-05-11T09:00:00.000Z');
+  at('2024-05-11T08:00:00.000Z');
   expect(await status()).toMatchObject({ status: 'aberto', precisaConfirmar: true });
   await expect(ask(continuarCaixaOffline, {}, '/caixa/continuar/outro')).rejects.toThrow('Caixa nao encontrado');
   const continued = await ask(continuarCaixaOffline, {}, '/caixa/continuar/abertura-1');
@@ -171,7 +171,7 @@ test("a day's summary covers the part of the shift that lies on it", async ({ st
   at('2024-05-10T15:00:00.000Z');
   await ask(fecharCaixaOffline, {});
 
-  const nightEnd = '2024-05-10T09:00:00.000Z';
+  const nightEnd = '2024-05-10T08:00:00.000Z';
   const periodOf = async (date: string) => {
     const { data, periodo } = await ask(resumoCaixaOffline, { date });
     return [data, periodo.inicio, periodo.fim];

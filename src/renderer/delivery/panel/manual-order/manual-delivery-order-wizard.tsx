@@ -1,12 +1,8 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { Check, ClipboardPlus } from 'lucide-react';
 import { useEffect, useState } from 'react';
-import { clientesQuery } from '../../../customers/clientes.ts';
 import { apiErrorMessage } from '../../../data/api-error.ts';
-import { onlyDigits } from '../../../data/digits.ts';
 import { formatCentavos } from '../../../data/money.ts';
-import { isOnCredit } from '../../../data/payment-codes.ts';
-import { useAccountLimit } from '../../../sale/authorization/use-account-limit.tsx';
 import { useModalKeyboard } from '../../../shell/form/modal-keyboard.ts';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
@@ -24,13 +20,7 @@ import { fetchPublicStore } from '../../storefront/api/public-delivery.ts';
 import { CustomerStep } from './customer-step.tsx';
 import { DeliveryStep } from './delivery-step.tsx';
 import { ItemsStep } from './items-step.tsx';
-import {
-  emptyManualOrder,
-  manualOrderPayload,
-  manualOrderTotals,
-  orderingCustomer,
-  validateManualStep,
-} from './manual-order-form.ts';
+import { emptyManualOrder, manualOrderPayload, manualOrderTotals, validateManualStep } from './manual-order-form.ts';
 import { createManualDeliveryOrder } from './manual-orders.ts';
 import { PaymentStep } from './payment-step.tsx';
 import { useRegisteredCustomer } from './use-registered-customer.ts';
@@ -70,14 +60,6 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
   const customer = useRegisteredCustomer(form);
   const [step, setStep] = useState(0);
   const saving = useSave();
-  const { sellWithinLimit, isChecking, limitDialog } = useAccountLimit();
-  const { formaPagamentoId, telefone } = form.values;
-  const isOnAccount = isOnCredit(store?.formas_pagamento.find(({ id }) => id === formaPagamentoId)?.codigo);
-  // Registered phones are written in several ways, but end alike.
-  const namesakes = useQuery({
-    ...clientesQuery(onlyDigits(telefone).slice(-4)),
-    enabled: isOnAccount && step === LAST_STEP,
-  });
   const { dismissPedidoSom } = useDeliveryNotification();
   useModalKeyboard();
   useEffect(() => focusStep(form.ref.current), [step, Boolean(store)]);
@@ -92,13 +74,7 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
   }
 
   function submitManualOrder() {
-    const debtor = isOnAccount && orderingCustomer(namesakes.data ?? [], form.values);
-    const { total_centavos: centavos } = manualOrderTotals(form.values, store);
-    void (debtor ? sellWithinLimit({ clienteId: debtor.id, centavos }, createOrder) : createOrder());
-  }
-
-  function createOrder() {
-    return saving.run({
+    void saving.run({
       write: (once) => createManualDeliveryOrder(once(form.body)),
       success: ({ numero_pedido }) => [`Pedido ${numero_pedido} criado`, 'O pedido ja entrou no fluxo do delivery.'],
       failure: (error) => toast.error('Erro ao criar pedido', apiErrorMessage(error, 'Tente novamente.')),
@@ -116,7 +92,7 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
     <Dialog open onOpenChange={onClose} onInteractOutside={keepOpen} size="xl" className="sm:h-[90dvh]">
       <DialogHeader icon={<ClipboardPlus />} title="Novo pedido de delivery" subtitle="Atendimento manual pelo admin" />
       <WizardSteps step={step} onBackTo={setStep} />
-      <FieldLock isLocked={saving.isSaving || isChecking}>
+      <FieldLock isLocked={saving.isSaving}>
         <div ref={form.ref} className="flex min-h-0 flex-1 flex-col">
           {step === 0 && <ItemsStep form={form} catalogue={catalogue} />}
           {step === 1 && <CustomerStep form={form} onChoose={customer.choose} />}
@@ -140,14 +116,13 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
             variant="confirm"
             icon={<Check />}
             title="F2"
-            busy={saving.isSaving ? 'Criando...' : isChecking || namesakes.isLoading}
+            busy={saving.isSaving && 'Criando...'}
             onClick={goOn}
           >
             Confirmar {formatCentavos(manualOrderTotals(form.values, store).total_centavos)}
           </Button>
         )}
       </DialogFooter>
-      {limitDialog}
     </Dialog>
   );
 }

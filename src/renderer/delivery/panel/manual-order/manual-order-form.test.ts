@@ -12,7 +12,6 @@ import {
   emptyManualOrder,
   type ManualOrderForm,
   manualOrderPayload,
-  orderingCustomer,
   registeredAddress,
   validateManualStep,
   withRegisteredCustomer,
@@ -140,15 +139,4 @@ test.each<[number, Partial<ManualOrderForm>, string]>([
   [3, { formaPagamentoId: 'pix', trocoPara: 'cem' }, 'Informe um valor de troco valido.'],
 ])('step %i with %j asks "%s"', (step, changes, message) => {
   expect(validateManualStep(step, { ...emptyManualOrder, ...changes })).toBe(message);
-});
-
-test.each([
-  ['(19) 99001 0103', 'Débora', 'Débora'],
-  ['+55 19 99001-0103', 'Vizinha', 'Ana'],
-  ['19 99001-0104', 'Débora', undefined],
-])('an order from %s for %s goes on the account of %s', (telefone, nome, debtor) => {
-  const clientes = ['Ana', 'Débora'].map((name) =>
-    normalizeCliente({ id: name, nome: name, telefone: '+5519990010103' }),
-  );
-  expect(orderingCustomer(clientes, { nome, telefone })?.nome).toBe(debtor);
 });

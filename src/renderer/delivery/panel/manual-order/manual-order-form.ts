@@ -1,7 +1,6 @@
 import type { Cliente, EnderecoCliente } from '../../../customers/cliente-record.ts';
 import { phoneText } from '../../../customers/picker/picker-texts.ts';
 import { onlyDigits } from '../../../data/digits.ts';
-import { toE164Phone } from '../../../data/international-phone.ts';
 import { parseReaisText } from '../../../data/money.ts';
 import { isCombo, type PublicDeliveryStore } from '../../storefront/api/public-store-record.ts';
 import { linesTotalCentavos, type ManualOrderLine } from './manual-order-lines.ts';
@@ -81,16 +80,6 @@ export function withRegisteredCustomer(form: ManualOrderForm, cliente: Cliente):
     documento: cliente.cpf || cliente.cnpj || '',
     ...(form.isEnderecoDeCadastro && emptyAddress),
   };
-}
-
-/** Whose order it is, as the server tells it: by the phone, and by the name where several have that. */
-export function orderingCustomer(
-  clientes: readonly Cliente[],
-  { nome, telefone }: Pick<ManualOrderForm, 'nome' | 'telefone'>,
-): Cliente | undefined {
-  const phone = toE164Phone(telefone);
-  const known = clientes.filter((cliente) => toE164Phone(cliente.telefone ?? '') === phone);
-  return known.find((cliente) => cliente.nome === nome.trim()) ?? known[0];
 }
 
 export function registeredAddress(endereco: EnderecoCliente): ManualOrderAddress {
