@@ -1,4 +1,4 @@
-import type { Page, Route } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { ValeColaborador } from '../../src/renderer/staff/comissao-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -74,31 +74,31 @@ test('pay day by keyboard: an advance from the drawer, a payment without one lin
   await expect(toPay(page, 'Luana')).toContainText('Bruto: R$ 73,13(-) Taxa: R$ 34,18(-) Vales: R$ 21,50');
 });
 
-for (const taken of [true, false]) {
-  test(`a payment whose ${taken ? 'answer' : 'request'} is lost is paid once on the next try`, async ({ page }) => {
-    await openPayments(page);
-    await button(toPay(page, 'Rafael'), 'Pagar / Ver cálculo').click();
-    await page.getByRole('button', { name: /^Registrar pagamento de R\$\s19,25/ }).click();
-    const confirmation = dialog(page, 'Confirmar pagamento de comissão');
-    await confirmation.getByLabel('Observação').fill('Dezembro');
-    const lose = async (route: Route) => {
-      if (taken) await route.fetch();
-      await route.abort();
-    };
-    await page.route('**/registrar-pagamento-comissao', lose, { times: 1 });
-    await button(confirmation, 'Confirmar pagamento').click();
-    await expect(page.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible();
-    await expect(confirmation.getByLabel('Observação')).toHaveValue('Dezembro');
-    await button(confirmation, 'Confirmar pagamento').dblclick();
-    await expect(page.getByText('Pagamento registrado!')).toBeVisible();
-    await expect(toPay(page, 'Rafael')).toHaveCount(0);
-
-    await page.getByRole('tab', { name: 'Valores pagos' }).click();
-    const paid = page.getByRole('listitem').filter({ hasText: 'Rafael' });
-    await expect(paid).toHaveCount(3);
-    await expect(paid.first()).toContainText('R$ 19,25');
+test('a payment that loses its third line leaves nothing behind, and is paid once on the next try', async ({
+  page,
+}) => {
+  await openPayments(page);
+  await button(toPay(page, 'Rafael'), 'Pagar / Ver cálculo').click();
+  await page.getByRole('button', { name: /^Registrar pagamento de R\$\s19,25/ }).click();
+  const confirmation = dialog(page, 'Confirmar pagamento de comissão');
+  await confirmation.getByLabel('Observação').fill('Dezembro');
+  let lines = 0;
+  await page.route('**/registrar-pagamento-comissao', (route) => {
+    lines += 1;
+    return lines === 3 ? route.abort() : route.continue();
   });
-}
+  await button(confirmation, 'Confirmar pagamento').click();
+  await expect(page.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible();
+  await expect(confirmation.getByLabel('Observação')).toHaveValue('Dezembro');
+  await button(confirmation, 'Confirmar pagamento').dblclick();
+  await expect(page.getByText('Pagamento registrado!')).toBeVisible();
+  await expect(toPay(page, 'Rafael')).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Valores pagos' }).click();
+  const paid = page.getByRole('listitem').filter({ hasText: 'Rafael' });
+  await expect(paid).toHaveCount(3);
+  await expect(paid.first()).toContainText('R$ 19,25');
+});
 
 test('an advance that was deleted meanwhile is shown, not taken off', async ({ page, server }) => {
   await openPayments(page);
@@ -111,9 +111,8 @@ test('an advance that was deleted meanwhile is shown, not taken off', async ({ p
   );
   await owner('DELETE', `/colaboradores/vales/${open?.id}`);
   await button(page, 'Confirmar pagamento').click();
-  await expect(page.getByText('Os valores mudaram. Confira e confirme de novo.')).toBeVisible();
-  await expect(page.getByRole('button', { name: /^Registrar pagamento de R\$\s29,25/ })).toBeEnabled();
-  await expect(dialog(page, 'Confirmar pagamento de comissão')).toBeHidden();
+  await expect(page.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible();
+  await expect(dialog(page, 'Confirmar pagamento de comissão')).toContainText(/Valor líquido:\s*R\$\s29,25/);
 });
 
 async function openPayments(page: Page, beginning = {}): Promise<void> {

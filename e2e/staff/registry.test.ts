@@ -162,7 +162,7 @@ test('a save overwrites neither an unread salary nor what changed elsewhere', as
   });
 });
 
-test('a range is stored at once, and once', async ({ page }) => {
+test('a range is stored at once, and pending commission locks the rules', async ({ page, server }) => {
   await openMember(page, atendente);
   await tab(page, 'Financeiro').click();
   await button(page, 'Nova faixa').click();
@@ -179,6 +179,22 @@ test('a range is stored at once, and once', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByText('Até R$ 30.000,00 — 0.40%')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const owner = await apiAs('demo', server);
+  const amount = { valor_unitario: 150, total: 150, valor_unitario_centavos: 15_000, total_centavos: 15_000 };
+  await owner('POST', '/caixa/abertura', { valor: 100 });
+  await owner('POST', '/vendas', {
+    total: 150,
+    responsavel_venda_id: atendente,
+    items: [{ ...amount, produto_id: null, tipo: 'produto', descricao: 'Cesta', quantidade: 1, componentes: null }],
+    pagamentos: [{ metodo: 'dinheiro', valor_centavos: 15_000 }],
+  });
+  await page.reload();
+  await tab(page, 'Financeiro').click();
+  await expect(page.getByText(/^Existe comissão pendente para pagar/)).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Fixo' })).toBeDisabled();
+  await expect(page.getByRole('switch', { name: 'Repassar taxa de pagamento' })).toBeDisabled();
+  await expect(page.getByRole('switch', { name: 'Pagar comissão de serviços' })).toBeEnabled();
 });
 
 async function saveFinances(page: Page): Promise<void> {

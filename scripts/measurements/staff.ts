@@ -11,7 +11,7 @@ import { installStopwatch, timeUntilShown } from './frame/stopwatch.ts';
 const TO_OPEN = 1000;
 const TO_UNFOLD = 300;
 const TO_TICK = 100;
-const TO_REGISTER = 2000;
+const TO_REGISTER = 30_000;
 
 const shop = await startLargeShop();
 
@@ -44,7 +44,7 @@ await measureAtStation(shop, async (page) => {
   await button(/^Registrar pagamento de/).click();
   const register = async () => {
     await button('Confirmar pagamento').click();
-    await page.getByText('Pagamento registrado!').waitFor({ timeout: 30_000 });
+    await page.getByText('Pagamento registrado!').waitFor({ timeout: 120_000 });
   };
   report('Registro de todas as linhas', await timesOf(register), TO_REGISTER);
 

@@ -1,5 +1,5 @@
 import { toCentavos } from '../../src/renderer/data/money.ts';
-import type { PagamentoComissao, PagamentoComissaoItem } from '../../src/renderer/staff/comissao-record.ts';
+import type { PagamentoComissaoItem } from '../../src/renderer/staff/comissao-record.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
@@ -14,60 +14,101 @@ import {
   taxasRepassadas,
 } from './records/comissoes-pagas.ts';
 import { vales } from './records/vales.ts';
+import type { RevenueCommission } from './revenue-commission.ts';
 
-type GivenPayment = Pick<PagamentoComissao, 'calculado_em' | 'itens' | 'vale_ids' | 'observacao'>;
-
-/** Pays what was worked out at a moment, or refuses it when any of that has changed since. Answers the payment's id. */
-export function registerPayment(company: Records, member: Colaborador, payment: GivenPayment): string {
-  const { calculado_em, itens, vale_ids, observacao } = payment;
-  const colaborador_id = member.id;
-  const account = commissionAccount(company, member, calculado_em);
-  const paid = paidDebts(account, payment);
-  const isSettled = sumOf(paid, ({ valor_centavos }) => valor_centavos) === account.bruta_centavos;
-
-  const { id: pagamento_id } = company.insert(pagamentosComissao, {
-    colaborador_id,
-    pago_centavos: sumOf(itens, ({ valor_pago }) => toCentavos(valor_pago)),
-    quantidade_itens: itens.length,
-    quitado_ate: isSettled ? calculado_em : null,
-  });
-  for (const { item, valor_centavos, ...whole } of paid) {
-    company.insert(comissoesPagas, { ...item, colaborador_id, pagamento_id, observacao, ...whole });
+/** Adds a line to a payment, or begins one with it. Answers the payment's id. */
+export function registerPayment(
+  company: Records,
+  member: Colaborador,
+  { line, now }: { line: PagamentoComissaoItem; now: string },
+): string {
+  if (!line.pagamento_id) {
+    underWay.set(member.id, beginPayment(company, member, commissionAccount(company, member, now)));
   }
-  if (itens.some(({ tipo_item }) => tipo_item === 'faturamento_total')) {
-    for (const { venda, valor_centavos } of account.revenue.sales) {
-      company.insert(faturamentosPagos, { colaborador_id, pagamento_id, venda_id: venda.id, valor_centavos });
-    }
-  }
-  for (const { id: venda_id } of account.salesWithFees) {
-    company.insert(taxasRepassadas, { colaborador_id, venda_id, pagamento_id });
-  }
-  for (const id of vale_ids) company.update(vales, id, { status: 'descontado', pagamento_id });
-  settleUntil(company, colaborador_id, isSettled ? calculado_em : String(account.oldest));
-  return pagamento_id;
+  const payment = underWay.get(member.id);
+  // Another payment that has begun since may have paid the same.
+  if (!payment || (line.pagamento_id && line.pagamento_id !== payment.id)) throw notOwed();
+  payLines(company, payment, [line]);
+  return payment.id;
 }
 
-/** Each line with what is owed for it. Every line and advance must be open and worth what was shown, and so must the rest. */
-function paidDebts(account: CommissionAccount, { itens, vale_ids }: GivenPayment) {
-  const debts = debtsOf(account);
-  const paid = itens.flatMap((item) => {
-    const debt = debts.get(debtKey(item));
-    // Found once, it is paid: the same line doesn't count twice.
-    debts.delete(debtKey(item));
-    return debt && debt.valor_centavos === toCentavos(item.valor_comissao) ? [{ item, ...debt }] : [];
+/** Each member's latest payment. What is owed is worked out once for it: for each of its lines it would take minutes. */
+const underWay = new Map<string, PaymentUnderWay>();
+
+interface PaymentUnderWay {
+  id: string;
+  colaborador_id: string;
+  /** What is still owed, by the line that pays it. */
+  debts: Map<string, Debt>;
+  /** The sales of which a share is still owed, oldest first. */
+  revenue: RevenueCommission['sales'];
+  /** When the oldest sale was made for which something was owed. */
+  oldest: string | undefined;
+}
+
+/** All open fees count as taken off it, whichever lines it pays. */
+export function beginPayment(
+  company: Records,
+  { id: colaborador_id }: Colaborador,
+  account: CommissionAccount,
+): PaymentUnderWay {
+  const { id } = company.insert(pagamentosComissao, { colaborador_id, pago_centavos: 0, quantidade_itens: 0 });
+  for (const { id: venda_id } of account.salesWithFees) {
+    company.insert(taxasRepassadas, { colaborador_id, venda_id, pagamento_id: id });
+  }
+  const { sales, valor_comissao_centavos } = account.revenue;
+  const revenue = valor_comissao_centavos > 0 ? sales.toReversed() : [];
+  return { id, colaborador_id, debts: debtsOf(account), revenue, oldest: account.oldest };
+}
+
+type LineToPay = Omit<PagamentoComissaoItem, 'colaborador_id' | 'empresa_id' | 'usuario_id' | 'status'>;
+
+export function payLines(company: Records, payment: PaymentUnderWay, lines: readonly LineToPay[]): void {
+  const { id: pagamento_id, colaborador_id, debts, revenue, oldest } = payment;
+  const { pago_centavos, quantidade_itens, quitado_ate } = company.get(pagamentosComissao, pagamento_id);
+  const sold = lines.map((line) => {
+    const isOnRevenue = line.tipo_item === 'faturamento_total';
+    const { vendido_em, ...paid } = isOnRevenue ? payRevenue(company, payment, line) : takeDebt(debts, line);
+    company.insert(comissoesPagas, { ...line, colaborador_id, pagamento_id, ...paid });
+    return vendido_em;
   });
-  const advances = account.vales.filter(({ id }) => vale_ids.includes(id));
-  const net =
-    sumOf(paid, ({ valor_centavos }) => valor_centavos) -
-    sumOf(advances, ({ valor_centavos }) => valor_centavos) -
-    account.taxa_centavos;
-  const isAsShown =
-    paid.length === itens.length &&
-    advances.length === vale_ids.length &&
-    net > 0 &&
-    net === sumOf(itens, ({ valor_pago }) => toCentavos(valor_pago));
-  if (!isAsShown) throw new Refusal(409, 'COMISSAO_ALTERADA', 'Os valores mudaram. Confira e confirme de novo.');
+  const newest = [quitado_ate ?? '', ...sold].sort().at(-1) ?? '';
+  company.update(pagamentosComissao, pagamento_id, {
+    pago_centavos: pago_centavos + lines.reduce((sum, { valor_pago }) => sum + toCentavos(valor_pago), 0),
+    quantidade_itens: quantidade_itens + lines.length,
+    quitado_ate: newest,
+  });
+  const isSettled = debts.size + revenue.length === 0;
+  settleUntil(company, colaborador_id, isSettled ? newest : String(oldest));
+}
+
+function takeDebt(debts: PaymentUnderWay['debts'], line: LineToPay): Omit<Debt, 'valor_centavos'> {
+  const key = debtKey(line);
+  const debt = debts.get(key);
+  if (!debt || debt.valor_centavos !== toCentavos(line.valor_comissao)) throw notOwed();
+  debts.delete(key);
+  const { valor_centavos, ...paid } = debt;
   return paid;
+}
+
+/** Pays the oldest sales that come to what the line was worked out on: the shop sells on meanwhile. */
+function payRevenue(company: Records, payment: PaymentUnderWay, line: LineToPay): Omit<Debt, 'valor_centavos'> {
+  const { id: pagamento_id, colaborador_id, revenue } = payment;
+  let left = toCentavos(line.valor_original_venda);
+  const end = revenue.findIndex(({ valor_centavos }) => {
+    left -= valor_centavos;
+    return left <= 0;
+  });
+  const newest = revenue[end];
+  if (!newest || left < 0) throw notOwed();
+  for (const { venda, valor_centavos } of revenue.splice(0, end + 1)) {
+    company.insert(faturamentosPagos, { colaborador_id, pagamento_id, venda_id: venda.id, valor_centavos });
+  }
+  return { comissao_centavos: toCentavos(line.valor_comissao), vendido_em: newest.venda.criado_em };
+}
+
+function notOwed(): Refusal {
+  return new Refusal(409, 'COMISSAO_ALTERADA', 'Os valores mudaram. Confira e confirme de novo.');
 }
 
 /** What was paid, and what was taken off it, is open again. */
@@ -101,25 +142,23 @@ interface Debt {
   comissao_centavos: number;
   /** What an extra commission was worked out on. */
   vendido_centavos?: number;
+  /** When its sale was made. */
+  vendido_em: string;
 }
 
-/** All that is owed, by the line of a payment that pays it. */
-function debtsOf({ lines, extras, revenue }: CommissionAccount): Map<string, Debt> {
-  const debt = (valor_centavos: number, comissao_centavos = valor_centavos) => ({ valor_centavos, comissao_centavos });
+/** All that is owed line by line. */
+function debtsOf({ lines, extras }: CommissionAccount): Map<string, Debt> {
   return new Map<string, Debt>([
-    ['faturamento_total', debt(revenue.valor_comissao_centavos)],
     ...extras.map(({ venda, valor_centavos, vendido_centavos }) => {
-      return [`comissao_extra ${venda.id}`, { ...debt(valor_centavos), vendido_centavos }] as const;
+      const debt = { valor_centavos, comissao_centavos: valor_centavos, vendido_centavos, vendido_em: venda.criado_em };
+      return [`comissao_extra ${venda.id}`, debt] as const;
     }),
-    ...lines.map((line) => [line.item.id, debt(line.valor_centavos, line.comissao_centavos)] as const),
+    ...lines.map(({ venda, item, valor_centavos, comissao_centavos }) => {
+      return [item.id, { valor_centavos, comissao_centavos, vendido_em: venda.criado_em }] as const;
+    }),
   ]);
 }
 
-function debtKey({ tipo_item, venda_id, itens_venda_id }: PagamentoComissaoItem): string {
-  if (tipo_item === 'comissao_extra') return `${tipo_item} ${venda_id}`;
-  return tipo_item === 'faturamento_total' ? tipo_item : String(itens_venda_id);
-}
-
-function sumOf<Row>(rows: readonly Row[], centavosOf: (row: Row) => number): number {
-  return rows.reduce((sum, row) => sum + centavosOf(row), 0);
+function debtKey({ tipo_item, venda_id, itens_venda_id }: LineToPay): string {
+  return tipo_item === 'comissao_extra' ? `${tipo_item} ${venda_id}` : String(itens_venda_id);
 }

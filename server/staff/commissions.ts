@@ -189,7 +189,7 @@ function extraCommissions(
   terms: readonly Terms[],
   until: string,
 ): ExtraCommission[] {
-  if (!terms.some(({ comissao }) => comissao)) return [];
+  if (!terms.some(canEarn)) return [];
   const extras = company.list(comissoesPagas, { where: { tipo_item: 'comissao_extra', colaborador_id: id } });
   const paid = groupById(extras, paidSaleId);
   const paidOn = (saleId: string) =>
@@ -201,7 +201,7 @@ function extraCommissions(
     .flatMap((orcamento) => {
       const venda = company.find(vendas, String(orcamento.venda_id));
       if (venda?.status !== 'concluida' || venda.responsavel_venda_id === id || venda.criado_em > until) return [];
-      const percentual = termsAt(terms, venda.criado_em)?.comissao ?? 0;
+      const percentual = extraPercent(termsAt(terms, venda.criado_em), venda);
       if (percentual <= 0) return [];
       // An exchange may have raised the sale since it was paid for. Whoever billed it before it was undone was paid by line.
       const settled = paidOn(venda.id) + ((paidByLine.get(venda.id) ?? 0) * 100) / percentual;
@@ -209,6 +209,14 @@ function extraCommissions(
       const valor_centavos = roundCentavos((vendido_centavos * percentual) / 100);
       return valor_centavos > 0 ? [{ venda, orcamento, vendido_centavos, percentual, valor_centavos }] : [];
     });
+}
+
+/** That of the member's mode; with ranges, the one that the sale alone reaches. */
+function extraPercent(terms: Terms | undefined, { total_centavos }: Venda): number {
+  if (!terms) return 0;
+  const { modo_comissao, comissao, comissao_faturamento_total_percentual } = terms;
+  if (modo_comissao === 'fixo') return comissao ?? 0;
+  return rangePercent(terms, total_centavos) ?? comissao_faturamento_total_percentual ?? 0;
 }
 
 /** The first payment after a sale takes its fee off, also when it leaves lines of the sale open. */

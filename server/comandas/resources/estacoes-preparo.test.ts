@@ -19,15 +19,14 @@ test('a station is created once, and its code is no key that the printers have a
   expect(codes).toEqual(['espetos', 'forno_2', 'delivery_2', 'balcao_2', 'meta_2']);
 });
 
-test('a station that products name stays on, and the last one can go', async () => {
+test('a station that products name can be switched off, not deleted, and the last one can go', async () => {
   const app = createDemoServer();
   onTestFinished(() => app.close());
   const stations = async (send: typeof barOwner) => (await send('GET', '/estacoes-preparo')).body;
   const barOwner = await logIn(app, 'demo', bar);
   const [kitchen] = await stations(barOwner);
-  expect((await barOwner('PATCH', `/estacoes-preparo/${kitchen.id}`, { ativo: false })).body.erro).toBe(
-    'ESTACAO_EM_USO',
-  );
+  expect((await barOwner('DELETE', `/estacoes-preparo/${kitchen.id}`)).body.erro).toBe('ESTACAO_EM_USO');
+  expect((await barOwner('PATCH', `/estacoes-preparo/${kitchen.id}`, { ativo: false })).body.ativo).toBe(false);
 
   const marketOwner = await logIn(app, 'demo', mercado);
   for (const { id } of await stations(marketOwner)) await marketOwner('DELETE', `/estacoes-preparo/${id}`);

@@ -25,17 +25,16 @@ export const estacoesPreparoResource: Resource = ({ routes }) => {
 
   routes
     .withBody<{ nome?: string; ativo?: boolean }>()
-    .patch('/estacoes-preparo/:id', ({ company, params, body: { nome, ativo } }) => {
-      if (ativo === false) demandUnused(company, company.get(estacoesPreparo, params.id).codigo, 'desativar');
-      return company.update(estacoesPreparo, params.id, {
+    .patch('/estacoes-preparo/:id', ({ company, params, body: { nome, ativo } }) =>
+      company.update(estacoesPreparo, params.id, {
         ...(nome !== undefined && { nome: demandName(nome) }),
         ...(ativo !== undefined && { ativo }),
-      });
-    });
+      }),
+    );
 
   routes.delete('/estacoes-preparo/:id', ({ company, params }) => {
     const { id, codigo } = company.get(estacoesPreparo, params.id);
-    demandUnused(company, codigo, 'excluir');
+    demandUnused(company, codigo);
     company.update(estacoesPreparo, id, { ativo: false, excluido: true });
   });
 };
@@ -46,10 +45,10 @@ function demandName(nome: unknown): string {
   throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe o nome da estação, com até 40 letras.');
 }
 
-function demandUnused(company: Records, destino_preparo: string, purpose: 'excluir' | 'desativar'): void {
+function demandUnused(company: Records, destino_preparo: string): void {
   const uses = company.count(produtos, { where: { destino_preparo, gera_preparo: true } });
   if (uses === 0) return;
-  const mensagem = `Esta estação é usada por ${uses} produto(s). Mude a estação deles antes de ${purpose}.`;
+  const mensagem = `Esta estação é usada por ${uses} produto(s). Mude a estação deles antes de excluir.`;
   throw new Refusal(409, 'ESTACAO_EM_USO', mensagem);
 }
 

@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { AnaliseOperacional, ResultadoItem, ResumoDia } from '../../../src/renderer/reports/dashboard-record.ts';
-import { calculatePayment } from '../../../testing/commission-payment.ts';
+import { calculatePayment, registerPayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { mercado, oficina } from '../../demo/empresas.ts';
@@ -154,13 +154,13 @@ test('an advance that comes off a commission is spent once', async () => {
     pagamentos: [{ metodo: 'dinheiro', valor_centavos: 100_000, troco_centavos: 0 }],
   });
   const payment = await calculatePayment(owner, vendedora);
-  const paid = payment.itens.reduce((sum, { valor_pago }) => sum + valor_pago, 0);
-  await send('/colaboradores/registrar-pagamento-comissao', payment);
+  const paid = payment.lines.reduce((sum, { valor_pago }) => sum + valor_pago, 0);
+  await registerPayment(owner, payment);
   const after = await analysis();
   expect(after.resumo.despesasTotal - before.resumo.despesasTotal).toBeCloseTo(paid + 15);
   expect(after.vales.total - before.vales.total).toBeCloseTo(15);
   expect(after.comissoes.total).toBeCloseTo(paid);
-  expect(after.comissoes.detalhes).toMatchObject([{ nome: 'Luana Teixeira', quantidade_itens: payment.itens.length }]);
+  expect(after.comissoes.detalhes).toMatchObject([{ nome: 'Luana Teixeira', quantidade_itens: payment.lines.length }]);
 });
 
 test('a bill that pays a salary is a salary, less the advances that were spent before', async () => {

@@ -1,7 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
-import { calculatePayment } from '../../../testing/commission-payment.ts';
+import type { ComissaoAPagar } from '../../../src/renderer/staff/comissao-record.ts';
+import { calculatePayment, registerPayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { barbearia } from '../../demo/empresas.ts';
@@ -198,11 +199,14 @@ test('the stock is asked when a product is added, and no more when it is paid', 
   ]);
 });
 
-test('a free comanda is closed without a payment, also while the register is closed', async () => {
+test.each([
+  ['free', 0, [], 'dinheiro'],
+  ['paid by PIX Online', 35, [{ metodo: 'pix_online', valor_centavos: 3500 }], 'pix_online'],
+])('a comanda that is %s is closed while the register is closed', async (_, valor, pagamentos, metodo) => {
   const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
-  await send(`/agendamentos/${id}/itens`, line('Barba', 0));
-  const { venda_id } = await send(`/agendamentos/${id}/converter`, { pagamentos: [] });
-  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ pagamentos: [{ metodo: 'dinheiro', valor: 0 }] });
+  await send(`/agendamentos/${id}/itens`, line('Barba', valor));
+  const { venda_id } = await send(`/agendamentos/${id}/converter`, { pagamentos });
+  expect(await read(`/vendas/${venda_id}`)).toMatchObject({ pagamentos: [{ metodo, valor }] });
 });
 
 test('whoever takes an appointment over earns for its service, and not for another that was added', async () => {
@@ -245,8 +249,7 @@ test('a service that is billed again after its sale was cancelled earns its comm
   await send('/caixa/abertura', { valor: 0 });
   const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
   const earned = async () => (await read(`/colaboradores/${breno}/total-comissoes`)).total_comissoes;
-  const payCommission = async () =>
-    send('/colaboradores/registrar-pagamento-comissao', await calculatePayment(owner, breno));
+  const payCommission = async () => registerPayment(owner, await calculatePayment(owner, breno));
   const bill = async (centavos: number) => (await send(`/agendamentos/${id}/converter`, pay(centavos))).venda_id;
   const consent = { motivo: 'O cliente pagou de outra forma.', senha_proprietario: 'demo1234' };
 
@@ -274,10 +277,9 @@ test('those who share a comanda bear the fee of its payment once', async () => {
     await send(`/agendamentos/${id}/itens`, { ...line('Barba', 50), colaborador_id });
   }
   await send(`/agendamentos/${id}/converter`, pay(10_000));
-  for (const colaborador_id of [breno, icaro]) {
-    const { total_taxa_repasse_centavos } = await read(`/colaboradores/${colaborador_id}/total-comissoes`);
-    expect(total_taxa_repasse_centavos).toBe(100);
-  }
+  const toPay: ComissaoAPagar[] = await read('/colaboradores/comissoes-a-pagar');
+  const fees = toPay.map(({ total_taxa_repasse_centavos }) => total_taxa_repasse_centavos);
+  expect(fees.filter((fee) => fee > 0)).toEqual([100, 100]);
 });
 
 test('a comanda lives on when only its appointment is deleted, and a paid one of a series stays', async () => {

@@ -1,18 +1,20 @@
 import { saoPauloDay } from '../../../src/renderer/data/days.ts';
 import type { Records } from '../../frame/records.ts';
 import { isService } from '../../sales/records/vendas.ts';
-import { registerPayment } from '../commission-payments.ts';
+import { beginPayment, payLines } from '../commission-payments.ts';
 import { commissionAccount } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
+import { settleAdvances } from '../salary-advances.ts';
 
 /** All lines that are open by then, less the fees and the open advances, which come off the first ones. */
 export function payEverything(company: Records, member: Colaborador, until: Date): void {
-  const calculado_em = until.toISOString();
-  const { lines, vales, taxa_centavos } = commissionAccount(company, member, calculado_em);
+  const now = until.toISOString();
+  const account = commissionAccount(company, member, now);
+  const { lines, vales, taxa_centavos } = account;
   if (lines.length === 0) return;
-  const advances = vales.filter(({ data_vale }) => data_vale <= saoPauloDay(calculado_em));
+  const advances = vales.filter(({ data_vale }) => data_vale <= saoPauloDay(now));
   let taken = advances.reduce((sum, { valor_centavos }) => sum + valor_centavos, taxa_centavos);
-  const itens = lines.map(({ venda, item, vendido_centavos, valor_centavos }) => {
+  const paid = lines.map(({ venda, item, vendido_centavos, valor_centavos }) => {
     const less = Math.min(taken, valor_centavos);
     taken -= less;
     return {
@@ -22,8 +24,15 @@ export function payEverything(company: Records, member: Colaborador, until: Date
       valor_original_venda: vendido_centavos / 100,
       valor_comissao: valor_centavos / 100,
       valor_pago: (valor_centavos - less) / 100,
+      observacao: '',
     } as const;
   });
-  const vale_ids = advances.map(({ id }) => id);
-  registerPayment(company.asOf(calculado_em), member, { calculado_em, itens, vale_ids, observacao: '' });
+  const then = company.asOf(now);
+  const payment = beginPayment(then, member, account);
+  payLines(then, payment, paid);
+  settleAdvances(
+    then,
+    payment,
+    advances.map(({ id }) => id),
+  );
 }

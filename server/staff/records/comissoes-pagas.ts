@@ -13,10 +13,10 @@ export function paidSaleId({ venda_id, refeita_em }: PagoPorVenda): string | und
 }
 
 /** One line of a commission payment. */
-export interface ComissaoPaga extends PagamentoComissaoItem, PagoPorVenda {
-  colaborador_id: string;
+export interface ComissaoPaga
+  extends Omit<PagamentoComissaoItem, 'empresa_id' | 'usuario_id' | 'pagamento_id' | 'status'>,
+    PagoPorVenda {
   pagamento_id: string;
-  observacao: string;
   /**
    * The line's whole commission, a part of which may have been paid for the line that it came in exchange for. Absent in
    * older records, whose `valor_comissao` is the whole.
@@ -32,14 +32,12 @@ export const comissoesPagas = recordKind<ComissaoPaga>('comissoes_pagas', {
   indexes: ['pagamento_id', 'venda_id', 'refeita_em', 'tipo_item'],
 });
 
-/** A payment as a whole. */
+/** A payment as a whole, changed with each line that joins it. */
 interface PagamentoComissao extends StoredRecord {
   colaborador_id: string;
   pago_centavos: number;
   quantidade_itens: number;
-  /** When its last line joined, on older records, to which the lines came one by one. */
-  ultimo_em?: string;
-  /** Until when nothing that was sold stayed open; null when it left something. Absent in older records, which left nothing. */
+  /** When the newest sale was made that it pays: what was sold later counts anew towards a range. */
   quitado_ate?: string | null;
 }
 

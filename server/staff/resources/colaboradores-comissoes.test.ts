@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { calculatePayment } from '../../../testing/commission-payment.ts';
+import { calculatePayment, registerPayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 
@@ -59,9 +59,9 @@ async function withSeller(terms: object) {
     return payment;
   }
   const register = async (payment: Awaited<ReturnType<typeof calculate>>) => {
-    const { status, body } = await owner('POST', '/colaboradores/registrar-pagamento-comissao', payment);
+    const answer = await registerPayment(owner, payment);
     pass(MINUTE);
-    return status === 200 ? String(body.pagamento_id) : String(body.erro);
+    return answer;
   };
   const pay = async (isPaid?: Parameters<typeof calculate>[0]) => register(await calculate(isPaid));
   const cancel = (comissao_id: string) => owner('PATCH', `${path}/cancelar-pagamentos`, { comissao_id });
@@ -99,16 +99,31 @@ test('a sale earns commission until that is paid, and again when the payment is 
 });
 
 test('a payment takes nothing that changed since it was worked out', async () => {
-  const { app, owner, id, sell, toPay, calculate, register } = await withSeller({ comissao: 2 });
+  const { app, owner, id, sell, read, toPay, calculate, register, cancel } = await withSeller({ comissao: 2 });
   const vale = (await owner('POST', '/colaboradores/vales', { colaborador_id: id, valor: 1 })).body;
   const shown = await calculate();
   await owner('DELETE', `/colaboradores/vales/${vale.id}`);
-  expect(await register(shown)).toBe('COMISSAO_ALTERADA');
+  expect(await register(shown)).toBe('VALE_DESCONTADO');
+  await cancel((await read('/colaboradores/comissoes-pagas'))[0].comissao_id);
 
   const again = await calculate();
   await sell([10_000]);
   expect(await register(again)).not.toBe('COMISSAO_ALTERADA');
   expect(await toPay(), 'what was sold meanwhile waits').toMatchObject({ total_comissao_bruta_centavos: 200 });
+  await app.close();
+});
+
+test('two payments at once pay no line twice', async () => {
+  const { app, owner, sell, calculate, pay } = await withSeller({ comissao: 2 });
+  await pay();
+  await sell([10_000, 5000]);
+  const [one, other] = (await calculate()).lines;
+  const register = async (line?: object, pagamento_id?: string) =>
+    (await owner('POST', '/colaboradores/registrar-pagamento-comissao', { ...line, pagamento_id })).body;
+  const { pagamento_id: first } = await register(one);
+  const { pagamento_id: second } = await register(other);
+  expect(await register(other, first)).toMatchObject({ erro: 'COMISSAO_ALTERADA' });
+  expect(await register(one, second)).toMatchObject({ erro: 'COMISSAO_ALTERADA' });
   await app.close();
 });
 
@@ -134,6 +149,8 @@ test('a sale goes by the terms of its time, and those of today can be corrected'
   await sell();
   expect(await owed()).toBe(9);
 
+  await pay();
+  expect(await owed(), 'what they sold themselves is paid first').toBe(1.5);
   await pay();
   await change({ modo_comissao: 'fixo' });
   expect(await owed(), 'what was paid stays paid').toBe(0);
@@ -243,6 +260,23 @@ test('a quote that is billed again for more owes those who worked on it the diff
   expect(await owed()).toBe(3);
   await pay();
   expect(await owed()).toBe(0);
+  await app.close();
+});
+
+test('who worked on another’s quote earns by the range that its sale alone reaches', async () => {
+  const { app, owner, id, path, sell, read, owed } = await withSeller({ modo_comissao: 'faixa', comissao: 50 });
+  for (const [valor_limite_centavos, percentual] of [
+    [20_000, 1],
+    [null, 10],
+  ]) {
+    await owner('POST', `${path}/faixas-comissao`, { valor_limite_centavos, percentual });
+  }
+  const [{ id: cliente_id }] = await read('/clientes');
+  const itens = [{ descricao: 'Cesta', quantidade: 1, preco_unitario_centavos: 10_000 }];
+  const quote = (await owner('POST', '/orcamentos', { cliente_id, colaborador_ids: [id], itens })).body;
+  expect(await owed()).toBe(1.5);
+  await sell([10_000], { orcamento_id: quote.id, responsavel_venda_id: undefined });
+  expect(await owed()).toBe(2.5);
   await app.close();
 });
 

@@ -1,23 +1,22 @@
 import { saoPauloDay } from '../../../src/renderer/data/days.ts';
-import type { PagamentoComissao } from '../../../src/renderer/staff/comissao-record.ts';
-import { Refusal } from '../../frame/refusal.ts';
+import type { PagamentoComissaoItem } from '../../../src/renderer/staff/comissao-record.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { daysInBrazil } from '../../frame/sao-paulo-time.ts';
 import { isService, vendas } from '../../sales/records/vendas.ts';
 import { shareOfSale } from '../../sales/share-of-sale.ts';
 import { cancelPayment, registerPayment } from '../commission-payments.ts';
 import { lineViews, paidLineViews, takenOffView } from '../commission-views.ts';
-import { commissionAccount } from '../commissions.ts';
+import { type CommissionAccount, commissionAccount } from '../commissions.ts';
 import type { Colaborador } from '../records/colaboradores.ts';
 import { comissoesPagas, pagamentosComissao } from '../records/comissoes-pagas.ts';
 import { vales } from '../records/vales.ts';
+import { settleAdvances } from '../salary-advances.ts';
 import { formerStaffOf, getPaidMember, staffFaces, staffOf } from '../staff.ts';
 
 /** What staff earn by selling, and how they are paid for it. */
 export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
-  /** What a payment is made of takes several calls, which name the moment that it is worked out for. */
   const accountOf = (call: MemberCall) =>
-    commissionAccount(call.company, getPaidMember(store, call.company, readableId(call)), momentOf(call));
+    commissionAccount(call.company, getPaidMember(store, call.company, readableId(call)), call.now);
 
   routes.get('/colaboradores/:id/resumo-vendas', (call) => {
     const { company, query } = call;
@@ -29,14 +28,9 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
     return { total: sold.reduce((sum, { total_centavos }) => sum + total_centavos, 0) / 100, count: sold.length };
   });
 
-  routes.get('/colaboradores/:id/total-comissoes', (call) => {
-    const { bruta_centavos, taxa_centavos } = accountOf(call);
-    return {
-      total_comissoes: bruta_centavos / 100,
-      total_taxa_repasse_centavos: taxa_centavos,
-      calculado_em: momentOf(call),
-    };
-  });
+  routes.get('/colaboradores/:id/total-comissoes', (call) => ({
+    total_comissoes: accountOf(call).bruta_centavos / 100,
+  }));
 
   routes.get('/colaboradores/:id/comissao-faturamento-total', (call) => {
     const { sales, ...revenue } = accountOf(call).revenue;
@@ -84,7 +78,7 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
         colaborador_id: member.id,
         nome: member.nome,
         url_imagem_perfil: member.url_imagem_perfil,
-        modo_comissao: member.modo_comissao,
+        modo_comissao: modeToPay(member, account),
         total_comissao_bruta_centavos: account.bruta_centavos,
         total_taxa_repasse_centavos: account.taxa_centavos,
         total_vales_centavos: account.vales_centavos,
@@ -93,13 +87,20 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
       }));
   });
 
-  routes.withBody<PagamentoComissao>().post('/colaboradores/registrar-pagamento-comissao', (call) => {
-    const { caller, company, body } = call;
-    caller.demandOwner();
-    const calculado_em = readMoment(body.calculado_em, call.now);
-    const member = getPaidMember(store, company, body.colaborador_id);
-    return { pagamento_id: registerPayment(company, member, { ...body, calculado_em }) };
-  });
+  routes
+    .withBody<PagamentoComissaoItem>()
+    .post('/colaboradores/registrar-pagamento-comissao', ({ caller, company, now, body }) => {
+      caller.demandOwner();
+      const member = getPaidMember(store, company, body.colaborador_id);
+      return { pagamento_id: registerPayment(company, member, { line: body, now }) };
+    });
+
+  routes
+    .withBody<{ vale_ids: string[]; pagamento_id: string }>()
+    .post('/colaboradores/:id/vales/aplicar-desconto', ({ caller, company, body }) => {
+      caller.demandOwner();
+      settleAdvances(company, company.get(pagamentosComissao, body.pagamento_id), body.vale_ids);
+    });
 
   routes.get('/colaboradores/comissoes-pagas', ({ caller, company }) => {
     caller.demandPermission('colaboradores:listar');
@@ -110,7 +111,7 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
       colaborador_id: payment.colaborador_id,
       ...faceOf(payment.colaborador_id),
       data_pagamento: saoPauloDay(payment.criado_em),
-      ultimo_pagamento: saoPauloDay(payment.ultimo_em ?? payment.criado_em),
+      ultimo_pagamento: saoPauloDay(payment.criado_em),
       total_pago: payment.pago_centavos / 100,
       quantidade_itens: payment.quantidade_itens,
     }));
@@ -147,12 +148,11 @@ function readableId({ caller, params }: MemberCall): string {
   return params.id;
 }
 
-function momentOf({ query, now }: MemberCall): string {
-  return query.calculado_em ? readMoment(query.calculado_em, now) : now;
-}
-
-function readMoment(text: string, now: string): string {
-  const moment = Date.parse(text);
-  if (!(moment <= Date.parse(now))) throw new Refusal(400, 'DADOS_INVALIDOS', 'Informe quando os valores foram lidos.');
-  return new Date(moment).toISOString();
+/** Who changed modes can be owed under both: what they sold themselves is paid first. */
+function modeToPay(
+  { modo_comissao }: Colaborador,
+  { lines, revenue }: CommissionAccount,
+): Colaborador['modo_comissao'] {
+  if (lines.length === 0 && revenue.valor_comissao_centavos > 0) return 'faturamento_total';
+  return modo_comissao === 'faturamento_total' ? 'fixo' : modo_comissao;
 }

@@ -52,32 +52,14 @@ export interface ComissaoFaturamentoTotal {
   data_inicio: string | null;
 }
 
-/** What one member has to receive in all, worked out for a moment. */
-export interface TotalComissoes {
-  /** Reais. */
-  total_comissoes: number;
-  /** Payment fees that the member bears. */
-  total_taxa_repasse_centavos: number;
-  /** ISO. What is sold later waits for the next payment. */
-  calculado_em: string;
-}
-
-/** A payment as it is registered: whole, or not at all. */
-export interface PagamentoComissao {
+/** One line of a payment. Amounts are in reais. */
+export interface PagamentoComissaoItem {
   colaborador_id: string;
   empresa_id: string;
   /** The owner's user id. */
   usuario_id: string;
-  /** When its amounts were worked out. */
-  calculado_em: string;
-  itens: PagamentoComissaoItem[];
-  /** The advances that it takes off. */
-  vale_ids: string[];
-  observacao: string;
-}
-
-/** One line of a payment. Amounts are in reais. */
-export interface PagamentoComissaoItem {
+  /** Given by the answer to the payment's first line. */
+  pagamento_id?: string;
   venda_id?: string;
   itens_venda_id?: string;
   tipo_item: 'servico' | 'produto' | 'comissao_extra' | 'faturamento_total';
@@ -85,6 +67,8 @@ export interface PagamentoComissaoItem {
   valor_comissao: number;
   /** The line's share of what is paid in the end. */
   valor_pago: number;
+  status: 'pago';
+  observacao: string;
 }
 
 /** What one member has to receive. */

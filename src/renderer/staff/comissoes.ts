@@ -13,8 +13,7 @@ import type {
   DetalhePagamentoComissao,
   FaixaComissao,
   ItemComissao,
-  PagamentoComissao,
-  TotalComissoes,
+  PagamentoComissaoItem,
   ValeColaborador,
   ValePayload,
 } from './comissao-record.ts';
@@ -73,37 +72,41 @@ export async function listarComissoesPagas(): Promise<ComissaoPaga[]> {
   return (await apiClient.get<ComissaoPaga[]>('/colaboradores/comissoes-pagas')).data.map(normalizeColaborador);
 }
 
-export async function calcularTotalComissoesAPagar(id: string): Promise<TotalComissoes> {
-  return (await apiClient.get<TotalComissoes>(`${colaboradorPath(id)}/total-comissoes`)).data;
+/** `total_comissoes` is in reais. */
+export async function calcularTotalComissoesAPagar(id: string): Promise<{ total_comissoes: number }> {
+  return (await apiClient.get<{ total_comissoes: number }>(`${colaboradorPath(id)}/total-comissoes`)).data;
 }
 
-/** As of the moment for which the total was worked out. */
-export async function listarServicosVenda(id: string, calculado_em: string): Promise<ItemComissao[]> {
-  const params = { calculado_em };
-  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/servicos-venda`, { params })).data;
+export async function listarServicosVenda(id: string): Promise<ItemComissao[]> {
+  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/servicos-venda`)).data;
 }
 
-export async function listarProdutosVenda(id: string, calculado_em: string): Promise<ItemComissao[]> {
-  const params = { calculado_em };
-  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/produtos-venda`, { params })).data;
+export async function listarProdutosVenda(id: string): Promise<ItemComissao[]> {
+  return (await apiClient.get<ItemComissao[]>(`${colaboradorPath(id)}/produtos-venda`)).data;
 }
 
-export async function listarComissoesExtras(id: string, calculado_em: string): Promise<ComissaoExtra[]> {
-  const params = { calculado_em };
-  return (await apiClient.get<ComissaoExtra[]>(`${colaboradorPath(id)}/comissoes-extras`, { params })).data;
+export async function listarComissoesExtras(id: string): Promise<ComissaoExtra[]> {
+  return (await apiClient.get<ComissaoExtra[]>(`${colaboradorPath(id)}/comissoes-extras`)).data;
 }
 
-export async function obterComissaoFaturamentoTotal(
+export async function obterComissaoFaturamentoTotal(id: string): Promise<ComissaoFaturamentoTotal> {
+  return (await apiClient.get<ComissaoFaturamentoTotal>(`${colaboradorPath(id)}/comissao-faturamento-total`)).data;
+}
+
+/** The first answer's `pagamento_id` goes into the payment's other lines. */
+export async function registrarPagamentoComissao(line: PagamentoComissaoItem): Promise<{ pagamento_id?: string }> {
+  return (await apiClient.post<{ pagamento_id?: string }>('/colaboradores/registrar-pagamento-comissao', line)).data;
+}
+
+/** Takes the advances off a payment. */
+export async function aplicarDescontoValesColaborador(
   id: string,
-  calculado_em: string,
-): Promise<ComissaoFaturamentoTotal> {
-  const path = `${colaboradorPath(id)}/comissao-faturamento-total`;
-  return (await apiClient.get<ComissaoFaturamentoTotal>(path, { params: { calculado_em } })).data;
-}
-
-/** Refused when any of its amounts has changed since they were worked out. */
-export async function registrarPagamentoComissao(payment: PagamentoComissao): Promise<void> {
-  await apiClient.post('/colaboradores/registrar-pagamento-comissao', payment);
+  valor_centavos: number,
+  vale_ids: readonly string[],
+  pagamento_id: string | undefined,
+): Promise<unknown> {
+  const discount = { valor_centavos, vale_ids, pagamento_id };
+  return (await apiClient.post(`${colaboradorPath(id)}/vales/aplicar-desconto`, discount)).data;
 }
 
 /** What was paid can be paid again afterwards. */

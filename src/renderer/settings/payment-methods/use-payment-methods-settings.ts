@@ -87,13 +87,14 @@ export function usePaymentMethodsSettings() {
     if (isSaving) return;
     setSwitchedId(method.id);
     // A wrong fee is out of sight while its method is off: it is corrected once the method is on again.
-    const typed = feeError(method, feeOf(method)) ? undefined : form.changes()[method.codigo];
-    const fee = typed && feeToSend(method, typed);
+    const fee = (feeError(method, feeOf(method)) ? storedFees([method])[method.codigo] : feeOf(method)) ?? NO_FEE;
     void inStoreSwitch.run({
       async write() {
         await queryClient.cancelQueries({ queryKey });
         changeListed(method, { ativo });
-        await (ativo ? ativarFormaPagamento(method.id, fee, typed?.kind) : desativarFormaPagamento(method.id));
+        await (ativo
+          ? ativarFormaPagamento(method.id, feeToSend(method, fee), fee.kind)
+          : desativarFormaPagamento(method.id));
       },
       success: ativo ? 'Ativada' : 'Desativada',
       failure(error) {

@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
-import { mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { queryClient } from '../../data/query-client.ts';
+import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
@@ -13,11 +12,11 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { walkRows } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { comissoesKey, registrarPagamentoComissao } from '../comissoes.ts';
+import { comissoesKey } from '../comissoes.ts';
 import { commissionAccountQuery } from './commission-account.ts';
-import { commissionPayment, isOnRevenueAlone, type PaidMember } from './commission-payment.ts';
+import { commissionPayment, type PaidMember } from './commission-payment.ts';
 import { ItemPayment } from './item-payment.tsx';
-import { paymentBody } from './payment-body.ts';
+import { IncompletePayment, payCommission } from './pay-commission.ts';
 import { PaymentConfirmation } from './payment-confirmation.tsx';
 import { RevenuePayment } from './revenue-payment.tsx';
 
@@ -27,8 +26,11 @@ interface CommissionPaymentDialogProps {
   /** Called after `onClose`. */
   onPaid?: () => void;
   colaborador: PaidMember;
+  /** Payment fees that the member bears, in reais. */
+  taxaRepasse?: number;
   /** In reais. */
   valoresDetalhados: { pacotes: number };
+  modoComissao: string;
 }
 
 /** Works out what a member gets for their sales up to today, and registers it. */
@@ -40,17 +42,19 @@ function PaymentDialog({
   onClose,
   onPaid,
   colaborador,
+  taxaRepasse = 0,
   valoresDetalhados,
+  modoComissao,
 }: Omit<CommissionPaymentDialogProps, 'isOpen'>) {
-  const account = useQuery(commissionAccountQuery(colaborador.id));
-  const earnsOnRevenue = account.data !== undefined && isOnRevenueAlone(account.data);
+  const earnsOnRevenue = modoComissao === 'faturamento_total';
+  const account = useQuery(commissionAccountQuery(colaborador.id, earnsOnRevenue));
   const [unticked, setUnticked] = useState<ReadonlySet<string>>(new Set());
   const [isConfirming, setConfirming] = useState(false);
   const [note, setNote] = useState('');
   const saving = useSave();
   const rows = useDialogKeys(walkRows);
 
-  const payment = account.data && commissionPayment(account.data, unticked);
+  const payment = account.data && commissionPayment(account.data, unticked, taxaRepasse);
   const canRegister = account.isSuccess && !account.isFetching && payment?.canRegister === true;
   const ticks = {
     has: (id: string) => !unticked.has(id),
@@ -64,10 +68,9 @@ function PaymentDialog({
   }
 
   function register() {
-    if (!account.data || !payment || !canRegister) return;
-    const body = paymentBody(colaborador.id, account.data, payment, note);
+    if (!payment || !canRegister) return;
     void saving.run({
-      write: (once) => registrarPagamentoComissao(once(body)),
+      write: () => askBeforeLeaving(() => payCommission(colaborador.id, payment, note)),
       success: [
         'Pagamento registrado!',
         `Pagamento ${earnsOnRevenue ? 'líquido' : 'liquido'} de ${formatCentavos(payment.liquido)} para ${colaborador.nome}.`,
@@ -81,13 +84,12 @@ function PaymentDialog({
     });
   }
 
-  /** A refusal shows what has changed. After a lost answer the same payment is sent again. */
   function tellFailure(error: unknown) {
-    toast.error('Erro ao registrar pagamento', refusalMessage(error, 'Não foi possível concluir. Tente novamente.'));
-    if (mayHaveBeenTaken(error)) return;
-    setConfirming(false);
-    void account.refetch();
-    void queryClient.invalidateQueries({ queryKey: comissoesKey });
+    const isIncomplete = error instanceof IncompletePayment;
+    const reason = isIncomplete ? error.message : 'Não foi possível concluir. Tente novamente.';
+    toast.error('Erro ao registrar pagamento', reason);
+    if (isIncomplete) onClose();
+    else void account.refetch();
   }
 
   return (

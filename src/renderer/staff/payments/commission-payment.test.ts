@@ -8,18 +8,16 @@ const vale = (id: string, valor_centavos: number) => ({ id, valor_centavos }) as
 const extra = { id: 'x', venda_id: 'v', descricao: 'Orçamento #7', data: '', percentual: 10, valor: 12 };
 
 const account: CommissionAccount = {
-  calculado_em: '2027-03-10T15:00:00.000Z',
   servicos: [item('s1', 50)],
   produtos: [item('p1', 30, 990), item('p2', 20)],
   extras: [],
   vales: [vale('a', 1000)],
-  taxaCentavos: 500,
   totalCentavos: 10_000,
   faturamento: null,
 };
 
 test('the net amount is the gross without the fee and the advances', () => {
-  const payment = commissionPayment(account, new Set());
+  const payment = commissionPayment(account, new Set(), 5);
   expect(payment).toMatchObject({ bruto: 10_000, desconto: 1000, taxa: 500, liquido: 8500, canRegister: true });
   expect(payment.lines.map(({ valor_original_venda }) => valor_original_venda)).toEqual([50, 9.9, 20]);
 });
@@ -35,21 +33,19 @@ test.each([
   ['the advances exceed it', { vales: [vale('a', 12_000)] }, [], { vales: 12_000, desconto: 10_000, liquido: 0 }],
   ['the lines earn nothing', { servicos: [item('s1', 0)], produtos: [] }, [], { bruto: 0, canRegister: false }],
 ])('what can be paid when %s', (_, changes, unticked, expected) => {
-  expect(commissionPayment({ ...account, ...changes }, new Set(unticked))).toMatchObject(expected);
+  expect(commissionPayment({ ...account, ...changes }, new Set(unticked), 5)).toMatchObject(expected);
 });
 
-test('a share of the revenue is paid with what the member sold before', () => {
+test('a share of the revenue bears no fee', () => {
   const faturamento = {
     valor_comissao_centavos: 5000,
     faturamento_total_centavos: 1_000_000,
     percentual: 0.5,
     data_inicio: null,
   };
-  const open = { ...account, faturamento, servicos: [], produtos: [item('p1', 30)], extras: [extra] };
-  const payment = commissionPayment(open, new Set());
-  expect(payment).toMatchObject({ bruto: 9200, taxa: 500, liquido: 7700 });
+  const payment = commissionPayment({ ...account, faturamento, extras: [extra] }, new Set(), 5);
+  expect(payment).toMatchObject({ bruto: 6200, taxa: 0, liquido: 5200 });
   expect(payment.lines).toMatchObject([
-    { tipo_item: 'produto', comissao: 3000 },
     { tipo_item: 'faturamento_total', valor_original_venda: 10_000, comissao: 5000 },
     { tipo_item: 'comissao_extra', comissao: 1200 },
   ]);

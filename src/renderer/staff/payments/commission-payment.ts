@@ -16,24 +16,15 @@ export interface PaidMember {
 
 /** All that one member has open. */
 export interface CommissionAccount {
-  /** The moment for which all of it was worked out. */
-  calculado_em: string;
   servicos: ItemComissao[];
   produtos: ItemComissao[];
   extras: ComissaoExtra[];
   /** Those that no payment has taken off yet. */
   vales: ValeColaborador[];
-  /** Payment fees that the member bears. */
-  taxaCentavos: number;
   /** The server's own total. */
   totalCentavos: number;
-  /** Only where all that the company sold earns the member something. */
+  /** Only of a member who earns on all that the company sells. */
   faturamento: ComissaoFaturamentoTotal | null;
-}
-
-/** Whoever earned by other rules before has lines of their own too. */
-export function isOnRevenueAlone({ servicos, produtos, faturamento }: CommissionAccount): boolean {
-  return faturamento !== null && servicos.length + produtos.length === 0;
 }
 
 /** What is paid with the present ticks. All amounts are in centavos. */
@@ -58,19 +49,27 @@ export interface PaidLine
   comissao: number;
 }
 
-/** Lines and advances are ticked unless `unticked` names them; extra commissions are always paid. */
-export function commissionPayment(account: CommissionAccount, unticked: ReadonlySet<string>): CommissionPayment {
+/**
+ * Lines and advances are ticked unless `unticked` names them; extra commissions are always paid. `taxaRepasse` are the payment
+ * fees that the member bears, in reais. A share of the revenue bears none.
+ */
+export function commissionPayment(
+  account: CommissionAccount,
+  unticked: ReadonlySet<string>,
+  taxaRepasse: number,
+): CommissionPayment {
   const ticked = <Row extends { id: string }>(rows: readonly Row[]) => rows.filter(({ id }) => !unticked.has(id));
   const servicos = ticked(account.servicos).map((item) => soldLine('servico', item));
   const produtos = ticked(account.produtos).map((item) => soldLine('produto', item));
   const extras = account.extras.map(extraLine);
   const vales = ticked(account.vales);
-  const { faturamento, taxaCentavos: taxa } = account;
+  const { faturamento } = account;
 
-  const lines = [...servicos, ...produtos, ...(faturamento ? [revenueLine(faturamento)] : []), ...extras];
+  const lines = faturamento ? [revenueLine(faturamento), ...extras] : [...servicos, ...produtos, ...extras];
   const bruto = sumOf(lines);
   // Without a ticked line the screen still shows what is open.
-  const base = bruto || account.totalCentavos;
+  const base = bruto > 0 || faturamento ? bruto : openTotal(account);
+  const taxa = faturamento ? 0 : toCentavos(taxaRepasse);
   const advances = vales.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const desconto = Math.min(advances, base);
   const liquido = Math.max(0, base - desconto - taxa);
@@ -99,6 +98,12 @@ export function shareOut(comissoes: readonly number[], liquido: number): number[
     net -= share;
     return share;
   });
+}
+
+function openTotal(account: CommissionAccount): number {
+  if (account.totalCentavos > 0) return account.totalCentavos;
+  const lines = [...account.servicos, ...account.produtos, ...account.extras];
+  return lines.reduce((sum, { valor }) => sum + toCentavos(valor), 0);
 }
 
 function soldLine(tipo_item: 'servico' | 'produto', item: ItemComissao): PaidLine {

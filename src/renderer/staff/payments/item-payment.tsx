@@ -1,4 +1,4 @@
-import { FileText, Package, Percent, Store, Ticket, WandSparkles } from 'lucide-react';
+import { FileText, Package, Percent, Ticket, WandSparkles } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { formatCentavos, formatCurrency, formatDecimal2 } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
@@ -55,13 +55,6 @@ export function ItemPayment({ colaborador, account, payment, pacotes, ticks }: I
         centavos={payment.produtos}
         ticks={ticks}
       />
-      {account.faturamento && (
-        <FixedRow
-          icon={<Store />}
-          title="Comissão sobre faturamento total"
-          amount={formatCentavos(account.faturamento.valor_comissao_centavos)}
-        />
-      )}
       {account.extras.length > 0 && <ExtrasSection extras={account.extras} centavos={payment.extras} />}
       <FixedRow icon={<Ticket />} title="Comissões de pacotes" amount={formatCurrency(pacotes)} isUpcoming />
       <AdvancesSection vales={account.vales} payment={payment} ticks={ticks} />

@@ -8,7 +8,7 @@ import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { LineBox } from '../line-box.tsx';
-import { type CommissionAccount, type CommissionPayment, isOnRevenueAlone } from './commission-payment.ts';
+import type { CommissionAccount, CommissionPayment } from './commission-payment.ts';
 import { itemTitle, type Ticks } from './payable-section.tsx';
 
 interface PaymentConfirmationProps {
@@ -66,7 +66,7 @@ export function PaymentConfirmation({
         {failedRead}
         <FactList>
           <Fact label="Colaborador:">{nome}</Fact>
-          {!isOnRevenueAlone(account) && (
+          {!account.faturamento && (
             <>
               <Fact label="Valor bruto:">{formatCentavos(payment.bruto)}</Fact>
               {payment.taxa > 0 && <Fact label="(-) Repasse de taxa:">{formatCentavos(payment.taxa)}</Fact>}
@@ -77,7 +77,7 @@ export function PaymentConfirmation({
             {formatCentavos(payment.liquido)}
           </Fact>
         </FactList>
-        {!isOnRevenueAlone(account) && <TickedItems account={account} ticks={ticks} />}
+        {!account.faturamento && <TickedItems account={account} ticks={ticks} />}
         <Field label="Observação">
           <TextArea
             rows={2}

@@ -11,7 +11,7 @@ import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
 import { atualizarColaborador, colaboradoresQuery, parcelasSalarioQuery } from '../../colaboradores.ts';
-import { comissoesKey } from '../../comissoes.ts';
+import { comissoesKey, totalComissoesAPagarQuery } from '../../comissoes.ts';
 import { FormSection } from '../form-section.tsx';
 import { TabFooter } from '../tab-footer.tsx';
 import { CommissionRulesSection } from './commission-rules-section.tsx';
@@ -20,9 +20,10 @@ import { SalaryScheduleEditor } from './salary-schedule-editor.tsx';
 import { saveInstalments } from './save-instalments.ts';
 import { checkStaffFinance, staffFinanceFormOf } from './staff-finance-form.ts';
 
-/** How a member is paid. */
+/** How a member is paid. While commission waits to be paid, its rules are locked. */
 export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   const { id } = colaborador;
+  const { data: pending } = useQuery(totalComissoesAPagarQuery(id));
   const instalments = useQuery(parcelasSalarioQuery(id));
   const saving = useSave();
   // What a save changes is read in several answers, and shows once all of them are there.
@@ -71,7 +72,7 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
   return (
     <SectionCard title="Financeiro" description="Configure comissão, regras de pagamento e salário.">
       <div ref={form.ref} className="space-y-4">
-        <CommissionRulesSection colaboradorId={id} form={form} />
+        <CommissionRulesSection colaboradorId={id} form={form} isLocked={(pending?.total_comissoes ?? 0) > 0} />
         <FormSection title="Carteira">
           <SwitchRow
             label="Liberar carteira (Meus Recebimentos)"
