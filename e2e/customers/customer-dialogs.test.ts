@@ -95,7 +95,6 @@ test('a company is registered from its CNPJ and its address from the CEP', async
   await page.keyboard.type('01310101');
   await expect(page.getByLabel('Bairro'), 'the same CEP fills the next address too').toHaveValue('Centro');
   await press(page, 'Escape');
-  await button(page, 'Sair sem salvar').click();
   await addEntry(page, 'Dependentes', 'dependente', 'Nome', 'Bia');
   await button(page, 'Criar Cliente').click();
 

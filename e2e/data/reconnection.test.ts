@@ -25,7 +25,6 @@ test('the desktop edition goes on without the server, and comes back to it', asy
   await passTimeUntil(connection.getByText('Offline'));
   await expect(typed, 'typed work outlives the connection').toHaveValue('Locação de toalhas');
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Sair sem salvar' }).click();
   await expect(page.getByRole('heading', { name: 'Indisponível offline' })).toBeVisible();
   await page.getByRole('button', { name: 'Voltar para o Sistema' }).click();
   await dismissRegisterCheck(page);

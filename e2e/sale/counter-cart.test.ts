@@ -162,21 +162,15 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByRole('button', { name: 'Pagamento' })).toBeDisabled();
 });
 
-test('who may not sell takes no money, and leaves a pre-sale for the cashier', async ({ page }) => {
+test('staff sell and move cash without the menu of the counter', async ({ page }) => {
   await openWith(page, [coffee], 'caixa');
   const rights = { menus: ['Produtos'], permissoes: ['produtos:listar'] };
   await page.route('**/api/auth/menus', (route) => route.fulfill({ json: rights }));
   await page.reload();
   await wakeCounter(page);
-  await expect(page.getByRole('status').filter({ hasText: 'Para vender, peça ao proprietário' })).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Retirada' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Retirada' })).toBeVisible();
   await press(page, 'F2');
-  await expect(page.getByText('Venda não permitida')).toBeVisible();
-
-  await press(page, 'F3');
-  await page.getByLabel('Nome da pré-venda').fill('Mesa da janela');
-  await press(page, 'Enter');
-  await expect(page.getByText('Aguardando lançamento')).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Pagamento' })).toBeVisible();
 });
 
 test('who leaves, parks or replaces a sale throws it away with the owner alone', async ({ page }) => {

@@ -60,7 +60,6 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await expect(page.getByText('Notificar cliente?')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'Sair sem salvar' }).click();
 
   await showDay(page, addDays(freeDay, 7));
   await page.locator('[data-drag-item]', { hasText: 'Vera Lúcia' }).press('Enter');
@@ -71,11 +70,14 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   expect(left.map(({ data_agendamento }) => data_agendamento)).toEqual([freeDay]);
 });
 
-test('a card is moved and stretched for good, and goes back where that fails', async ({ page, server }) => {
+test('a paid card, too, is moved and stretched for good, and goes back where that fails', async ({ page, server }) => {
   const ask = await apiAs('demo', server, barbearia);
   await book(ask, { day: freeDay, time: '09:00', member: icaro });
   await book(ask, { day: freeDay, time: '12:00', member: icaro });
   const id = await book(ask, { day: freeDay, time: '10:00', member: breno });
+  const service = { tipo_item: 'servico', descricao_snapshot: 'Barba', quantidade: 1, valor_unitario: 35, ordem: 1 };
+  await ask('POST', `/agendamentos/${id}/itens`, service);
+  await ask('POST', `/agendamentos/${id}/converter`, { pagamentos: [{ metodo: 'pix_online', valor_centavos: 3500 }] });
   await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
   await showDay(page, freeDay);
   const card = page.locator(`[data-drag-item="${id}"]`);
@@ -165,6 +167,7 @@ test.describe('on a phone', () => {
     await expect(page.locator(`[data-drag-item="${own}"]`)).toBeVisible();
     await expect(page.getByRole('button', { name: 'Minhas Comandas' })).toBeVisible();
     await expect(page.getByRole('button', { name: 'Configurações' })).toBeHidden();
+    await expect(page.getByText(/^\d\/3$/), 'of the columns, the own one is shown first').toBeVisible();
 
     // A swipe scrolls, also on the edge by which a finger that rests on it stretches the card.
     const card = page.locator(`[data-drag-item="${own}"]`);

@@ -41,19 +41,34 @@ test('a form keeps its entries from a stray click, and takes none while it is sa
   await expect(description).toBeDisabled();
   await page.keyboard.press('Escape');
   refuse();
+  await expect(description).toBeEnabled();
   await expect(description).toBeFocused();
   await page.keyboard.type(' do salão');
   await expect(description).toHaveValue('Aluguel do salão');
 
-  const question = page.getByRole('alertdialog', { name: 'Sair sem salvar?' });
-  await page.keyboard.press('Escape');
-  await expect(question).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('alertdialog', { name: 'Sair sem salvar?' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(description).toBeFocused();
-  await page.goBack();
-  await question.getByRole('button', { name: 'Sair sem salvar' }).click();
+  await page.keyboard.press('Escape');
   await expect(form).toBeHidden();
   await expect(page).toHaveURL(/contas-pagar$/);
+});
+
+test('another tab of the page drops what was typed, and another page asks first', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'configuracoes/empresa' });
+  const name = page.getByLabel('Nome Fantasia');
+  const tab = (label: string) => page.getByRole('tab', { name: label });
+  await expect(name).not.toHaveValue('');
+  const stored = await name.inputValue();
+  await name.fill('Três Ipês');
+  await tab('Pagamentos').click();
+  await tab('Geral').click();
+  await expect(name).toHaveValue(stored);
+  await name.fill('Três Ipês');
+  await page.getByRole('link', { name: 'Produtos' }).click();
+  await page.getByRole('button', { name: 'Continuar editando' }).click();
+  await expect(name).toHaveValue('Três Ipês');
 });
 
 test.describe('on a phone', () => {
@@ -69,9 +84,11 @@ test.describe('on a phone', () => {
     await page.goBack();
     await question.getByRole('button', { name: 'Continuar editando' }).click();
     await expect(name).toHaveValue('Bolo');
-    await name.fill('');
+    await form.getByRole('button', { name: 'Voltar' }).click();
+    await expect(form).toBeHidden();
+    await page.getByRole('button', { name: 'Novo Produto' }).click();
     await page.goBack();
-    await expect(form, 'nothing is left to lose').toBeHidden();
+    await expect(form, 'nothing was typed').toBeHidden();
 
     await page.goto('configuracoes/empresa');
     await page.getByLabel('Nome Fantasia').fill('Três Ipês');

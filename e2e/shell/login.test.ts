@@ -3,7 +3,7 @@ import { chromium, type Page } from '@playwright/test';
 import { bar, mercado } from '../../server/demo/empresas.ts';
 import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { expect, interfaceFolder, test } from '../../testing/browser/fixtures.ts';
-import { expectInside, logIn, openAs } from '../../testing/browser/log-in.ts';
+import { expectInside, openAs } from '../../testing/browser/log-in.ts';
 
 test('the login page opens from the server, also at a deep address', async ({ page }) => {
   for (const address of ['', 'produtos/lista']) {
@@ -63,15 +63,6 @@ test('staff reach only what they may use, whatever address they type', async ({ 
   await expect(page.getByRole('heading', { name: 'Produtos', exact: true })).toBeVisible();
   await page.goto('nada');
   await expect(page.getByRole('heading', { name: '404 Página Não Encontrada' })).toBeVisible();
-});
-
-test('staff who may not sell begin at their own work, and still find the counter from there', async ({ page }) => {
-  await page.goto('');
-  await logIn(page, 'icaro');
-  await expect(page.getByRole('heading', { name: 'Agendamentos', exact: true })).toBeVisible();
-  await page.reload();
-  await page.getByRole('link', { name: 'Tolvarin PDV' }).click();
-  await expect(page.getByRole('heading', { name: 'Itens da Venda' })).toBeVisible();
 });
 
 test("a login handed on in a link replaces someone else's only when asked to", async ({ page, server }) => {

@@ -22,7 +22,6 @@ await measureAtStation(shop, async (page) => {
     ]);
     stalls.push(stall);
     await page.keyboard.press('Escape');
-    await page.getByRole('button', { name: 'Sair sem salvar' }).click();
   }
 
   report('Do clique ao formulário do produto preenchido', openings, limits.screen);

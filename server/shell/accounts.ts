@@ -75,7 +75,7 @@ export function menusOf(granted: readonly Permissao[], { papel }: Account): stri
   return [...new Set(granted.filter(opens).map(({ menu }) => menu))];
 }
 
-/** Of the menus that a single permission brings; null where the screen opens to owners alone. */
+/** Of the menus whose screen opens by a single permission; null where it opens to owners alone. */
 const key: Record<string, string | null> = {
   Agendamentos: 'agendamentos:listar',
   Caixa: 'caixa:fechamento',
@@ -86,7 +86,6 @@ const key: Record<string, string | null> = {
   Patrimonio: null,
   Preparo: 'itens_preparo:listar',
   Produtos: 'produtos:listar',
-  Vendas: 'vendas:criar',
 };
 
 export function loginUser({ cpf, ativo, bloqueado, ...user }: Account): LoginUser {

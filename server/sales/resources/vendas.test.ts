@@ -152,43 +152,18 @@ test('what staff did without a connection is booked on them, whoever brings it i
   });
 });
 
-test('staff without "Vender" sell nothing, but bill, and bring in what is sold or paid already', async () => {
+test('staff sell without "Vender", though no quote or order that is gone, unless it was billed before', async () => {
   const technician = await logIn(app, 'tecnico', demoEmpresa('oficina'));
   const [oil] = (await technician('GET', '/produtos?search=')).body.data;
-  const [{ id: cliente_id }] = (await technician('GET', '/clientes')).body;
-  const itens = [{ tipo: 'produto', descricao: oil.nome, quantidade: 1, preco_unitario_centavos: 100 }];
-  const write = async (path: string) => (await technician('POST', path, { cliente_id, itens })).body.id;
-  const offline = { criado_em_offline: new Date().toISOString() };
-  const paidOnline = { metodo: 'pix_online', valor_centavos: 100, troco_centavos: 0 };
   for (const [more, expected] of [
-    [{}, 403],
+    [{}, 200],
     [{ orcamento_id: 'nenhum' }, 404],
     [{ ordem_servico_id: 'nenhuma' }, 404],
-    [{ orcamento_id: await write('/orcamentos') }, 200],
-    [{ ordem_servico_id: await write('/ordens-servico') }, 200],
-    [{ venda_ficha: true }, 200],
-    [{ pagamentos: [paidOnline] }, 403],
-    [{ orcamento_id: 'nenhum', ...offline }, 200],
+    [{ orcamento_id: 'nenhum', criado_em_offline: new Date().toISOString() }, 200],
   ] as const) {
     const { status } = await technician('POST', '/vendas', sale(oil, 1, 100, more));
     expect(status, JSON.stringify(more)).toBe(expected);
   }
-
-  const barber = await logIn(app, 'icaro', demoEmpresa('barbearia'));
-  const [wax] = (await barber('GET', '/produtos?search=')).body.data;
-  const cliente = { id: null, nome: 'Consumidor Final', cpf_cnpj: '90010090851' };
-  const charge = { origem_tipo: 'venda_pdv', origem_id: 'novo:1', valor_centavos: 250, cliente };
-  const charges = '/pagamentos/checkout-online/pix';
-  const { gateway_payment_id } = (await barber('POST', charges, charge)).body;
-  const sellOnline = async () =>
-    (await barber('POST', '/vendas', sale(wax, 1, 100, { pagamentos: [paidOnline] }))).status;
-  expect(await sellOnline()).toBe(403);
-  await barber('POST', `${charges}/${gateway_payment_id}/confirmar-sandbox`);
-  expect(await sellOnline()).toBe(200);
-
-  expect(
-    (await (await logIn(app, 'caixa'))('POST', '/vendas', sale(await productCalled('Arroz'), 1, 100, {}))).status,
-  ).toBe(200);
 });
 
 test('late charges count to the time of the payment', async () => {

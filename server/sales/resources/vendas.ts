@@ -1,12 +1,9 @@
-import { isPixOnline } from '../../../src/renderer/data/payment-codes.ts';
 import { searchKey } from '../../../src/renderer/data/search-text.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import type { Records, Selection } from '../../frame/records.ts';
-import { Refusal } from '../../frame/refusal.ts';
-import type { LoggedInCall, Resource } from '../../frame/resource.ts';
+import type { Resource } from '../../frame/resource.ts';
 import { clockTimeInBrazil, daysInBrazil } from '../../frame/sao-paulo-time.ts';
-import { cobrancasPix } from '../../sale/records/cobrancas-pix.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { countInShift } from '../cash-register.ts';
 import { statusOf, type Venda, vendas } from '../records/vendas.ts';
@@ -18,7 +15,6 @@ import type { VendaBody } from '../venda-bodies.ts';
 
 export const vendasResource: Resource = ({ routes, store: { everything } }) => {
   routes.withBody<VendaBody>().post('/vendas', (call) => {
-    demandSelling(call);
     countInShift(call);
     return { venda: newSaleAnswer(call.company, sellAtCounter(call, call.body)) };
   });
@@ -74,24 +70,6 @@ export const vendasResource: Resource = ({ routes, store: { everything } }) => {
       demandOwnerPassword(everything, caller, body.senha_proprietario),
     );
 };
-
-/**
- * Without the menu of the counter, staff bill quotes and service orders, sell an event's tickets from the list of products, and
- * record what was sold or paid already.
- */
-function demandSelling({ caller, company, body }: Pick<LoggedInCall, 'caller' | 'company'> & { body: VendaBody }) {
-  const { criado_em_offline, orcamento_id, ordem_servico_id, venda_ficha, pagamentos } = body;
-  const isBilling = orcamento_id || ordem_servico_id || (venda_ficha && caller.may('produtos:listar'));
-  const exists = criado_em_offline || pagamentos?.every((payment) => isPaidCharge(company, payment));
-  if (isBilling || exists || caller.menus.includes('Vendas')) return;
-  throw new Refusal(403, 'PERMISSAO_NEGADA', 'Para vender, peça ao proprietário acesso a "Vender".');
-}
-
-/** The sale doesn't name its charge, and may be what a tab that others had paid in part left of it. */
-function isPaidCharge(company: Records, { metodo, valor_centavos }: VendaBody['pagamentos'][number]): boolean {
-  const where = { valor_centavos: { from: valor_centavos }, status_pagamento: 'pago' } as const;
-  return isPixOnline(metodo) && company.first(cobrancasPix, { where }) !== undefined;
-}
 
 /** A sale that is paid in part is found by how its last payment stands. */
 function latestPaymentStatus({ pagamentos }: Venda): string {

@@ -2,9 +2,6 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
-import { mercado } from '../../demo/empresas.ts';
-import { caixa } from '../../staff/demo/colaboradores.ts';
-import { permissoes } from '../../staff/records/permissoes.ts';
 
 let app: FastifyInstance;
 
@@ -42,14 +39,6 @@ test('staff get the menus whose screens open to them', async () => {
   expect(await menusOf('demo')).toEqual(expect.arrayContaining(ownersAlone));
   expect(await menusOf('gerente')).not.toEqual(expect.arrayContaining([expect.stringMatching(ownersAlone.join('|'))]));
   expect(await menusOf('caixa')).toEqual(['Caixa', 'Clientes', 'Comandas', 'Preparo', 'Produtos', 'Vendas']);
-
-  // Who may only see the day's figures doesn't sell.
-  const idOf = (wanted: string) => permissoes.find(({ chave }) => chave === wanted)?.id;
-  const owner = await logIn(app, 'demo');
-  const figures = { empresa_id: mercado, permissao_id: idOf('home:ver_resumo_vendas') };
-  await owner('POST', `/colaboradores/${caixa}/permissoes`, figures);
-  await owner('DELETE', `/colaboradores/${caixa}/empresas/${mercado}/permissoes/${idOf('vendas:criar')}`);
-  expect(await menusOf('caixa')).not.toContain('Vendas');
 });
 
 test('device sessions are listed and ended, one by one or all others at once', async () => {

@@ -16,7 +16,6 @@ import { openWithTypeAhead } from './payment/type-ahead.ts';
 import { shortageOfSale } from './ringing/stock-limit.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
 import { focusSearchBox, searchField } from './search/search-box.ts';
-import { isBilling, NEEDS_SELLING_RIGHT, useSellingRight } from './selling-right.ts';
 
 const LONGEST_READ_MS = 3000;
 
@@ -37,10 +36,8 @@ export function useCounterActions(): CounterActions {
   const [openDialog, setOpenDialog] = useState<CounterDialogName | null>(null);
   const [isDrawerOpening, setDrawerOpening] = useState(false);
   const isPhone = useMobileViewport();
-  const maySell = useSellingRight();
-  const { menus, permissoes } = useUserMenus().data ?? { menus: [], permissoes: [] };
-  const movesCash = maySell || permissoes.some((code) => code === 'caixa:abertura' || code === 'caixa:fechamento');
-  const offered = COUNTER_ACTIONS.filter(({ name }) => isOffered(name, menus, movesCash));
+  const menus = useUserMenus().data?.menus ?? [];
+  const offered = COUNTER_ACTIONS.filter(({ name }) => isOffered(name, menus));
 
   function run(name: CounterActionName) {
     if (name === 'payment') void openPayment();
@@ -58,11 +55,6 @@ export function useCounterActions(): CounterActions {
 
   /** The last scan may still be on its way into the cart, and what is billed may have changed. */
   function openPayment() {
-    const sale = currentSale.get();
-    if (!maySell && !isBilling(sale)) {
-      if (sale.items.length > 0) toast.recurringError('Venda não permitida', NEEDS_SELLING_RIGHT);
-      return;
-    }
     let billed: BilledState = 'same';
     let shortage: string | null = null;
     // Keys are held until the payment opens: who is told of a change before that couldn't act on it.
@@ -104,9 +96,8 @@ export function useCounterActions(): CounterActions {
   return { offered, run, isDrawerOpening, openDialog, close };
 }
 
-function isOffered(name: CounterActionName, menus: string[], movesCash: boolean): boolean {
+function isOffered(name: CounterActionName, menus: string[]): boolean {
   if (name === 'drawer') return getDesktopBridge() !== undefined;
-  if (name === 'cashEntry' || name === 'cashWithdrawal') return movesCash;
   if (name !== 'quotes') return true;
   return getStoredUser()?.papel === 'superadmin' || menus.some((menu) => searchKey(menu) === 'orcamentos');
 }

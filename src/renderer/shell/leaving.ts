@@ -2,7 +2,7 @@ import type { RouterOptions } from 'wouter';
 import { getCompanyId, getSessionIdentity } from '../data/session/session.ts';
 import { createStore } from './store.ts';
 import { isOnPage, isWorkTyped, type Work, works } from './typed-work.ts';
-import { askBeforeWayBack } from './ui/back-gesture.ts';
+import { askBeforeWayBack, isGoingBack } from './ui/back-gesture.ts';
 
 interface Leaving {
   lost: readonly Work[];
@@ -17,16 +17,17 @@ export const leavingQuestion = createStore<Leaving | null>(null);
 export const askForTypedWork: NonNullable<RouterOptions['aroundNav']> = (navigate, to, options) =>
   leavePage(() => navigate(to, options));
 
-/** Also for a tab that a page shows in place of another one, whose form goes. */
+/** Also for a way out that loads the system anew. */
 export const leavePage = (leave: () => void) => askFirst(isOnPage, leave);
 
 /**
- * For what closes the forms in a part of the page, such as a dialog. A form stays open until its save is answered: a failed one
- * would take what was typed with it.
+ * For a dialog, whose forms go with it at once. Only the way back asks, as it may have been meant for the page. A form stays open
+ * until its save is answered: a failed one would take what was typed with it.
  */
-export function leaveForms(part: Element | null, close: () => void): void {
-  if (part?.querySelector('fieldset:disabled')) return;
-  askFirst(({ fields }) => Boolean(fields?.current && part?.contains(fields.current)), close);
+export function leaveDialog(dialog: Element | null, close: () => void): void {
+  if (dialog?.querySelector('fieldset:disabled')) return;
+  if (isGoingBack()) askFirst(({ fields }) => Boolean(fields?.current && dialog?.contains(fields.current)), close);
+  else close();
 }
 
 /** For what begins the whole interface anew, such as a change of the company. */

@@ -14,8 +14,8 @@ export const works = createStore<readonly Work[]>([]);
 export const isWorkTyped = () => works.get().some(({ fields }) => !fields || fields.current);
 
 /**
- * While something has been typed, no way out of the page or dialog takes it unasked. `useForm` calls this for its own values; a
- * form that keeps more than these calls it for the rest.
+ * While something has been typed, no way to another page takes it unasked. `useForm` calls this for its own values; a form that
+ * keeps more than these calls it for the rest.
  */
 export function useTypedWork(isTyped: boolean, fields?: RefObject<Element | null>): void {
   useEffect(() => {
@@ -26,7 +26,7 @@ export function useTypedWork(isTyped: boolean, fields?: RefObject<Element | null
   }, [isTyped, fields]);
 }
 
-/** The page's work is saved: the next way out is free. */
+/** The page's work is saved or given up: the next way out is free. */
 export function releasePageWork(): void {
   works.set(works.get().filter((work) => !isOnPage(work)));
 }

@@ -3,7 +3,6 @@ import { todaySaoPaulo } from '../../data/days.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { leaveForms } from '../../shell/leaving.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -85,7 +84,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
         </div>
       </DialogBody>
       <DialogFooter>
-        <Button disabled={saving.isSaving} onClick={() => leaveForms(form.ref.current, onLeave)}>
+        <Button disabled={saving.isSaving} onClick={onLeave}>
           Voltar
         </Button>
         {maySave && (

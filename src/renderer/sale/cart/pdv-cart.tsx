@@ -4,7 +4,6 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { useCurrentSale } from '../current-sale.ts';
 import { calcPdvTotals, type SaleInProgress } from '../sale-in-progress.ts';
-import { isBilling, NEEDS_SELLING_RIGHT, useSellingRight } from '../selling-right.ts';
 import { CartFooter } from './cart-footer.tsx';
 import { LineCards } from './line-cards.tsx';
 import { LineTable } from './line-table.tsx';
@@ -27,7 +26,6 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
   const sale = useCurrentSale();
   const { items } = sale;
   const isPhone = useMobileViewport();
-  const maySell = useSellingRight();
   const searchArea = useRef<HTMLDivElement>(null);
   const { run, guard, canEditPrice, dialogs } = useCartActions(items, company);
   const selection = useLineSelection(run, searchArea);
@@ -47,9 +45,6 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
       <div className="flex min-h-0 flex-1">
         <section className="flex min-w-0 flex-1 flex-col md:bg-surface">
           <LinesHeading sale={sale} />
-          {!maySell && !isBilling(sale) && (
-            <Notice className="mx-3 mb-2 shrink-0 max-md:text-xs md:mx-5 md:my-1">{NEEDS_SELLING_RIGHT}</Notice>
-          )}
           {sale.isRestored && items.length > 0 && (
             <Notice tone="warning" className="mx-3 mb-2 shrink-0 max-md:text-xs md:mx-5 md:my-1">
               Atenção: tem uma venda em andamento recuperada automaticamente. Caso seja de outro cliente, não esqueça de

@@ -4,6 +4,7 @@ import { useLocation, useSearch } from 'wouter';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { useOfflineMode } from '../../data/offline-mode.ts';
+import { releasePageWork } from '../../shell/typed-work.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { COMPANY_SETTINGS_TABS } from '../company-settings-tabs.ts';
 import { type SettingsTabId, settingsTabPath } from '../settings-tab-rules.ts';
@@ -28,6 +29,11 @@ export function useSettingsTabs() {
     if (selected && selected.id !== askedId) navigate(settingsTabPath(selected.id), { replace: true });
   }, [selected, askedId, navigate]);
 
-  const select = (id: SettingsTabId) => navigate(settingsTabPath(id), { replace: true });
+  /** What was typed in the tab that is left goes with it. */
+  function select(id: SettingsTabId): void {
+    releasePageWork();
+    navigate(settingsTabPath(id), { replace: true });
+  }
+
   return { tabs, selected, select, isLoading, isOffline };
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { leavePage } from '../../shell/leaving.ts';
 import { bringIntoView } from '../../shell/ui/bring-into-view.ts';
 import { Card } from '../../shell/ui/card.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
@@ -13,12 +12,7 @@ export function IfoodStorePanel() {
   const [typedPause, setTypedPause] = useState(EMPTY_PAUSE);
   return (
     <Card ref={bringIntoView} aria-label="Loja no iFood">
-      <Tabs
-        value={tab}
-        onValueChange={(chosen) => leavePage(() => setTab(chosen))}
-        activationMode="manual"
-        className="flex flex-col gap-3"
-      >
+      <Tabs value={tab} onValueChange={setTab} activationMode="manual" className="flex flex-col gap-3">
         <TabList aria-label="Loja no iFood">
           <Tab value="informacoes">Informações</Tab>
           <Tab value="pausas">Pausas</Tab>

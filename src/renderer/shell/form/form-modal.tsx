@@ -1,14 +1,13 @@
 import { Trash } from 'lucide-react';
-import type { MouseEvent, ReactNode } from 'react';
-import { leaveForms } from '../leaving.ts';
+import type { ReactNode } from 'react';
 import { bringIntoView } from '../ui/bring-into-view.ts';
 import { Button } from '../ui/button.tsx';
+import { classes } from '../ui/classes.ts';
 import { Dialog, type DialogProps } from '../ui/dialogs/dialog.tsx';
 import { DialogBody } from '../ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../ui/dialogs/dialog-header.tsx';
 import { Notice } from '../ui/notice.tsx';
-import { isTouchScreen } from '../ui/touch-screen.ts';
 import { SaveButton } from './save-button.tsx';
 
 export interface FormModalProps extends FormModalActions {
@@ -131,18 +130,12 @@ function FooterButtons({
   secondaryActions,
   footerLeft,
 }: FormModalActions) {
-  /** Whoever clicks on "Cancelar" means it; a thumb hits "Voltar", which lies under the save button, by mistake. */
-  function cancel({ currentTarget: button }: MouseEvent<HTMLElement>) {
-    if (isTouchScreen()) leaveForms(button.closest('[role="dialog"]'), onCancel);
-    else onCancel();
-  }
-
   return (
     <>
-      {footerLeft && <div className="flex flex-col gap-2 sm:mr-auto sm:flex-row sm:items-center">{footerLeft}</div>}
       {showDelete && onDelete && (
         <Button
           variant="danger-outline"
+          className="sm:mr-auto"
           icon={<Trash />}
           busy={isDeleting && 'Excluindo...'}
           disabled={loading}
@@ -151,8 +144,13 @@ function FooterButtons({
           {deleteText}
         </Button>
       )}
+      {footerLeft && (
+        <div className={classes('flex flex-col gap-2 sm:flex-row sm:items-center', !showDelete && 'sm:mr-auto')}>
+          {footerLeft}
+        </div>
+      )}
       {!hideCancelButton && (
-        <Button disabled={loading} onClick={cancel}>
+        <Button disabled={loading} onClick={() => onCancel()}>
           <span className="sm:hidden">Voltar</span>
           <span className="max-sm:hidden">{cancelText}</span>
         </Button>

@@ -7,7 +7,6 @@ import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { MenusFailure } from '../routing/menus-failure.tsx';
 import { useMayOpen } from '../routing/use-may-open.ts';
-import { useStartMenu } from '../routing/use-start-menu.ts';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
@@ -29,8 +28,6 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
   const user = getStoredUser();
   const isStaff = user?.papel === 'colaborador';
   const today = todaySaoPaulo(now);
-  const start = useStartMenu();
-  const [, navigate] = useLocation();
 
   return (
     <main>
@@ -54,12 +51,7 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
           {isStaff ? <StaffFigures today={today} /> : <BusinessFigures today={today} />}
         </div>
         <Section title="Ação principal">
-          {start && (
-            <Button variant="primary" size="lg" className="mb-3 w-full" onClick={() => navigate(start.href)}>
-              Abrir {start.name}
-            </Button>
-          )}
-          <CashRegisterState maySell={!start} registerOpening={registerOpening} />
+          <CashRegisterState registerOpening={registerOpening} />
         </Section>
         <LowStockAlert />
       </div>
@@ -67,7 +59,7 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
   );
 }
 
-function CashRegisterState({ maySell, registerOpening }: MobileHomeProps & { maySell: boolean }) {
+function CashRegisterState({ registerOpening }: MobileHomeProps) {
   const { data: status, isError } = useQuery(statusCaixaQuery());
   const [, navigate] = useLocation();
   const { temPermissao } = usePermissions();
@@ -86,9 +78,7 @@ function CashRegisterState({ maySell, registerOpening }: MobileHomeProps & { may
           <span className={classes('size-2.5 rounded-full', isOpen ? 'bg-success' : 'bg-danger')} />
           {isOpen ? 'Caixa Aberto' : 'Caixa Fechado'}
         </p>
-        {maySell && (
-          <p className="text-ink-muted">{isOpen ? 'Operação pronta para vendas' : 'Necessário abrir caixa'}</p>
-        )}
+        <p className="text-ink-muted">{isOpen ? 'Operação pronta para vendas' : 'Necessário abrir caixa'}</p>
       </div>
       {isOpen && temPermissao('caixa:fechamento') && (
         <Button variant="primary" size="lg" onClick={() => navigate('/caixa/fechamento')}>

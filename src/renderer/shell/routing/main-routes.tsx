@@ -15,7 +15,7 @@ export interface MainRoute {
 const OpenCaixaDialog = lazyDialog(() => import('../../sale/register/open-caixa-dialog.tsx'), 'OpenCaixaDialog');
 const MobileHome = lazyComponent(() => import('../mobile/mobile-home.tsx'), 'MobileHome');
 const OnboardingPage = lazyComponent(() => import('../onboarding/onboarding-page.tsx'), 'OnboardingPage');
-export const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
+const PdvScreen = lazyComponent(() => import('../../sale/pdv-screen.tsx'), 'PdvScreen');
 const StaffListPage = lazyComponent(() => import('../../staff/registry/list/staff-list-page.tsx'), 'StaffListPage');
 
 /** The model of a list page, for who develops screens. A production build leaves it out. */

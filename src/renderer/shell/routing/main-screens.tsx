@@ -8,7 +8,6 @@ import { mainRoutes } from './main-routes.tsx';
 import { RouteGuard } from './route-guard.tsx';
 import { ScreenFailure } from './screen-failure.tsx';
 import { screenOpenings } from './screen-openings.ts';
-import { StaffStart } from './staff-start.tsx';
 import { useScreensAhead } from './use-screens-ahead.ts';
 
 /** The screens of the system itself. The one that is open stays until the next has been loaded. */
@@ -17,20 +16,18 @@ export function MainScreens() {
   const [asked] = useLocation();
   const path = useDeferredValue(asked);
   return (
-    <StaffStart path={path}>
-      <RouteGuard path={path}>
-        <MobileLayout>
-          <ScreenFailure path={path}>
-            <Switch key={useStore(screenOpenings)} location={path}>
-              {mainRoutes.map((route) => (
-                <Route key={route.path} path={route.path} component={route.page} />
-              ))}
-            </Switch>
-          </ScreenFailure>
-        </MobileLayout>
-        <TypedWorkQuestion />
-        {path !== asked && <ComingSign />}
-      </RouteGuard>
-    </StaffStart>
+    <RouteGuard path={path}>
+      <MobileLayout>
+        <ScreenFailure path={path}>
+          <Switch key={useStore(screenOpenings)} location={path}>
+            {mainRoutes.map((route) => (
+              <Route key={route.path} path={route.path} component={route.page} />
+            ))}
+          </Switch>
+        </ScreenFailure>
+      </MobileLayout>
+      <TypedWorkQuestion />
+      {path !== asked && <ComingSign />}
+    </RouteGuard>
   );
 }

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PermissionCode } from '../../data/session/permission-code.ts';
-import { isFinanceMenuVisible, isMenuVisible, type MenuAccess, menuAccess } from './menu-access.ts';
+import { isFinanceMenuVisible, isMenuVisible, type MenuAccess } from './menu-access.ts';
 import { menusForSection, normalizeMenuName } from './menu-table.ts';
-import { startMenu } from './use-start-menu.ts';
 
 const sidebarOf = (user: MenuAccess['user'], menus: string[], permissoes: PermissionCode[] = []) => {
   const access = { user, menus: new Set(menus.map(normalizeMenuName)), permissoes: new Set(permissoes) };
@@ -30,14 +29,4 @@ test('each role has menus of its own', () => {
   expect(sidebarOf({ papel: 'colaborador' }, [])).toEqual(['meus_recebimentos']);
   expect(sidebarOf({ papel: 'proprietario' }, [])).toEqual(['patrimonio', 'colaboradores']);
   expect(sidebarOf({ papel: 'superadmin' }, [])).toHaveLength(20);
-});
-
-test.each<[string[], PermissionCode[], string | undefined]>([
-  [['Vendas', 'Agendamentos'], ['agendamentos:listar'], undefined],
-  [['Clientes', 'Agendamentos'], ['clientes:listar', 'agendamentos:listar'], '/agendamento'],
-  [['Clientes'], ['clientes:listar'], '/clientes'],
-  [[], [], undefined],
-])('staff with the menus %j begin at their own work, if not at the counter', (menus, permissoes, expected) => {
-  const access = menuAccess({ papel: 'colaborador' }, { menus, permissoes });
-  expect(startMenu(access)?.href).toBe(expected);
 });

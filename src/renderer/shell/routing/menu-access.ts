@@ -1,6 +1,5 @@
 import type { PermissionCode } from '../../data/session/permission-code.ts';
 import { getStoredUser } from '../../data/session/session.ts';
-import type { UserMenus } from '../../data/session/user-menus.ts';
 import { useUserMenus } from '../use-user-menus.ts';
 import { type MenuItem, normalizeMenuName } from './menu-table.ts';
 import { isRouteOpen, type RouteVisitor } from './route-permissions.ts';
@@ -16,14 +15,11 @@ export interface MenuAccess {
 /** While the menus load, and when they can't be read, the role alone decides. */
 export function useMenuAccess(): MenuAccess & { isLoading: boolean } {
   const { data, isPending } = useUserMenus();
-  return { ...menuAccess(getStoredUser(), data), isLoading: isPending };
-}
-
-export function menuAccess(user: RouteVisitor | null, granted: UserMenus | undefined): MenuAccess {
   return {
-    user,
-    menus: new Set(granted?.menus.map(normalizeMenuName).filter(Boolean)),
-    permissoes: new Set(granted?.permissoes),
+    user: getStoredUser(),
+    menus: new Set(data?.menus.map(normalizeMenuName).filter(Boolean)),
+    permissoes: new Set(data?.permissoes),
+    isLoading: isPending,
   };
 }
 

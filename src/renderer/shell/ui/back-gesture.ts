@@ -75,7 +75,14 @@ function addressOfStep(): string | null {
   return history.state?.[STEP] ? location.href : null;
 }
 
+let isPressing = false;
+
+/** Whether a dialog is being closed by the way back, not by a key of the user's. */
+export const isGoingBack = () => isPressing;
+
 function pressEscape(): void {
   const focused = document.activeElement ?? document.body;
+  isPressing = true;
   focused.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true }));
+  isPressing = false;
 }

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { UserRoundCog } from 'lucide-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useLocation, useParams } from 'wouter';
-import { leavePage } from '../../shell/leaving.ts';
 import { PageBanner } from '../../shell/page/page-banner.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
@@ -64,7 +63,7 @@ function StaffMember({ colaborador, onBack }: { colaborador: Colaborador; onBack
   return (
     <PageFrame>
       {/* It scrolls away with the profile: a phone has no room for both above what is being edited. */}
-      <div className="-mx-4 -mt-4 pb-1 md:-mx-6">
+      <div className="-mt-4 pb-1 *:mx-0!">
         <PageBanner
           title={nome}
           description="Gerencie as informacoes e permissoes do colaborador"
@@ -74,12 +73,7 @@ function StaffMember({ colaborador, onBack }: { colaborador: Colaborador; onBack
         />
       </div>
       <StaffProfileHeader colaborador={colaborador} />
-      <Tabs
-        value={tab}
-        onValueChange={(chosen) => leavePage(() => setTab(chosen))}
-        activationMode="manual"
-        className="flex flex-col gap-4"
-      >
+      <Tabs value={tab} onValueChange={setTab} activationMode="manual" className="flex flex-col gap-4">
         <TabList aria-label="Configurações do colaborador" className="gap-1.5">
           {tabs.map(({ key, label, narrowLabel = label }) => (
             <Tab key={key} value={key} className="bg-surface px-3 shadow-card">
