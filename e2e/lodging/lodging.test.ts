@@ -53,7 +53,7 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await addProduct(page, 'Castanhas');
   await addProduct(page, 'Chocolate');
   await button(page, 'Remover Chocolate 90 g').click();
-  await expect(page.getByRole('dialog')).toContainText(/Sinal.*200,00Total.*416,00/);
+  await expect(page.getByRole('dialog')).toContainText(/Crédito do cliente.*200,00Total.*416,00/);
 
   await button(page, 'Fechar estadia').click();
   await page.getByRole('combobox', { name: 'Forma de pagamento' }).click();

@@ -95,7 +95,10 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   await expect(card(column(page, 'Vencidas'), 'Troca do toldo')).toBeVisible();
 });
 
-test('a salary that is dragged to the paid ones takes its advances off first', async ({ page, server }) => {
+test('a salary that is dragged to the paid ones is paid at once, and the form takes advances off', async ({
+  page,
+  server,
+}) => {
   const api = await apiAs('demo', server, mercado);
   const [advance] = (await api<ValeColaborador[]>('GET', '/colaboradores/vales')).filter(
     ({ status }) => status === 'ativo',
@@ -103,18 +106,21 @@ test('a salary that is dragged to the paid ones takes its advances off first', a
   const salary = { tipo_conta: 'salario_colaborador', colaborador_id: advance?.colaborador_id, vencimento: today };
   await api('POST', '/contas-pagar', { descricao: 'Ordenado do mês', valor: 1500, ...salary });
   await openAs(page, 'demo', { company: mercado, path: 'contas-pagar' });
+  const salaries = () => api<ContaPagar[]>('GET', '/contas-pagar?search=ordenado');
   await dragByMouse(card(page, 'Ordenado do mês'), column(page, 'Pagas'));
+  await expect(page.getByText('Conta "Ordenado do mês" movida para pago')).toBeVisible();
+  expect(await salaries()).toMatchObject([{ status: 'pago', desconto: 0, vale_ids: [] }]);
+
+  await api('POST', '/contas-pagar', { descricao: 'Ordenado seguinte', valor: 1500, ...salary });
+  await page.reload();
+  await card(page, 'Ordenado seguinte').press('Enter');
+  await choose(page, 'Status', 'Pago');
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
-  await press(page, 'Escape');
-  await expect(page.getByRole('dialog'), 'nothing was typed').toBeHidden();
-  await dragByMouse(card(page, 'Ordenado do mês'), column(page, 'Pagas'));
-  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(1);
-  expect((await api<ContaPagar[]>('GET', '/contas-pagar?search=ordenado'))[0]?.status).not.toBe('pago');
   await button(page, 'Salvar Alterações').click();
-  await expect(card(column(page, 'Pagas'), 'Ordenado do mês')).toBeVisible();
-  expect(await api('GET', '/contas-pagar?search=ordenado')).toMatchObject([
-    { status: 'pago', desconto: Number(advance?.valor_centavos) / 100 },
-  ]);
+  await expect(card(column(page, 'Pagas'), 'Ordenado seguinte')).toBeVisible();
+  expect(await salaries()).toContainEqual(
+    expect.objectContaining({ desconto: Number(advance?.valor_centavos) / 100, vale_ids: [advance?.id] }),
+  );
 });
 
 test('a rule makes its bills by itself, and leaves them when it is edited or deleted', async ({ page }) => {

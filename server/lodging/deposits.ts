@@ -4,16 +4,18 @@ import { vendas } from '../sales/records/vendas.ts';
 import { type Estadia, estadias } from './records/estadias.ts';
 import { type Reserva, reservas, type SpentDeposit } from './records/reservas.ts';
 
-/** What a deposit pays of a bill, as store credit of whoever paid it. */
+/** What was paid ahead of a bill, as store credit of whoever paid it. */
 interface UsedDeposit {
   cliente_id: string;
   valor_centavos: number;
-  booking: Reserva | Estadia;
+  /** Absent for credit that was paid for no booking. */
+  booking?: Reserva | Estadia;
 }
 
 /**
- * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, and then those of the guest's cancelled bookings.
- * Each counts once, as far as it is still credit. What one bill leaves of it is there for the next.
+ * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, those of the guest's cancelled bookings, and then
+ * the guest's other credit, as nothing else takes money between the reservation and the check-in. Each counts once, as far as it is
+ * still credit. What one bill leaves of it is there for the next. A monthly guest's other credit may be a security for the room.
  */
 export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: number): UsedDeposit[] {
   if (grossCentavos === 0) return [];
@@ -32,11 +34,14 @@ export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: 
   let credit = creditOf(company, cliente_id) - depositsInUse(company, cliente_id, estadia.id);
   if (sinal_cliente_id === cliente_id) credit -= own;
   for (const booking of cancelledBookings(company, cliente_id)) credit -= use(booking, cliente_id, credit);
+  const other = Math.min(credit, open);
+  if (other > 0 && estadia.tipo !== 'mensal') used.push({ cliente_id, valor_centavos: other });
   return used;
 }
 
 export function markSpent(company: Records, used: readonly UsedDeposit[], venda_id: string): void {
   for (const { booking, valor_centavos } of used) {
+    if (!booking) continue;
     const sinal_gasto = [...(booking.sinal_gasto ?? []), { venda_id, valor_centavos }];
     if ('data_entrada' in booking) company.update(reservas, booking.id, { sinal_gasto });
     else company.update(estadias, booking.id, { sinal_gasto });

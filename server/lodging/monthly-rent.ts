@@ -1,4 +1,4 @@
-import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
 import { startDay } from './room-availability.ts';
@@ -22,14 +22,16 @@ export function rentMonthAfterClosing(call: Now, estadia: Estadia): string | nul
   return due.length > 1 ? (due.at(-1) ?? null) : estadia.mensalidade_mes;
 }
 
+/** A rent that falls due on the planned day of leaving is owed only by who is still there on the next one. */
 function monthsDue({ now }: Now, estadia: Estadia): string[] {
-  const { tipo, mensalidade_mes, mensalidade_centavos } = estadia;
+  const { tipo, mensalidade_mes, mensalidade_centavos, checkout_previsto } = estadia;
   if (tipo !== 'mensal' || !mensalidade_mes || mensalidade_centavos === 0) return [];
   const dueDay = Number(startDay(estadia).slice(8));
   const today = todaySaoPaulo(new Date(now));
+  const last = checkout_previsto?.slice(0, 10) === today ? addDays(today, -1) : today;
   const due: string[] = [];
   let month = nextMonth(mensalidade_mes);
-  while (dueDate(month, dueDay) <= today) {
+  while (dueDate(month, dueDay) <= last) {
     due.push(month);
     month = nextMonth(month);
   }

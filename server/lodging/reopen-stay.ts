@@ -1,6 +1,5 @@
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { Records } from '../frame/records.ts';
-import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type Venda, vendas } from '../sales/records/vendas.ts';
 import { rentMonthAfterClosing } from './monthly-rent.ts';
@@ -20,18 +19,6 @@ export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id }: 
     company.update(itensEstadia, id, { venda_id: null });
   }
   if (estadia.venda_id === venda_id && isRoomFree({ company, now }, estadia)) openAgain({ company, now }, estadia);
-}
-
-/** For a stay that was closed or cancelled by mistake, without a sale that could be cancelled. */
-export function reopenUnbilledStay(call: Now, estadia: Estadia): Estadia {
-  if (estadia.status === 'aberta') return estadia;
-  if (!isUnbilled(call.company, estadia)) {
-    throw new Refusal(409, 'ESTADIA_ENCERRADA', 'Para reabrir esta estadia, cancele a venda dela.');
-  }
-  if (!isRoomFree(call, estadia)) {
-    throw new Refusal(409, 'QUARTO_INDISPONIVEL', 'O quarto já está ocupado ou reservado para outra pessoa.');
-  }
-  return openAgain(call, estadia);
 }
 
 /** Whether no standing sale was made when the stay was closed. */

@@ -39,10 +39,14 @@ export function pendingSalaries(company: Records, member: Colaborador, today: st
     // A fifth week that the month lacks would be the fourth once more.
     .filter(({ semana_no_mes, vencimento }, place, all) => !semana_no_mes || all[place - 1]?.vencimento !== vencimento);
 
-  // A salary may be paid on another day than it was due: it is that of its month.
-  const period = member.pagamento_periodicidade === 'diario' ? 'yyyy-mm-dd'.length : 'yyyy-mm'.length;
-  for (const { vencimento: paid } of receivedSalaries(company, member)) {
-    const covered = open.findIndex(({ vencimento }) => vencimento.slice(0, period) === paid.slice(0, period));
+  // Who is paid late may get a salary that bears the next pay day's date: it is that of the oldest open one.
+  const monthOf = (day: string) => day.slice(0, 'yyyy-mm'.length);
+  const isDaily = member.pagamento_periodicidade === 'diario';
+  const paidDays = receivedSalaries(company, member).map(({ vencimento }) => vencimento);
+  for (const paid of paidDays.sort()) {
+    const covered = open.findIndex(({ vencimento }) =>
+      isDaily ? vencimento === paid : monthOf(vencimento) <= monthOf(paid),
+    );
     if (covered >= 0) open.splice(covered, 1);
   }
   const isFirst = ({ parcela_id }: (typeof open)[number], place: number) =>

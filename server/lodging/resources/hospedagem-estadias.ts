@@ -8,7 +8,7 @@ import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-passwo
 import { postRentDue, rentMonthFrom } from '../monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from '../records/estadias.ts';
 import { quartos } from '../records/quartos.ts';
-import { isUnbilled, reopenUnbilledStay } from '../reopen-stay.ts';
+import { isUnbilled } from '../reopen-stay.ts';
 import { demandEmptyRoom, demandRoom } from '../room-availability.ts';
 import { billStay, type StayPayment } from '../stay-billing.ts';
 import { openStay } from '../stay-opening.ts';
@@ -18,7 +18,7 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
   routes.get('/hospedagem/estadias/historico', ({ company, query: { data_inicio, data_fim } }) =>
     company
       .list(estadias, {
-        where: { status: ['fechada', 'cancelada'], data_fechamento: daysInBrazil(data_inicio, data_fim) },
+        where: { status: 'fechada', data_fechamento: daysInBrazil(data_inicio, data_fim) },
         sort: '-data_fechamento',
       })
       .map(stayReader(company)),
@@ -89,12 +89,6 @@ export const hospedagemEstadiasResource: Resource = ({ routes, store: { everythi
     const venda_id = venda?.id ?? null;
     company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: now });
     return { venda_id, numero_venda: venda?.numero_venda ?? null };
-  });
-
-  routes.post('/hospedagem/estadias/:id/reabrir', (call) => {
-    call.caller.demandPermission('hospedagem:fechar');
-    const { id } = reopenUnbilledStay(call, call.company.get(estadias, call.params.id));
-    return { id };
   });
 
   /** The guest stays, with an empty account. */

@@ -178,6 +178,41 @@ test('the rent is there again on each due day, once', async () => {
   expect((await read(stay)).itens).toHaveLength(3);
 });
 
+test('who leaves on the due day owes no further month', async () => {
+  await goTo('03-10');
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  await send('/hospedagem/estadias/checkin-direto', { ...guest, tipo: 'mensal', valor_centavos: 150_000 });
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  const { cliente_id, checkin_previsto } = await read(stay);
+  await send(stay, { cliente_id, checkin_previsto, checkout_previsto: `${nextYear}-05-10T12:00:00` }, 'PUT');
+  const rents = async () => (await read(stay)).itens.length;
+  await goTo('04-10');
+  expect(await rents()).toBe(2);
+  await goTo('05-10');
+  expect(await rents()).toBe(2);
+  await goTo('05-11');
+  expect(await rents(), 'the guest is still there').toBe(3);
+});
+
+test('what a guest pays before the check-in comes off the bill, unless it waits for another booking', async () => {
+  await openRegister();
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const booking = { cliente_id, valor_centavos: 60_000, sinal_centavos: 10_000 };
+  const { id } = await send('/hospedagem/reservas', { ...booking, quarto_id: await roomOfItsOwn(), ...period(0, 1) });
+  await send('/hospedagem/reservas', { ...booking, quarto_id: await room('4'), ...period(40, 41) });
+  await send(`/clientes/${cliente_id}/credit`, { amount: 25_000, paymentMethod: 'pix' });
+  await send(`/hospedagem/reservas/${id}/checkin`);
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  expect((await read(stay)).total_centavos).toBe(25_000);
+
+  const closing = await send(`${stay}/fechar`, inCash(25_000));
+  const credit = async () => (await customer('Lívia')).saldo_credito_centavos;
+  expect(await credit()).toBe(10_000);
+  await cancelSale(closing);
+  expect(await credit()).toBe(45_000);
+  expect((await read(stay)).total_centavos).toBe(25_000);
+});
+
 test('the first rent moves along with the start of a monthly stay', async () => {
   await goTo('03-31');
   const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
@@ -232,21 +267,17 @@ test('after midnight the room of the running night waits for its guest, who has 
   );
 });
 
-test('who owes nothing checks out without a payment, also while the register is closed', async () => {
+test('who owes nothing checks out while the register is closed', async () => {
   const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
   const checkIn = async (money: object) => {
     const { id } = await send('/hospedagem/reservas', { ...guest, ...period(0, 2), ...money });
     await send(`/hospedagem/reservas/${id}/checkin`);
     return `/hospedagem/estadias/${await activeStay('90')}`;
   };
-  const nothingPaid = { pagamentos: [] };
 
   const empty = await checkIn({});
-  expect(await send(`${empty}/fechar`, nothingPaid)).toEqual({ venda_id: null, numero_venda: null });
+  expect(await send(`${empty}/fechar`, { pagamentos: [] })).toEqual({ venda_id: null, numero_venda: null });
   expect((await read('/hospedagem/estadias/historico'))[0]).toMatchObject({ quarto_numero: '90', total_centavos: 0 });
-  await send(`${empty}/reabrir`);
-  expect(await read(empty)).toMatchObject({ status: 'aberta' });
-  await send(`${empty}/fechar`, nothingPaid);
 
   await openRegister();
   const paidAhead = await checkIn({ valor_centavos: 30_000, sinal_centavos: 40_000 });
@@ -255,7 +286,7 @@ test('who owes nothing checks out without a payment, also while the register is 
   await send(paidAhead, { cliente_id, checkin_previsto: null, checkout_previsto: null }, 'PUT');
   expect(await read(paidAhead)).toMatchObject({ cliente_nome: 'Amanda Torres', total_centavos: 0 });
   const { saldo_credito_centavos: before } = await customer('Eduardo');
-  const { venda_id } = await send(`${paidAhead}/fechar`, nothingPaid);
+  const { venda_id } = await send(`${paidAhead}/fechar`, inCash(0));
   expect(await read(`/vendas/${venda_id}`)).toMatchObject({ pagamentos: [{ metodo: 'pre_pago', valor: 300 }] });
   expect((await customer('Eduardo')).saldo_credito_centavos).toBe(before - 30_000);
 });
@@ -277,7 +308,6 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   const closing = await send(`${stay}/fechar`, inCash(150_000));
   await cancelSale(laundry);
   expect(await read(stay)).toMatchObject({ status: 'fechada', itens: [...rent, {}], a_cobrar_centavos: 2500 });
-  expect(await refusalOf(`${stay}/reabrir`)).toBe('ESTADIA_ENCERRADA');
   await send(`${stay}/fechar`, inCash(2500));
   expect(await read(stay)).toMatchObject({ status: 'fechada', itens: rent, numero_venda: closing.numero_venda });
   expect(await refusalOf(`${stay}/fechar`, inCash(2500))).toBe('ESTADIA_ENCERRADA');
@@ -288,18 +318,11 @@ test('a stay is open again when its sale is cancelled, unless its room is taken'
   await send('/hospedagem/estadias/checkin-direto', monthly);
   await cancelSale(again);
   expect(await read(stay)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
-  expect(await refusalOf(`${stay}/reabrir`)).toBe('QUARTO_INDISPONIVEL');
   const last = await send(`${stay}/fechar`, inCash(150_000));
   expect(await read(stay)).toMatchObject({ status: 'fechada', numero_venda: last.numero_venda });
 });
 
 test('cancelling asks for the owner’s password and frees the days', async () => {
-  const left = `/hospedagem/estadias/${await activeStay('7')}`;
-  await send(`${left}/cancelar`, { senha_proprietario: 'demo1234' });
-  expect((await read('/hospedagem/estadias/historico'))[0]).toMatchObject({ quarto_numero: '7', status: 'cancelada' });
-  await send(`${left}/reabrir`);
-  expect(await read(left)).toMatchObject({ status: 'aberta' });
-
   const { reservas } = await read('/hospedagem/reservas');
   const { id, quarto_id, data_entrada, data_saida } = reservas.find(
     ({ status }: { status: string }) => status === 'confirmada',

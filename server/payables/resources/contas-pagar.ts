@@ -6,7 +6,7 @@ import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { fornecedores } from '../../products/records/cadastros.ts';
 import { categorias } from '../../products/records/categorias.ts';
-import { releaseAdvances, settleAdvances } from '../../staff/salary-advances.ts';
+import { advancesOfBills, releaseAdvances, settleAdvances } from '../../staff/salary-advances.ts';
 import { ageBills, newBill, statusByDate, statusChange } from '../bill-status.ts';
 import { type ContaPagar, contasPagar, type StatusConta } from '../records/contas-pagar.ts';
 import { makeRecurringBills } from '../recurring-bills.ts';
@@ -18,9 +18,10 @@ export const contasPagarResource: Resource = ({ routes }) => {
     ageBills(call);
     const wanted = searchKey(call.query.search);
     const names = namesIn(call.company);
+    const advances = advancesOfBills(call.company);
     const contas = call.company
       .list(contasPagar, { sort: 'vencimento' })
-      .map(({ status_em: _, ...conta }) => ({ ...conta, ...names(conta) }));
+      .map(({ status_em: _, ...conta }) => ({ ...conta, ...names(conta), vale_ids: advances(conta.id) }));
     if (!wanted) return contas;
     return contas.filter((conta) =>
       [conta.descricao, conta.fornecedor_nome, conta.categoria_nome].some((text) => searchKey(text).includes(wanted)),

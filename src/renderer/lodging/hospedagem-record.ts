@@ -138,7 +138,7 @@ export interface PagamentoEstadia {
   cliente_id?: string;
 }
 
-/** Without a payment where nothing is owed. */
+/** Without a payment for an empty account. */
 export interface FaturamentoEstadia {
   pagamentos: PagamentoEstadia[];
   offline_id: string;

@@ -162,11 +162,6 @@ export async function faturarMesEstadia(id: string, faturamento: FaturamentoEsta
   return (await askAgain(() => apiClient.post(`${estadiaPath(id)}/faturar-mes`, faturamento))).data;
 }
 
-/** For one that was closed without a sale, or whose sale was cancelled. */
-export async function reabrirEstadia(id: string): Promise<void> {
-  await apiClient.post(`${estadiaPath(id)}/reabrir`);
-}
-
 export async function cancelarEstadia(id: string, senha_proprietario: string): Promise<void> {
   await unlessAlreadyDone(
     () => apiClient.post(`${estadiaPath(id)}/cancelar`, { senha_proprietario }),

@@ -23,6 +23,8 @@ export interface ContaPagar {
   outros_encargos?: number | null;
   /** Set by the server when the bill is paid. */
   data_pagamento?: string | null;
+  /** The advances that came off a paid salary. Absent where the server takes none off. */
+  vale_ids?: string[];
 }
 
 export type StatusContaPagar = 'pendente' | 'vencendo' | 'vencida' | 'pago';
@@ -35,7 +37,7 @@ export type ContaPagarPayload = DadosConta &
     vencimento: string;
     status: StatusContaPagar;
     /** The advances that a paid salary takes off; `desconto` counts them. */
-    vale_ids: string[];
+    vale_ids?: string[];
   };
 
 /** What a bill and a recurring rule share. */

@@ -5,7 +5,6 @@ import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
-import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -57,21 +56,19 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
       onClose={onClose}
       customFooter={
         <>
-          <Button onClick={onClose}>Fechar</Button>
           {mayCancel && (
-            <Button variant="danger-outline" disabled={saving.isSaving} onClick={() => setCancelling(true)}>
+            <Button
+              variant="danger-outline"
+              className="sm:mr-auto"
+              disabled={saving.isSaving}
+              onClick={() => setCancelling(true)}
+            >
               Cancelar reserva
             </Button>
           )}
+          <Button onClick={onClose}>Fechar</Button>
           {mayCheckIn && (
-            <Button
-              ref={ignoreHastyKeys}
-              data-focus
-              variant="primary"
-              icon={<LogIn />}
-              busy={saving.isSaving && 'Abrindo...'}
-              onClick={checkIn}
-            >
+            <Button variant="primary" icon={<LogIn />} busy={saving.isSaving && 'Abrindo...'} onClick={checkIn}>
               Fazer check-in
             </Button>
           )}

@@ -1,13 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
-import { useState } from 'react';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
-import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -56,16 +54,9 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const errors = Object.values(checkReservation(values).errors);
   const words = isMonthly ? monthlyWords : reservationWords;
-  const passedEntry = passedEntryText(values, todayAfterNight());
-  const [isAsking, setAsking] = useState(false);
 
   function save() {
     if (!form.validate((message) => toast.error(words.failure, message))) return;
-    if (passedEntry) setAsking(true);
-    else take();
-  }
-
-  function take() {
     if (!isMonthly && values.sinalCentavos) void ensureCaixaAberto(write);
     else void write();
   }
@@ -144,7 +135,7 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
                 <DateField min={values.entrada} {...form.field('saida')} />
               </Field>
             </div>
-            <PeriodMessage values={values} availability={availability} passedEntry={passedEntry} />
+            <PeriodMessage values={values} availability={availability} />
           </fieldset>
         )}
         <fieldset>
@@ -165,15 +156,6 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
         </Field>
       </div>
       {caixaGuardModal}
-      {isAsking && (
-        <ConfirmDialog
-          title="Reservar para um dia que já passou?"
-          description={passedEntry}
-          confirmText="Criar reserva"
-          onConfirm={take}
-          onClose={() => setAsking(false)}
-        />
-      )}
     </FormModal>
   );
 }
@@ -204,15 +186,15 @@ function RentsMessage({ values: { entrada, valorCentavos } }: { values: Reservat
 interface PeriodMessageProps {
   values: ReservationForm;
   availability: ReturnType<typeof useRoomAvailability>;
-  passedEntry: string | null;
 }
 
-function PeriodMessage({ values, availability: { isChecking, answer }, passedEntry }: PeriodMessageProps) {
+function PeriodMessage({ values, availability: { isChecking, answer } }: PeriodMessageProps) {
   const { entrada, saida } = values;
   if (!entrada || !saida) return null;
   const wrongPeriod = checkReservation(values).errors.saida;
   if (wrongPeriod) return <p className={`${message} font-medium text-danger-ink`}>{wrongPeriod}</p>;
   if (isChecking) return <p className={`${message} text-ink-muted`}>Verificando disponibilidade...</p>;
+  const passedEntry = passedEntryText(values, todayAfterNight());
   if (passedEntry && answer?.disponivel !== false) {
     return (
       <p role="status" className={`${message} font-medium text-warning-ink`}>

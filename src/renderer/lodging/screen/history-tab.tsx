@@ -17,7 +17,7 @@ import { LodgingCard } from './lodging-card.tsx';
 import { searchPlaceholder } from './open-stays-tab.tsx';
 import { searchRooms } from './room-search.ts';
 
-/** The stays that were closed or cancelled, and the reservations that were cancelled. */
+/** The closed stays, and the reservations that were cancelled. */
 export function HistoryTab({ onOpen }: { onOpen: (estadiaId: string) => void }) {
   const [typed, setTyped] = useState('');
   const [periodo, setPeriodo] = useState({ inicio: '', fim: '' });
@@ -66,19 +66,13 @@ export function HistoryTab({ onOpen }: { onOpen: (estadiaId: string) => void }) 
             badges={
               <>
                 {estadia.a_cobrar_centavos !== undefined && <Badge tone="warning">A cobrar</Badge>}
-                {estadia.status === 'cancelada' ? (
-                  <Badge tone="danger">Cancelada</Badge>
-                ) : (
-                  <Badge tone="success">Fechada</Badge>
-                )}
+                <Badge tone="success">Fechada</Badge>
               </>
             }
             guest={estadia.cliente_nome || 'Hóspede'}
             onOpen={() => onOpen(estadia.id)}
           >
-            <span className="text-ink-muted">
-              {estadia.status === 'cancelada' ? 'Cancelada' : 'Fechada'} em {lodgingDate(estadia.data_fechamento)}
-            </span>
+            <span className="text-ink-muted">Fechada em {lodgingDate(estadia.data_fechamento)}</span>
             <span className="mt-auto flex w-full items-baseline justify-between gap-3 pt-1">
               <span className="text-ink-muted">{closedStayText(estadia, 'Sem venda vinculada')}</span>
               <span className="money font-semibold">{formatCentavos(estadia.total_centavos)}</span>

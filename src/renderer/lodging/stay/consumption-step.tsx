@@ -16,13 +16,7 @@ import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { closedStayText } from '../closed-stay-text.ts';
-import {
-  adicionarItemEstadia,
-  cancelarEstadia,
-  reabrirEstadia,
-  refreshLodging,
-  removerItemEstadia,
-} from '../hospedagem.ts';
+import { adicionarItemEstadia, cancelarEstadia, refreshLodging, removerItemEstadia } from '../hospedagem.ts';
 import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
@@ -44,7 +38,6 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   const [removal, setRemoval] = useState<ItemEstadia | null>(null);
   const adding = useSave();
   const removing = useSave();
-  const reopening = useSave();
   const { temPermissao } = usePermissions();
   const isChanging = adding.isSaving || removing.isSaving;
 
@@ -71,14 +64,6 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       row: item.id,
       write: () => removerItemEstadia(id, item.id),
       failure: () => toast.error('Não foi possível remover o item'),
-      refresh: refreshLodging,
-    });
-
-  const reopen = () =>
-    reopening.run({
-      write: () => reabrirEstadia(id),
-      success: ['Estadia reaberta', 'O quarto está ocupado de novo.'],
-      failure: 'Não foi possível reabrir a estadia',
       refresh: refreshLodging,
     });
 
@@ -131,20 +116,15 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         )}
       </DialogBody>
       <DialogFooter>
-        <Button onClick={onClose}>Fechar</Button>
-        {isUnbilled(estadia) && temPermissao('hospedagem:fechar') && (
-          <Button busy={reopening.isSaving && 'Reabrindo...'} onClick={reopen}>
-            Reabrir estadia
+        {may('hospedagem:cancelar') && (
+          <Button variant="danger-outline" className="sm:mr-auto" onClick={() => setDialog('cancel')}>
+            Cancelar estadia
           </Button>
         )}
+        <Button onClick={onClose}>Fechar</Button>
         {estadia.a_cobrar_centavos !== undefined && temPermissao('hospedagem:fechar') && (
           <Button variant="primary" onClick={() => onStep('fechar')}>
             Cobrar
-          </Button>
-        )}
-        {may('hospedagem:cancelar') && (
-          <Button variant="danger-outline" onClick={() => setDialog('cancel')}>
-            Cancelar estadia
           </Button>
         )}
         {estadia.tipo === 'mensal' && itens.length > 0 && may('hospedagem:fechar') && (
@@ -189,22 +169,17 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   );
 }
 
-/** Closed or cancelled, with no standing sale to cancel. */
-function isUnbilled({ status, numero_venda, venda_status }: Estadia): boolean {
-  return status !== 'aberta' && (!numero_venda || venda_status === 'cancelada');
-}
-
-/** The deposit, paid ahead as store credit, is what the lines have more than the total. */
+/** What was paid ahead, as store credit, is what the lines have more than the total. */
 function StayTotal({ estadia }: { estadia: Estadia }) {
   const { status, itens, total_centavos, a_cobrar_centavos } = estadia;
   const lines = itens.reduce((sum, item) => sum + item.total_centavos, 0);
-  const deposit = status === 'aberta' ? lines - total_centavos : 0;
+  const credit = status === 'aberta' ? lines - total_centavos : 0;
   return (
     <dl className="space-y-1 border-t border-line pt-3">
-      {deposit > 0 && (
+      {credit > 0 && (
         <div className="flex justify-between gap-4 text-ink-muted">
-          <dt>Sinal (crédito do cliente)</dt>
-          <dd className="money">- {formatCentavos(deposit)}</dd>
+          <dt>Crédito do cliente</dt>
+          <dd className="money">- {formatCentavos(credit)}</dd>
         </div>
       )}
       <div className="flex justify-between gap-4 text-base font-semibold">

@@ -3,8 +3,6 @@ import { Board } from '../../shell/board/board.tsx';
 import { BoardColumn } from '../../shell/board/board-column.tsx';
 import { useInstantChange } from '../../shell/form/use-instant-change.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
-import { readOpenAdvances } from '../../staff/payments/use-open-advances.ts';
 import type { ContaPagar, StatusContaPagar } from '../conta-pagar-record.ts';
 import { atualizarStatusContaPagar, changeListedConta, contasPagarKey } from '../contas-pagar.ts';
 import { ContaPagarCard } from './conta-pagar-card.tsx';
@@ -13,31 +11,16 @@ import { PAYABLE_BOARD_COLUMNS, statusLook } from './payable-columns.ts';
 interface ContasPagarKanbanProps {
   contas: readonly ContaPagar[];
   onOpen: (conta: ContaPagar) => void;
-  /** For a salary from which advances are to be taken off. */
-  onPay: (conta: ContaPagar) => void;
 }
 
 /** The bills by status. A card let go in another column changes its bill. */
-export function ContasPagarKanban({ contas, onOpen, onPay }: ContasPagarKanbanProps) {
-  const { temPermissao } = usePermissions();
+export function ContasPagarKanban({ contas, onOpen }: ContasPagarKanbanProps) {
   const change = useInstantChange(contasPagarKey);
 
-  async function drop(id: string, columnId: string) {
+  function drop(id: string, columnId: string) {
     const conta = contas.find((one) => one.id === id);
     const status = columnId as StatusContaPagar;
     if (!conta || conta.status === status) return;
-    const { tipo_conta, colaborador_id } = conta;
-    const mayHaveAdvances = status === 'pago' && tipo_conta === 'salario_colaborador' && colaborador_id;
-    if (mayHaveAdvances && temPermissao('colaboradores:listar')) {
-      // Where they can't be read, the form tells so.
-      const advances = await readOpenAdvances(colaborador_id).catch(() => null);
-      if (advances?.length !== 0) return onPay(conta);
-    }
-    move(conta, status);
-  }
-
-  function move(conta: ContaPagar, status: StatusContaPagar) {
-    const { id } = conta;
     void change({
       id,
       show: () => changeListedConta(id, (one) => ({ ...one, status })),
@@ -54,6 +37,7 @@ export function ContasPagarKanban({ contas, onOpen, onPay }: ContasPagarKanbanPr
       columns={PAYABLE_BOARD_COLUMNS}
       nameCard={(id) => `a conta ${contas.find((conta) => conta.id === id)?.descricao ?? ''}`}
       onCardDrop={drop}
+      stacks
     >
       {(column) => {
         const ofColumn = contas.filter(({ status }) => status === column.id);

@@ -34,8 +34,6 @@ import { PartyFields } from './party-fields.tsx';
 interface ContaPagarEditDialogProps {
   /** Without one it is closed. */
   conta: ContaPagar | null;
-  /** Opens with "Pago" chosen. */
-  isPaying?: boolean;
   /** Also after a save or the deletion. */
   onClose: () => void;
   /** Where a saved bill is when the board doesn't show it. */
@@ -47,16 +45,14 @@ export function ContaPagarEditDialog({ conta, ...props }: ContaPagarEditDialogPr
   return conta && <EditForm key={conta.id} conta={conta} {...props} />;
 }
 
-function EditForm({ conta, isPaying, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
-  const form = useForm({
-    initial: { ...editFormOf(conta), ...(isPaying && { status: 'pago' }) },
-    check: checkEdit,
-  });
+function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & { conta: ContaPagar }) {
+  const form = useForm({ initial: editFormOf(conta), check: checkEdit });
   const { values } = form;
-  const paysSalary = values.status === 'pago' && isSalary(values);
+  // A server that knows no `vale_ids` would leave the advances open, and they would come off twice.
+  const mayTakeAdvances = conta.vale_ids !== undefined && values.status === 'pago' && isSalary(values);
   /** The advances of an earlier try: it may have taken them off, although its answer is missing. */
   const [triedVales, setTriedVales] = useState<string[]>([]);
-  const open = useOpenAdvances(paysSalary ? values.colaborador_id : '', triedVales);
+  const open = useOpenAdvances(mayTakeAdvances ? values.colaborador_id : '', triedVales);
   // Whoever pays a salary takes the advances off. One that was paid already has taken off what it should.
   const wasPaid = conta.status === 'pago';
   const taken = open.advances.filter(({ id }) => values.switchedVales.includes(id) === wasPaid);
@@ -89,7 +85,6 @@ function EditForm({ conta, isPaying, onClose, whereHidden }: ContaPagarEditDialo
         form.sendChanges((changes) =>
           atualizarContaPagar(conta.id, (stored) => ({
             ...checkEdit(editFormOf(stored)).body,
-            ...(isPaying && { status: values.status }),
             ...changes,
             ...takenOff,
           })),
@@ -236,7 +231,6 @@ function checkEdit(form: EditBillForm): CheckedForm<EditBillForm, ContaPagarPayl
       multa: reais(form.multa),
       desconto: reais(form.desconto),
       outros_encargos: reais(form.outros_encargos),
-      vale_ids: [],
     },
     errors: { ...requiredErrors(form), colaborador_id: staffError(form) },
   };

@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { Receipt } from 'lucide-react';
 import { useState } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
-import { todaySaoPaulo } from '../../data/days.ts';
-import { queryClient } from '../../data/query-client.ts';
+import { nextDateForDayOfMonth } from '../../data/dates.ts';
+import { localDay, todaySaoPaulo } from '../../data/days.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -13,22 +13,20 @@ import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { colaboradoresQuery, parcelasSalarioQuery } from '../../staff/colaboradores.ts';
+import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import type { NovaContaPagar } from '../conta-pagar-record.ts';
-import { contasPagarKey, contasPagarQuery, criarContaPagar } from '../contas-pagar.ts';
+import { contasPagarKey, criarContaPagar } from '../contas-pagar.ts';
 import { BackLink } from './back-link.tsx';
 import {
   type BillForm,
   billBody,
   billFormOf,
-  isSalary,
   requiredErrors,
   staffError,
   type WhereHidden,
   withoutSalaryCategory,
 } from './bill-form.ts';
 import { PartyFields } from './party-fields.tsx';
-import { salaryDueDay } from './salary-due-day.ts';
 
 interface ContaPagarManualFormProps {
   isOpen: boolean;
@@ -49,27 +47,12 @@ function ManualForm({ onClose, onVoltar, whereHidden }: Omit<ContaPagarManualFor
   const form = useForm({ initial, check: checkNewBill });
   const saving = useSave();
   const { data: staff = [] } = useQuery(colaboradoresQuery());
-  const { data: bills } = useQuery(contasPagarQuery(''));
 
   /** A salary falls due on its member's pay day, unless another date is chosen after the member. */
   function changeParty(changes: Partial<BillForm>) {
     const member = staff.find(({ id }) => id === changes.colaborador_id);
     const payDay = Number(member?.dia_pagamento_salario);
-    const vencimento = member && payDay && salaryDueDay({ id: member.id, payDays: [payDay] }, bills, todaySaoPaulo());
-    form.change({ ...changes, ...(vencimento && { vencimento }) });
-    if (member) void takeHalfSalaryDay(member.id, vencimento || form.values.vencimento);
-  }
-
-  /** The second pay day stands with the member's instalments, which not everybody may read. */
-  async function takeHalfSalaryDay(id: string, shown: string) {
-    const instalments = await queryClient.fetchQuery(parcelasSalarioQuery(id)).catch(() => []);
-    const payDays = instalments.flatMap(({ dia_pagamento }) => dia_pagamento ?? []);
-    if (payDays.length < 2) return;
-    const due = salaryDueDay({ id, payDays }, bills, todaySaoPaulo());
-    // Meanwhile the user may have chosen somebody else, or a date.
-    form.change(({ colaborador_id, vencimento }) =>
-      colaborador_id === id && vencimento === shown ? { vencimento: due } : {},
-    );
+    form.change({ ...changes, ...(payDay && { vencimento: localDay(nextDateForDayOfMonth(payDay)) }) });
   }
 
   function save() {
@@ -104,11 +87,7 @@ function ManualForm({ onClose, onVoltar, whereHidden }: Omit<ContaPagarManualFor
           <Field label="Valor" required error={form.errors.valorCentavos}>
             <MoneyField {...form.field('valorCentavos')} />
           </Field>
-          <Field
-            label="Vencimento"
-            required
-            hint={isSalary(form.values) && 'O salário conta para o mês do vencimento.'}
-          >
+          <Field label="Vencimento" required>
             <DayPicker {...form.field('vencimento')} />
           </Field>
         </div>

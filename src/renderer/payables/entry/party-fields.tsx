@@ -35,14 +35,7 @@ export function PartyFields({ values, error, onChange, salaryClearsCategory = fa
           onValueChange={(categoria_id) => onChange({ categoria_id })}
         />
       </Field>
-      <Field
-        label="Tipo de Conta"
-        hint={
-          values.fornecedor_id &&
-          values.tipo_conta === 'operacional' &&
-          'É para revender? Escolha Compra de Mercadoria.'
-        }
-      >
+      <Field label="Tipo de Conta">
         <Select
           options={tiposConta}
           value={values.tipo_conta}

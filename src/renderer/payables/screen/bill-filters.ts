@@ -13,7 +13,6 @@ export interface BillFilters {
 }
 
 export const ALL = 'all';
-export const EVERY_MONTH = { month: ALL, year: ALL };
 const ALL_CATEGORIES: Option = { value: ALL, label: 'Todas as categorias' };
 
 export function presentMonth(now = new Date()): BillFilters {
@@ -34,13 +33,6 @@ export function filterBills<Bill extends FilteredBill>(
     const isInMonth = month === ALL || due.getMonth() + 1 === Number(month);
     return isInMonth && (year === ALL || due.getFullYear() === Number(year));
   });
-}
-
-/** The bills that are due, or about to be, in months that the board doesn't show. */
-export function urgentElsewhere(contas: readonly ContaPagar[], filters: BillFilters): ContaPagar[] {
-  const urgent = contas.filter(({ status }) => status === 'vencida' || status === 'vencendo');
-  const shown = new Set(filterBills(urgent, filters));
-  return filterBills(urgent, { ...filters, ...EVERY_MONTH }).filter((conta) => !shown.has(conta));
 }
 
 /** Tells of a saved bill that the filters keep off the board, or it would be entered again. */

@@ -1,5 +1,5 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
-import { CalendarClock, CalendarSync, Plus, WalletCards } from 'lucide-react';
+import { CalendarSync, Plus, WalletCards } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { BoardSkeleton } from '../../shell/board/board-skeleton.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
@@ -24,12 +24,10 @@ import {
   ALL,
   type BillFilters,
   categoryOptions,
-  EVERY_MONTH,
   type FilteredBill,
   filterBills,
   hiddenBillText,
   presentMonth,
-  urgentElsewhere,
   yearOptions,
 } from './bill-filters.ts';
 
@@ -41,7 +39,6 @@ export function ContasPagarScreen() {
   const filters = useMemo(() => chosen ?? presentMonth(new Date(`${today}T00:00`)), [chosen, today]);
   const [dialog, setDialog] = useState<'chooser' | 'manual' | 'rules' | null>(null);
   const [editing, setEditing] = useState<ContaPagar | null>(null);
-  const [paying, setPaying] = useState<ContaPagar | null>(null);
   const close = () => setDialog(null);
 
   const query = useQuery({ ...contasPagarQuery(search), placeholderData: keepPreviousData });
@@ -91,7 +88,7 @@ export function ContasPagarScreen() {
       {shown ? (
         <>
           <FailedReadNotice query={query}>Não foi possível carregar as contas a pagar.</FailedReadNotice>
-          <ContasPagarKanban contas={shown} onOpen={setEditing} onPay={setPaying} />
+          <ContasPagarKanban contas={shown} onOpen={setEditing} />
         </>
       ) : query.isError ? (
         <ErrorState
@@ -110,15 +107,7 @@ export function ContasPagarScreen() {
         whereHidden={whereHidden}
       />
       <ContasPagarRecorrentesModal isOpen={dialog === 'rules'} onClose={close} />
-      <ContaPagarEditDialog
-        conta={editing ?? paying}
-        isPaying={paying !== null}
-        onClose={() => {
-          setEditing(null);
-          setPaying(null);
-        }}
-        whereHidden={whereHidden}
-      />
+      <ContaPagarEditDialog conta={editing} onClose={() => setEditing(null)} whereHidden={whereHidden} />
     </PageFrame>
   );
 }
@@ -135,7 +124,6 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
   const usual = presentMonth();
   const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category.value !== ALL;
   const years = useMemo(() => yearOptions(contas, filters.year), [contas, filters.year]);
-  const urgentCount = urgentElsewhere(contas, filters).length;
   const categories = categoryOptions(contas, filters.category);
   const filter = (name: 'month' | 'year') => ({
     value: filters[name],
@@ -162,18 +150,6 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
           className={filterClasses}
         />
       </div>
-      {urgentCount > 0 && (
-        <Button
-          variant="quiet"
-          className="px-2 text-warning-ink hover:text-warning-ink"
-          icon={<CalendarClock />}
-          onClick={() => onChange({ ...filters, ...EVERY_MONTH })}
-        >
-          {urgentCount === 1
-            ? '1 vencida ou vencendo em outro mês'
-            : `${urgentCount} vencidas ou vencendo em outros meses`}
-        </Button>
-      )}
       {isChanged && (
         <div className="flex items-center gap-2">
           <span className="text-ink-muted">

@@ -10,6 +10,3 @@ export function percentText(percent: number, decimals: number): string {
 
 export const salesText = (count: number) => counted(count, 'venda', 'vendas');
 export const daysText = (count: number) => counted(count, 'dia', 'dias');
-
-/** Ends a sentence about the bills that were paid. */
-export const exceptGoods = ', sem as de mercadoria, que contam no custo do que foi vendido';

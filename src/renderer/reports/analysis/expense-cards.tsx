@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { formatCurrency } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import type { AnaliseOperacional } from '../dashboard-record.ts';
-import { counted, exceptGoods } from './analysis-texts.ts';
+import { counted } from './analysis-texts.ts';
 import { BillList, CommissionList, SalaryList, VoucherList } from './expense-lists.tsx';
 
 /** Where the money went, each kind with the list behind its total. */
@@ -25,7 +25,7 @@ export function ExpenseCards({ analise }: { analise: AnaliseOperacional }) {
           icon={Receipt}
           totalLabel="Total gasto com contas:"
           total={contasPagas?.totalDespesas}
-          count={`${counted(contasPagas?.count, 'conta paga', 'contas pagas')} no período${exceptGoods}`}
+          count={`${counted(contasPagas?.count, 'conta paga', 'contas pagas')} no período`}
           hasList={Boolean(contasPagas?.detalhes?.length)}
           empty="Nenhuma conta paga no período"
           list={(onClose) => <BillList contas={contasPagas} onClose={onClose} />}

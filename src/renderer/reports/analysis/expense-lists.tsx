@@ -11,7 +11,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import type { AnaliseOperacional } from '../dashboard-record.ts';
 import { dayText } from '../report-bar.tsx';
-import { counted, exceptGoods } from './analysis-texts.ts';
+import { counted } from './analysis-texts.ts';
 
 type Part<Name extends keyof AnaliseOperacional> = AnaliseOperacional[Name];
 
@@ -20,7 +20,6 @@ export function BillList({ contas, onClose }: { contas: Part<'contasPagas'>; onC
     <ExpenseList
       title="Contas Pagas no Período"
       description="Lista completa de todas as contas pagas no período selecionado"
-      exceptions={exceptGoods}
       icon={<Receipt />}
       total={contas?.totalDespesas}
       empty="Nenhuma conta paga no período"
@@ -112,19 +111,17 @@ interface ExpenseListProps {
   description: string;
   icon: ReactNode;
   total: number | undefined;
-  /** What the total leaves out. */
-  exceptions?: string;
   empty: string;
   entries: { id: string; face: ReactNode; nome: string; detail: string; valor: number }[];
   onClose: () => void;
 }
 
-function ExpenseList({ title, description, icon, total, exceptions, empty, entries, onClose }: ExpenseListProps) {
+function ExpenseList({ title, description, icon, total, empty, entries, onClose }: ExpenseListProps) {
   return (
     <Dialog open onOpenChange={onClose}>
       <DialogHeader icon={icon} title={title} subtitle={description} />
       <p className="flex items-baseline justify-between gap-4 bg-canvas px-5 py-3">
-        Total do período{exceptions}
+        Total do período
         <span className="money text-lg font-semibold">{formatCurrency(total)}</span>
       </p>
       <DialogBody className="py-2">
