@@ -1,4 +1,8 @@
-import { type ClosingExtras, computeClosingExtras } from '../../src/renderer/comandas/closing-extras-rules.ts';
+import {
+  type ClosingExtras,
+  computeClosingExtras,
+  fixedClosingExtras,
+} from '../../src/renderer/comandas/closing-extras-rules.ts';
 import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../frame/records.ts';
 import type { Adicionais } from './comanda-bodies.ts';
@@ -15,22 +19,8 @@ export interface ComandaBill extends ClosingExtras {
 
 export function billOf(comanda: Comanda, itens: readonly ItemComanda[]): ComandaBill {
   const subtotal_centavos = comandaItemsTotal(itens).total_centavos;
-  const { couvert_quantidade_pessoas, couvert_unitario_centavos, taxa_servico_percentual, desconto_centavos } = comanda;
-  const extras = computeClosingExtras(
-    subtotal_centavos,
-    {
-      aplicar_couvert: couvert_quantidade_pessoas > 0,
-      quantidade_pessoas: couvert_quantidade_pessoas,
-      aplicar_taxa_servico: taxa_servico_percentual > 0,
-      desconto_centavos,
-    },
-    {
-      habilitar_couvert: true,
-      couvert_valor_centavos: couvert_unitario_centavos,
-      habilitar_taxa_servico: true,
-      taxa_servico_percentual,
-    },
-  );
+  const couvert_total_centavos = comanda.couvert_quantidade_pessoas * comanda.couvert_unitario_centavos;
+  const extras = fixedClosingExtras(subtotal_centavos, { ...comanda, couvert_total_centavos });
   const soma_paga_centavos = comanda.pagamentos_parciais.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const saldo_restante_centavos = Math.max(0, extras.total_centavos - soma_paga_centavos);
   return { subtotal_centavos, soma_paga_centavos, saldo_restante_centavos, ...extras };

@@ -52,6 +52,34 @@ export function computeClosingExtras(
   };
 }
 
+/** Of a comanda whose first partial payment has fixed them, on its items as they are by now. Local rows may hold text. */
+export function fixedClosingExtras(
+  subtotalCentavos: number,
+  comanda: Partial<
+    Record<
+      'couvert_quantidade_pessoas' | 'couvert_total_centavos' | 'taxa_servico_percentual' | 'desconto_centavos',
+      unknown
+    >
+  >,
+): ClosingExtras {
+  const quantidade_pessoas = finiteNumber(comanda.couvert_quantidade_pessoas);
+  return computeClosingExtras(
+    subtotalCentavos,
+    {
+      aplicar_couvert: quantidade_pessoas > 0,
+      quantidade_pessoas,
+      aplicar_taxa_servico: true,
+      desconto_centavos: finiteNumber(comanda.desconto_centavos),
+    },
+    {
+      habilitar_couvert: true,
+      couvert_valor_centavos: finiteNumber(comanda.couvert_total_centavos) / Math.max(1, quantidade_pessoas),
+      habilitar_taxa_servico: true,
+      taxa_servico_percentual: comanda.taxa_servico_percentual,
+    },
+  );
+}
+
 function notNegative(value: unknown): number {
   return Math.max(0, finiteNumber(value));
 }

@@ -43,7 +43,7 @@ export interface ComandaFechamentoResultado {
   mensagem: string;
 }
 
-/** The sale that a closing made. Total and customer come under either name. */
+/** The sale that a closing made. Its total comes under either name. */
 export interface VendaDaComanda {
   id: string;
   numero_venda: number | string;
@@ -51,7 +51,6 @@ export interface VendaDaComanda {
   /** Reais. */
   valorTotal?: number;
   cliente_id?: string | null;
-  clienteId?: string | null;
   cpf_consumidor?: string | null;
   nome_consumidor?: string | null;
   /** Made on this station, and still to be sent. */

@@ -3,6 +3,7 @@ import { apiClient } from '../data/api-client.ts';
 import { askAgain } from '../data/ask-again.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { normalizeVendaGravada } from '../sale/venda-payload-record.ts';
 import type {
   ComandaFechamentoPayload,
   ComandaFechamentoResultado,
@@ -10,6 +11,7 @@ import type {
   ComandaPagamentosParciaisPayload,
   ComandaPagamentosParciaisResultado,
   ComandaPagamentosParciaisResumo,
+  VendaDaComanda,
 } from './comanda-fechamento-record.ts';
 import { comandaPath, normalizeComanda } from './comandas.ts';
 
@@ -26,9 +28,8 @@ export async function registrarPagamentosParciais(
   id: string,
   body: ComandaPagamentosParciaisPayload,
 ): Promise<ComandaPagamentosParciaisResultado> {
-  // The last part closes the comanda, and its dialog with it.
-  const { data } = await askAgain(() => apiClient.post<ComandaPagamentosParciaisResultado>(partialsPath(id), body));
-  return { ...data, comanda: normalizeComanda(data.comanda) };
+  const { data } = await apiClient.post<ComandaPagamentosParciaisResultado>(partialsPath(id), body);
+  return { ...withSaleMade(data), comanda: normalizeComanda(data.comanda) };
 }
 
 export async function estornarPagamentoParcial(id: string, pagamentoId: string): Promise<void> {
@@ -37,7 +38,7 @@ export async function estornarPagamentoParcial(id: string, pagamentoId: string):
 
 export async function fecharComanda(id: string, body: ComandaFechamentoPayload): Promise<ComandaFechamentoResultado> {
   const { data } = await askAgain(() => apiClient.post<ComandaFechamentoResultado>(`${comandaPath(id)}/fechar`, body));
-  return { ...data, comanda: normalizeComanda(data.comanda) };
+  return { ...withSaleMade(data), comanda: normalizeComanda(data.comanda) };
 }
 
 /** One sale for all of them. The request carries no cover, fee or discount. */
@@ -46,7 +47,12 @@ export async function fecharComandasLote(body: {
   pagamentos: readonly ComandaPagamento[];
   offline_id: string;
 }): Promise<ComandaFechamentoResultado> {
-  return (await askAgain(() => apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body))).data;
+  const { data } = await askAgain(() => apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body));
+  return withSaleMade(data);
+}
+
+function withSaleMade<Answer extends { venda: VendaDaComanda | null }>(answer: Answer): Answer {
+  return { ...answer, venda: answer.venda && normalizeVendaGravada(answer.venda) };
 }
 
 function partialsPath(id: string): string {

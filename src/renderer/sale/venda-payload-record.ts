@@ -100,6 +100,24 @@ export interface VendaGravada {
   offline?: boolean;
 }
 
+/** Names under which some answers tell the id of a sale. */
+const SALE_ID_NAMES = ['id', 'venda_id', 'id_venda', 'sale_id', 'vendaId', 'saleId'] as const;
+
+export function normalizeVendaCriada(answer: VendaCriada): VendaCriada {
+  return 'venda' in answer ? { ...answer, venda: normalizeVendaGravada(answer.venda) } : normalizeVendaGravada(answer);
+}
+
+/** Of a closed comanda, too. */
+export function normalizeVendaGravada<Venda extends Pick<VendaGravada, 'id' | 'cliente_id'>>(venda: Venda): Venda {
+  const received = venda as Venda & Partial<Record<(typeof SALE_ID_NAMES)[number] | 'clienteId', string | null>>;
+  const ids = SALE_ID_NAMES.map((name) => received[name]);
+  return {
+    ...venda,
+    id: ids.find((id) => String(id ?? '').trim()),
+    cliente_id: received.cliente_id ?? received.clienteId,
+  };
+}
+
 export type PagamentoGravado = Pick<PagamentoVenda, 'metodo' | 'recebido_centavos' | 'troco_centavos'> &
   Partial<Pick<PagamentoVenda, 'valor_centavos' | 'prazo_pagamento'>>;
 

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import {
   isPaymentCorrectable,
+  normalizeVendaDetalhe,
+  normalizeVendasBusca,
   openBalance,
   type PagamentoVendaDetalhe,
   paidCharges,
@@ -69,6 +71,45 @@ test.each([
   ['pix_online', 'aprovado' as const, null, 5, false],
 ])('%s, %s, provider %s, R$ %d: the method may be put right: %s', (metodo, statusPagamento, provedor, valor, may) => {
   expect(isPaymentCorrectable({ metodo, statusPagamento, provedor, valor })).toBe(may);
+});
+
+test.each([
+  ['no lists', {}, [], []],
+  [
+    'other names',
+    {
+      items: [{ valor_total: 12.5 }, { valor_total_centavos: 1250, quantidade: 2, servico: { nome: 'Corte' } }],
+      pagamentos: [{ status: 'cancelado' }],
+    },
+    [
+      { descricao: '', quantidade: 1, valorTotal: 12.5 },
+      { descricao: 'Corte', quantidade: 2, valorTotal: 12.5 },
+    ],
+    ['cancelado'],
+  ],
+  [
+    'the usual names beside them',
+    {
+      itens: [{ descricao: 'Café', valorTotal: 5, valor_total: 9 }],
+      items: [{}, {}],
+      pagamentos: [{ statusPagamento: 'pendente', status: 'aprovado' }],
+    },
+    [{ descricao: 'Café', valorTotal: 5 }],
+    ['pendente'],
+  ],
+])('a sale read back: %s', (_case, answer, itens, statuses) => {
+  const sale = normalizeVendaDetalhe(answer as never);
+  expect(sale.itens).toMatchObject(itens);
+  expect(sale.pagamentos.map(({ statusPagamento }) => statusPagamento)).toEqual(statuses);
+});
+
+test.each([
+  [{ formaPagamento: 'pix', dataCriacao: '05/03/2025 11:00:00' }],
+  [{ forma_pagamento: 'pix', dataVenda: '05/03/2025 11:00:00' }],
+  [{ formaPagamento: 'pix', created_at: new Date(2025, 2, 5, 11).toISOString() }],
+])('a row of the search: %j', (row) => {
+  const shown = { formaPagamento: 'pix', dataCriacao: '05/03/2025 11:00:00' };
+  expect(normalizeVendasBusca([row, row] as never)).toMatchObject([shown, shown]);
 });
 
 function payment(fields: Partial<PagamentoVendaDetalhe>): PagamentoVendaDetalhe {

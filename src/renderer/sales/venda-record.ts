@@ -1,4 +1,5 @@
 import type { ComandaItem } from '../comandas/comanda-record.ts';
+import { formatDateTimeSecondsBr } from '../data/dates.ts';
 import { lateCharges } from '../data/late-charges.ts';
 import { toCentavos } from '../data/money.ts';
 import { isOnlinePayment } from '../data/payment-codes.ts';
@@ -229,6 +230,27 @@ export interface VendaBusca extends DocumentosFiscaisVenda {
   offline?: boolean;
 }
 
+type VendaBuscaRecebida = Omit<VendaBusca, 'formaPagamento' | 'dataCriacao'> &
+  Partial<
+    Record<'formaPagamento' | 'forma_pagamento' | 'paymentMethod' | 'payment_method', string | null> &
+      Record<'dataCriacao' | 'dataVenda' | 'created_at' | 'data_criacao' | 'data', string | null>
+  >;
+
+/** An answer may hold a year of sales, and names all of them alike: only where its first row calls for it, each is rewritten. */
+export function normalizeVendasBusca(rows: VendaBuscaRecebida[]): VendaBusca[] {
+  const isAsNamed = rows[0]?.formaPagamento != null && rows[0].dataCriacao;
+  return isAsNamed ? (rows as VendaBusca[]) : rows.map(normalizeVendaBusca);
+}
+
+function normalizeVendaBusca(row: VendaBuscaRecebida): VendaBusca {
+  const made = row.dataCriacao || row.dataVenda || row.created_at || row.data_criacao || row.data || '';
+  return {
+    ...row,
+    formaPagamento: row.formaPagamento || row.forma_pagamento || row.paymentMethod || row.payment_method || '',
+    dataCriacao: made.includes('/') ? made : formatDateTimeSecondsBr(made) || made,
+  };
+}
+
 /** Exchanges one line of a sale for another product. */
 export interface TrocaItemPayload {
   produto_id_novo: string;
@@ -271,6 +293,47 @@ export function isPaymentCorrectable(
   if (payment.provedor || isOnlinePayment(payment.metodo)) return false;
   if (payment.valor < 0 || !hasStatus(payment, 'aprovado')) return false;
   return !NON_CORRECTABLE_PAYMENT_METHODS.includes(payment.metodo.toLowerCase());
+}
+
+/** A sale as an answer tells it: a list may be missing, and some things have other names. */
+export type VendaDetalheRecebida = Omit<VendaDetalhe, 'itens' | 'pagamentos'> & {
+  itens?: ItemVendaRecebido[] | null;
+  items?: ItemVendaRecebido[] | null;
+  pagamentos?: PagamentoVendaRecebido[] | null;
+};
+
+type ItemVendaRecebido = Partial<ItemVendaDetalhe> & {
+  /** Reais. */
+  valor_total?: number | null;
+  valor_total_centavos?: number | null;
+  servico?: { nome?: string | null } | null;
+};
+
+type PagamentoVendaRecebido = Omit<PagamentoVendaDetalhe, 'statusPagamento'> & {
+  statusPagamento?: StatusPagamento | null;
+  status?: StatusPagamento | null;
+  status_pagamento?: StatusPagamento | null;
+};
+
+export function normalizeVendaDetalhe(received: VendaDetalheRecebida): VendaDetalhe {
+  const lines = received.itens?.length ? received.itens : received.items;
+  return {
+    ...received,
+    itens: (lines ?? []).map(normalizeItemVenda),
+    pagamentos: (received.pagamentos ?? []).map((payment) => ({
+      ...payment,
+      statusPagamento: payment.statusPagamento || payment.status || payment.status_pagamento || '',
+    })),
+  };
+}
+
+function normalizeItemVenda(line: ItemVendaRecebido): ItemVendaDetalhe {
+  return {
+    ...line,
+    descricao: line.descricao || line.servico?.nome || '',
+    quantidade: line.quantidade ?? 1,
+    valorTotal: line.valorTotal ?? line.valor_total ?? (line.valor_total_centavos ?? 0) / 100,
+  } as ItemVendaDetalhe;
 }
 
 type OpenBalance = Pick<

@@ -5,9 +5,22 @@ import { filledFields } from '../data/filled-fields.ts';
 import { getLargeAnswer } from '../data/large-answer.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { getCompanyId } from '../data/session/session.ts';
-import type { ConsumidorVenda, VendaCriada, VendaPayload } from '../sale/venda-payload-record.ts';
+import {
+  type ConsumidorVenda,
+  normalizeVendaCriada,
+  type VendaCriada,
+  type VendaPayload,
+} from '../sale/venda-payload-record.ts';
 import { saleStanding } from './details/sale-standing.ts';
-import type { TrocaItemPayload, TrocaItemResultado, VendaBusca, VendaDetalhe } from './venda-record.ts';
+import {
+  normalizeVendaDetalhe,
+  normalizeVendasBusca,
+  type TrocaItemPayload,
+  type TrocaItemResultado,
+  type VendaBusca,
+  type VendaDetalhe,
+  type VendaDetalheRecebida,
+} from './venda-record.ts';
 
 export interface VendasFilter {
   /** Part of the sale's number or of the customer's name. */
@@ -56,17 +69,19 @@ export async function searchVendas(
   onFirstSales?: OnFirstSales,
 ): Promise<VendaBusca[]> {
   const params = filledFields({ ...filter, responsavel_venda_id: responsavelVendaId });
-  const sales = await getLargeAnswer('/vendas/search', { params, signal }, onFirstSales);
-  return Array.isArray(sales) ? sales : [];
+  const showFirst = onFirstSales && ((sales: VendaBusca[]) => onFirstSales(normalizeVendasBusca(sales)));
+  const sales = await getLargeAnswer('/vendas/search', { params, signal }, showFirst);
+  return Array.isArray(sales) ? normalizeVendasBusca(sales) : [];
 }
 
 /** Null when there is no connection and this station doesn't know the sale. */
 export async function buscarVendaPorId(vendaId: string): Promise<VendaDetalhe | null> {
-  return (await apiClient.get<VendaDetalhe | null>(salePath(vendaId))).data;
+  const { data } = await apiClient.get<VendaDetalheRecebida | null>(salePath(vendaId));
+  return data && normalizeVendaDetalhe(data);
 }
 
 export async function criarVenda(venda: VendaPayload): Promise<VendaCriada> {
-  return (await apiClient.post<VendaCriada>('/vendas', venda)).data;
+  return normalizeVendaCriada((await apiClient.post<VendaCriada>('/vendas', venda)).data);
 }
 
 export async function vincularClienteVenda(vendaId: string, cliente_id: string): Promise<void> {

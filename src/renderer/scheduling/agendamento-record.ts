@@ -158,7 +158,7 @@ export function normalizeAgendamento(received: AgendamentoRecebido): Agendamento
     venda_id: textId(received.venda_id),
     cliente_id: textId(received.cliente_id),
     servico_id: servicoId,
-    colaborador_id: textId(received.colaborador_id),
+    colaborador_id: textId(received.colaborador_id) ?? textId(colaborador?.id),
     serie_recorrencia_id: textId(received.serie_recorrencia_id),
     recorrencia_tipo: received.recorrencia_tipo || null,
     recorrencia_indice: received.recorrencia_indice ?? null,

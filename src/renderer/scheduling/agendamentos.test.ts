@@ -25,8 +25,7 @@ test('flat and nested answers give the same appointment', () => {
     valor: 150,
     cliente: { nome: 'Ana' },
     servico: { id: '3' },
-    colaborador_id: '9',
-    colaborador: { nome: 'Bruno' },
+    colaborador: { id: '9', nome: 'Bruno' },
   } as const;
   const normalized = normalizeAgendamento(flat);
   expect(normalized).toEqual(normalizeAgendamento(nested));

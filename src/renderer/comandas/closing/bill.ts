@@ -1,5 +1,11 @@
 import { formatCentavos } from '../../data/money.ts';
-import { type ClosingExtras, type ClosingSettings, computeClosingExtras } from '../closing-extras-rules.ts';
+import { finiteNumber } from '../../data/numbers.ts';
+import {
+  type ClosingExtras,
+  type ClosingSettings,
+  computeClosingExtras,
+  fixedClosingExtras,
+} from '../closing-extras-rules.ts';
 import type {
   ComandaAdicionais,
   ComandaPagamento,
@@ -9,7 +15,19 @@ import type { Comanda } from '../comanda-record.ts';
 
 /** One comanda, or a record that stands for several of a table. */
 export type BilledComanda = Pick<Comanda, 'id' | 'numero' | 'mesa_numero' | 'total_centavos'> &
-  Partial<Pick<Comanda, 'cliente_id' | 'cliente_nome' | 'soma_paga_parcial_centavos'>> & {
+  Partial<
+    Pick<
+      Comanda,
+      | 'cliente_id'
+      | 'cliente_nome'
+      | 'total_andamento_centavos'
+      | 'soma_paga_parcial_centavos'
+      | 'couvert_quantidade_pessoas'
+      | 'couvert_total_centavos'
+      | 'taxa_servico_percentual'
+      | 'desconto_centavos'
+    >
+  > & {
     /** Those that it stands for. */
     comandaIds?: readonly string[];
     /** What is on those of them that have paid neither cover nor service fee, and won't in this bill. */
@@ -71,6 +89,21 @@ export function billOf({ comanda, summary, settings }: BillSources, entry: Extra
   const extras = computeClosingExtras(subtotal_centavos, adicionais, settings);
   const saldo_restante_centavos = extras.total_centavos;
   return { ...extras, subtotal_centavos, soma_paga_centavos: 0, saldo_restante_centavos, isFixed: false, adicionais };
+}
+
+/** Of a comanda that was paid in part, as it tells that itself: without the server nobody knows who paid. */
+export function summaryWithoutServer(comanda: BilledComanda): ComandaPagamentosParciaisResumo {
+  const subtotal_centavos = comanda.total_andamento_centavos ?? 0;
+  const soma_paga_centavos = finiteNumber(comanda.soma_paga_parcial_centavos);
+  const extras = fixedClosingExtras(subtotal_centavos, comanda);
+  return {
+    pagamentos: [],
+    adicionais_definidos: true,
+    subtotal_centavos,
+    soma_paga_centavos,
+    ...extras,
+    saldo_restante_centavos: Math.max(0, extras.total_centavos - soma_paga_centavos),
+  };
 }
 
 function fixedBill(summary: ComandaPagamentosParciaisResumo): Bill {

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { useOfflineMode } from '../../data/offline-mode.ts';
 import { pagamentosParciaisQuery } from '../comanda-fechamento.ts';
 import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
 import { polled } from '../polled.ts';
-import { type BilledComanda, isBatch } from './bill.ts';
+import { type BilledComanda, isBatch, summaryWithoutServer } from './bill.ts';
 
 export type ReadBill = ReturnType<typeof useBillSources>;
 
@@ -14,8 +15,12 @@ export function useBillSources(comanda: BilledComanda) {
   const payments = useQuery({ ...pagamentosParciaisQuery(comanda.id), ...polled, enabled: isSingle, retry: false });
   const settings = useQuery({ ...comandasConfiguracoesQuery(), enabled: isSingle });
 
-  const summary = payments.dataUpdatedAt >= openedAt ? payments.data : undefined;
-  const hasSummaryFailed = !summary && payments.errorUpdatedAt >= openedAt;
+  const isOffline = useOfflineMode();
+  const isPartlyPaid = (comanda.soma_paga_parcial_centavos ?? 0) > 0;
+
+  const read = payments.dataUpdatedAt >= openedAt ? payments.data : undefined;
+  const summary = read ?? (isSingle && isOffline && isPartlyPaid ? summaryWithoutServer(comanda) : undefined);
+  const hasSummaryFailed = !read && payments.errorUpdatedAt >= openedAt;
   return {
     comanda,
     summary,
@@ -23,7 +28,7 @@ export function useBillSources(comanda: BilledComanda) {
     isWaiting: isSingle && ((!summary && !hasSummaryFailed) || settings.isPending),
     hasSummaryFailed,
     /** Something was paid, and the balance is unknown. */
-    isBalanceUnknown: hasSummaryFailed && (comanda.soma_paga_parcial_centavos ?? 0) > 0,
+    isBalanceUnknown: !summary && hasSummaryFailed && isPartlyPaid,
     haveSettingsFailed: isSingle && settings.isLoadingError,
     retry() {
       void payments.refetch();

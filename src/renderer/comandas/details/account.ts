@@ -1,7 +1,7 @@
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import type { ComandaReceiptData } from '../../printing/receipts/comanda-receipt-record.ts';
-import { type ClosingSettings, computeClosingExtras } from '../closing-extras-rules.ts';
+import { type ClosingSettings, computeClosingExtras, fixedClosingExtras } from '../closing-extras-rules.ts';
 import type { ComandaPagamentosParciaisResumo } from '../comanda-fechamento-record.ts';
 import { comandaItemsTotal } from '../comanda-items-total-rules.ts';
 import type { Comanda } from '../comanda-record.ts';
@@ -24,13 +24,11 @@ export function accountAmounts(comanda: Comanda, bill: OpenBill | null): Amounts
 }
 
 function openAmounts(comanda: Comanda, { settings, summary, persons }: OpenBill): Amounts {
-  const { itens = [], soma_paga_parcial_centavos, total_centavos, desconto_centavos } = comanda;
   if (summary?.adicionais_definidos) return printedAmounts(summary);
-  if (!summary && soma_paga_parcial_centavos > 0) {
-    return printedAmounts({ ...comanda, total_centavos: Math.max(0, total_centavos - desconto_centavos) });
-  }
+  const subtotal = comandaItemsTotal(comanda.itens ?? []).total_centavos;
+  if (!summary && comanda.soma_paga_parcial_centavos > 0) return printedAmounts(fixedClosingExtras(subtotal, comanda));
   const all = { aplicar_couvert: persons > 0, quantidade_pessoas: persons, aplicar_taxa_servico: true };
-  return printedAmounts(computeClosingExtras(comandaItemsTotal(itens).total_centavos, all, settings));
+  return printedAmounts(computeClosingExtras(subtotal, all, settings));
 }
 
 type PaymentsMade = Pick<ComandaReceiptData, 'pagamentosParciais' | 'saldoRestanteCentavos'>;

@@ -10,6 +10,7 @@ import {
   withAbsoluteLogoUrl,
   withRelativeLogoUrl,
 } from './empresa-record.ts';
+import { normalizeHorarioFuncionamento } from './horarios-funcionamento-record.ts';
 
 export const empresasQuery = () => queryOptions({ queryKey: ['empresas'], queryFn: listarEmpresas });
 
@@ -26,7 +27,11 @@ export async function buscarEmpresaAtual(): Promise<Empresa> {
 }
 
 export async function buscarEmpresaPorId(id: string): Promise<Empresa> {
-  return withAbsoluteLogoUrl((await apiClient.get<Empresa>(companyPath(id))).data);
+  const company = withAbsoluteLogoUrl((await apiClient.get<Empresa>(companyPath(id))).data);
+  const { horarios_funcionamento: hours } = company;
+  return Array.isArray(hours)
+    ? { ...company, horarios_funcionamento: hours.map(normalizeHorarioFuncionamento) }
+    : company;
 }
 
 export async function criarEmpresa(company: Partial<Empresa>): Promise<Empresa> {

@@ -1,13 +1,18 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../api-client.ts';
 import { getCompanyId } from '../session/session.ts';
-import type { HorarioFuncionamento } from './horarios-funcionamento-record.ts';
+import {
+  type HorarioFuncionamento,
+  type HorarioFuncionamentoRecebido,
+  normalizeHorarioFuncionamento,
+} from './horarios-funcionamento-record.ts';
 
 export const horariosFuncionamentoQuery = () =>
   queryOptions({ queryKey: ['horarios-funcionamento', getCompanyId()], queryFn: listarHorariosFuncionamento });
 
 export async function listarHorariosFuncionamento(): Promise<HorarioFuncionamento[]> {
-  return (await apiClient.get<HorarioFuncionamento[]>('/empresa/horarios-funcionamento')).data;
+  const { data } = await apiClient.get<HorarioFuncionamentoRecebido[]>('/empresa/horarios-funcionamento');
+  return data.map(normalizeHorarioFuncionamento);
 }
 
 /** One day after the other; the first that fails ends it, and the days before it stay saved. */

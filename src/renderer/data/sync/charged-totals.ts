@@ -19,6 +19,8 @@ export interface ChargedTotal {
   companyName: string;
   numeroVenda: string;
   chargedCentavos: number;
+  /** What of it was taken here. Some of a comanda may have been paid before; absent in older notices. */
+  takenCentavos?: number;
   serverCentavos: number;
   /** Another station had closed the comanda before: the sale is that one's. */
   isClosedElsewhere: boolean;
@@ -85,6 +87,7 @@ export async function compareChargedTotal(
   const isClosedElsewhere = answer.ja_fechada === true;
   const wasCancelled = answer.estava_cancelada === true;
   const { pagamentos = [] } = answer.venda;
+  const takenHere = (payload.pagamentos ?? []) as Paid[];
   const excessCentavos = Math.max(0, sumOf(pagamentos) - serverCentavos);
   const onCredit = (payments: readonly Paid[]) => sumOf(payments.filter(({ metodo }) => isOnCredit(metodo)));
   const later = answer.comanda_seguinte;
@@ -98,12 +101,13 @@ export async function compareChargedTotal(
     companyName: idText(companies[0]?.nome),
     numeroVenda: idText(answer.venda.numero_venda),
     chargedCentavos,
+    takenCentavos: sumOf(takenHere),
     serverCentavos,
     isClosedElsewhere,
     wasCancelled,
     isWithoutQuote,
     excessCentavos,
-    openCentavos: onCredit(pagamentos) - onCredit((payload.pagamentos ?? []) as Paid[]),
+    openCentavos: onCredit(pagamentos) - onCredit(takenHere),
     ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
   };
   await storeUnchecked(usuarioId, id, sale);

@@ -1,4 +1,8 @@
-import type { PagamentoVendaDetalhe, VendaDetalhe } from '../../sales/venda-record.ts';
+import {
+  normalizeVendaDetalhe,
+  type PagamentoVendaDetalhe,
+  type VendaDetalheRecebida,
+} from '../../sales/venda-record.ts';
 import { toCentavos } from '../money.ts';
 import { isServerRefusal } from '../network-failure.ts';
 import { idText, sameId } from '../offline/local-rows.ts';
@@ -46,8 +50,8 @@ export async function aimPaymentOnScreen(
 async function openInstalments(companyId: string, vendaId: string): Promise<PagamentoVendaDetalhe[]> {
   try {
     const path = `/vendas/${pathSegment(vendaId)}`;
-    const { pagamentos = [] } = await readFromServer<VendaDetalhe>(companyId, path, LONGEST_READ_MS);
-    return pagamentos.filter(
+    const sale = await readFromServer<VendaDetalheRecebida>(companyId, path, LONGEST_READ_MS);
+    return normalizeVendaDetalhe(sale).pagamentos.filter(
       ({ statusPagamento, saldoPendente }) => statusPagamento === 'pendente' && saldoPendente > 0,
     );
   } catch (error) {

@@ -20,6 +20,13 @@ test.each<[string, Partial<VendaGravada>, Partial<FinishedSale>, TipoCupom, stri
     'nfce',
     ['Pagamento: pagamento misto', 'Valor Recebido: R$ 15,00', 'Troco: R$ 2,00'],
   ],
+  [
+    'cash under other names',
+    { pagamentos: [{ metodo: 'dinheiro', valorRecebido: 20, troco: 2 } as never] },
+    {},
+    'nfce',
+    ['Pagamento: dinheiro', 'Valor Recebido: R$ 20,00', 'Troco: R$ 2,00'],
+  ],
   ['installments', { pagamentos: [paid('prazo'), paid('prazo')] }, {}, 'nfce', ['Pagamento: prazo']],
   [
     'a company',

@@ -1,20 +1,20 @@
 import type { Empresa, TipoCupom } from '../../data/company/empresa-record.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { finiteNumber } from '../../data/numbers.ts';
 import { normalizePaymentCode } from '../../data/payment-codes.ts';
 import { documentLabel } from '../../printing/receipts/sale-receipt-customer.ts';
+import { type ReceiptPayment, receiptPayment } from '../../printing/receipts/sale-receipt-payments.ts';
 import type { SuccessInfoItem } from '../../shell/success-dialog.tsx';
-import type { VendaGravada } from '../venda-payload-record.ts';
 import { type FinishedSale, fiscalObstacle } from './finished-sale-record.ts';
 
 /** What the success dialog tells of a sale. */
 export function saleFacts(sale: FinishedSale, company: Empresa | null | undefined): SuccessInfoItem[] {
-  const { numero_venda, total_centavos, pagamentos = [] } = sale.venda;
+  const { numero_venda, total_centavos } = sale.venda;
+  const pagamentos = (sale.venda.pagamentos ?? []).map((payment) => receiptPayment(payment, []));
   const { name, document } = sale.receiptCustomer;
   const cash = pagamentos.filter(({ metodo }) => normalizePaymentCode(metodo) === 'dinheiro');
-  const cashSum = (field: 'recebido_centavos' | 'troco_centavos') => {
-    const centavos = cash.reduce((sum, payment) => sum + finiteNumber(payment[field]), 0);
+  const cashSum = (field: 'recebidoCentavos' | 'trocoCentavos') => {
+    const centavos = cash.reduce((sum, payment) => sum + payment[field], 0);
     return centavos > 0 ? formatCentavos(centavos) : '';
   };
 
@@ -24,8 +24,8 @@ export function saleFacts(sale: FinishedSale, company: Empresa | null | undefine
     { label: documentLabel(document), value: formatCpfCnpj(document) },
     { label: 'Valor Total', value: formatCentavos(total_centavos), highlight: true },
     { label: 'Pagamento', value: paymentName(pagamentos) },
-    { label: 'Valor Recebido', value: cashSum('recebido_centavos') },
-    { label: 'Troco', value: cashSum('troco_centavos'), color: 'success' },
+    { label: 'Valor Recebido', value: cashSum('recebidoCentavos') },
+    { label: 'Troco', value: cashSum('trocoCentavos'), color: 'success' },
     { label: 'Atenção', value: sale.isEarlierTry ? 'Vale a tentativa anterior' : '', color: 'warning' },
     {
       label: unavailableNote[company?.tipo_cupom ?? 'nao_fiscal'] ?? '',
@@ -37,11 +37,11 @@ export function saleFacts(sale: FinishedSale, company: Empresa | null | undefine
 }
 
 /** The installments of a credit sale are several payments, but no mixed one. */
-function paymentName(pagamentos: NonNullable<VendaGravada['pagamentos']>): string {
+function paymentName(pagamentos: readonly ReceiptPayment[]): string {
   const [first] = pagamentos;
   if (!first) return '';
   const isMixed = pagamentos.length > 1 && pagamentos.some(({ metodo }) => metodo !== 'prazo');
-  return isMixed ? 'pagamento misto' : first.metodo?.replaceAll('_', ' ') || 'Não informado';
+  return isMixed ? 'pagamento misto' : first.metodo.replaceAll('_', ' ') || 'Não informado';
 }
 
 const unavailableNote: Partial<Record<TipoCupom, string>> = {

@@ -33,13 +33,16 @@ export function productIdOf(item: Pick<ItemVendaDetalhe, 'produtoId' | 'produto_
 
 /** What becomes of a sale's money when the items leave it, and another may come. */
 export function withItemsChanged(sale: SaleAmounts, leavingIds: ReadonlySet<string>, addedCentavos?: number) {
+  const lines = sale.itens.map(({ id, valorTotal, trocado }) => {
+    return { id: String(id), centavos: toCentavos(valorTotal), trocado };
+  });
+  // A server that doesn't tell which lines came in an exchange takes each at its listed price.
+  const countsShares = lines.some(({ trocado }) => trocado !== undefined);
   const amounts = {
-    lines: sale.itens.map(({ id, valorTotal, trocado }) => {
-      return { id: String(id), centavos: toCentavos(valorTotal), trocado };
-    }),
-    total_centavos: toCentavos(sale.valorTotal),
-    desconto_geral_centavos: sale.descontoGeralCentavos ?? 0,
-    taxa_servico_percentual: sale.comandaTaxaServicoPercentual ?? 0,
+    lines,
+    total_centavos: countsShares ? toCentavos(sale.valorTotal) : lines.reduce((sum, { centavos }) => sum + centavos, 0),
+    desconto_geral_centavos: (countsShares && sale.descontoGeralCentavos) || 0,
+    taxa_servico_percentual: (countsShares && sale.comandaTaxaServicoPercentual) || 0,
   };
   return amendedSale(amounts, leavingIds, addedCentavos);
 }

@@ -12,7 +12,7 @@ import {
   withProduct,
 } from './item-exchange.ts';
 
-const item = { id: 'old', quantidade: 1, valorTotal: 20 } as ItemVendaDetalhe;
+const item = { id: 'old', quantidade: 1, valorUnitario: 20, valorTotal: 20, trocado: false } as ItemVendaDetalhe;
 const sale = { clienteId: null, pagamentos: [], itens: [item], valorTotal: 20, comandaTaxaServicoPercentual: null };
 const product = (fields: Partial<Produto>) => ({ id: 'new', ...fields }) as Produto;
 const plain = (text: string) => text.replaceAll('\u00a0', ' ');
@@ -86,21 +86,35 @@ test('a weighed product brings its weight and its price per kilogram, another on
   expect(ricotta.quantidade, 'half a kilogram is no half piece').toBe('1');
 });
 
-test('who brings back some of the goods gets what was paid for them, whatever they cost today', () => {
-  const cement = { id: 'old', produtoId: 'cimento', quantidade: 50, valorTotal: 2000 } as ItemVendaDetalhe;
-  const discounted = { ...sale, itens: [cement], valorTotal: 1800, descontoGeralCentavos: 20_000 };
-  const differenceAt = (quantidade: string, id = 'cimento') => {
-    const typed = { ...newExchange(cement), product: product({ id, preco: 45 }), quantidade };
-    return exchangeFigures(discounted, cement, typed).difference;
+test('two shirts sold with 10 % off go on costing what was paid, but for what another one costs more today', () => {
+  const shirts: ItemVendaDetalhe = { ...item, quantidade: 2, valorUnitario: 39.9, valorTotal: 79.8 };
+  const discounted = { ...sale, itens: [shirts], valorTotal: 71.82, descontoGeralCentavos: 798 };
+  const shirt = product({ preco: 45 });
+  const priceOf = (preco: number, quantidade = '2', returned: Produto | undefined = shirt) => {
+    const typed = { ...newExchange(shirts), product: product({ preco }), quantidade };
+    const figures = exchangeFigures(discounted, shirts, typed, returned);
+    expect(figures.difference).toBe(exchangePayload(typed, figures).valor_unitario_centavos * figures.quantity - 7182);
+    return figures.unitPrice;
   };
-  expect(['42', '50', '60'].map((quantity) => differenceAt(quantity))).toEqual([-8 * 3600, 0, 60 * 4500 - 180_000]);
-  expect(differenceAt('42', 'cal')).toBe(42 * 4500 - 180_000);
-
-  const shirts = { id: 'old', produtoId: 'camisa', quantidade: 2, valorTotal: 103.29 } as ItemVendaDetalhe;
-  const same = { ...newExchange(shirts), product: product({ id: 'camisa', preco: 60 }) };
-  const figures = exchangeFigures({ ...sale, itens: [shirts], valorTotal: 103.29 }, shirts, same);
-  expect([figures.difference, exchangePayload(same, figures).total_centavos]).toEqual([0, 10_329]);
+  expect([priceOf(45), priceOf(45, '1'), priceOf(50)], 'another size, or a dearer shirt').toEqual([3591, 3591, 4091]);
+  expect([priceOf(40), priceOf(30)], 'a cheaper one').toEqual([3591, 3000]);
+  expect(priceOf(45, '3'), 'more than came back').toBe(4500);
+  const optional = product({ preco: 10, tem_componentes: true });
+  expect([priceOf(39.9, '2', undefined), priceOf(39.9, '2', optional)], 'by its line').toEqual([3591, 3591]);
 });
+
+test.each([
+  [false, 0, 10_329],
+  [undefined, 1, 10_330],
+])(
+  'what has no price in whole centavos keeps its total on a server that takes one (trocado: %s)',
+  (trocado, ...sums) => {
+    const shirts = { ...item, trocado, quantidade: 2, valorUnitario: 60, valorTotal: 103.29 } as ItemVendaDetalhe;
+    const same = { ...newExchange(shirts), product: product({ preco: 60 }) };
+    const figures = exchangeFigures({ ...sale, itens: [shirts], valorTotal: 103.29 }, shirts, same);
+    expect([figures.difference, exchangePayload(same, figures).total_centavos]).toEqual(sums);
+  },
+);
 
 test('the outcome names what the server generated', () => {
   expect(outcomeText({ rateado_nas_parcelas_centavos: 0 })).toBe('A venda foi recalculada.');

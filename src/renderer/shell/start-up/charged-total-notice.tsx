@@ -64,24 +64,28 @@ function tellOverdrawn({ nome, missingCentavos }: OverdrawnCredit): void {
   shown.add(toast.lastingError(`overdrawn-credit-${nome}`, `O crédito de ${nome} ficou negativo`, news));
 }
 
-type Amounts = Pick<ChargedTotal, 'chargedCentavos' | 'serverCentavos' | 'excessCentavos' | 'openCentavos'>;
+type Amounts = Pick<
+  ChargedTotal,
+  'chargedCentavos' | 'takenCentavos' | 'serverCentavos' | 'excessCentavos' | 'openCentavos'
+>;
 
-function closedTwice({ chargedCentavos }: Amounts): string {
-  return `A comanda já estava fechada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão não entraram outra vez no caixa. Se o cliente pagou duas vezes, devolva esse valor.`;
+function closedTwice({ chargedCentavos, takenCentavos = chargedCentavos }: Amounts): string {
+  return `A comanda já estava fechada em outro computador. Os ${formatCentavos(takenCentavos)} cobrados aqui sem conexão não entraram outra vez no caixa. Se o cliente pagou duas vezes, devolva esse valor.`;
 }
 
-function paidThoughCancelled({ chargedCentavos, openCentavos }: Amounts): string {
-  return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se esse dinheiro foi devolvido, cancele a venda; se foi só uma parte, registre a retirada no caixa.${leftOpen(openCentavos)}`;
+function paidThoughCancelled({ chargedCentavos, takenCentavos = chargedCentavos, openCentavos }: Amounts): string {
+  return `A comanda, ou parte dela, tinha sido cancelada em outro computador. Os ${formatCentavos(takenCentavos)} cobrados aqui sem conexão ficaram todos na venda. Se esse dinheiro foi devolvido, cancele a venda; se foi só uma parte, registre a retirada no caixa.${leftOpen(openCentavos)}`;
 }
 
 function billedTwice({ chargedCentavos }: Amounts): string {
   return `O orçamento já tinha sido faturado ou excluído em outro computador. Os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão ficaram em uma venda à parte. Se o cliente pagou duas vezes, cancele esta.`;
 }
 
-function changedMeanwhile({ chargedCentavos, serverCentavos, excessCentavos, openCentavos }: Amounts): string {
+function changedMeanwhile(sale: Amounts): string {
+  const { chargedCentavos, takenCentavos = chargedCentavos, serverCentavos, excessCentavos, openCentavos } = sale;
   // The part that was paid there also fixes fee and cover, so that the total may be another one, too.
   if (excessCentavos - Math.max(0, chargedCentavos - serverCentavos) > 1) {
-    return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(chargedCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.${givingBack(excessCentavos)}`;
+    return `Uma parte da comanda já tinha sido paga em outro computador. Com os ${formatCentavos(takenCentavos)} cobrados aqui sem conexão, o cliente pagou ${formatCentavos(excessCentavos)} a mais.${givingBack(excessCentavos)}`;
   }
   return `A comanda mudou em outro computador enquanto era fechada sem conexão: foram cobrados ${formatCentavos(chargedCentavos)}, e o total é ${formatCentavos(serverCentavos)}.${givingBack(excessCentavos)}${leftOpen(openCentavos)}`;
 }

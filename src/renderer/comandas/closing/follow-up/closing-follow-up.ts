@@ -1,7 +1,5 @@
 import { buscarClientePorId } from '../../../customers/clientes.ts';
 import { apiErrorDetail, refusalMessage, toastApiError } from '../../../data/api-error.ts';
-import type { TipoCupom } from '../../../data/company/empresa-record.ts';
-import type { PrinterConfig } from '../../../data/company/impressao-record.ts';
 import { filledFields } from '../../../data/filled-fields.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import type { NfceReceiptData } from '../../../printing/receipts/nfce-receipt-data.ts';
@@ -15,12 +13,7 @@ import { toast } from '../../../shell/ui/toast.ts';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { type ClosedComanda, printClosedComanda, printReceiptOfSale } from '../closed-comanda-receipt.ts';
 import { forgetClosing } from './unfollowed-closings.ts';
-
-/** What the company issues, and what its counter printer does by itself. */
-export interface FollowUpHabits {
-  tipoCupom: TipoCupom | null | undefined;
-  automaticMode: PrinterConfig['modo_auto_impressao_venda'] | undefined;
-}
+import { type FollowUpHabits, issuesNotesItself } from './use-follow-up-habits.ts';
 
 interface FollowUpState extends ClosedComanda {
   /** Null while a request decides what comes next. */
@@ -82,10 +75,9 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
 
   function goOn(): void {
     forgetClosing(vendaId);
-    const { automaticMode, tipoCupom } = habits;
-    if (automaticMode === 'fiscal' && tipoCupom === 'nfce' && !closed.venda.offline) void emitNfce();
+    if (issuesNotesItself(habits) && !closed.venda.offline) void emitNfce();
     else showSuccess();
-    if (automaticMode === 'nao_fiscal') void printReceipt();
+    if (habits.automaticMode === 'nao_fiscal') void printReceipt();
   }
 
   async function emitNfce() {
@@ -107,7 +99,7 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
   /** An NF-e needs a registered customer: a sale without one asks for its recipient first. */
   async function emitNfe() {
     const { venda, comanda } = state.get();
-    const clienteId = venda.cliente_id ?? venda.clienteId ?? comanda?.cliente_id;
+    const clienteId = venda.cliente_id ?? comanda?.cliente_id;
     if (!clienteId) return show({ name: 'recipient' });
 
     show(null);

@@ -12,7 +12,11 @@ const pix: ComandaPix = {
 const paid = { metodo: 'pix_online', valor_centavos: 10_000, troco_centavos: 0 };
 let sent: [path: string, body: { offline_id: string; pagamentos: object[] }][];
 let refused: Record<string, object>;
-const owed: Record<string, number> = { a: 4000, b: 9000 };
+/** Taken all the same. */
+let unanswered: string[];
+/** What the open comandas owe. */
+let owed: Record<string, number>;
+let parts: Record<string, object[]>;
 
 beforeEach(() => {
   const stored = new Map<string, string>();
@@ -23,11 +27,16 @@ beforeEach(() => {
   });
   sent = [];
   refused = {};
+  unanswered = [];
+  owed = { a: 4000, b: 9000 };
+  parts = {};
   apiClient.defaults.adapter = async (config) => {
     const path = String(config.url);
     const answer = { status: 200, statusText: 'OK', headers: {}, config };
-    const due = owed[path.split('/')[2] ?? ''] ?? 0;
-    if (!config.data) return { ...answer, data: { saldo_restante_centavos: due } };
+    if (path === '/comandas') return { ...answer, data: Object.keys(owed).map((id) => ({ id })) };
+    const [, , id = ''] = path.split('/');
+    const due = owed[id] ?? 0;
+    if (!config.data) return { ...answer, data: { pagamentos: parts[id] ?? [], saldo_restante_centavos: due } };
     const body = JSON.parse(config.data);
     sent.push([path, body]);
     const refusal = refused[path];
@@ -36,21 +45,27 @@ beforeEach(() => {
     }
     if (path === '/vendas') return { ...answer, data: { id: 'v1', numero_venda: 12 } };
     if (path === '/comandas/fechar-lote') return { ...answer, data: { venda: { id: 'v1', total_centavos: 7000 } } };
-    return { ...answer, data: { venda: null, saldo_restante_centavos: due - body.pagamentos[0].valor_centavos } };
+    owed[id] = due - body.pagamentos[0].valor_centavos;
+    parts[id] = [...(parts[id] ?? []), ...body.pagamentos];
+    if (unanswered.includes(path)) throw new AxiosError('', '', config);
+    return { ...answer, data: { venda: null, saldo_restante_centavos: owed[id] } };
   };
 });
 
-test('a bill that has grown keeps the payment as parts, and a retry books the same ones', async () => {
-  refused = { '/comandas/fechar-lote': { erro: 'PAGAMENTO_INSUFICIENTE' }, '/comandas/b/pagamentos-parciais': {} };
-  await expect(bookComandaPix(pix, paid)).rejects.toThrow();
-  refused = {};
-  sent = [];
-  expect(await bookComandaPix(latestComandaPix(pix), paid)).toMatchObject({ closed: null, openCentavos: 3000 });
-  expect(sent).toMatchObject([
-    ['/comandas/a/pagamentos-parciais', { offline_id: 'pix1:a', pagamentos: [{ valor_centavos: 4000 }] }],
-    ['/comandas/b/pagamentos-parciais', { offline_id: 'pix1:b', pagamentos: [{ valor_centavos: 6000 }] }],
-  ]);
-});
+test.each(['refused', 'unanswered'])(
+  'a bill that has grown keeps the payment as parts, and after a part that was %s none is booked twice',
+  async (how) => {
+    const part = '/comandas/b/pagamentos-parciais';
+    refused = { '/comandas/fechar-lote': { mensagem: 'A conta mudou.' }, ...(how === 'refused' && { [part]: {} }) };
+    unanswered = [part];
+    await expect(bookComandaPix(pix, paid)).rejects.toThrow();
+    refused = {};
+    unanswered = [];
+    expect(await bookComandaPix(latestComandaPix(pix), paid)).toMatchObject({ closed: null, openCentavos: 3000 });
+    expect(parts).toMatchObject({ a: [{ valor_centavos: 4000 }], b: [{ valor_centavos: 6000 }] });
+    expect(sent.map(([path]) => path)).not.toContain('/vendas');
+  },
+);
 
 test('of two tabs that book one charge, the first alone goes on from there', async () => {
   keepComandaPix(pix);
@@ -62,18 +77,25 @@ test('a bill that has shrunk tells what the guest gets back', async () => {
   expect(await bookComandaPix(pix, paid)).toMatchObject({ closed: { venda: { id: 'v1' } }, excessCentavos: 3000 });
 });
 
-test('what was meant for a comanda that was closed elsewhere becomes a sale', async () => {
-  const closed = { erro: 'COMANDA_FECHADA' };
-  refused = { '/comandas/fechar-lote': closed, '/comandas/a/pagamentos-parciais': closed };
-  await bookComandaPix(pix, paid);
-  expect(sent.slice(2)).toMatchObject([
-    ['/comandas/b/pagamentos-parciais', { pagamentos: [{ valor_centavos: 6000 }] }],
-    ['/vendas', { offline_id: 'pix1:venda', total: 40, pagamentos: [{ metodo: 'pix_online', valor_centavos: 4000 }] }],
-  ]);
-});
+test.each([{ erro: 'COMANDA_FECHADA' }, {}])(
+  'what was meant for a comanda that was closed elsewhere becomes a sale, refused with %j',
+  async (refusal) => {
+    owed = { b: 6000 };
+    refused = { '/comandas/fechar-lote': refusal };
+    await bookComandaPix(pix, paid);
+    expect(sent.slice(1)).toMatchObject([
+      ['/comandas/b/pagamentos-parciais', { offline_id: 'pix1:b', pagamentos: [{ valor_centavos: 6000 }] }],
+      [
+        '/vendas',
+        { offline_id: 'pix1:venda', total: 40, pagamentos: [{ metodo: 'pix_online', valor_centavos: 4000 }] },
+      ],
+    ]);
+  },
+);
 
-test('another refusal leaves the payment to be booked again under the same id', async () => {
-  refused = { '/comandas/fechar-lote': { mensagem: 'Estoque em conferência.' } };
+test('a closing whose answer was lost is refused for ever after, and makes no second sale', async () => {
+  owed = {};
+  refused = { '/comandas/fechar-lote': { mensagem: 'Comanda fechada.' } };
   await expect(bookComandaPix(pix, paid)).rejects.toThrow();
   await expect(bookComandaPix(latestComandaPix(pix), paid)).rejects.toThrow();
   expect(sent.map(([path, { offline_id }]) => [path, offline_id])).toEqual(

@@ -1,5 +1,6 @@
 import { isAxiosError } from 'axios';
 import { toCentavos } from '../../../data/money.ts';
+import { isServerRefusal } from '../../../data/network-failure.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
 import { recordUnlinkedPix } from '../../../sale/payment/pix/record-unlinked-pix.ts';
 import type { PagamentoVenda } from '../../../sale/venda-payload-record.ts';
@@ -9,7 +10,12 @@ import {
   listarPagamentosParciais,
   registrarPagamentosParciais,
 } from '../../comanda-fechamento.ts';
-import type { ComandaFechamentoResultado } from '../../comanda-fechamento-record.ts';
+import type {
+  ComandaFechamentoResultado,
+  ComandaPagamentosParciaisResultado,
+} from '../../comanda-fechamento-record.ts';
+import type { Comanda } from '../../comanda-record.ts';
+import { listarComandas } from '../../comandas.ts';
 import { type ComandaPix, forgetComandaPix, keepComandaPix, paidBill } from './kept-comanda-pix.ts';
 
 type Closed = Pick<ComandaFechamentoResultado, 'venda' | 'comanda'>;
@@ -27,7 +33,7 @@ export interface BookedPix {
 
 /** The payment goes under its charge's own id, so that no retry, reload or other tab books it twice. */
 export async function bookComandaPix(pix: ComandaPix, pagamento: PagamentoVenda): Promise<BookedPix> {
-  const booked = pix.parts ? await bookParts(pix, pagamento) : await close(pix, pagamento);
+  const booked = pix.parts ? await bookParts(pix, pagamento, { isRetry: true }) : await close(pix, pagamento);
   return { ...booked, isFirst: forgetComandaPix(pix) };
 }
 
@@ -43,21 +49,24 @@ async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Bookin
       : await fecharComandasLote({ ...payment, comanda_ids: comandaIds });
     return { closed, openCentavos: 0, excessCentavos: excessOf(closed, pagamento.valor_centavos) };
   } catch (error) {
-    if (!['PAGAMENTO_INSUFICIENTE', ...withoutBill].includes(refusalCode(error))) throw error;
+    if (!isServerRefusal(error)) throw error;
+    const open = (await listarComandas({ status: 'aberta' })).filter((comanda) => comandaIds.includes(comanda.id));
+    // A first try whose answer was lost may have closed them: a sale of its own would count the money twice.
+    const isUnbooked = open.length > 0 || ['PAGAMENTO_INSUFICIENTE', ...withoutBill].includes(refusalCode(error));
+    if (!isUnbooked) throw error;
+    const parted = { ...pix, parts: await shareOut(pix, open, pagamento.valor_centavos) };
+    // A retry must book the same parts.
+    keepComandaPix(parted);
+    return bookParts(parted, pagamento);
   }
-  const parted = { ...pix, parts: await shareOut(comandaIds, pagamento.valor_centavos) };
-  // A retry must book the same parts.
-  keepComandaPix(parted);
-  return bookParts(parted, pagamento);
 }
 
-async function shareOut(comandaIds: readonly string[], centavos: number) {
-  const [comandaId = '', ...others] = comandaIds;
+async function shareOut({ adicionais }: ComandaPix, open: readonly Comanda[], centavos: number) {
   // What a single comanda owes isn't known before this payment has fixed its extras.
-  if (others.length === 0) return [{ comandaId, centavos }];
+  if (adicionais) return open.map(({ id }) => ({ comandaId: id, centavos }));
   let left = centavos;
   const parts: { comandaId: string; centavos: number }[] = [];
-  for (const comandaId of comandaIds) {
+  for (const { id: comandaId } of open) {
     const { saldo_restante_centavos } = await listarPagamentosParciais(comandaId);
     parts.push({ comandaId, centavos: Math.min(left, saldo_restante_centavos) });
     left -= Math.min(left, saldo_restante_centavos);
@@ -66,7 +75,7 @@ async function shareOut(comandaIds: readonly string[], centavos: number) {
 }
 
 /** What no open comanda takes becomes a sale of its own. */
-async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booking> {
+async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda, { isRetry = false } = {}): Promise<Booking> {
   const { parts = [], adicionais, charge } = pix;
   const chargeId = charge.created.gateway_payment_id;
   let left = pagamento.valor_centavos;
@@ -75,7 +84,8 @@ async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Bo
     const part = { ...pagamento, valor_centavos: centavos, recebido_centavos: centavos };
     const body = { pagamentos: [part], adicionais, offline_id: `${chargeId}:${comandaId}` };
     try {
-      const { venda, comanda, saldo_restante_centavos } = await registrarPagamentosParciais(comandaId, body);
+      const { venda, comanda, saldo_restante_centavos } =
+        (isRetry && (await findTakenPart(comandaId, part))) || (await registrarPagamentosParciais(comandaId, body));
       if (venda && parts.length === 1) booked.closed = { venda, comanda };
       if (venda) booked.excessCentavos += excessOf({ venda, comanda });
       booked.openCentavos += saldo_restante_centavos;
@@ -86,6 +96,21 @@ async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Bo
   }
   if (left > 0) await recordUnlinkedPix(paidBill(pix), { ...pagamento, valor_centavos: left }, `${chargeId}:venda`);
   return booked;
+}
+
+/**
+ * A part that an earlier try has booked, though its answer may have been lost: a server that doesn't know the id would take it
+ * again. No other partial payment is made by PIX Online.
+ */
+async function findTakenPart(
+  comandaId: string,
+  part: PagamentoVenda,
+): Promise<ComandaPagamentosParciaisResultado | undefined> {
+  const { pagamentos, saldo_restante_centavos } = await listarPagamentosParciais(comandaId);
+  const isTaken = pagamentos.some(
+    ({ metodo, valor_centavos }) => metodo === part.metodo && valor_centavos === part.valor_centavos,
+  );
+  return isTaken ? { fechada: false, venda: null, saldo_restante_centavos } : undefined;
 }
 
 /** The comanda tells what its parts had paid; `centavos` came on top of them. A centavo comes from rounded shares. */

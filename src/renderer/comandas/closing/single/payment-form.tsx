@@ -17,12 +17,7 @@ export function PaymentForm({ form }: { form: ClosingForm }) {
   return (
     <>
       {sources.isBalanceUnknown && (
-        <ReadFailure
-          onRetry={sources.retry}
-          offline="Esta comanda já tem pagamentos parciais. Ela pode ser fechada quando a conexão com o servidor voltar."
-        >
-          Não foi possível consultar os pagamentos já feitos.
-        </ReadFailure>
+        <ReadFailure onRetry={sources.retry}>Não foi possível consultar os pagamentos já feitos.</ReadFailure>
       )}
       <Field label="Forma de Pagamento">
         <MethodSelect

@@ -51,13 +51,25 @@ test('a comanda is closed into a sale, which the server makes when it hears of t
   await expect(close(closing)).rejects.toThrow('Comanda nao encontrada ou ja fechada.');
 });
 
-test.for<[string, object, object]>([
-  ['Comanda nao possui itens.', {}, { status: 'cancelado' }],
-  ['Esta comanda já tem pagamentos parciais.', { soma_paga_parcial_centavos: 1000 }, {}],
-])('%s', async ([message, comanda, items], { station }) => {
-  await openComanda(station, comanda, items);
-  await expect(close({})).rejects.toThrow(message);
+test('a comanda without a standing line is not closed', async ({ station }) => {
+  await openComanda(station, {}, { status: 'cancelado' });
+  await expect(close({})).rejects.toThrow('Comanda nao possui itens.');
   expect(await station.queued()).toEqual([]);
+});
+
+test('a comanda that was paid in part is closed with what is left, on the extras that the first part has fixed', async ({
+  station,
+}) => {
+  await openComanda(station, {
+    soma_paga_parcial_centavos: 5000,
+    couvert_quantidade_pessoas: 2,
+    couvert_total_centavos: 1000,
+    taxa_servico_percentual: 5,
+    desconto_centavos: 20,
+  });
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 9000 }];
+  const { venda } = await close({ pagamentos, adicionais: { aplicar_couvert: true, quantidade_pessoas: 9 } });
+  expect(venda).toMatchObject({ total_centavos: 12_400 + 1000 + 620 - 20, pagamentos: [{ valor_centavos: 9000 }] });
 });
 
 test('a comanda whose lines are all cancelled is closed for its cover', async ({ station }) => {

@@ -1,5 +1,5 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
-import { computeClosingExtras } from '../../../comandas/closing-extras-rules.ts';
+import { computeClosingExtras, fixedClosingExtras } from '../../../comandas/closing-extras-rules.ts';
 import {
   type ComandaAdicionais,
   type ComandaFechamentoResultado,
@@ -50,11 +50,13 @@ export const fecharComandaOffline: OfflineHandler<Fechamento, ComandaFechamentoR
   const stored = findById(comandas, pathId(path));
   if (!stored) throw new Error('Comanda nao encontrada ou ja fechada.');
   const itens = ordered.filter(isBilled);
-  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, settings);
+  const { total_centavos: subtotal } = comandaItemsTotal(itens);
+  // What is sent is the rest alone: the server has the earlier parts, and adds them to the sale.
+  const isPartlyPaid = finiteNumber(stored.soma_paga_parcial_centavos) > 0;
+  const extras = isPartlyPaid
+    ? fixedClosingExtras(subtotal, stored)
+    : computeClosingExtras(subtotal, adicionais, settings);
   if (itens.length === 0 && extras.couvert_total_centavos === 0) throw new Error('Comanda nao possui itens.');
-  if (finiteNumber(stored.soma_paga_parcial_centavos) > 0) {
-    throw new Error('Esta comanda já tem pagamentos parciais. Feche-a quando a conexão com o servidor voltar.');
-  }
 
   const viewOf = await readComandaViews(bridge, companyId, [stored], { withItems: true });
   const now = record.criado_em;

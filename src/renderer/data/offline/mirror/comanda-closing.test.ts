@@ -3,6 +3,8 @@ import { test } from '../../../../../testing/offline-station.ts';
 import { connectToMarket } from '../../../../../testing/station-line.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
+import { listUncheckedSales } from '../../sync/charged-totals.ts';
+import { replaySyncQueue } from '../../sync/replay-sync-queue.ts';
 import * as offlineRouting from '../offline-routing.ts';
 import { mirrorResponseToLocalTables } from './mirror-response.ts';
 
@@ -27,10 +29,6 @@ test('sales made by a batch close and by the last partial payment are there when
   const mesa = await post('/comandas/mesas', { numero: '1', nome: 'Salão' });
   const [ana, bia, caio] = [await seat(mesa.id), await seat(mesa.id), await seat(mesa.id)];
   await post(`/comandas/${ana}/pagamentos-parciais`, pix(1000));
-  line.cut();
-  await expect(post(`/comandas/${ana}/fechar`, pix(3000))).rejects.toThrow('já tem pagamentos parciais');
-
-  line.restore();
   const inParts = await post(`/comandas/${ana}/pagamentos-parciais`, pix(2000));
   const together = await post('/comandas/fechar-lote', { comanda_ids: [bia, caio], ...pix(6000) });
   line.cut();
@@ -38,6 +36,31 @@ test('sales made by a batch close and by the last partial payment are there when
   expect(await get('/comandas/mesas')).toMatchObject([{ status: 'livre', comandas_abertas: 0 }]);
   expect(await get(`/vendas/${inParts.venda.id}`)).toMatchObject({ valorTotal: 30, pagamentos: [{}, {}] });
   expect(await get(`/vendas/${together.venda.id}`)).toMatchObject({ valorTotal: 60, itens: [{}, {}] });
+});
+
+test('who pays the rest without the server is billed once, also when another till has taken a part meanwhile', async ({
+  station: _,
+}) => {
+  const line = await connectToMarket();
+  await post('/caixa/abertura', { valor: 100 });
+  const id = await seat((await post('/comandas/mesas', { numero: '1', nome: 'Salão' })).id);
+  await post(`/comandas/${id}/pagamentos-parciais`, pix(1000));
+
+  line.cut();
+  const { venda } = await post(`/comandas/${id}/fechar`, pix(2000));
+  expect(venda.total_centavos).toBe(3000);
+  await line.elsewhere('POST', `/comandas/${id}/pagamentos-parciais`, pix(500));
+
+  line.restore();
+  expect(await replaySyncQueue()).toMatchObject({ synced: 1, failed: 0 });
+  const sales = await get('/vendas/search');
+  const billed = sales.filter(({ origemVenda }: { origemVenda: string }) => origemVenda === 'comanda');
+  expect(billed).toMatchObject([{ valorTotal: 30 }]);
+  const { pagamentos } = await get(`/vendas/${billed[0].id}`);
+  expect(pagamentos).toMatchObject([{ valor: 10 }, { valor: 5 }, { valor: 20 }]);
+  expect(await listUncheckedSales()).toMatchObject([
+    { chargedCentavos: 3000, serverCentavos: 3000, takenCentavos: 2000, excessCentavos: 500 },
+  ]);
 });
 
 test('saved settings hold when the line drops', async ({ station: _ }) => {

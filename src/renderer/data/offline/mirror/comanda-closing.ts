@@ -22,7 +22,7 @@ export const mirrorComandaClosing: AnswerMirror = async (answer) => {
 export const mirrorComandaBatchClosing: AnswerMirror = (answer) =>
   closeStoredComandas(answer, (answer.payload.comanda_ids ?? []) as string[]);
 
-/** What is paid already keeps a comanda from being closed without a connection; the last payment closes it. */
+/** Without a connection the comanda tells what its guests have paid by now. Their last payment closes it. */
 export const mirrorPartialPayment: AnswerMirror = async (answer) => {
   await keepComanda(answer, (answer.response.comanda ?? {}) as OfflineRow);
   if (answer.response.fechada) await closeStoredComandas(answer, [pathId(answer.path)]);

@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import type { VendaDetalhe } from '../../../sales/venda-record.ts';
+import { normalizeVendaDetalhe, type VendaDetalhe, type VendaDetalheRecebida } from '../../../sales/venda-record.ts';
 import { toCentavos } from '../../money.ts';
 import { pathSegment } from '../../path-segment.ts';
 import { readFromServer } from '../../sync/read-from-server.ts';
@@ -20,7 +20,8 @@ const LONGEST_READ_MS = 3000;
 export async function readSaleBack(answer: MirroredAnswer): Promise<void> {
   try {
     const path = `/vendas/${pathSegment(pathId(answer.path))}`;
-    const sale = await readFromServer<VendaDetalhe>(answer.companyId, path, LONGEST_READ_MS);
+    const received = await readFromServer<VendaDetalheRecebida>(answer.companyId, path, LONGEST_READ_MS);
+    const sale = normalizeVendaDetalhe(received);
     await writeInTurn(() => keepReadSale(answer, sale));
     await readCreditBack(answer, idText(answer.payload.clienteId ?? sale.clienteId));
   } catch (error) {
