@@ -18,22 +18,41 @@ const beginning = { company: bar, path: 'comandas', registerOpen: true };
 const beer = 'Cerveja Pilsen 600 ml';
 const beerId = demoId('produto', `${bar} ${beer}`);
 
-test('three payers, a lost answer, a reversal and one more drink make one sale', async ({ page, server }) => {
+test('three payers, a lost answer, a reversal and one more drink make one sale with its note', async ({
+  page,
+  server,
+}) => {
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
   const stock = async () => (await api<{ estoque: number }>('GET', `/produtos/${beerId}`)).estoque;
   const stockBefore = await stock();
+  await issueNotes(api);
   const { id } = await seatRita(api);
+  // A waiter's phone has printed the account.
+  await api('POST', '/empresa/impressao-documentos/historico', {
+    ...{ tipo_origem: 'comanda', tipo_documento: 'recibo_comanda', origem_id: id, status: 'sucesso' },
+    payload_snapshot: { couvert_quantidade_pessoas: 4 },
+  });
+  await page.reload();
   const closing = await openClosing(page);
   const payers = closing.getByRole('region', { name: 'Pagamentos a registrar' }).getByRole('listitem');
   const paid = closing.getByRole('region', { name: 'Quem já pagou' }).getByRole('listitem');
 
-  await chooseMethod(page, 'Pix');
-  await closing.getByLabel('Pessoas').fill('4');
-  await closing.getByRole('radio', { name: 'Dividir conta' }).click();
-  await closing.getByLabel(/entre quantas pessoas/).fill('3');
-  await button(closing, 'Gerar divisão').click();
-  await expect(closing.getByLabel('Pessoas', { exact: true }), 'not everybody pays').toHaveValue('4');
+  const persons = closing.getByLabel('Pessoas', { exact: true });
+  async function splitInThree() {
+    await closing.getByRole('radio', { name: 'Dividir conta' }).click();
+    await closing.getByLabel(/entre quantas pessoas/).fill('3');
+    await button(closing, 'Gerar divisão').click();
+  }
+  await splitInThree();
+  await expect(persons, 'as on the paper, whoever pays').toHaveValue('4');
+  await persons.fill('5');
+  await closing.getByRole('radio', { name: 'Pagamento único' }).click();
+  await expect(closing.getByLabel('Total a pagar')).toHaveText('R$ 155,00');
+  await button(closing, 'Cancelar').click();
+  await button(page, 'Finalizar Comanda').click();
+  await splitInThree();
+  await expect(persons).toHaveValue('5');
   await closing.getByRole('checkbox', { name: /Couvert/ }).click();
   await expect(payers.first().getByLabel('Valor')).toHaveValue('36,67');
   await expect(payers.last().getByLabel('Valor')).toHaveValue('36,66');
@@ -50,11 +69,11 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
     if (route.request().method() !== 'POST') return route.fallback();
     await route.fetch();
     await route.abort();
+    await page.unroute('**/pagamentos-parciais');
   });
   await button(closing, 'Registrar 2 pagamentos').click();
   await expect(page.getByText('Confira quem já pagou antes de tentar de novo.')).toBeVisible();
   await expect(paid).toHaveCount(2);
-  await page.unroute('**/pagamentos-parciais');
   await button(closing, 'Registrar 2 pagamentos').dblclick();
   await expect(page.getByText('Troco: R$ 30,00. Restam')).toBeVisible();
   await expect(payers).toHaveCount(0);
@@ -71,6 +90,8 @@ test('three payers, a lost answer, a reversal and one more drink make one sale',
   await button(closing, 'Registrar pagamento').click();
   await expect(page.getByText('Comanda fechada!')).toBeVisible();
   await expect(closing).toBeHidden();
+  await button(page, 'Não').click();
+  await expect(dialog(page, 'NFC-e Autorizada!')).toBeVisible();
 
   expect(await lastSale(api)).toMatchObject({ valorTotal: 121, pagamentos: { length: 2 } });
   expect(await stock()).toBe(stockBefore - 11);
@@ -152,8 +173,7 @@ test('a PIX outlives a reload, is recorded again when its close fails, and its r
 }) => {
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
-  await api('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfce' });
-  await api('PATCH', '/empresa/impressao', { modo_conexao: 'rede', modo_auto_impressao_venda: 'fiscal' });
+  await issueNotes(api);
   await seatRita(api);
   await page.reload();
   const closing = await openClosing(page);
@@ -264,6 +284,12 @@ testWithStoppableServer(
     printer.close();
   },
 );
+
+/** The counter issues an NFC-e for each sale by itself. */
+async function issueNotes(api: CallApi): Promise<void> {
+  await api('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfce' });
+  await api('PATCH', '/empresa/impressao', { modo_conexao: 'rede', modo_auto_impressao_venda: 'fiscal' });
+}
 
 /** On table 1, with R$ 100,00 of beer. The bar charges a cover of R$ 9,00 and a fee of 10%. */
 async function seatRita(api: CallApi): Promise<Comanda> {

@@ -27,7 +27,6 @@ test('the page reaches the host, whose settings and zoom survive a restart', asy
   expect(await host.page.evaluate(() => tolvarinDesktop?.getAppInfo())).toMatchObject({ isDesktop: true });
   expect(await host.page.evaluate(() => tolvarinDesktop?.getLocalDbInfo())).toEqual({
     path: join(options.userData, 'offline', 'tolvarin-offline.sqlite'),
-    freeBytes: expect.any(Number),
   });
 
   const width = () => innerWidth;

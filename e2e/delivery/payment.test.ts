@@ -97,7 +97,7 @@ test('an order whose answer is lost is made once, also by who loads the page aga
     await route.abort();
   });
   await button(page, 'Fazer pedido').click();
-  await expect(page.getByText('ele não sai em dobro')).toBeVisible();
+  await expect(page.getByText('Confirme com a loja antes de tentar de novo.')).toBeVisible();
 
   await page.unroute('**/api/delivery/pedidos');
   await page.reload();

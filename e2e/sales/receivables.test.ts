@@ -76,7 +76,7 @@ test('a debtor is charged, and pays an overdue installment, two sales in two way
   expect(await received(api)).toEqual({ closing: 27_441, cartao_debito: 7441, dinheiro: 17_000, pix: 3000 });
 });
 
-test('a part payment whose answer is lost stays on the screen, and is booked once', async ({ page, server }) => {
+test('a part payment whose answer is lost shows in the debts, and is booked once', async ({ page, server }) => {
   const api = await apiAs('demo', server);
   await sellOnCredit(api, 'Caio Fontana', 10_000);
   await openReceivables(page);
@@ -86,9 +86,10 @@ test('a part payment whose answer is lost stays on the screen, and is booked onc
 
   await page.route('**/abatimento', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, 'Confirmar').click();
-  await expect(page.getByRole('alert')).toContainText(/O pagamento de R\$\s30,00 pode ter sido registrado/);
-  await doubleClick(button(page, 'Tentar novamente'));
-  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('Confira as dívidas do cliente antes de tentar de novo.')).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: /Selecionar todos/ })).toBeVisible();
+  await expect(page.getByRole('dialog')).toContainText('70,00');
+  await button(page, 'Cancelar').click();
   await expect(line(page, 'Caio Fontana')).toContainText('70,00');
   expect(await received(api)).toEqual({ closing: 3000, pix: 3000 });
 });

@@ -39,10 +39,12 @@ export function changeQuote(company: Records, id: string, form: QuoteForm): Orca
   if (!['rascunho', 'emitido', 'entregue'].includes(before.status)) {
     throw new Refusal(409, 'ORCAMENTO_ENCERRADO', 'Este orçamento não pode mais ser editado.');
   }
-  demandLatestState(form.atualizado_em, clockTimeInBrazil(before.atualizado_em));
+  // A change of status alone outdates no form.
+  demandLatestState(form.atualizado_em, clockTimeInBrazil(before.editado_em ?? before.criado_em));
   const itens = form.itens ? quoteLines(company, form.itens, before.itens) : before.itens;
   const fields = { ...before, ...formFields(blank, form), itens };
-  return company.update(orcamentos, id, { ...fields, ...derivedFields(company, fields) });
+  const editado_em = new Date().toISOString();
+  return company.update(orcamentos, id, { ...fields, ...derivedFields(company, fields), editado_em });
 }
 
 /** What one of a product costs now; null for one without a cost. */

@@ -18,7 +18,7 @@ export function quoteReader(everything: Records, caller: Caller) {
   const { company } = caller;
   const customerOf = foundOnce((id) => company.find(clientes, id));
   const emitente = empresaEmitente(everything.get(empresas, String(company.companyId)));
-  return ({ itens, colaborador_ids, ...quote }: Orcamento) => {
+  return ({ itens, colaborador_ids, editado_em: _, ...quote }: Orcamento) => {
     const cliente = customerOf(quote.cliente_id);
     const documento = cliente?.cpf ?? cliente?.cnpj ?? null;
     const form = formasPagamento.find(({ id }) => id === quote.forma_pagamento_id);

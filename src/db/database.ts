@@ -1,5 +1,5 @@
-import { mkdirSync, statfsSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
 import Database from 'better-sqlite3';
 import { isDamage } from './database-errors.ts';
 import { migrate } from './migrate.ts';
@@ -26,12 +26,6 @@ export function getDatabasePath(): string {
   const folder = join(userDataFolder, 'offline');
   mkdirSync(folder, { recursive: true });
   return join(folder, 'tolvarin-offline.sqlite');
-}
-
-/** How much more the database's disk can take. */
-export function freeDiskBytes(): number {
-  const { bavail, bsize } = statfsSync(dirname(getDatabasePath()));
-  return bavail * bsize;
 }
 
 /** The next use opens the file again. */

@@ -1,8 +1,7 @@
 /** The host's own calls: application, database file, updates. */
 export interface HostBridge {
   getAppInfo(): Promise<AppInfo>;
-  /** `freeBytes`: the room on its disk. */
-  getLocalDbInfo(): Promise<{ path: string; freeBytes: number }>;
+  getLocalDbInfo(): Promise<{ path: string }>;
   getUpdateStatus(): Promise<DesktopUpdateState>;
   checkForUpdates(): Promise<UpdateAnswer>;
   installUpdate(): Promise<UpdateAnswer>;

@@ -58,10 +58,7 @@ test('the channels are registered in their order, all but those of the updates',
 test('the page asks through its bridge and gets answers or the reason of a refusal', async () => {
   const bridge = bridgeFor(thePage);
   expect(await bridge.getAppInfo()).toEqual({ isDesktop: true, version: '1.2.3', platform: 'win32' });
-  expect(await bridge.getLocalDbInfo()).toEqual({
-    path: join(folder, 'offline', 'tolvarin-offline.sqlite'),
-    freeBytes: expect.any(Number),
-  });
+  expect(await bridge.getLocalDbInfo()).toEqual({ path: join(folder, 'offline', 'tolvarin-offline.sqlite') });
   await bridge.setConfigLocal({ chave: 'zoom_level', valor: 1.5 });
   expect(await bridge.getConfigLocal({ chave: 'zoom_level' })).toBe('1.5');
   const nobody = { identifier: '', password: 'x', user: { id: '' } };

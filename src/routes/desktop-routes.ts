@@ -1,4 +1,4 @@
-import { freeDiskBytes, getDatabasePath } from '../db/database.ts';
+import { getDatabasePath } from '../db/database.ts';
 import type { AppInfo } from '../ipc/host-bridge.ts';
 import type { DesktopShell } from '../main/shell/desktop-shell.ts';
 import { registerAuthRoutes } from './auth-routes.ts';
@@ -13,7 +13,7 @@ export function registerDesktopRoutes(
   { handle, getAppInfo }: { handle: HandleBridge; getAppInfo: () => AppInfo },
 ): void {
   handle('getAppInfo', getAppInfo);
-  handle('getLocalDbInfo', () => ({ path: getDatabasePath(), freeBytes: freeDiskBytes() }));
+  handle('getLocalDbInfo', () => ({ path: getDatabasePath() }));
   registerAuthRoutes(handle);
   registerEmpresaRoutes(handle, shell);
   registerVendasRoutes(handle);

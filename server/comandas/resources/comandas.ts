@@ -2,7 +2,7 @@ import { cardNumberFromCode } from '../../../src/renderer/comandas/card-number-r
 import { paidComandaMessage } from '../../../src/renderer/comandas/paid-comanda-rules.ts';
 import type { NewRecord } from '../../frame/record-kind.ts';
 import { Refusal } from '../../frame/refusal.ts';
-import type { Call, LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
+import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { itemsOf } from '../comanda-bill.ts';
@@ -10,7 +10,7 @@ import type { ComandaHeaderBody, OpeningBody } from '../comanda-bodies.ts';
 import {
   cardOf,
   comandaFields,
-  demandRoom,
+  demandTableInUse,
   openComanda,
   openComandaOnCard,
   refreshOccupancy,
@@ -25,7 +25,7 @@ import {
   comandaSettings,
   comandasConfiguracoes,
 } from '../records/comandas-configuracoes.ts';
-import { mesas } from '../records/mesas.ts';
+import { type Mesa, mesas } from '../records/mesas.ts';
 
 export const comandasResource: Resource = ({ routes, channels, store: { everything } }) => {
   routes.get('/comandas', ({ company, query: { status, mesa_id, include_itens } }) => {
@@ -86,15 +86,20 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
   });
 
   routes.withBody<TableChangeBody>().put('/comandas/:id/trocar-mesa', (call) => {
-    const { mesa_id: mesa_anterior_id } = getOpenComanda(call.company, call.params.id);
-    const moved = moveToTable(call, [call.params.id]);
-    return { ...moved, comanda_id: call.params.id, mesa_anterior_id };
+    const { caller, company, params, body } = call;
+    caller.demandPermission('comandas:trocar_mesa');
+    const open = getOpenComanda(company, params.id);
+    const mesa = company.get(mesas, body.nova_mesa_id);
+    if (open.mesa_id !== mesa.id) moveToTable(call, open, mesa);
+    return {
+      comanda_id: open.id,
+      mesa_anterior_id: open.mesa_id,
+      nova_mesa_id: mesa.id,
+      nova_mesa_numero: mesa.numero,
+      nova_mesa_nome: mesa.nome,
+      mensagem: `Comanda transferida para a mesa ${mesa.numero}.`,
+    };
   });
-
-  /** All of them or none. */
-  routes
-    .withBody<TableChangeBody & { comanda_ids: string[] }>()
-    .put('/comandas/trocar-mesa-lote', (call) => moveToTable(call, call.body.comanda_ids));
 
   routes.get('/comandas/cartoes/buscar', ({ company, query: { codigo = '' } }) => {
     const codigo_barras = codigo.trim();
@@ -123,30 +128,14 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
     return comandaReader(everything, company)(comanda);
   }
 
-  function moveToTable(
-    { caller, company, body }: Call<string, TableChangeBody> & LoggedInCall,
-    ids: readonly string[],
-  ) {
-    caller.demandPermission('comandas:trocar_mesa');
-    const mesa = company.get(mesas, body.nova_mesa_id);
-    for (const id of ids) {
-      const open = getOpenComanda(company, id);
-      const before = open.mesa_id;
-      if (before === mesa.id) continue;
-      if (!body.criado_em_offline) demandRoom(company, mesa);
-      const moved = company.update(comandas, id, { mesa_id: mesa.id });
-      tellUnits(channels, company, 'item_atualizado', redirectPreparation(company, moved));
-      refreshOccupancy(company, before, mesa.id);
-      // The guests at both tables.
-      if (before) tellComanda(channels, company, open);
-      tellComanda(channels, company, moved);
-    }
-    return {
-      nova_mesa_id: mesa.id,
-      nova_mesa_numero: mesa.numero,
-      nova_mesa_nome: mesa.nome,
-      mensagem: `Comanda transferida para a mesa ${mesa.numero}.`,
-    };
+  function moveToTable({ company, body }: LoggedInCall & { body: TableChangeBody }, open: Comanda, mesa: Mesa) {
+    if (!body.criado_em_offline) demandTableInUse(mesa);
+    const moved = company.update(comandas, open.id, { mesa_id: mesa.id });
+    tellUnits(channels, company, 'item_atualizado', redirectPreparation(company, moved));
+    refreshOccupancy(company, open.mesa_id, mesa.id);
+    // The guests at both tables.
+    if (open.mesa_id) tellComanda(channels, company, open);
+    tellComanda(channels, company, moved);
   }
 };
 

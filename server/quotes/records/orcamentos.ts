@@ -40,6 +40,8 @@ export interface Orcamento extends StoredRecord {
   valor_total_centavos: number;
   venda_id: string | null;
   motivo_cancelamento: string | null;
+  /** When its form was last saved; none yet since it was made. */
+  editado_em?: string;
   itens: ItemOrcamento[];
 }
 

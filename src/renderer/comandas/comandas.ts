@@ -17,7 +17,6 @@ import type {
   ComandaStatus,
   NovaComanda,
   NovoItemComanda,
-  TrocaMesaResultado,
 } from './comanda-record.ts';
 import { polled } from './polled.ts';
 
@@ -119,16 +118,9 @@ export async function cancelarItemComanda(id: string, itemId: string, motivo_can
   await deleteRecord(itemPath(id, itemId), { data: { motivo_cancelamento } });
 }
 
-export async function trocarMesaComanda(id: string, nova_mesa_id: string): Promise<TrocaMesaResultado> {
-  return (await apiClient.put<TrocaMesaResultado>(`${comandaPath(id)}/trocar-mesa`, { nova_mesa_id })).data;
-}
-
-/** Moves all of them, or none. */
-export async function trocarMesaComandasLote(
-  comanda_ids: readonly string[],
-  nova_mesa_id: string,
-): Promise<Pick<TrocaMesaResultado, 'nova_mesa_numero'>> {
-  return (await apiClient.put('/comandas/trocar-mesa-lote', { comanda_ids, nova_mesa_id })).data;
+/** One after the other: those before a refused one have moved. */
+export async function trocarMesaComandasLote(ids: readonly string[], nova_mesa_id: string): Promise<void> {
+  for (const id of ids) await apiClient.put(`${comandaPath(id)}/trocar-mesa`, { nova_mesa_id });
 }
 
 export function normalizeComanda<Read extends Comanda | null | undefined>(comanda: Read): Read {

@@ -19,9 +19,9 @@ test('screens hear of the first check, and then only of a change', () => {
 
 test('connections that are held for good are renewed once the server answers on others', async () => {
   const renewConnections = vi.fn(async () => undefined);
-  let isServerBack = false;
+  let answered: (credentials?: RequestCredentials) => boolean = () => false;
   const answer = async (_address: string, { credentials }: RequestInit) => {
-    if (isServerBack && credentials === 'include') return new Response();
+    if (answered(credentials)) return new Response();
     throw new DOMException('signal timed out', 'TimeoutError');
   };
   vi.stubGlobal('tolvarinDesktop', { renewConnections });
@@ -32,7 +32,13 @@ test('connections that are held for good are renewed once the server answers on 
   expect(getBackendStatus().isBackendOnline).toBe(false);
   expect(renewConnections).not.toHaveBeenCalled();
 
-  isServerBack = true;
+  let checks = 0;
+  answered = () => checks++ > 0;
+  await checkBackendHealth();
+  await vi.waitFor(() => expect(checks).toBe(3));
+  expect(renewConnections, 'a slow server that goes on').not.toHaveBeenCalled();
+
+  answered = (credentials) => credentials === 'include';
   for (let check = 0; check < 3; check++) await checkBackendHealth();
   await vi.waitFor(() => expect(renewConnections).toHaveBeenCalledTimes(1));
 });

@@ -91,15 +91,18 @@ async function answersHealth(): Promise<boolean> {
 /**
  * A request that the server never answers gives its connection back when it is given up, but the question that a browser asks
  * before it (CORS) does not. Six of these hold all connections to the server, and every request would wait behind them for good.
- * With credentials a request has connections of its own: when that one is answered, the others are in the way.
+ * With credentials a request has connections of its own: when only that one is answered, the others are in the way. A server that
+ * was just slow answers both, and may be about to answer a sale, which a renewal would cut off.
  */
 async function freeHeldConnections(): Promise<void> {
   if (Date.now() - connectionsRenewedAt < RENEWAL_PAUSE_MS) return;
-  const isAnswered = await askHealth({ mode: 'no-cors', credentials: 'include' }).then(
-    () => true,
-    () => false,
-  );
-  if (!isAnswered || status.isBackendOnline) return;
+  const isAnswered = (how?: RequestInit) =>
+    askHealth(how).then(
+      () => true,
+      () => false,
+    );
+  const apart = isAnswered({ mode: 'no-cors', credentials: 'include' });
+  if ((await isAnswered()) || !(await apart) || status.isBackendOnline) return;
   connectionsRenewedAt = Date.now();
   await getDesktopBridge()?.renewConnections();
 }

@@ -13,6 +13,10 @@ export function formatCpfCnpj(document: string): string {
   return digits.length === 11 ? formatCpfDisplay(digits) : document;
 }
 
+/** (11) 98765-4321, with +55 before it where the number names its country. */
 export function formatPhoneDisplay(phone: string | null | undefined): string {
-  return phone ? writtenPhone(phone) : 'N/A';
+  if (!phone) return 'N/A';
+  const written = writtenPhone(phone);
+  const namesCountry = onlyDigits(written) !== onlyDigits(phone);
+  return namesCountry ? `+55 ${written}` : written;
 }

@@ -12,12 +12,24 @@ export function timeLimitOf({ url = '', data }: Pick<InternalAxiosRequestConfig,
   return isSlow ? LONGEST_SLOW_REQUEST_MS : LONGEST_REQUEST_MS;
 }
 
-/** When the monitor finds the server gone, the request ends as one without an answer: a dead line itself never says so. */
+/** A server that was only slow may still carry a write out, and would get it a second time from the station's queue. */
+const LATE_ANSWER_MS = 20_000;
+
+/**
+ * When the monitor finds the server gone, the request ends as one without an answer: a dead line itself never says so. A read
+ * ends at once, a write when no late answer comes either. Nobody waits for the writes of the replay: they keep their own limit.
+ */
 export function givingUpOffline(send: AxiosAdapter): AxiosAdapter {
   return async (request) => {
+    const isRead = request.method === 'get';
+    if (!isRead && request.headers.has('x-bypass-offline')) return send(request);
+
     const givenUp = new AbortController();
+    let lastWait: ReturnType<typeof setTimeout> | undefined;
     const stopWatching = subscribeBackendStatus(() => {
-      if (!getBackendStatus().isBackendOnline) givenUp.abort();
+      if (getBackendStatus().isBackendOnline) return;
+      if (isRead) givenUp.abort();
+      else lastWait ??= setTimeout(() => givenUp.abort(), LATE_ANSWER_MS);
     });
     const callers = request.signal as AbortSignal | undefined;
     const signal = callers ? AbortSignal.any([callers, givenUp.signal]) : givenUp.signal;
@@ -28,6 +40,7 @@ export function givingUpOffline(send: AxiosAdapter): AxiosAdapter {
       throw failure;
     } finally {
       stopWatching();
+      clearTimeout(lastWait);
     }
   };
 }

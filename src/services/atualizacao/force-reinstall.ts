@@ -2,6 +2,7 @@ import { rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { DesktopForceReinstallState, ForceReinstallAnswer } from '../../ipc/host-bridge.ts';
 import type { DesktopShell } from '../../main/shell/desktop-shell.ts';
+import type { CheckedInstaller } from './installer-check.ts';
 import { baixarComReserva, getForceReinstallInstallerUrls, saveDownload } from './installer-download.ts';
 import type { UpdateFeeds } from './update-feeds.ts';
 import type { LogUpdater } from './updater-log.ts';
@@ -11,13 +12,12 @@ const BEFORE_OPENING_MS = 150;
 
 interface Reinstall {
   feeds: UpdateFeeds;
-  /** Decides whether the downloaded file may run. */
-  isInstallerGenuine: (path: string) => Promise<boolean>;
+  findInstaller: () => Promise<CheckedInstaller>;
   logUpdater: LogUpdater;
 }
 
-/** Downloads the installer of the running version and hands the machine over to it. */
-export function createForceReinstall(shell: DesktopShell, { feeds, isInstallerGenuine, logUpdater }: Reinstall) {
+/** Downloads a whole installer, though nothing may be new, and hands the machine over to it. */
+export function createForceReinstall(shell: DesktopShell, { feeds, findInstaller, logUpdater }: Reinstall) {
   const progress = { downloading: false, progressPercent: 0, error: null as string | null };
 
   async function forcarReinstalacaoVersaoAtual(): Promise<ForceReinstallAnswer> {
@@ -39,15 +39,21 @@ export function createForceReinstall(shell: DesktopShell, { feeds, isInstallerGe
   }
 
   async function downloadInstaller(): Promise<string> {
-    const path = join(shell.folders.temp, `Tolvarin-Reinstalar-${shell.version}.exe`);
-    const response = await baixarComReserva(getForceReinstallInstallerUrls(feeds, shell.version), logUpdater);
+    const { version, isGenuine } = await findInstaller().catch(refuseInstaller);
+    const path = join(shell.folders.temp, `Tolvarin-Reinstalar-${version}.exe`);
+    const response = await baixarComReserva(getForceReinstallInstallerUrls(feeds, version), logUpdater);
     await saveDownload(response, path, (progressPercent) => setForceReinstallState({ progressPercent }));
-    const genuine = await isInstallerGenuine(path).catch((error: Error) => {
-      logUpdater('[reinstall] falha ao verificar instalador:', error.message);
-      return false;
-    });
-    if (genuine) return path;
-    await rm(path, { force: true });
+    try {
+      if (!(await isGenuine(path))) throw new Error(`${path} nao e o publicado.`);
+      return path;
+    } catch (error) {
+      await rm(path, { force: true });
+      return refuseInstaller(error as Error);
+    }
+  }
+
+  function refuseInstaller({ message }: Error): never {
+    logUpdater('[reinstall] falha ao verificar instalador:', message);
     throw new Error('Nao foi possivel verificar o instalador desta versao.');
   }
 

@@ -117,12 +117,15 @@ const ours: FileSignature = { status: 'Valid', publisher: 'CN=Tolvarin, O=Tolvar
 const unsigned: FileSignature = { status: 'NotSigned', publisher: null };
 
 test.each<
-  [string, { program: FileSignature; installer: FileSignature; latest: string; content?: string; opens: boolean }]
+  [
+    string,
+    { program: FileSignature; installer: FileSignature; latest: string; content?: string; opens: string | false },
+  ]
 >([
-  ['unsigned build, published file', { program: unsigned, installer: unsigned, latest: '1.2.0', opens: true }],
+  ['unsigned build, published file', { program: unsigned, installer: unsigned, latest: '1.2.0', opens: '1.2.0' }],
   ['unsigned build, changed file', { program: unsigned, installer: ours, latest: '1.2.0', content: 'x', opens: false }],
-  ['unsigned build, no checksum', { program: unsigned, installer: unsigned, latest: '1.3.0', opens: false }],
-  ['own publisher', { program: ours, installer: ours, latest: '1.3.0', opens: true }],
+  ['unsigned build, newer version out', { program: unsigned, installer: unsigned, latest: '1.3.0', opens: '1.3.0' }],
+  ['own publisher', { program: ours, installer: ours, latest: '1.3.0', opens: '1.2.0' }],
   ['other publisher', { program: ours, installer: { ...ours, publisher: 'CN=X' }, latest: '1.2.0', opens: false }],
   [
     'broken signature',
@@ -138,7 +141,7 @@ test.each<
   const reinstall = updates.forcarReinstalacaoVersaoAtual();
   expect(await updates.forcarReinstalacaoVersaoAtual()).toMatchObject({ error: expect.stringMatching(/^Ja existe/) });
   const answer = await reinstall;
-  const copy = join(folder, 'Tolvarin-Reinstalar-1.2.0.exe');
+  const copy = join(folder, `Tolvarin-Reinstalar-${opens || '1.2.0'}.exe`);
   if (opens) {
     expect(answer).toMatchObject({ ok: true, error: null, status: { downloading: false, progressPercent: 100 } });
     await eventually(() => expect(shell.quit).toHaveBeenCalledOnce());

@@ -2,8 +2,7 @@ import type { DesktopShell } from '../../main/shell/desktop-shell.ts';
 import { createDesktopUpdates } from './desktop-updates.ts';
 import type { FileSignature } from './file-signature.ts';
 import { createForceReinstall } from './force-reinstall.ts';
-import { isInstallerGenuine } from './installer-check.ts';
-import { installerName } from './installer-download.ts';
+import { findCheckedInstaller } from './installer-check.ts';
 import type { UpdateFeeds } from './update-feeds.ts';
 import type { Updater } from './updater.ts';
 import { createUpdaterLog } from './updater-log.ts';
@@ -22,14 +21,14 @@ export function createUpdates(shell: DesktopShell, { feeds, loadUpdater, readSig
   const logUpdater = createUpdaterLog(shell);
   const updates = createDesktopUpdates(shell, { feeds, loadUpdater, logUpdater });
 
-  async function publishedSha512(): Promise<string | undefined> {
-    const latest = await updates.verificarAtualizacaoComReserva();
-    return latest?.updateInfo.files.find(({ url }) => url === installerName(shell.version))?.sha512;
-  }
-
+  const proofs = {
+    runningVersion: shell.version,
+    readSignature,
+    readLatest: async () => (await updates.verificarAtualizacaoComReserva())?.updateInfo,
+  };
   const reinstall = createForceReinstall(shell, {
     feeds,
-    isInstallerGenuine: (path) => isInstallerGenuine(path, { readSignature, publishedSha512 }),
+    findInstaller: () => findCheckedInstaller(proofs),
     logUpdater,
   });
   return { ...updates, ...reinstall };

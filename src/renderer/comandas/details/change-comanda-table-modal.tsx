@@ -10,8 +10,8 @@ import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { softTone, solidTone } from '../../shell/ui/tone.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
-import { trocarMesaComanda, trocarMesaComandasLote } from '../comandas.ts';
-import { changeDishes } from '../kitchen/change-dishes.ts';
+import { trocarMesaComandasLote } from '../comandas.ts';
+import { moveDishes } from '../kitchen/change-dishes.ts';
 import { mesasQuery } from '../mesas.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 import { MESA_STATUS_STYLES, shownMesaStatus } from '../status-styles.ts';
@@ -43,15 +43,8 @@ export function ChangeComandaTableModal({ isOpen, onClose, moved, onSuccess }: C
   function move(to: Mesa) {
     const what = isBatch ? `${comandaIds.length} comanda(s) movida(s)` : 'Comanda movida';
     void saving.run({
-      write: () =>
-        changeDishes(
-          comandaIds.map((comanda_id) => ({ comanda_id })),
-          () => (isBatch ? trocarMesaComandasLote(comandaIds, to.id) : trocarMesaComanda(moved.id, to.id)),
-        ),
-      success: ({ nova_mesa_numero }) => [
-        `${Mesa} alterada com sucesso!`,
-        `${what} para ${artigo} ${mesa} ${nova_mesa_numero}`,
-      ],
+      write: () => moveDishes(comandaIds, () => trocarMesaComandasLote(comandaIds, to.id)),
+      success: [`${Mesa} alterada com sucesso!`, `${what} para ${artigo} ${mesa} ${to.numero}`],
       failure: (error) => toast.error(`Erro ao trocar ${mesa}`, apiErrorMessage(error, 'Erro inesperado')),
       refresh: refreshComandas,
       onSaved() {

@@ -208,16 +208,21 @@ test('the kitchen of a station without a connection goes on from what others ord
   ]);
 });
 
-test('on a dead line a write ends here as soon as the monitor says offline', async ({ shop, station }) => {
+test.for([
+  { line: 'a slow server', answersAfterMs: 15_000, queued: [] },
+  { line: 'a dead line', answersAfterMs: 90_000, queued: [{ tipo: 'cliente_credito_carregar' }] },
+])('a write to $line is booked once', async ({ answersAfterMs, queued }, { shop, station }) => {
   onTestFinished(markBackendOnline);
-  shop.harm('post /clientes', ({ signal }) => {
-    const silence = new Promise<never>((_, reject) => signal?.addEventListener?.('abort', reject));
+  shop.harm('post /clientes', async ({ signal }, send) => {
     recordHealthResult(false);
     recordHealthResult(false);
-    return silence;
+    vi.advanceTimersByTime(answersAfterMs);
+    if (signal?.aborted) throw new Error('Abortado');
+    return send();
   });
   await topUp();
-  expect(await station.queued()).toMatchObject([{ tipo: 'cliente_credito_carregar' }]);
+  expect(await station.queued()).toMatchObject(queued);
+  expect(await shop.here(`/clientes/${ana}`)).toMatchObject({ saldo_credito: 25 });
 });
 
 test('a write that the server took behind a failing gateway comes with a warm-up', async ({ shop }) => {
@@ -239,8 +244,11 @@ test('what others did while the live channel was down is loaded as soon as it is
   expect(shop.heard).toContain('get /sync/comandas');
 });
 
-test('prices that others change are here a quarter of an hour later', async ({ shop }) => {
-  vi.setSystemTime(Date.now() + 15 * 60_000);
+test('a till that is never switched off loads the prices that others change once a day', async ({ shop }) => {
+  vi.setSystemTime(Date.now() + 60 * 60_000);
+  await catchUpWithServer();
+  expect(shop.heard).toEqual([]);
+  vi.setSystemTime(Date.now() + 24 * 60 * 60_000);
   await catchUpWithServer();
   expect(shop.heard).toContain('get /sync/produtos');
 });

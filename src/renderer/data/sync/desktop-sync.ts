@@ -42,7 +42,7 @@ export async function catchUpWithServer(): Promise<void> {
     await replayWholeQueue();
     if (await hasWaitingChanges()) return;
     if (hasWarmUpFailed || (await isBehindServer())) await warmUp();
-    else if (Date.now() >= refreshDueAt) await warmUp({ isForced: Date.now() >= catalogueDueAt, isQuiet: true });
+    else if (Date.now() >= refreshDueAt) await warmUp({ isQuiet: true });
     else syncBy(refreshDueAt);
   } catch (error) {
     console.warn('[DesktopSync] Falha ao sincronizar; haverá nova tentativa:', error);
@@ -61,11 +61,9 @@ export async function replayWholeQueue(): Promise<void> {
 
 let hasWarmUpFailed = false;
 
-/** What other stations do meanwhile has to be here when the line drops. */
-const LONGEST_AGE_MS = 15 * 60_000;
+/** A till that is never switched off would sell at last month's prices when the line drops. */
+const LONGEST_AGE_MS = 24 * 60 * 60_000;
 let refreshDueAt = Date.now() + LONGEST_AGE_MS;
-/** Prices and stock are many rows, too many for every short loss. */
-let catalogueDueAt = refreshDueAt;
 
 /** Nobody has told this station what others did while its live channel was down. */
 export function refreshAfterLoss(): void {
@@ -85,7 +83,6 @@ const warmUp = sharedRun(async (how: WarmUp = {}) => {
   hasWarmUpFailed = false;
   endRetries();
   refreshDueAt = Date.now() + LONGEST_AGE_MS;
-  if (how.isForced) catalogueDueAt = refreshDueAt;
   if (await isBehindServer()) syncSoon();
   else syncBy(refreshDueAt);
 });

@@ -26,7 +26,7 @@ export async function buildReplayRequest(
 async function changeRequest(bridge: TolvarinBridge, companyId: string, change: QueuedChange): Promise<ReplayRequest> {
   const rule = replayRuleOf(change.tipo);
   const renumbered = await withServerIds(bridge, change.payload, rule.renumbered);
-  const payload = (await latestTerms[change.tipo]?.(companyId, renumbered, bridge)) ?? renumbered;
+  const payload = (await latestTerms[change.tipo]?.(companyId, renumbered, bridge, change)) ?? renumbered;
   const request = { method: rule.method, url: fillIn(rule.endpoint, payload) };
   const body = {
     ...(rule.buildBody?.(payload) ?? payload),
@@ -39,7 +39,10 @@ async function changeRequest(bridge: TolvarinBridge, companyId: string, change: 
 
 /** What depends on how the server has the record by the time it hears of the change. */
 const latestTerms: Partial<
-  Record<ChangeKind, (companyId: string, payload: QueuedPayload, bridge: TolvarinBridge) => Promise<QueuedPayload>>
+  Record<
+    ChangeKind,
+    (companyId: string, payload: QueuedPayload, bridge: TolvarinBridge, change: QueuedChange) => Promise<QueuedPayload>
+  >
 > = {
   venda_abater: aimDebtPayment,
   empresa_impressao_editar: besideLatestPrinters,

@@ -295,19 +295,22 @@ test('each other company that the login may use gets its changes, whatever fails
   ]);
 });
 
-test('on a dead line no change waits for its own time-out', async ({ station }) => {
+test('a change on its way to a slow server keeps its own time-out', async ({ station }) => {
   localStorage.setItem('token', 'online');
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  onTestFinished(() => {
+    markBackendOnline();
+    vi.useRealTimers();
+  });
   await queue(station, 'cliente_criar', 'ana', { id: 'ana' });
-  await queue(station, 'cliente_criar', 'rui', { id: 'rui' });
-  apiClient.defaults.adapter = ({ signal }) =>
-    new Promise((_, reject) => {
-      signal?.addEventListener?.('abort', () => reject(new Error('abortado')));
-      recordHealthResult(false);
-      recordHealthResult(false);
-    });
-
-  expect(await replaySyncQueue()).toEqual({ processed: 2, synced: 0, failed: 1 });
-  markBackendOnline();
+  apiClient.defaults.adapter = async (config) => {
+    recordHealthResult(false);
+    recordHealthResult(false);
+    vi.advanceTimersByTime(60_000);
+    if (config.signal?.aborted) throw new Error('Abortado');
+    return answer(config);
+  };
+  expect(await replaySyncQueue()).toEqual({ processed: 1, synced: 1, failed: 0 });
 });
 
 test('who was charged another total than the server has for the comanda, or for what others have closed, is known', async ({

@@ -9,6 +9,7 @@ import { listCredibleChanges } from './credible-times.ts';
 import { keepReplayedChange } from './keep-replayed-change.ts';
 import { tellOverdrawnCredit } from './overdrawn-credit.ts';
 import { LONGEST_REPLAY, type QueuedChange } from './queued-change.ts';
+import { OUTDATED_EDIT } from './quote-states.ts';
 import { countRefused, isFinalRefusal, isRefused, noteFailure, noteSent, tellRefusals } from './refused-changes.ts';
 import { buildReplayRequest, type ReplayRequest } from './replay-request.ts';
 import { endRetries, LONGEST_PAUSE_MS, PAUSE_WITH_CHANGES_MS, retrySync, warmUpSoon } from './sync-later.ts';
@@ -150,12 +151,11 @@ function send(
   });
 }
 
-/** The server's own words are for a form that is still open. */
-const OUTDATED_EDIT = 'Outra pessoa salvou mudanças enquanto isso. Confira como ficou e faça a sua de novo.';
-
 function failureMessage(error: unknown, batch: ChangeBatch): string {
   const refusal = isAxiosError(error) ? error.response?.data : undefined;
-  if (refusal?.erro === 'EDICAO_DESATUALIZADA') return OUTDATED_EDIT;
+  // The server's own words are for a form that is still open. An unanswered repetition goes on being one.
+  const isRepeated = batch[0].ultimo_erro === OUTDATED_EDIT && !isFinalRefusal(error);
+  if (refusal?.erro === 'EDICAO_DESATUALIZADA' || isRepeated) return OUTDATED_EDIT;
   const message = refusal?.detalhe || refusal?.mensagem || (error as Error).message;
   return message || `Falha ao sincronizar ${batch.length > 1 ? 'pedido' : 'evento'} offline.`;
 }

@@ -1,8 +1,8 @@
 import { CircleCheck, ExternalLink, LoaderCircle, MessageCircle, QrCode, Send } from 'lucide-react';
 import { useState } from 'react';
-import { formatPhoneDisplay } from '../../data/cpf-and-phone.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { openOutside } from '../../data/open-outside.ts';
+import { writtenPhone } from '../../data/written-phone.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
@@ -93,9 +93,7 @@ export function WhatsAppSendDialog({ texts, recipient, defaultMessage, onSend, o
         <div className="space-y-4">
           <FactList>
             <Fact label="Para">
-              {[recipient.nome, recipient.telefone && formatPhoneDisplay(recipient.telefone)]
-                .filter(Boolean)
-                .join(' · ')}
+              {[recipient.nome, recipient.telefone && writtenPhone(recipient.telefone)].filter(Boolean).join(' · ')}
             </Fact>
             <Fact label="Anexo">{texts.attachment}</Fact>
           </FactList>

@@ -8,7 +8,9 @@ import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { registrarPagamentosParciais } from '../../comanda-fechamento.ts';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
-import { type BillSources, billOf, type ExtrasEntry, openingExtras } from '../bill.ts';
+import { keepClosing } from '../follow-up/unfollowed-closings.ts';
+import { issuesNotesItself, useFollowUpHabits } from '../follow-up/use-follow-up-habits.ts';
+import type { ClosingForm } from '../single/use-closing-form.ts';
 import {
   canRegister,
   emptyLine,
@@ -22,17 +24,15 @@ import { refreshPayments } from './refresh-payments.ts';
 
 export type BillSplit = ReturnType<typeof useBillSplit>;
 
-/** The payers' lines, from the even split to their registration. `entered` are the extras as they were before the split. */
+/** The payers' lines, from the even split to their registration. */
 export function useBillSplit(
-  sources: BillSources,
-  entered: ExtrasEntry,
+  { sources, bill, extras }: ClosingForm,
   onFechada: (venda: VendaDaComanda | null) => void,
 ) {
-  const [extras, setExtras] = useState(entered);
   const [lines, setLines] = useState<readonly PartialPaymentLine[]>([]);
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
+  const habits = useFollowUpHabits();
   const saving = useSave();
-  const bill = billOf(sources, extras);
   const remaining = bill.saldo_restante_centavos;
   const split = (payers: readonly PartialPaymentLine[]) => setLines(splitEvenly(payers, remaining));
 
@@ -47,28 +47,22 @@ export function useBillSplit(
     }
   }
 
-  const [assumedPersons, setAssumedPersons] = useState(openingExtras.persons);
-
-  /** Whoever pays is charged a cover, unless the cashier has counted the people. */
-  function splitAmong(payers: number) {
-    split(Array.from({ length: payers }, emptyLine));
-    if (extras.persons !== assumedPersons) return;
-    const persons = String(payers);
-    setAssumedPersons(persons);
-    setExtras({ ...extras, persons });
-  }
-
   const paying = lines.filter(paysNow);
   const change = changeText(paying.map(pagamentoParcialOf));
   const register = () =>
     saving.run({
-      write: (once) =>
-        registrarPagamentosParciais(sources.comanda.id, {
+      async write(once) {
+        const answer = await registrarPagamentosParciais(sources.comanda.id, {
           pagamentos: paying.map(pagamentoParcialOf),
           adicionais: bill.isFixed ? undefined : bill.adicionais,
           // Named by its lines alone: a try whose answer was lost has fixed the extras, so its retry comes without them.
           offline_id: once({ paying }).offline_id,
-        }),
+        });
+        // Its note is still to come. Where nobody expects one by itself, a divided bill ends here.
+        const { venda, comanda } = answer;
+        if (venda && issuesNotesItself(habits)) keepClosing({ venda, comanda });
+        return answer;
+      },
       success: ({ fechada, saldo_restante_centavos }) =>
         fechada
           ? ['Comanda fechada!', `${change}Pagamentos registrados — a comanda foi fechada automaticamente.`]
@@ -87,12 +81,10 @@ export function useBillSplit(
 
   return {
     bill,
-    extras,
-    setExtras,
     lines,
     /** Somebody ordered or paid meanwhile: the payers were told other amounts, and their cards may be charged. */
     isChangedByOthers: lines === sharesChangedByOthers,
-    splitAmong,
+    splitAmong: (payers: number) => split(Array.from({ length: payers }, emptyLine)),
     add: () => split([...lines, emptyLine()]),
     remove: (id: string) => split(lines.filter((line) => line.id !== id)),
     change: (id: string, changes: Partial<PartialPaymentLine>) =>

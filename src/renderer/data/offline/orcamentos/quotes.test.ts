@@ -4,7 +4,7 @@ import { connectToMarket } from '../../../../../testing/station-line.ts';
 import type { Orcamento } from '../../../quotes/orcamento-record.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
-import { listRefusedChanges } from '../../sync/refused-list.ts';
+import { listRefusedChanges, repeatRefusedChange } from '../../sync/refused-list.ts';
 import { replaySyncQueue } from '../../sync/replay-sync-queue.ts';
 import { mirrorQuote, mirrorQuoteCancel, mirrorQuoteConversion, mirrorQuoteDeletion } from '../mirror/quotes.ts';
 import * as offlineRouting from '../offline-routing.ts';
@@ -143,11 +143,20 @@ test('edits made here follow each other on the server, and undo nothing that oth
   line.cut();
   await editTwice(id);
   passTime();
+  await line.elsewhere('PATCH', `${path}/status`, { status: 'entregue' });
+  expect(await replay(), 'a status that others changed').toEqual([2, 0]);
+
+  line.cut();
+  await editTwice(id);
+  passTime();
   await line.elsewhere('PATCH', path, { validade: '2031-12-31' });
   expect(await replay()).toEqual([0, 2]);
   expect(await there()).toBe('2031-12-31');
-  const waiting = { title: expect.stringContaining('edição'), mayBeDropped: true };
-  expect(await listRefusedChanges()).toMatchObject([waiting, waiting]);
+  const waiting = { title: expect.stringContaining('edição'), reason: expect.stringContaining('Repetir grava') };
+  const refused = await listRefusedChanges();
+  expect(refused).toMatchObject([waiting, waiting]);
+  for (const change of refused) await repeatRefusedChange(change);
+  expect(await there()).toBe('2030-02-28');
 });
 
 test('a quote made here names the shop, the address of its customer and what its products are and cost', async ({

@@ -107,7 +107,7 @@ export async function createPublicOrder(
 }
 
 const ANSWER_LOST =
-  'A resposta não chegou, mas o pedido pode ter sido feito. Tente de novo sem mudar nada: ele não sai em dobro.';
+  'A resposta não chegou, mas o pedido pode ter sido feito. Confirme com a loja antes de tentar de novo.';
 
 export function fetchPublicOrder(pedidoId: string, slug: string): Promise<PublicDeliveryOrder> {
   return callPublicDelivery('GET', orderPath(pedidoId, slug), withTrackingToken(pedidoId));

@@ -24,8 +24,8 @@ export interface PaymentRound {
 }
 
 /**
- * Registers the entries, one after the other. A refused one stops none. One that gets no answer throws: the same entries are to be
- * sent again then, and those that the server has are not booked twice.
+ * Registers the entries, one after the other. A refused one stops none. One that gets no answer throws: what has been paid by then
+ * shows in the customer's debts.
  */
 export async function payAllocations(
   { entries, metodo, recebidoCentavos }: ConfirmedPayment,
