@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { ean13 } from '../../server/demo/ean13.ts';
+import { apiAs } from '../../testing/browser/api.ts';
 import {
   holdLookUps,
   openCounter,
@@ -55,6 +56,34 @@ test('articles of every kind are rung up by code, label and name', async ({ page
     /Açaí no Copo.*Granola.*350 g.*19,47/,
   ]);
   await expect(searchBox(page)).toBeFocused();
+});
+
+test('a code that all sizes of a shoe share lists them, at the counter and in the picker', async ({ page, server }) => {
+  await openCounter(page);
+  const api = await apiAs(page, server);
+  for (const tamanho of ['38', '39']) {
+    await api('POST', '/produtos', {
+      nome: `Tênis ${tamanho}`,
+      codigo: '4410',
+      tamanho,
+      cor: 'Preto',
+      preco: 199,
+      estoque: 5,
+    });
+  }
+  const sizes = page.getByRole('option');
+  await page.keyboard.type('4410\n');
+  await expect(sizes).toHaveText([/Preto.*38/, /Preto.*39/]);
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('Enter');
+  await expect(lines(page)).toHaveText([/Tênis 39/]);
+
+  await page.keyboard.press('F8');
+  await page.keyboard.type('4410\n');
+  await expect(sizes).toHaveText([/Preto.*38/, /Preto.*39/]);
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await expect(dialog(page, 'Confirmar produto')).toContainText('Tênis 38');
 });
 
 test('scans outrun a slow server: none is lost, an unknown one is named, and the payment waits', async ({ page }) => {

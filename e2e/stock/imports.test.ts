@@ -86,7 +86,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
     estoque: 12,
     ncm: '20079990',
   });
-  expect(await stored(api, 'Vela de Citronela')).toMatchObject({ codigo: null, estoque: 6, preco: 19.9 });
+  expect(await stored(api, 'Vela de Citronela')).toMatchObject({ codigo: beans.codigo, estoque: 6, preco: 19.9 });
   expect(await stored(api, 'Feijão Carioca')).toEqual(beans);
   expect(await api('GET', `/estoque/movimentos/${cheese.id}`)).toContainEqual(
     expect.objectContaining({
@@ -100,8 +100,9 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
   await page.getByRole('button', { name: 'Importar arquivo XML' }).click();
   await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
   await expect(page.getByRole('dialog').getByRole('article')).toHaveText(Array(5).fill(/Já importado/));
-  await button(page, 'Selecionar Todos').click();
   await expect(button(page, 'Importar 0 Produto(s)')).toBeDisabled();
+  await button(page, 'Selecionar Todos').click();
+  await expect(page.getByText('Confira antes de importar: 5 já importado(s)')).toBeVisible();
 });
 
 test('a note comes by its key or in an old layout; a broken file or a failed matching brings no lines', async ({
@@ -176,10 +177,10 @@ test('the template, filled with good and bad rows, creates its products and thei
   await expect(page.getByRole('list', { name: 'Resumo' }).getByRole('listitem')).toHaveText([
     '5 linhas lidas',
     '3 prontas',
-    '1 com erro',
+    '2 com erro',
     '1 categorias novas',
   ]);
-  await expect(page.getByRole('row', { name: 'Repetido' })).toContainText('Já importado');
+  await expect(page.getByRole('row', { name: 'Repetido' })).toContainText('"Sal Refinado');
   await api('POST', '/produtos', { nome: 'Coca-Cola 350ml', preco: 5 });
   await button(page, 'Importar 3 produto(s)').dblclick();
   await expect(page.getByText('2 produto(s) importado(s) · 1 erro(s)')).toBeVisible();

@@ -46,7 +46,7 @@ test('only who may open a screen that writes them changes registries and stock',
   expect([await statusOf('/fornecedores'), await statusOf('/estoque/movimentos')]).toEqual([200, 403]);
 });
 
-test('a position and a code belong to one record, which may send them again', async () => {
+test('a position and a barcode belong to one record, which may send them again', async () => {
   const { id } = (await owner('POST', '/categorias', { descricao: 'Doces', ordem_delivery: 3 })).body;
   expect((await owner('POST', '/categorias', { descricao: 'Sucos', ordem_delivery: 3 })).body.mensagem).toContain(
     '"Doces"',
@@ -59,12 +59,6 @@ test('a position and a code belong to one record, which may send them again', as
   expect((await owner('POST', '/produtos', { nome: 'Nata', codigo_barras })).body.mensagem).toContain('Manteiga');
   expect((await owner('PATCH', `/produtos/${onion.id}`, { codigo_barras })).status).toBe(409);
   expect((await owner('PATCH', `/produtos/${butter.id}`, { codigo_barras })).status).toBe(200);
-
-  for (const taken of [{ codigo: butter.codigo }, { codigo: codigo_barras }, { codigo_barras: butter.codigo }]) {
-    expect((await owner('POST', '/produtos', { nome: 'Nata', ...taken })).body.mensagem).toContain('Manteiga');
-    expect((await owner('PATCH', `/produtos/${onion.id}`, taken)).status).toBe(409);
-  }
-  expect((await owner('PATCH', `/produtos/${butter.id}`, { codigo: butter.codigo })).status).toBe(200);
 });
 
 test('a product holds on to its category, and does without brand, supplier and location', async () => {

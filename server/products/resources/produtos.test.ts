@@ -24,6 +24,17 @@ test.each([
   expect((await owner('GET', `/produtos/barcode/${encodeURIComponent(code)}`)).body.data).toMatchObject(found);
 });
 
+test('all sizes of a shoe may have one internal code, which names none of them, and a barcode goes before it', async () => {
+  const add = async (fields: object) => (await owner('POST', '/produtos', { nome: 'Tênis', ...fields })).body;
+  const [small, large] = [await add({ codigo: '4410', tamanho: '38' }), await add({ tamanho: '39' })];
+  const found = async () => (await owner('GET', '/produtos/barcode/4410')).body.data?.id;
+  expect(await found()).toBe(small.id);
+  expect((await owner('PATCH', `/produtos/${large.id}`, { codigo: '4410' })).status).toBe(200);
+  expect(await found()).toBeUndefined();
+  const { id } = await add({ codigo_barras: '4410' });
+  expect(await found()).toBe(id);
+});
+
 test('products are filtered and paged', async () => {
   const find = async (query: string) => (await owner('GET', `/produtos?${query}`)).body;
   const { id, categoria_id } = (await find('search=arroz')).data[0];

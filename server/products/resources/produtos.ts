@@ -1,6 +1,6 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
-import { barcodeSpellings, takenCodeText } from '../../../src/renderer/products/barcode-rules.ts';
+import { barcodeSpellings } from '../../../src/renderer/products/barcode-rules.ts';
 import { expiryStatus, listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
 import type { AjusteEstoque } from '../../../src/renderer/products/produto-record.ts';
 import { isGift } from '../../../src/renderer/stock/purchase-rules.ts';
@@ -46,8 +46,7 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const fields = formFields(entered, body);
     demandName(fields.nome, 'do produto');
     const { offline_id, id = offline_id, movimento_estoque } = body;
-    demandFreeCode(company, fields.codigo_barras, id);
-    demandFreeCode(company, fields.codigo, id);
+    demandFreeBarcode(company, fields.codigo_barras, id);
     const entry = newProduto({ ...fields, nome: body.nome });
     const produto = company.insert(produtos, { ...entry, ...marginsAfter(entered, fields), id, offline_id });
     if (produto.estoque > 0) {
@@ -65,8 +64,7 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const cost = caller.may('produtos:ver_custo')
       ? formFields(entered, { custo, margem, margem_atacado })
       : unseenCost(before, body);
-    if (fields.codigo_barras !== before.codigo_barras) demandFreeCode(company, fields.codigo_barras, before.id);
-    if (fields.codigo !== before.codigo) demandFreeCode(company, fields.codigo, before.id);
+    if (fields.codigo_barras !== before.codigo_barras) demandFreeBarcode(company, fields.codigo_barras, before.id);
     const { ajuste_estoque: ajuste } = body;
     if (fields.estoque !== undefined && ajuste) fields.estoque = adjustedStock(company, before, fields.estoque, ajuste);
     const changes = { ...fields, ...cost };
@@ -89,11 +87,8 @@ export const produtosResource: Resource = ({ routes, channels }) => {
   });
 
   routes.get('/produtos/barcode/:codigo', ({ caller, company, params: { codigo } }) => {
-    const find = (code: string) =>
-      company.first(produtos, { where: { codigo_barras: code } }) ??
-      company.first(produtos, { where: { codigo: code } });
     const label = readScaleLabel(codigo);
-    const known = codigo.trim() && find(codigo.trim());
+    const known = codigo.trim() && articleCoded(company, codigo.trim());
     const produto = known || (label && company.first(produtos, { where: { codigo_barras: label.codigo_barras } }));
     if (!produto) throw new Refusal(404, 'NAO_ENCONTRADO', 'Nenhum produto tem este código.');
     const found = productReader(caller)(produto);
@@ -137,12 +132,20 @@ const { preco_promocional, promocao_data_inicio, promocao_data_fim, promocao_des
 
 const THIRTY_DAYS = 30 * 24 * 60 * 60 * 1000;
 
-function demandFreeCode(company: Records, code: string | null | undefined, ownId: string | undefined): void {
-  if (!code) return;
+function demandFreeBarcode(company: Records, codigo_barras: string | undefined, ownId: string | undefined): void {
+  if (!codigo_barras) return;
   const holder = company
-    .list(produtos, { anyOf: { codigo_barras: barcodeSpellings(code), codigo: [code] } })
+    .list(produtos, { where: { codigo_barras: barcodeSpellings(codigo_barras) } })
     .find(({ id }) => id !== ownId);
-  if (holder) throw new Refusal(409, 'CODIGO_EM_USO', takenCodeText(code, holder));
+  if (holder) throw new Refusal(409, 'CODIGO_EM_USO', `O produto "${holder.nome}" já tem este código de barras.`);
+}
+
+/** A barcode names its article. An internal code may stand on all sizes of a shoe, and names none of them then. */
+function articleCoded(company: Records, code: string): Produto | undefined {
+  const labelled = company.first(produtos, { where: { codigo_barras: code } });
+  if (labelled) return labelled;
+  const [named, ...others] = company.list(produtos, { where: { codigo: code } });
+  return others.length === 0 ? named : undefined;
 }
 
 /** Who may not see costs takes in notes all the same, but can't tell which goods were given away. */

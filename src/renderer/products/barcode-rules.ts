@@ -16,12 +16,6 @@ export function isBarcode(code: string, barcode: string | null | undefined): boo
   return known !== '' && barcodeSpellings(code).includes(known);
 }
 
-/** Why a code is refused: the counter finds a product by its barcode and by its internal code. */
-export function takenCodeText(code: string, holder: { nome?: unknown; codigo_barras?: unknown }): string {
-  const kind = isBarcode(code, String(holder.codigo_barras ?? '')) ? 'código de barras' : 'código interno';
-  return `O produto "${holder.nome}" já tem este ${kind}.`;
-}
-
 /** A barcode as a scanner reads it: under the bars its digits stand in groups. */
 export function withoutPrintedBlanks(code: string): string {
   return /^[\d\s]+$/.test(code) ? code.replace(/\s/g, '') : code;

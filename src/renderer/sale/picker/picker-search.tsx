@@ -15,6 +15,7 @@ import { PillFilter } from '../../shell/ui/pill-filter.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { isDigitsOnly, lookUpCode } from '../search/look-up-code.ts';
+import { rowsCoded } from '../search/search-rows.ts';
 import { ProductCard } from './product-card.tsx';
 import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
 
@@ -60,6 +61,7 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
       return found;
     }
     if (!isDigitsOnly(code)) return current().then((results) => (results.length === 1 ? results[0] : undefined));
+    if (found === 'unknown' && rowsCoded(await current(), code).length > 0) return undefined;
     toast.error(
       found === 'failed' ? 'Não foi possível consultar o código.' : 'Produto não encontrado',
       `Código: ${code}`,
@@ -115,7 +117,7 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
           />
         )}
       </div>
-      <DialogBody className="scroll-py-2 px-2 py-2">
+      <DialogBody className="scroll-py-2 px-gutter-2 py-2">
         {shown.length === 0 && <NoProducts isLoading={isLoading} isSearch={code !== ''} retry={retry} />}
         {shown.length > 0 && !code && <ListHeading foundCount={foundCount} />}
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: the keys are the dialog's. */}

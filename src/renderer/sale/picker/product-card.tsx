@@ -20,6 +20,7 @@ export const ProductCard = memo(({ product, ...place }: ResultRowPlace & { produ
       <p className="flex flex-wrap items-center gap-x-3 text-xs text-ink-muted">
         {product.codigo_barras && <span className="font-mono">{product.codigo_barras}</span>}
         {product.cor && <span>{product.cor}</span>}
+        {product.tamanho && <span>{product.tamanho}</span>}
         {product.categoria && <span>{product.categoria}</span>}
         <Stock estoque={product.estoque} />
       </p>

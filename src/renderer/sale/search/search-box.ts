@@ -7,8 +7,11 @@ export interface SearchBox {
   text: string;
   /** Of the next article. */
   multiplier: number;
-  /** `typed` follows the text once the typing rests, `entered` at once; `all` needs no text. */
-  listing: 'none' | 'typed' | 'entered' | 'all';
+  /**
+   * `typed` follows the text once the typing rests, `entered` at once; `all` needs no text. `code` lists only the articles that have
+   * the text as their internal code.
+   */
+  listing: 'none' | 'typed' | 'entered' | 'code' | 'all';
   highlightedId: string | null;
 }
 
@@ -70,12 +73,15 @@ function subscribeToSearch(listener: () => void): () => void {
 }
 
 /** An entry that rang nothing up returns to the box, unless the next one has overtaken it. Selected, the next scan replaces it. */
-export function putBack(entry: Pick<SearchBox, 'text' | 'multiplier'>, { selected }: { selected: boolean }): boolean {
+export function putBack(
+  entry: Pick<SearchBox, 'text' | 'multiplier'>,
+  { selected, listing = 'entered' }: { selected: boolean; listing?: SearchBox['listing'] },
+): boolean {
   const field = searchField.current;
   const { text, multiplier } = searchBox.get();
   if (!field || text !== '' || multiplier !== 1 || queueLength.get() > 1) return false;
   field.value = entry.text;
   if (selected) field.setSelectionRange(0, entry.text.length);
-  searchBox.set({ text: entry.text, multiplier: entry.multiplier, listing: 'entered', highlightedId: null });
+  searchBox.set({ text: entry.text, multiplier: entry.multiplier, listing, highlightedId: null });
   return true;
 }

@@ -13,7 +13,7 @@ import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
 import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
-import { searchRowsQuery } from './search-rows.ts';
+import { rowsCoded, searchRowsQuery } from './search-rows.ts';
 
 /** Who finishes what the search box begins. */
 export interface Counter {
@@ -101,8 +101,11 @@ async function ringUpCode(entry: QueuedCode, counter: Counter, announce: Announc
   if (!found || !isQueued(entry)) return true;
   if (typeof found === 'object') return ringUpArticle(found, entry, counter, announce);
 
-  const isName = !isDigitsOnly(entry.text) && (await hasMatches(entry.text));
-  return isName && putBack(entry, { selected: false }) ? false : refuse(entry, found);
+  const isCode = isDigitsOnly(entry.text);
+  const rows = isCode && found === 'failed' ? [] : await matchesOf(entry.text);
+  const isFound = (isCode ? rowsCoded(rows, entry.text) : rows).length > 0;
+  const isListed = isFound && putBack(entry, { selected: isCode, listing: isCode ? 'code' : 'entered' });
+  return isListed ? false : refuse(entry, found);
 }
 
 async function ringUpArticle(article: Article, entry: QueuedCode, counter: Counter, announce: Announce) {
@@ -158,9 +161,9 @@ async function tellWhenNothingIsSold(): Promise<void> {
   if (isStillAsked && found?.rows.length === 0) toast.recurringError(NOT_FOUND, 'Nenhum produto cadastrado.');
 }
 
-async function hasMatches(name: string): Promise<boolean> {
-  const found = await inCounterTime(queryClient.fetchQuery(searchRowsQuery(name))).catch(() => null);
-  return Boolean(found?.rows.length);
+async function matchesOf(text: string): Promise<readonly Article[]> {
+  const found = await inCounterTime(queryClient.fetchQuery(searchRowsQuery(text))).catch(() => null);
+  return found?.rows ?? [];
 }
 
 function refuse(entry: Entry, reason: 'unknown' | 'failed'): false {

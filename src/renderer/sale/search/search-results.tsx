@@ -77,8 +77,10 @@ const ArticleRow = memo(({ row, ...place }: ResultRowPlace & { row: Article }) =
       <p className="truncate text-base font-medium" title={row.nome}>
         {row.nome}
       </p>
-      <p className={row.codigo_barras ? 'font-mono text-xs text-ink-muted' : 'text-xs text-ink-muted'}>
-        {row.codigo_barras || row.categoria}
+      <p className="flex flex-wrap gap-x-3 text-xs text-ink-muted">
+        <span className={classes(row.codigo_barras && 'font-mono')}>{row.codigo_barras || row.categoria}</span>
+        {row.cor && <span>{row.cor}</span>}
+        {row.tamanho && <span>{row.tamanho}</span>}
       </p>
     </div>
     {row.promocao && <s className="money text-xs text-ink-muted">{formatCurrency(row.preco)}</s>}

@@ -27,6 +27,11 @@ export function searchTerm(text: string): string {
   return /^(\d{1,7}|\*[\d,]*)$/.test(term) ? '' : term;
 }
 
+/** Of what the search finds for a code: the articles that have it as the shop's own, such as all sizes of a shoe. */
+export function rowsCoded<Row extends Pick<Article, 'codigo'>>(rows: readonly Row[], code: string): Row[] {
+  return rows.filter(({ codigo }) => codigo === code);
+}
+
 async function searchRows(term: string): Promise<Article[]> {
   const [produtos, combos, servicos] = await Promise.all([
     listarProdutos(term, 1, term ? undefined : FIRST_ROWS),

@@ -1,4 +1,4 @@
-import { AxiosError, type AxiosResponse } from 'axios';
+import { AxiosError } from 'axios';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '../../data/api-client.ts';
 import { importSelectedNotaItems } from './import-items.ts';
@@ -6,14 +6,11 @@ import { DEFAULT_IMPORT_OPTIONS, type ItemNotaEntrada } from './nota-entrada-rec
 
 test('a line waits for an earlier one of its new product, whose answer was lost', async () => {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
-  const sent: object[] = [];
+  const sent: string[] = [];
   apiClient.defaults.adapter = async (config) => {
-    if (config.method === 'get') return { data: { data: takenCode(config.url) }, status: 200, config } as AxiosResponse;
-    const { offline_id, codigo } = JSON.parse(config.data);
-    sent.push({ offline_id, codigo });
+    sent.push(JSON.parse(config.data).offline_id);
     throw new AxiosError('', AxiosError.ERR_NETWORK, config);
   };
-  const takenCode = (path = '') => (path.endsWith('/M2') ? { id: 'luva', nome: 'Luva', codigo: 'M2' } : null);
   const line = (id: string, codigo: string) =>
     ({
       id,
@@ -28,7 +25,6 @@ test('a line waits for an earlier one of its new product, whose answer was lost'
   const importing = { nota: null, options: DEFAULT_IMPORT_OPTIONS, written: [], stockRead: new Map() };
   const lines = [line('first', 'M1'), line('again', 'M1'), line('other', 'M2')];
   const { errors } = await importSelectedNotaItems(lines, importing, () => {});
-  // Another supplier's glove has the other one's code.
-  expect(sent).toEqual([{ offline_id: 'first', codigo: 'M1' }, { offline_id: 'other' }]);
+  expect(sent).toEqual(['first', 'other']);
   expect(errors).toHaveLength(3);
 });

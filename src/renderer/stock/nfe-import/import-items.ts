@@ -2,18 +2,12 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
 import { queryClient } from '../../data/query-client.ts';
 import type { Produto, ProdutoPayload } from '../../products/produto-record.ts';
-import {
-  buscarProdutoPorCodigoBarras,
-  buscarProdutoPorId,
-  criarProduto,
-  editarProduto,
-} from '../../products/produtos.ts';
+import { buscarProdutoPorId, criarProduto, editarProduto } from '../../products/produtos.ts';
 import { unidadesMedidaQuery } from '../../products/unidades-medida.ts';
 import { unitCoded } from '../sheet-import/sheet-rows.ts';
-import { newProductBody, productChanges, purchaseOf, usableCode } from './line-bodies.ts';
+import { newProductBody, productChanges, purchaseOf } from './line-bodies.ts';
 import { type Figures, figuresOf, lineOutcome } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
-import { noneIfNotFound } from './match-items.ts';
 import type { ItemNotaEntrada, NotaEntradaXml, OpcoesImportacaoXml } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -69,16 +63,8 @@ async function writeLine(line: ItemNotaEntrada, earlier: Produto | undefined, im
   if (preco === null) throw new Error(`Produto "${line.descricao}" precisa ter uma margem ou preço definido`);
 
   const figures = { ...outcome, preco };
-  const coded = product?.codigo ? line : await withFreeCode(line);
-  if (product) return updateProduct(product, coded, figures, importing);
-  return createOnce(coded, figures, importing.nota);
-}
-
-/** Another supplier's goods may have the same code: the product goes without it then. */
-async function withFreeCode(line: ItemNotaEntrada): Promise<ItemNotaEntrada> {
-  const code = usableCode(line);
-  const holder = code && (await buscarProdutoPorCodigoBarras(code).catch(noneIfNotFound));
-  return holder ? { ...line, codigo: '' } : line;
+  if (product) return updateProduct(product, line, figures, importing);
+  return createOnce(line, figures, importing.nota);
 }
 
 /** A creation that comes again gets its first answer, so what the user changed in the card since is sent after it. */

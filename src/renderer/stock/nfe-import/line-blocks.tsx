@@ -113,21 +113,24 @@ export function NewProductBlock({ line, outcome, change, onLink }: BlockProps & 
   );
 }
 
-/** How much of the product is in one of the supplier's units. Nothing stands there until somebody has said it. */
+/** How much of the product is in one of the supplier's units, where that was counted or should be. */
 export function PackageBlock({ line, change }: Omit<BlockProps, 'outcome'>) {
-  const { mayBePackage, doubt, porEmbalagem, quantidade, custo, unidade } = arrivalOf(line);
-  if (!mayBePackage) return null;
+  const { isCounted, doubt, porEmbalagem, quantidade, custo, unidade } = arrivalOf(line);
+  if (!isCounted && !doubt) return null;
   return (
-    <section aria-label="Unidade" className="flex flex-wrap items-end gap-x-4 gap-y-1">
-      <div className="w-40">
-        <DecimalField
-          label={`Cada ${line.unidade} tem:`}
-          unit={unidade}
-          value={doubt ? null : roundQuantity(porEmbalagem)}
-          onType={(typed) => change({ porEmbalagem: typed || undefined })}
-        />
-      </div>
-      <p className={classes('flex min-h-10 items-center', doubt && 'font-medium text-warning-ink')}>
+    <section aria-label="Unidade" className="flex flex-wrap items-center gap-x-4 gap-y-1">
+      {/* biome-ignore lint/a11y/noLabelWithoutControl: DecimalField draws the input. */}
+      <label className="flex items-center gap-2 font-medium whitespace-nowrap">
+        Cada {line.unidade} tem:
+        <span className="w-28">
+          <DecimalField
+            unit={unidade}
+            value={isCounted ? roundQuantity(porEmbalagem) : null}
+            onType={(typed) => change({ porEmbalagem: typed || undefined })}
+          />
+        </span>
+      </label>
+      <p className={classes(doubt && 'font-medium text-warning-ink')}>
         {quantityText(line)} = {formatNumberBR(quantidade)} {unidade}, a {formatCurrency(custo)} cada
       </p>
     </section>

@@ -12,7 +12,7 @@ export function newProductBody(
   return {
     offline_id: line.id,
     nome: line.descricao,
-    codigo: usableCode(line),
+    codigo: line.codigo || undefined,
     codigo_barras: line.ean,
     custo: custo ?? 0,
     preco,
@@ -39,8 +39,9 @@ export function productChanges(line: ItemNotaEntrada, figures: Figures, product:
     // Without a margin beside a new cost or price, the server works out one of its own.
     margem: unlessSame(figures.margem, isRepriced ? null : product.margem),
     estoque: figures.estoque,
-    codigo: product.codigo ? undefined : usableCode(line),
-    codigo_barras: (!product.codigo_barras && line.ean) || undefined,
+    codigo: (!product.codigo && line.codigo) || undefined,
+    // The barcode of goods that came without one may stand on all of their sizes.
+    codigo_barras: (!product.codigo_barras && !isSameText(product.codigo, line.codigo) && line.ean) || undefined,
     categoria_id: unlessSame(line.categoria_id || null, reviewed.categoria_id),
     fornecedor_id: unlessSame(line.fornecedor_id || null, reviewed.fornecedor_id),
     ncm: unlessSame(line.ncm || null, product.ncm),
@@ -53,11 +54,6 @@ export function purchaseOf(line: ItemNotaEntrada, nota: NotaEntradaXml | null): 
     custo_unitario_centavos: toCentavos(arrivalOf(line).custo),
     data_compra: nota?.dataEmissao || null,
   };
-}
-
-/** None where it is that of a product which the user refused. */
-export function usableCode({ codigo, recusados = [] }: ItemNotaEntrada): string | undefined {
-  return recusados.some((product) => isSameText(product.codigo, codigo)) ? undefined : codigo || undefined;
 }
 
 function unlessSame<Value>(wanted: Value | null, stored: Value | null): Value | undefined {

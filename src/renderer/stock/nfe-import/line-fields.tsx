@@ -38,17 +38,16 @@ export function PriceField({ value, onType }: FigureFieldProps) {
   );
 }
 
-export function MarginField({ value, ...props }: FigureFieldProps & { label: string }) {
-  return <DecimalField unit="%" value={value === null ? null : Number(value.toFixed(2))} {...props} />;
-}
-
-interface DecimalFieldProps extends FigureFieldProps {
-  label: string;
-  unit: string;
+export function MarginField({ label, value, onType }: FigureFieldProps & { label: string }) {
+  return (
+    <Field label={label}>
+      <DecimalField unit="%" value={value === null ? null : Number(value.toFixed(2))} onType={onType} />
+    </Field>
+  );
 }
 
 /** A text field: it takes a decimal comma, and the mouse wheel that scrolls the cards can't turn it. */
-export function DecimalField({ label, unit, value, onType }: DecimalFieldProps) {
+export function DecimalField({ unit, value, onType }: FigureFieldProps & { unit: string }) {
   const [typed, setTyped] = useState<string | null>(null);
 
   function type(text: string) {
@@ -58,16 +57,14 @@ export function DecimalField({ label, unit, value, onType }: DecimalFieldProps) 
   }
 
   return (
-    <Field label={label}>
-      <TextField
-        inputMode="decimal"
-        className="pr-8 text-right"
-        action={<span className="pr-2 text-ink-faint">{unit}</span>}
-        value={typed ?? (value === null ? '' : formatTrimmedDecimal(value))}
-        onChange={({ target }) => type(target.value)}
-        onBlur={() => setTyped(null)}
-      />
-    </Field>
+    <TextField
+      inputMode="decimal"
+      className="pr-8 text-right"
+      action={<span className="pr-2 text-ink-faint">{unit}</span>}
+      value={typed ?? (value === null ? '' : formatTrimmedDecimal(value))}
+      onChange={({ target }) => type(target.value)}
+      onBlur={() => setTyped(null)}
+    />
   );
 }
 

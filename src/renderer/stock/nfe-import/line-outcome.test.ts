@@ -96,3 +96,8 @@ test('an update leaves alone what others changed during the review', () => {
   );
   expect(changes).toEqual({ custo: 10, margem: 50, estoque: 5, codigo_barras: '789' });
 });
+
+test("a size that came without its shirt's barcode doesn't get it from a later note", () => {
+  const figures = { custo: 10, preco: 13, margem: 50, estoque: 5 };
+  expect(productChanges(known({}, { ean: '789', codigo: '1' }), figures, rice).codigo_barras).toBeUndefined();
+});

@@ -65,21 +65,17 @@ export function figuresOf({ custo, preco, margem, estoque, custo_oculto }: Produ
 /** Why the selected lines can't be imported yet. */
 export function importObstacle(selected: readonly PreviewedLine[]): string | null {
   if (selected.length === 0) return 'Selecione pelo menos um produto para importar.';
-  const unplaced = unplacedLines(selected.map(({ line }) => line)).length;
+  const unplaced = selected.filter(({ line }) => !line.produtoExistente && !line.categoria_id).length;
   if (unplaced > 0) return `Selecione uma categoria para ${unplaced} produto(s) novo(s).`;
   const unpriced = selected.filter(({ line, outcome }) => !line.produtoExistente && outcome.preco === null).length;
   return unpriced > 0 ? `Defina uma margem ou preço para ${unpriced} produto(s) novo(s).` : null;
 }
 
-/** A new product needs a category. */
-export function unplacedLines(lines: readonly ItemNotaEntrada[]): ItemNotaEntrada[] {
-  return lines.filter(({ produtoExistente, categoria_id }) => !produtoExistente && !categoria_id);
-}
-
-/** The selected lines may bring another product than the one they are linked to, or packages that count as pieces. */
+/** The selected lines may come a second time, bring another product than the linked one, or packages that count as pieces. */
 export function importWarning(selected: readonly ItemNotaEntrada[]): string | null {
   const doubts = selected.map((line) => arrivalOf(line).doubt);
   const reasons = [
+    [selected.filter(({ jaImportado }) => jaImportado).length, 'já importado(s)'],
     [selected.filter(({ soCoincide }) => soCoincide).length, 'em que só o nome ou o código coincide'],
     [doubts.filter((doubt) => doubt === 'unidade').length, 'em caixa ou outra unidade'],
     [doubts.filter((doubt) => doubt === 'custo').length, 'com custo muito alto'],

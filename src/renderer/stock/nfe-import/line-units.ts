@@ -11,8 +11,8 @@ export interface Arrival {
   unidade: string;
   /** How many of the product's units are in one of the note's. */
   porEmbalagem: number;
-  /** One of the note's units may hold several of the product's. */
-  mayBePackage: boolean;
+  /** The note or the user has told `porEmbalagem`. */
+  isCounted: boolean;
   /** What tells of a package while nobody has said how much is in one. */
   doubt: 'unidade' | 'custo' | null;
 }
@@ -33,7 +33,7 @@ export function arrivalOf(line: ItemNotaEntrada): Arrival {
     custo: Number((line.valorUnitario / porEmbalagem).toFixed(10)),
     unidade,
     porEmbalagem,
-    mayBePackage,
+    isCounted: told !== undefined,
     doubt: told === undefined ? doubtOf(line, unidade, { isSameUnit, isDear }) : null,
   };
 }

@@ -16,7 +16,7 @@ const refused = (article: Article) => ({ recusados: [{ id: idOf(article) } as Pr
 test.for<[string, Article[], Partial<ItemNotaLido>, Found, ItemNotaEntrada['soCoincide']?]>([
   ['a size of its own', [sandal(35), sandal(36), sandal(37)], line(sandal(36)), sandal(36)],
   ['a size that the shop never had', [sandal(35), sandal(36)], line(sandal(38)), null],
-  ['a size beside the only one', [sandal(35)], line(sandal(38)), sandal(35), 'nome'],
+  ['the name of the only one under another code', [sandal(35)], line(sandal(38)), sandal(35)],
   ['a name without a code here', [['Vela', '']], line(['VELA ', '7']), ['Vela', '']],
   ['a name without a code there', [['Vela', '7']], line(['Vela', '']), ['Vela', '7']],
   ['two articles of its name and code', [sandal(35, '1'), sandal(35, '2')], line(sandal(35)), null],
@@ -43,6 +43,35 @@ test.for<[string, Article[], Partial<ItemNotaLido>, Found, ItemNotaEntrada['soCo
   expect(matched?.soCoincide).toBe(soCoincide);
 });
 
+test('a size is in doubt beside another one of its note, where the shop has only one', async () => {
+  const found = { produtoExistente: { id: idOf(sandal(35)) }, soCoincide: 'nome' };
+  const matched = await matchIn([sandal(35)], line(sandal(38)), line(sandal(39)));
+  expect(matched).toMatchObject([found, found]);
+});
+
+test.for<[string, Article[], string[]]>([
+  ['names none of them', [ours], ['', '', '2']],
+  ['that an article has stays with it', [['Camisa', '', '1']], ['1', '1', '2']],
+])('a barcode that the note gives to several names %s', async ([, articles, eans]) => {
+  const read = (descricao: string, ean: string, trib = ean) => ({
+    ...line([descricao, '', ean]),
+    quantidade: 1,
+    tributavel: { unidade: 'UN', quantidade: 1, ean: trib },
+  });
+  const matched = await matchIn(articles, read('Camisa P', '1'), read('Camisa M', '1'), read('Meia', '2'));
+  expect(matched.map(({ ean }) => ean)).toEqual(eans);
+});
+
+test('boxes of the same cans keep the barcode of the can', async () => {
+  const box = (descricao: string, ean: string, quantidade: number) => ({
+    ...line([descricao, '', ean]),
+    quantidade: 1,
+    tributavel: { unidade: 'UN', quantidade, ean: '789' },
+  });
+  const matched = await matchIn([ours], box('Cola CX6', '16', 6), box('Cola CX12', '112', 12));
+  expect(matched.map(({ ean }) => ean)).toEqual(['789', '789']);
+});
+
 test('a namesake far down the list of a large shop keeps a line from the first one', async () => {
   const others = Array.from({ length: 250 }, (_, place): Article => [`Sandália Verão ${place}`, '']);
   const [matched] = await matchIn([sandal(35), ...others, sandal(36)], line(sandal(37)));
@@ -53,7 +82,7 @@ function line([descricao, codigo, ean = '']: Article): Partial<ItemNotaLido> {
   return { descricao, codigo, ean };
 }
 
-function matchIn(articles: Article[], item: Partial<ItemNotaLido>) {
+function matchIn(articles: Article[], ...items: Partial<ItemNotaLido>[]) {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
   const products = articles.map((article) => {
     const [nome, codigo, codigo_barras] = article;
@@ -65,5 +94,5 @@ function matchIn(articles: Article[], item: Partial<ItemNotaLido>) {
     const data = { data: found.slice((page - 1) * 200, page * 200), total: found.length };
     return { data, status: 200, statusText: '', headers: {}, config };
   };
-  return matchNotaItems([item as ItemNotaLido]);
+  return matchNotaItems(items as ItemNotaLido[]);
 }

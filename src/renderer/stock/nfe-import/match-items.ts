@@ -1,34 +1,36 @@
 import { isAxiosError } from 'axios';
+import { groupById } from '../../data/group-by-id.ts';
 import { newId } from '../../data/new-id.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
 import { isBarcode } from '../../products/barcode-rules.ts';
 import { loadAllProducts } from '../../products/list/load-all-products.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { buscarProdutoPorCodigoBarras, listarProdutosPaginado } from '../../products/produtos.ts';
-import { usableCode } from './line-bodies.ts';
 import {
   barcodesConflict,
   type ItemNotaEntrada,
   type ItemNotaLido,
   isSameText,
   linkTo,
+  normalizeMatchText,
 } from './nota-entrada-record.ts';
 
 /** A read that fails fails the whole: its line would count as new, and the import would create the product again. */
 export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<ItemNotaEntrada[]> {
   const { data, total } = await listarProdutosPaginado('', 1, 200);
   const known = { products: data, isAll: total > 0 && data.length >= total };
-  return sixAtATime(items, async (read) => {
+  const named = groupById(items, ({ descricao }) => normalizeMatchText(descricao));
+  return sixAtATime(await withoutSharedBarcodes(items, known), async (read) => {
     const item = await underItsBarcode(read, known);
-    return { ...item, id: newId(), ...(await linkOf(item, known)) };
+    const hasNamesake = (named.get(normalizeMatchText(item.descricao)) ?? []).length > 1;
+    return { ...item, id: newId(), ...(await linkOf(item, hasNamesake, known)) };
   });
 }
 
 /** Links the lines whose products were created since the note was read, perhaps from the same note at another station. */
 export async function matchNewLines(lines: readonly ItemNotaEntrada[]): Promise<ItemNotaEntrada[]> {
   const fresh = lines.filter(({ produtoExistente }) => !produtoExistente);
-  const searched = fresh.map((line) => ({ ...line, codigo: usableCode(line) ?? '' }));
-  const matched = fresh.length > 0 ? await matchNotaItems(searched) : [];
+  const matched = fresh.length > 0 ? await matchNotaItems(fresh) : [];
   const products = new Map(fresh.map(({ id }, place) => [id, matched[place]?.produtoExistente ?? null]));
   return lines.map((line) => ({ ...line, produtoExistente: products.get(line.id) ?? line.produtoExistente }));
 }
@@ -39,8 +41,24 @@ interface KnownProducts {
   isAll: boolean;
 }
 
-/** The supplier's code may mean another product here, so the name goes before it. Where several fit, the user decides. */
-async function linkOf(item: ItemNotaLido, known: KnownProducts) {
+/** Small makers print one barcode for all sizes of a shirt. Unless an article has it already, it names none of them. */
+async function withoutSharedBarcodes(items: readonly ItemNotaLido[], known: KnownProducts): Promise<ItemNotaLido[]> {
+  const shared = [...groupById(items, ({ ean }) => ean).values()].flatMap(([first, ...others]) =>
+    first?.ean && others.some(({ descricao }) => !isSameText(descricao, first.descricao)) ? first : [],
+  );
+  const unknown = await sixAtATime(shared, async (line) => ((await byBarcode(line, known)) ? null : line.ean));
+  return items.map((item) => {
+    const { ean, tributavel } = item;
+    if (!unknown.includes(ean)) return item;
+    return { ...item, ean: '', tributavel: tributavel?.ean === ean ? { ...tributavel, ean: '' } : tributavel };
+  });
+}
+
+/**
+ * The supplier's code may mean another product here, so the name goes before it. Where several fit, the user decides.
+ * `hasNamesake`: the note has another line of this name, perhaps another size.
+ */
+async function linkOf(item: ItemNotaLido, hasNamesake: boolean, known: KnownProducts) {
   const product = await byBarcode(item, known);
   if (product) return linkTo(product);
 
@@ -50,7 +68,7 @@ async function linkOf(item: ItemNotaLido, known: KnownProducts) {
   if (twins.length > 0) return linkTo(onlyOne(twins));
   if (namesakes.length > 0) {
     const namesake = onlyOne(namesakes);
-    return linkTo(namesake, namesake?.codigo && item.codigo ? 'nome' : undefined);
+    return linkTo(namesake, hasNamesake && namesake?.codigo && item.codigo ? 'nome' : undefined);
   }
   return linkTo(onlyOne(known.products.filter((other) => mayBe(item, other) && hasCode(other))), 'codigo');
 }
@@ -90,7 +108,7 @@ async function byBarcode(item: ItemNotaLido, { products, isAll }: KnownProducts)
   return found && hasBarcode(found) ? found : undefined;
 }
 
-export function noneIfNotFound(error: unknown): null {
+function noneIfNotFound(error: unknown): null {
   if (isAxiosError(error) && error.response?.status === 404) return null;
   throw error;
 }

@@ -9,13 +9,10 @@ import { SupplierFormDialog } from '../../products/registries/supplier-form-dial
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
-import { Field } from '../../shell/ui/fields/field.tsx';
-import { Select } from '../../shell/ui/fields/select.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { CountTiles } from '../count-tiles.tsx';
 import { ImportOptions } from './import-options.tsx';
-import { unplacedLines } from './line-outcome.ts';
 import { categoryRegistry, supplierRegistry } from './line-registries.ts';
 import { useLineRegistry } from './use-line-registry.ts';
 import type { NotaReview } from './use-nota-review.ts';
@@ -30,7 +27,6 @@ export function NotaLines({ review }: { review: NotaReview }) {
   // The cards in view come at once; those of a long note follow in the background.
   const drawnCount = useDeferredValue(items.length, 5);
   const knownCount = items.filter(({ produtoExistente }) => produtoExistente).length;
-  const unplacedCount = unplacedLines(items).length;
   const arrivedCount = items.filter(({ jaImportado }) => jaImportado).length;
 
   function link(product: Produto) {
@@ -52,8 +48,7 @@ export function NotaLines({ review }: { review: NotaReview }) {
       />
       {arrivedCount > 0 && (
         <Notice tone="warning">
-          {arrivedCount} linha(s) desta nota já entraram no estoque e ficam de fora. Marque só as que devem entrar de
-          novo.
+          {arrivedCount} linha(s) desta nota já entraram no estoque. Marque só as que devem entrar de novo.
         </Notice>
       )}
       <ImportOptions options={options} onChange={review.setOptions} />
@@ -69,18 +64,6 @@ export function NotaLines({ review }: { review: NotaReview }) {
         <Button onClick={() => review.selectAll(true)}>Selecionar Todos</Button>
         <Button onClick={() => review.selectAll(false)}>Desmarcar Todos</Button>
       </div>
-      {unplacedCount > 1 && (
-        <Field label={`Uma categoria para os ${unplacedCount} produtos novos sem categoria`} className="max-w-md">
-          <Select
-            options={categories.choices.options}
-            value={null}
-            placeholder={categoryRegistry.texts.placeholder}
-            emptyText={categoryRegistry.texts.empty}
-            onOpen={categories.choices.reload}
-            onValueChange={review.placeNewLines}
-          />
-        </Field>
-      )}
       <div className="space-y-2">
         {review.preview.slice(0, drawnCount).map(({ line, outcome }) => (
           <XmlImportItemCard

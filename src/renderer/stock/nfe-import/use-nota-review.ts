@@ -6,7 +6,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { findArrivedLines } from './arrived-lines.ts';
 import { type ImportProgress, importSelectedNotaItems, type NotaImport } from './import-items.ts';
-import { importObstacle, importWarning, previewLines, unplacedLines } from './line-outcome.ts';
+import { importObstacle, importWarning, previewLines } from './line-outcome.ts';
 import { matchNewLines } from './match-items.ts';
 import {
   DEFAULT_IMPORT_OPTIONS,
@@ -43,18 +43,8 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     setItems((lines) => lines.map((line) => (line.id === id ? { ...line, ...changes } : line)));
   }, []);
 
-  function placeNewLines(categoria_id: string) {
-    for (const { id } of unplacedLines(items)) changeLine(id, { categoria_id });
-  }
-
-  /** Lines that arrived before are taken in again one by one. */
-  function selectAll(isWanted: boolean) {
-    setItems((lines) =>
-      lines.map((line) => {
-        const selecionado = isWanted && (line.selecionado || !line.jaImportado);
-        return line.selecionado === selecionado ? line : { ...line, selecionado };
-      }),
-    );
+  function selectAll(selecionado: boolean) {
+    setItems((lines) => lines.map((line) => (line.selecionado === selecionado ? line : { ...line, selecionado })));
   }
 
   async function link(line: ItemNotaEntrada, product: Produto) {
@@ -113,7 +103,6 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     begin,
     setOptions,
     changeLine,
-    placeNewLines,
     link,
     selectAll,
     save,

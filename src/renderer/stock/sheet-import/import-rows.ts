@@ -7,18 +7,18 @@ import { criarProduto } from '../../products/produtos.ts';
 import { listarUnidadesMedida } from '../../products/unidades-medida.ts';
 import { markKnownRows } from './known-rows.ts';
 import { readSheetRecords } from './sheet-records.ts';
-import {
-  isReady,
-  type LinhaImportacaoPlanilha,
-  newCategoryNames,
-  normalizeCategoryKey,
-  productRows,
-} from './sheet-rows.ts';
+import { type LinhaImportacaoPlanilha, newCategoryNames, normalizeCategoryKey, productRows } from './sheet-rows.ts';
 
 export interface ReadSpreadsheet {
   rows: LinhaImportacaoPlanilha[];
   /** As they were when the rows were read. */
   categories: Categoria[];
+  /** The user wants a second product of each name that is there already. */
+  incluirDeNovo: boolean;
+}
+
+export function readyRows({ rows, incluirDeNovo }: ReadSpreadsheet): LinhaImportacaoPlanilha[] {
+  return rows.filter(({ erro, jaImportado }) => !erro && (incluirDeNovo || !jaImportado));
 }
 
 export interface ResultadoImportacaoPlanilha {
@@ -33,18 +33,15 @@ export async function readProductImportSpreadsheet(file: File, knownUnits: Unida
     knownUnits.length > 0 ? knownUnits : listarUnidadesMedida(true),
     readSheetRecords(file),
   ]);
-  return { categories, rows: markKnownRows(productRows(records, categories, units), products) };
+  return { categories, rows: markKnownRows(productRows(records, categories, units), products), incluirDeNovo: false };
 }
 
-/** Creates the missing categories, then a product of each row without an error. Nothing is taken back. */
-export async function importSpreadsheetRows({
-  rows,
-  categories,
-}: ReadSpreadsheet): Promise<ResultadoImportacaoPlanilha> {
-  const ready = rows.filter(isReady);
-  const now = markKnownRows(rows, await loadAllProducts('', {}));
-  const late = new Set(now.filter(({ jaImportado }) => jaImportado).map(({ numeroLinha }) => numeroLinha));
-  const categoryIds = new Map(categories.map(({ id, descricao }) => [normalizeCategoryKey(descricao), id]));
+/** Creates the missing categories, then a product of each ready row. Nothing is taken back. */
+export async function importSpreadsheetRows(sheet: ReadSpreadsheet): Promise<ResultadoImportacaoPlanilha> {
+  const ready = readyRows(sheet);
+  const known = markKnownRows(sheet.rows, await loadAllProducts('', {}));
+  const now = new Map(known.map((row) => [row.numeroLinha, row]));
+  const categoryIds = new Map(sheet.categories.map(({ id, descricao }) => [normalizeCategoryKey(descricao), id]));
   for (const descricao of newCategoryNames(ready)) {
     // A category that can't be created is told by each of its rows.
     const created = await criarCategoria({ descricao, tipo: 'produto' }).catch(() => null);
@@ -54,8 +51,9 @@ export async function importSpreadsheetRows({
   const erros: string[] = [];
   for (const row of ready) {
     try {
-      if (!row.jaImportado && late.has(row.numeroLinha))
-        throw new Error('já importado enquanto a planilha era conferida');
+      const { erro, jaImportado } = now.get(row.numeroLinha) ?? row;
+      if (erro) throw new Error(erro);
+      if (jaImportado && !row.jaImportado) throw new Error('já importado enquanto a planilha era conferida');
       const categoryId = categoryIds.get(normalizeCategoryKey(row.categoriaNome));
       if (!categoryId) throw new Error(`não foi possível criar/encontrar a categoria "${row.categoriaNome}"`);
       await criarProduto(productOf(row, categoryId));

@@ -7,17 +7,19 @@ import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { CountTiles } from '../count-tiles.tsx';
-import { isReady, type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts';
+import { type ReadSpreadsheet, readyRows } from './import-rows.ts';
+import { type LinhaImportacaoPlanilha, newCategoryNames } from './sheet-rows.ts';
 
 interface SheetPreviewProps {
-  rows: readonly LinhaImportacaoPlanilha[];
+  sheet: ReadSpreadsheet;
   isLocked: boolean;
   /** Stays the same function. */
-  onTakeInAgain: (numeroLinha: number, isTakenIn: boolean) => void;
+  onTakeInAgain: (isTakenIn: boolean) => void;
 }
 
-export const SheetPreview = memo(({ rows, isLocked, onTakeInAgain }: SheetPreviewProps) => {
-  const ready = rows.filter(isReady);
+export const SheetPreview = memo(({ sheet, isLocked, onTakeInAgain }: SheetPreviewProps) => {
+  const { rows, incluirDeNovo } = sheet;
+  const ready = readyRows(sheet);
   const failedCount = rows.filter(({ erro }) => erro).length;
   const knownCount = rows.filter(({ jaImportado }) => jaImportado).length;
   const newCategories = newCategoryNames(ready);
@@ -35,7 +37,12 @@ export const SheetPreview = memo(({ rows, isLocked, onTakeInAgain }: SheetPrevie
       />
       {knownCount > 0 && (
         <Notice tone="warning" className="shrink-0">
-          {knownCount} linha(s) já estão no cadastro e ficam de fora.
+          <div className="flex flex-wrap items-center gap-x-3">
+            {knownCount} linha(s) já estão no cadastro{incluirDeNovo ? '' : ' e ficam de fora'}.
+            <Checkbox className="-my-2 text-ink" checked={incluirDeNovo} onCheckedChange={onTakeInAgain}>
+              Incluir de novo
+            </Checkbox>
+          </div>
         </Notice>
       )}
       {newCategories.length > 0 && (
@@ -61,7 +68,7 @@ export const SheetPreview = memo(({ rows, isLocked, onTakeInAgain }: SheetPrevie
         </TableHead>
         <tbody>
           {rows.slice(0, drawnCount).map((row) => (
-            <PreviewRow key={row.numeroLinha} row={row} onTakeInAgain={onTakeInAgain} />
+            <PreviewRow key={row.numeroLinha} row={row} />
           ))}
         </tbody>
       </Table>
@@ -69,11 +76,7 @@ export const SheetPreview = memo(({ rows, isLocked, onTakeInAgain }: SheetPrevie
   );
 });
 
-interface PreviewRowProps extends Pick<SheetPreviewProps, 'onTakeInAgain'> {
-  row: LinhaImportacaoPlanilha;
-}
-
-const PreviewRow = memo(({ row, onTakeInAgain }: PreviewRowProps) => {
+const PreviewRow = memo(({ row }: { row: LinhaImportacaoPlanilha }) => {
   return (
     <TableRow className={classes(row.erro && 'bg-danger-soft hover:bg-danger-soft')}>
       <Cell>{row.numeroLinha}</Cell>
@@ -93,7 +96,7 @@ const PreviewRow = memo(({ row, onTakeInAgain }: PreviewRowProps) => {
       <Cell>{row.unidadeCodigo}</Cell>
       <Cell className="max-w-72 text-xs font-medium">
         {row.jaImportado ? (
-          <KnownStatus row={row} onTakeInAgain={onTakeInAgain} />
+          <span className="text-warning-ink">Já importado</span>
         ) : (
           <span
             className={classes(
@@ -109,25 +112,6 @@ const PreviewRow = memo(({ row, onTakeInAgain }: PreviewRowProps) => {
     </TableRow>
   );
 });
-
-/** Two products may share a name, but no barcode. */
-function KnownStatus({ row, onTakeInAgain }: PreviewRowProps) {
-  return (
-    <span className="flex items-center gap-3 text-warning-ink">
-      Já importado
-      {row.jaImportado === 'nome' && (
-        <Checkbox
-          className="-my-2 text-xs text-ink"
-          aria-label={`Incluir ${row.nome} de novo`}
-          checked={row.incluirDeNovo}
-          onCheckedChange={(isTakenIn) => onTakeInAgain(row.numeroLinha, isTakenIn)}
-        >
-          Incluir de novo
-        </Checkbox>
-      )}
-    </span>
-  );
-}
 
 function amountText(amount: number | null): string {
   return amount === null || Number.isNaN(amount) ? '—' : amount.toFixed(2);

@@ -83,7 +83,7 @@ test.each([
   expect(await rowsOf('a.csv', sheet)).toMatchObject([{ codigoBarras, erro: null }]);
 });
 
-test('a row is known by its barcode, or by the name of a product that no other row stands for', async () => {
+test('a row is refused for a taken barcode, and known by the name of a product that no other row stands for', async () => {
   const rows = await rowsOf(
     'a.csv',
     `Nome;Categoria;Codigo de barras;Custo;Preço de venda
@@ -102,6 +102,7 @@ Lixa;Casa;7899990014574;1;2`,
     product('Cola Branca', '7 898888 000014'),
     product('Lixa', 'SEM GTIN'),
   ];
-  const known = markKnownRows(rows, products).map(({ jaImportado }) => jaImportado);
-  expect(known).toEqual(['codigo', 'nome', null, null, 'codigo', 'nome']);
+  const known = markKnownRows(rows, products).map(({ erro, jaImportado }) => erro ?? jaImportado);
+  const taken = (nome: string) => `O produto "${nome}" já tem este código de barras.`;
+  expect(known).toEqual([taken('Sabão em Barra'), true, false, false, taken('Cola Branca'), true]);
 });

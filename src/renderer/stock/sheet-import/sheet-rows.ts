@@ -22,14 +22,8 @@ export interface LinhaImportacaoPlanilha {
   /** The first thing wrong with it. */
   erro: string | null;
   categoriaExiste: boolean;
-  /** By what its product is known to be there already. Such a row stays out. */
-  jaImportado: 'codigo' | 'nome' | null;
-  /** The user wants a second product of that name. */
-  incluirDeNovo: boolean;
-}
-
-export function isReady({ erro, jaImportado, incluirDeNovo }: LinhaImportacaoPlanilha): boolean {
-  return !erro && (!jaImportado || incluirDeNovo);
+  /** A product of its name is there already. */
+  jaImportado: boolean;
 }
 
 export interface SheetRecord {
@@ -73,8 +67,7 @@ export function productRows(
       tipoVenda: unit?.tipo === 'peso' ? 'peso' : 'unitario',
       erro: cellError(row) ?? (unit ? null : unknownUnit(unitText, units)),
       categoriaExiste: Boolean(row.categoriaNome) && categoryKeys.has(normalizeCategoryKey(row.categoriaNome)),
-      jaImportado: null,
-      incluirDeNovo: false,
+      jaImportado: false,
     };
   });
 }

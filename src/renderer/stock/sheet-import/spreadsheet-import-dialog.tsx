@@ -10,9 +10,13 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { importSpreadsheetRows, type ReadSpreadsheet, type ResultadoImportacaoPlanilha } from './import-rows.ts';
+import {
+  importSpreadsheetRows,
+  type ReadSpreadsheet,
+  type ResultadoImportacaoPlanilha,
+  readyRows,
+} from './import-rows.ts';
 import { SheetPreview } from './sheet-preview.tsx';
-import { isReady, type LinhaImportacaoPlanilha } from './sheet-rows.ts';
 import { SheetUpload } from './sheet-upload.tsx';
 
 interface SpreadsheetImportDialogProps {
@@ -31,12 +35,10 @@ function SpreadsheetImport({ onClose, onSuccess }: SpreadsheetImportDialogProps)
   const [sheet, setSheet] = useState<ReadSpreadsheet | null>(null);
   const [result, setResult] = useState<ResultadoImportacaoPlanilha | null>(null);
   const { run, isSaving } = useSave();
-  const readyCount = sheet?.rows.filter(isReady).length ?? 0;
+  const readyCount = sheet ? readyRows(sheet).length : 0;
 
-  const takeInAgain = useCallback((numeroLinha: number, incluirDeNovo: boolean) => {
-    const change = (row: LinhaImportacaoPlanilha) =>
-      row.numeroLinha === numeroLinha ? { ...row, incluirDeNovo } : row;
-    setSheet((read) => read && { ...read, rows: read.rows.map(change) });
+  const takeInAgain = useCallback((incluirDeNovo: boolean) => {
+    setSheet((read) => read && { ...read, incluirDeNovo });
   }, []);
 
   function save(read: ReadSpreadsheet) {
@@ -62,7 +64,7 @@ function SpreadsheetImport({ onClose, onSuccess }: SpreadsheetImportDialogProps)
       {!sheet && !result && <SheetUpload onRead={setSheet} />}
       {sheet && (
         <>
-          <SheetPreview rows={sheet.rows} isLocked={isSaving} onTakeInAgain={takeInAgain} />
+          <SheetPreview sheet={sheet} isLocked={isSaving} onTakeInAgain={takeInAgain} />
           <DialogFooter>
             <Button icon={<ArrowLeft />} disabled={isSaving} onClick={() => setSheet(null)}>
               Voltar

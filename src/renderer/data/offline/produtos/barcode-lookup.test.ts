@@ -35,6 +35,15 @@ test.each([
   expect(lookupBarcodeOffline([{ codigo_barras: null }, product], code)).toMatchObject({ ...product, ...found });
 });
 
+test("a code of the shop's own names no product where several have it, and a barcode goes before it", () => {
+  const sizes = [
+    { id: '38', codigo: '4410' },
+    { id: '39', codigo: '4410' },
+  ];
+  expect(lookupBarcodeOffline(sizes, '4410')).toBeNull();
+  expect(lookupBarcodeOffline([...sizes, { id: 'meia', codigo_barras: '4410' }], '4410')).toMatchObject({ id: 'meia' });
+});
+
 test.each(['', ' ', '200012301234', '20001230123456', '7000123012345'])('nothing is found for "%s"', (code) => {
   expect(lookupBarcodeOffline([{ codigo_barras: '' }, { codigo: '2000123' }, ham], code)).toBeNull();
 });

@@ -29,11 +29,9 @@ export function lookupBarcodeOffline(products: readonly Product[], code: string)
   const key = searchKey(code);
   if (!key) return null;
   const label = readScaleLabel(code);
-  const named = products.find(
-    ({ codigo_barras, codigo }) => searchKey(codigo_barras) === key || searchKey(codigo) === key,
-  );
-  const product =
-    named ?? (label && products.find(({ codigo_barras }) => searchKey(codigo_barras) === label.productCode));
+  const withBarcode = (barcode: string) => products.find(({ codigo_barras }) => searchKey(codigo_barras) === barcode);
+  const named = withBarcode(key) ?? withOwnCode(products, key);
+  const product = named ?? (label && withBarcode(label.productCode));
   if (!product) return null;
 
   const unitPrice = numberOf(product.preco);
@@ -50,6 +48,12 @@ export function lookupBarcodeOffline(products: readonly Product[], code: string)
     preco_unitario_final: round(finalPrice, 2),
     peso_kg_final: weighed && chargedPrice && chargedPrice > 0 ? round(weighed.price / chargedPrice, 3) || null : null,
   };
+}
+
+/** A code that stands on several products, as on all sizes of a shoe, names none of them. */
+function withOwnCode(products: readonly Product[], key: string): Product | undefined {
+  const [named, ...others] = products.filter(({ codigo }) => searchKey(codigo) === key);
+  return others.length === 0 ? named : undefined;
 }
 
 /** An in-store EAN-13: product code with its leading 2, price in centavos, check digit. */

@@ -1,6 +1,6 @@
 import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { barcodeSpellings, takenCodeText } from '../../../products/barcode-rules.ts';
+import { barcodeSpellings } from '../../../products/barcode-rules.ts';
 import { changedStock, expiryStatus, stockStatus } from '../../../products/product-status-rules.ts';
 import type { AjusteEstoque } from '../../../products/produto-record.ts';
 import { toCentavos } from '../../money.ts';
@@ -22,7 +22,7 @@ export const criarProdutoOffline: OfflineHandler<ProductFields & OfflineBody, Pr
   body,
 ) => {
   const record = newRecord(companyId, body);
-  for (const code of [body.codigo_barras, body.codigo]) await demandFreeCode(bridge, companyId, code, record.id);
+  await demandFreeBarcode(bridge, companyId, body.codigo_barras, record.id);
   const names = await referenceNames(bridge, companyId, body);
   const product = { ...newProduct(body), ...names, ...record };
   await saveProduct(
@@ -42,8 +42,7 @@ export const editarProdutoOffline: OfflineHandler<
   const [row] = await bridge.readOfflineTables({ table: 'produtos', companyId, where: { id: [id] } });
   if (!row) throw new Error('Produto nao encontrado no cache local.');
 
-  if (body.codigo_barras !== row.codigo_barras) await demandFreeCode(bridge, companyId, body.codigo_barras, id);
-  if (body.codigo !== row.codigo) await demandFreeCode(bridge, companyId, body.codigo, id);
+  if (body.codigo_barras !== row.codigo_barras) await demandFreeBarcode(bridge, companyId, body.codigo_barras, id);
 
   const stored = storedProduct(row, await findListedProduct(bridge, companyId, id));
   const estoque = ajuste_estoque
@@ -85,13 +84,12 @@ export const excluirProdutoOffline: OfflineHandler<unknown> = async (bridge, com
 };
 
 /** The counter would sell one of the two as the other. */
-async function demandFreeCode(bridge: TolvarinBridge, companyId: string, typed: unknown, ownId: string) {
-  if (!typed) return;
-  const code = String(typed);
-  const having = (where: Record<string, string[]>) => bridge.readOfflineTables({ table: 'produtos', companyId, where });
-  const named = [...(await having({ codigo_barras: barcodeSpellings(code) })), ...(await having({ codigo: [code] }))];
+async function demandFreeBarcode(bridge: TolvarinBridge, companyId: string, code: unknown, ownId: string) {
+  if (!code) return;
+  const where = { codigo_barras: barcodeSpellings(String(code)) };
+  const named = await bridge.readOfflineTables({ table: 'produtos', companyId, where });
   const holder = named.find((product) => !isDeleted(product) && !sameId(product.id, ownId));
-  if (holder) throw new Error(takenCodeText(code, holder));
+  if (holder) throw new Error(`O produto "${holder.nome}" já tem este código de barras.`);
 }
 
 function productIdOf(path: string): string {

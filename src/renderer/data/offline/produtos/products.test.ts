@@ -57,25 +57,17 @@ test('a product is created, changed and deleted, and the server learns of each s
   expect(queued[0]).toMatchObject({ referencia_tabela: 'produtos', referencia_id: pie.id, usuario_id: 'dono' });
 });
 
-test("a product doesn't take another one's codes", async ({ station }) => {
+test("a product doesn't take another one's barcode, but may share its internal code", async ({ station }) => {
   const [rice, sugar, gone] = ['Arroz', 'Açúcar', 'Antigo'].map((nome, i) => {
-    return {
-      id: nome,
-      empresa_id: 'loja',
-      nome,
-      codigo: `R${i}`,
-      codigo_barras: `789${i}`,
-      excluido: nome === 'Antigo',
-    };
+    return { id: nome, empresa_id: 'loja', nome, codigo_barras: `789${i}`, excluido: nome === 'Antigo' };
   });
   await station.save({ produtos: [rice, sugar, gone] as object[] });
   const refusal = 'O produto "Arroz" já tem este código de barras.';
   await expect(criarProduto({ nome: 'Feijão', codigo_barras: '7890' })).rejects.toThrow(refusal);
   await expect(editarProduto('Açúcar', { codigo_barras: '07890' })).rejects.toThrow(refusal);
-  await expect(editarProduto('Açúcar', { codigo: '7890' })).rejects.toThrow(refusal);
-  await expect(criarProduto({ nome: 'Feijão', codigo: 'R0' })).rejects.toThrow('"Arroz" já tem este código interno.');
   expect(await station.queued()).toEqual([]);
-  await editarProduto('Açúcar', { codigo: 'R2', codigo_barras: '7892' });
+  await editarProduto('Açúcar', { codigo: 'R1', codigo_barras: '7892' });
+  await criarProduto({ nome: 'Feijão', codigo: 'R1' });
 });
 
 test('the sizes in use are offered once each, in their order', async ({ station }) => {
