@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
 import { bar, mercado } from '../../server/demo/empresas.ts';
+import { weekdayOf } from '../../server/staff/working-shift.ts';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
-import { weekdayOf } from '../../src/renderer/staff/working-shift-rules.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -75,6 +75,17 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   expect(taken).toMatchObject([
     { valor_desconto_centavos: 720, valor_total_centavos: 7180, valor_troco_centavos: 10_000 },
   ]);
+});
+
+test('two clicks on a found product order two of it, and the next letter begins a new search', async ({ page }) => {
+  await openPanel(page);
+  await button(page, 'Novo pedido').click();
+  const search = page.getByPlaceholder('Buscar produto...');
+  await search.fill('refri');
+  for (const _ of ['first', 'second']) await button(page, /^Refrigerante Lata/).click();
+  await expect(button(page, 'Remover Refrigerante Lata')).toHaveCount(2);
+  await page.keyboard.type('suco');
+  await expect(search).toHaveValue('suco');
 });
 
 test('a price that changes while an order is taken is refused, and the menu then has the new one', async ({
@@ -182,6 +193,7 @@ test("the marketplace's orders come in and are cancelled for one of its reasons;
   await order.getByRole('button', { name: 'Cancelar' }).click();
   await expect(button(page, 'Confirmar cancelamento')).toBeDisabled();
   await page.getByRole('radio', { name: 'Item indisponível' }).click();
+  await page.keyboard.press('Escape');
   await button(page, 'Confirmar cancelamento').click();
   await expect(page.getByText(/^Pedido #\d+ foi cancelado no iFood\.$/)).toBeVisible();
   await page.keyboard.press('Escape');

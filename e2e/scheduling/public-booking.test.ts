@@ -31,9 +31,6 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   const day = await chooseTime(page, 'Ícaro Bastos', '10:00');
   await button(page, 'Continuar com 1 serviço(s)').click();
   await button(page, 'Adicionar + serviço').click();
-  await button(page, 'Voltar').click();
-  await expect(button(page, 'Continuar com 1 serviço(s)')).toBeVisible();
-  await button(page, 'Reservar Barba').click();
   await chooseTime(page, 'Ícaro Bastos', '11:00');
   await expect(button(page, '10:00'), 'it is in the cart').toBeHidden();
   await button(page, 'Continuar com 2 serviço(s)').click();
@@ -78,7 +75,7 @@ test('a customer books twice, one time is taken meanwhile, and each booking is m
   expect(await loadedBytes(page), 'with all dialogs, without the fonts').toBeLessThan(160_000);
 });
 
-test('a booking whose answer is lost is made once, also after a reload', async ({ page, server }) => {
+test('a booking whose answer is lost is made once', async ({ page, server }) => {
   const owner = await apiAs('demo', server, barbearia);
   await page.goto(`${server}/sistema/agendar/figueira-torta`);
   await button(page, 'Reservar Barba').click();
@@ -91,10 +88,7 @@ test('a booking whose answer is lost is made once, also after a reload', async (
   await page.route('**/publico/figueira-torta', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await form.getByRole('button', { name: 'Confirmar 1' }).dblclick();
   await expect(page.getByText('o horário não fica marcado duas vezes')).toBeVisible();
-  await page.reload();
   await button(page, 'Confirmar 1 Agendamento(s)').click();
-  await form.getByLabel('Seu Nome').fill('Rui Prado');
-  await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
   await form.getByRole('button', { name: 'Confirmar 1' }).click();
   await expect(page.getByText('Agendamento Confirmado!')).toBeVisible();
   const path = `/agendamentos?data_inicio=${day}&data_fim=${addDays(day, 1)}&colaborador_id=${icaro}`;

@@ -2,6 +2,7 @@ import { hhmmToMinutes } from '../../src/renderer/data/time-of-day.ts';
 import { keepsOthersOut } from '../../src/renderer/scheduling/booking/appointment-time-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
+import { vendas } from '../sales/records/vendas.ts';
 import { type Agendamento, agendamentos } from './records/agendamentos.ts';
 
 export type AppointmentTime = Pick<
@@ -46,7 +47,12 @@ export function appointmentsOf(
   if (!colaborador_id) return [];
   return company
     .list(agendamentos, { where: { colaborador_id, data_agendamento, avulso: false } })
-    .filter(keepsOthersOut);
+    .filter((one) => keepsOthersOut({ ...one, atualizado_em: paymentTime(company, one) ?? one.atualizado_em }));
+}
+
+/** A paid appointment may be moved afterwards. */
+function paymentTime(company: Records, { venda_id }: Agendamento): string | undefined {
+  return venda_id ? company.find(vendas, venda_id)?.criado_em : undefined;
 }
 
 export function spanOf({

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { ComissaoAPagar } from '../../../src/renderer/staff/comissao-record.ts';
 import { calculatePayment, registerPayment } from '../../../testing/commission-payment.ts';
@@ -17,7 +17,10 @@ beforeEach(async () => {
   owner = await logIn(app, 'demo', barbearia);
 });
 
-afterEach(() => app.close());
+afterEach(() => {
+  vi.useRealTimers();
+  return app.close();
+});
 
 const read = async (path: string) => (await owner('GET', path)).body;
 const send = async (path: string, body: object = {}, method: 'POST' | 'PATCH' | 'DELETE' = 'POST') => {
@@ -218,6 +221,23 @@ test('whoever takes an appointment over earns for its service, and not for anoth
   expect(data).toMatchObject([{ colaborador_id: tais }, { colaborador_id: icaro }]);
 });
 
+test('an appointment that was paid yesterday is moved to today, and keeps others out of its new time', async () => {
+  await send('/caixa/abertura', { valor: 0 });
+  const { id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
+  await send(`/agendamentos/${id}/itens`, line('Barba', 80));
+  await send(`/agendamentos/${id}/converter`, pay(8000));
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 24 * 60 * 60 * 1000 });
+  const today = todaySaoPaulo();
+  const time = { data_agendamento: today, hora_agendamento_inicio: '06:00', hora_agendamento_fim: '06:30' };
+  await send(`/agendamentos/${id}`, time, 'PATCH');
+  expect(await refusalOf('/agendamentos', await booking('06:15', '06:45', today))).toBe('HORARIO_OCUPADO');
+  await send('/agendamentos', await booking('06:30', '07:00', today));
+  const longer = { ...time, hora_agendamento_fim: '07:00' };
+  expect(await refusalOf(`/agendamentos/${id}`, longer, 'PATCH')).toBe('HORARIO_OCUPADO');
+  expect(await refusalOf(`/agendamentos/${id}`, { status: 'cancelado' }, 'PATCH')).toBe('COMANDA_FATURADA');
+});
+
 test('after a refund the comanda can be deleted, and the appointment billed again', async () => {
   await send('/caixa/abertura', { valor: 0 });
   const { id, cliente_id } = (await send('/agendamentos', await booking('10:00', '10:30'))).agendamentos[0];
@@ -297,10 +317,6 @@ test('a comanda lives on when only its appointment is deleted, and a paid one of
   await send(`/agendamentos/${second}`, { status: 'nao_compareceu' }, 'PATCH');
   await send(`/agendamentos/${third}/itens`, line('Corte Masculino', 45));
   await send(`/agendamentos/${third}/converter`, pay(4500));
-  const later = { data_agendamento: nextWeek, hora_agendamento_inicio: '18:00', hora_agendamento_fim: '18:30' };
-  expect(await refusalOf(`/agendamentos/${third}`, later, 'PATCH'), 'a paid one stays where it is').toBe(
-    'COMANDA_FATURADA',
-  );
 
   expect(await asComandas(), 'by what it holds').toContainEqual(expect.objectContaining({ id: first, valor: 119 }));
   expect(await send(`/agendamentos/${first}?scope=future`, {}, 'DELETE')).toEqual({

@@ -56,14 +56,15 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
   routes.withBody<EdicaoBody>().patch('/agendamentos/:id', (call) => {
     const { company, params, body } = call;
     const before = getAppointment(call, params.id);
-    if (before.venda_id) {
+    if (before.venda_id && body.status && body.status !== before.status) {
       throw new Refusal(409, 'COMANDA_FATURADA', 'A comanda deste agendamento já foi faturada.');
     }
     const changes = changedFields(body);
     const after = { ...before, ...changes };
-    const takesTime = !after.avulso && (after.status === 'pendente' || after.status === 'confirmado');
-    const took = before.status === 'pendente' || before.status === 'confirmado';
-    if (takesTime && (body.data_agendamento || body.hora_agendamento_inicio || !took)) demandTime(company, after);
+    const takesTime = !after.avulso && isBooked(after);
+    if (takesTime && (body.data_agendamento || body.hora_agendamento_inicio || !isBooked(before))) {
+      demandTime(company, after);
+    }
     if (changes.colaborador_id) handOverService(company, before, changes.colaborador_id);
     return appointmentReader(everything, company)(company.update(agendamentos, before.id, changes));
   });
@@ -80,6 +81,10 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
     });
   });
 };
+
+function isBooked({ status }: Agendamento): boolean {
+  return status !== 'cancelado' && status !== 'nao_compareceu';
+}
 
 function changedFields(body: EdicaoBody): Partial<Agendamento> {
   const { status, data_agendamento, hora_agendamento_inicio, hora_agendamento_fim, colaborador_id } = body;

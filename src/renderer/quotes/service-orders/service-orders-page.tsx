@@ -1,4 +1,4 @@
-import { Eye, Pencil, Plus, Trash2, Wrench } from 'lucide-react';
+import { Eye, Plus, Trash2, Wrench } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { type Action, ActionButton } from '../../shell/page/action.tsx';
@@ -17,7 +17,6 @@ import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from '../list/use-job-list.ts
 import { orcamentosKey } from '../orcamentos.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../ordem-servico-record.ts';
 import { excluirOrdemServico, ordensServicoKey, ordensServicoQuery } from '../ordens-servico.ts';
-import { canEditServiceOrder } from './ordem-servico-rules.ts';
 import { serviceOrderColumns } from './service-order-columns.tsx';
 import { OrdemServicoDetailModal } from './service-order-detail-modal.tsx';
 
@@ -84,8 +83,6 @@ export function OrdensServicoScreen() {
 }
 
 function useServiceOrderActions(selection: RowSelection<OrdemServico>, open: (order: OrdemServico) => void) {
-  const [, navigate] = useLocation();
-  const mayEdit = useMayOpen()('/ordens-servico/criar');
   const deleteRows = useDeletion({
     remove: ({ id }: OrdemServico) => excluirOrdemServico(id),
     refresh: [ordensServicoKey, orcamentosKey, pedidosKey],
@@ -94,12 +91,6 @@ function useServiceOrderActions(selection: RowSelection<OrdemServico>, open: (or
 
   const ofRow = (order: OrdemServico): Action[] => [
     { label: 'Ver', icon: Eye, run: () => open(order) },
-    {
-      label: 'Editar',
-      icon: Pencil,
-      run: () => navigate(`/ordens-servico/criar?editar=${encodeURIComponent(order.id)}`),
-      hidden: !mayEdit || !canEditServiceOrder(order),
-    },
     {
       label: 'Excluir',
       icon: Trash2,

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { editableLine, type LinhaItemOrcamento } from '../pricing/quote-pricing-rules.ts';
 import { buildQuoteItems, changedCosts } from './quote-costs.ts';
 import { editedFields, emptyQuote, newFields, type QuoteDraft, renewed, withCustomer } from './quote-draft.ts';
@@ -25,6 +25,13 @@ test('an edited quote says what was emptied', () => {
     veiculo_km: null,
     evidencias_fotos: null,
   });
+});
+
+test('a quote holds for 30 days by the clock of the shop, also late in the evening', () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T23:30') });
+  const { validade } = emptyQuote();
+  vi.useRealTimers();
+  expect(validade).toBe('2026-04-09');
 });
 
 test('a copy of an expired quote holds as long as a new one', () => {

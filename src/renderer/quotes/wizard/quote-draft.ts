@@ -1,5 +1,5 @@
 import { isAutomotiveSegment, isTechnicalAssistanceSegment } from '../../data/company/segment-wording.ts';
-import { addDays, todaySaoPaulo } from '../../data/days.ts';
+import { addDays, localDay } from '../../data/days.ts';
 import { type Aparelho, aparelhoFromRecordOrDefault, aparelhoToFields, emptyAparelho } from '../aparelho-record.ts';
 import type { Pedido } from '../board/pedido-record.ts';
 import { type QuoteCustomer, storedCustomer } from '../customer/quote-customer.ts';
@@ -65,7 +65,7 @@ export function withCustomer(cliente: QuoteCustomer | null, { donoVeiculo }: Quo
 }
 
 export function daysAhead(days: number): string {
-  return addDays(todaySaoPaulo(), days);
+  return addDays(localDay(new Date()), days);
 }
 
 export const usualValidity = () => daysAhead(30);

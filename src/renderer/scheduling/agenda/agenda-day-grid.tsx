@@ -26,8 +26,6 @@ interface AgendaDayGridProps {
   appointments: readonly AgendaAppointment[];
   /** Each gets a column. So does whoever else has an appointment. */
   colaboradores: readonly ColaboradorAgenda[];
-  /** The user gets no appointments but their own. */
-  isOwnOnly: boolean;
   /** Null for a day without hours of its own. */
   empresaHorario: AgendaBusinessDay | null;
   onOpenAppointment: (id: string) => void;
@@ -51,7 +49,6 @@ interface HeldCard {
 export function AgendaDayGrid({
   appointments,
   colaboradores,
-  isOwnOnly,
   empresaHorario,
   onOpenAppointment,
   onSlotClick,
@@ -143,12 +140,8 @@ export function AgendaDayGrid({
     return (
       <EmptyState
         icon={<Users />}
-        title={isOwnOnly ? 'Você não tem uma coluna na agenda' : 'Nenhum colaborador na agenda'}
-        description={
-          isOwnOnly
-            ? 'Você não tem serviços atribuídos. Para ver a agenda dos outros, é preciso a permissão "Ver comandas de outros colaboradores".'
-            : 'Atribua serviços aos colaboradores nas configurações para agendar por aqui.'
-        }
+        title="Nenhum colaborador na agenda"
+        description="Atribua serviços aos colaboradores nas configurações para agendar por aqui."
       />
     );
   }

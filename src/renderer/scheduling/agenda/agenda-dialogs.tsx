@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import type { ComponentProps } from 'react';
 import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
+import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useShownDay } from '../../shell/use-shown-day.ts';
 import type { Agendamento } from '../agendamento-record.ts';
@@ -67,7 +68,7 @@ export function AgendaDialogs({
   const onExcluirComanda = podeExcluirComanda ? (deletion: Agendamento) => onChange({ deletion }) : undefined;
 
   /** Kept from one opening to the next. It may lie in another month than the agenda. */
-  const [comandasDay, setComandasDay] = useShownDay();
+  const [comandasDay, setComandasDay] = useShownDay(useDeviceDay());
   const comandasMonth = monthRange(comandasDay || day);
   const asComandas = useQuery({
     ...agendamentosQuery({ ...comandasMonth, incluir_avulsos: true, modo_comandas: true }),

@@ -10,6 +10,7 @@ import { PageHeader } from '../../shell/page/page-header.tsx';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
+import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useShownDay } from '../../shell/use-shown-day.ts';
@@ -50,7 +51,7 @@ export function AgendaPage() {
   const { isProprietario } = usePermissions();
   const seesAllComandas = useOwnComandasOnly() === null;
 
-  const [day, setDay] = useShownDay();
+  const [day, setDay] = useShownDay(useDeviceDay());
   const [filters, setFilters] = useState(NO_FILTERS);
   const agenda = useAgendaDay(day, filters);
   const swipe = useDaySwipe(isNarrow, (days) => setDay(addDays(day, days)));
@@ -140,7 +141,6 @@ export function AgendaPage() {
           <AgendaDayGrid
             appointments={agenda.appointments}
             colaboradores={agenda.columns}
-            isOwnOnly={agenda.isOwnOnly}
             empresaHorario={agenda.businessDay}
             onOpenAppointment={(id) => open({ details: agenda.agendamentos.find((one) => one.id === id) })}
             onSlotClick={(time, column) => {

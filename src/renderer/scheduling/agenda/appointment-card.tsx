@@ -23,7 +23,7 @@ interface AppointmentCardProps {
   onStretch: StretchHandler;
 }
 
-/** Dragged by itself it moves, dragged by its lower edge it is stretched. A billed one stays as it is. */
+/** Dragged by itself it moves, dragged by its lower edge it is stretched. */
 export function AppointmentCard({
   card: { appointment, row, rows, depth },
   column,
@@ -37,8 +37,7 @@ export function AppointmentCard({
   onStretch,
 }: AppointmentCardProps) {
   const { id, nomes, servico, status, data, durationMinutes } = appointment;
-  const isBilled = status === 'concluido';
-  const drag = useDragItem(id, isTouch || isBilled);
+  const drag = useDragItem(id, isTouch);
   const tone = appointmentStatusTone(status);
   const height = Math.max(rowHeight, rows * rowHeight);
   const start = minutesToHhmm(minuteOfDay(data));
@@ -90,14 +89,12 @@ export function AppointmentCard({
           <span className="w-full truncate">{servico}</span>
         </>
       )}
-      {!isBilled && (
-        <StretchStrip
-          appointment={appointment}
-          tone={tone}
-          durationAfter={(from, pixels) => stretchedDuration(from, pixels / rowHeight, step)}
-          onStretch={onStretch}
-        />
-      )}
+      <StretchStrip
+        appointment={appointment}
+        tone={tone}
+        durationAfter={(from, pixels) => stretchedDuration(from, pixels / rowHeight, step)}
+        onStretch={onStretch}
+      />
     </button>
   );
 }

@@ -3,18 +3,16 @@ import { useEffect, useMemo } from 'react';
 import { toastApiError } from '../../data/api-error.ts';
 import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
 import { formatDateBR } from '../../data/dates.ts';
-import { addDays, todaySaoPaulo } from '../../data/days.ts';
+import { addDays, localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { shownAgendamentosQuery } from '../agendamentos.ts';
 import { colaboradoresAgendaQuery } from '../colaboradores-agenda.ts';
 import { configuracoesAgendamentoQuery } from '../configuracoes-agendamento.ts';
 import { monthRange } from '../month-range.ts';
-import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
 import {
   type AgendaFilters,
   appointmentsAtSlot,
@@ -38,9 +36,6 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   const { changeTime, withUnanswered } = useTimeChanges(monthQuery);
   // The day shows without what has failed once, while that is tried again.
   const isAwaited = [staff, hours, config].some(({ isPending, failureCount }) => isPending && failureCount === 0);
-  const { carregandoPermissoes } = usePermissions();
-  const ownComandasOnly = useOwnComandasOnly();
-  const onlyId = config.data?.colaborador_ver_agendamentos === 'todos' ? null : ownComandasOnly;
 
   useEffect(() => {
     if (!month.error) return;
@@ -48,8 +43,7 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
   }, [month.error]);
 
   const agendamentos = useMemo(() => withUnanswered(month.data ?? nobody), [month.data, withUnanswered]);
-  // The server sends no appointments of the others: their columns would look free.
-  const colaboradores = staff.data?.filter(({ id }) => onlyId === null || id === onlyId) ?? nobody;
+  const colaboradores = staff.data ?? nobody;
   // The grid lets go of a moved card once this list has changed.
   const appointments = useMemo(() => appointmentsOf(agendamentos, day, filters), [agendamentos, day, filters]);
 
@@ -133,9 +127,8 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
     columns: colaboradores.filter(
       ({ id, disponivel }) => disponivel && (!filters.colaborador_id || id === filters.colaborador_id),
     ),
-    isOwnOnly: onlyId !== null,
     businessDay: hours.data ? businessDayOf(hours.data, day, config.data?.intervalo_minutos ?? null) : null,
-    isPending: month.isPending || isAwaited || carregandoPermissoes,
+    isPending: month.isPending || isAwaited,
     /** What the grid needs beside the appointments; without it, it shows its usual hours and who has appointments. */
     settings: [
       { query: staff, failure: 'Não foi possível carregar os colaboradores.' },
@@ -160,7 +153,7 @@ function countsOf(agendamentos: readonly Agendamento[], day: string, filters: Ag
   const isInWeek = ({ data_agendamento }: Agendamento) =>
     sunday <= data_agendamento && data_agendamento <= addDays(sunday, 6);
   return {
-    today: appointmentsOf(agendamentos, todaySaoPaulo(), filters).length,
+    today: appointmentsOf(agendamentos, localDay(new Date()), filters).length,
     week: agendamentos.filter(isInWeek).length,
     month: agendamentos.length,
   };

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { localDay } from '../../data/days.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { horariosTrabalhoColaboradorQuery } from '../../staff/colaboradores.ts';
 import type { AgendamentoHorario } from '../agendamento-record.ts';
 import { ausenciasQuery } from '../ausencias.ts';
 import { feriadosQuery } from '../feriados.ts';
@@ -19,14 +18,9 @@ interface DaysOffNoticeProps {
 export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
   const absences = useQuery(ausenciasQuery());
   const holidays = useQuery(feriadosQuery());
-  const hours = useQuery({ ...horariosTrabalhoColaboradorQuery(colaborador.id ?? ''), enabled: !!colaborador.id });
   const texts = [
     passedDayText(times, localDay(new Date())),
-    ...daysOffTexts(colaborador, times, {
-      ausencias: absences.data ?? [],
-      feriados: holidays.data ?? [],
-      horarios: hours.data ?? [],
-    }),
+    ...daysOffTexts(colaborador, times, { ausencias: absences.data ?? [], feriados: holidays.data ?? [] }),
   ].filter((text) => text !== null);
   return (
     <>
@@ -39,8 +33,8 @@ export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
           </ul>
         </Notice>
       )}
-      <FailedReadNotice query={[absences, holidays, hours].find(({ isError }) => isError) ?? absences}>
-        Não foi possível conferir ausências, feriados e horários de trabalho.
+      <FailedReadNotice query={absences.isError ? absences : holidays}>
+        Não foi possível conferir ausências e feriados.
       </FailedReadNotice>
     </>
   );

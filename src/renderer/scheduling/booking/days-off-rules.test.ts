@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest';
-import type { HorarioTrabalho } from '../../staff/horario-trabalho-record.ts';
-import type { Agendamento } from '../agendamento-record.ts';
 import type { AusenciaColaborador } from '../ausencia-record.ts';
-import { bookedDuring, daysOffTexts, passedDayText } from './days-off-rules.ts';
+import { daysOffTexts, passedDayText } from './days-off-rules.ts';
 
 const breno = { id: 'b', nome: 'Breno Valadares' };
 const at = (data_agendamento: string, hora_agendamento_inicio = '14:00', hora_agendamento_fim = '14:30') => {
@@ -27,31 +25,14 @@ test.each([
     ['Breno está ausente em 10/03/2026. Motivo: férias.'],
   ],
 ])('who is away %s', (_case, ausencias, times, texts) => {
-  expect(daysOffTexts(breno, times, { ausencias, feriados: [], horarios: [] })).toEqual(texts);
+  expect(daysOffTexts(breno, times, { ausencias, feriados: [] })).toEqual(texts);
 });
 
 test('a holiday is told by its name', () => {
   const feriados = [{ id: '1', descricao: 'Aniversário da cidade', data: '2026-03-10T00:00:00.000Z' }];
-  expect(daysOffTexts(breno, [at('2026-03-10')], { ausencias: [], feriados, horarios: [] })).toEqual([
+  expect(daysOffTexts(breno, [at('2026-03-10')], { ausencias: [], feriados })).toEqual([
     'É feriado neste dia: Aniversário da cidade.',
   ]);
-});
-
-const tuesday: HorarioTrabalho = {
-  ...{ dia_semana: 'terca', ativo: true, entrada: '09:00', saida: '18:00' },
-  ...{ intervalo_inicio: '12:00', intervalo_fim: '13:00' },
-};
-
-test.each([
-  ['at work', tuesday, [at('2026-03-10')], []],
-  ['off', tuesday, [at('2026-03-11'), at('2026-03-18')], ['Breno está de folga às quartas-feiras.']],
-  ['off', tuesday, [at('2026-03-14')], ['Breno está de folga aos sábados.']],
-  ['gone', tuesday, [at('2026-03-10', '17:45', '18:15')], ['Breno trabalha às terças-feiras das 09:00 às 18:00.']],
-  ['at lunch', tuesday, [at('2026-03-10', '12:30')], ['Breno tem intervalo às terças-feiras das 12:00 às 13:00.']],
-  ['there until midnight', { ...tuesday, saida: '02:00' }, [at('2026-03-10', '22:00', '23:59')], []],
-  ['without a working day, as the shop is', { ...tuesday, ativo: false }, [at('2026-03-11', '20:00')], []],
-])('who is %s by the working hours', (_case, day, times, texts) => {
-  expect(daysOffTexts(breno, times, { ausencias: [], feriados: [], horarios: [day] })).toEqual(texts);
 });
 
 test.each([
@@ -61,16 +42,4 @@ test.each([
 ])('days that have passed are told: %s', (days, text) => {
   const times = days.map((day) => at(day));
   expect(passedDayText(times, '2026-12-28')).toBe(text);
-});
-
-test('who is booked at a time that is to be without service is found', () => {
-  const booked = (day: string, time: string, nome: string, status = 'confirmado') =>
-    ({ ...at(day, time), status, cliente: { nome } }) as Agendamento;
-  const agendamentos = [
-    booked('2026-03-17', '10:00', 'Rui'),
-    booked('2026-03-10', '09:00', 'Lia', 'pendente'),
-    booked('2026-03-10', '11:00', 'Caio', 'cancelado'),
-    booked('2026-03-18', '09:00', 'Beto'),
-  ];
-  expect(bookedDuring(holidays, agendamentos).map(({ cliente }) => cliente.nome)).toEqual(['Lia', 'Rui']);
 });

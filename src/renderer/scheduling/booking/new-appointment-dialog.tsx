@@ -4,7 +4,6 @@ import { useState } from 'react';
 import { CustomerFormDialog } from '../../customers/form/customer-form-dialog.tsx';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
 import { toastApiError } from '../../data/api-error.ts';
-import { localDay } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { ServicoSearchModal } from '../../quotes/servico-search-modal.tsx';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -24,7 +23,6 @@ import type { ResultadoCriacaoAgendamento } from '../agendamento-record.ts';
 import { agendamentosKey, agendamentosQuery, criarAgendamento } from '../agendamentos.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
 import { DaysOffNotice } from './days-off-notice.tsx';
-import { passedDayText } from './days-off-rules.ts';
 import {
   bookingProblem,
   checkNewAppointment,
@@ -86,7 +84,6 @@ function NewAppointment({
   const taken = (sameDay.data ?? []).filter((other) => !(wasSent && isSameBooking(other, body)));
   const problem = bookingProblem(body, taken);
   const times = [body, ...values.ocorrencias.slice(1)];
-  const passedDay = passedDayText(times, localDay(new Date()));
 
   const keys = useEnterThroughFields(ask);
 
@@ -198,22 +195,7 @@ function NewAppointment({
         open={isAsking}
         onOpenChange={setAsking}
         title="Notificar cliente?"
-        description={
-          <>
-            Deseja criar a confirmação imediata e os lembretes automáticos desse agendamento com base na configuração
-            atual da empresa?
-            {passedDay && (
-              <Notice tone="warning" className="mt-3">
-                {passedDay}
-              </Notice>
-            )}
-            {!values.cliente?.telefone && (
-              <Notice tone="warning" className="mt-3">
-                Sem telefone no cadastro, o cliente não receberá mensagens.
-              </Notice>
-            )}
-          </>
-        }
+        description="Deseja criar a confirmação imediata e os lembretes automáticos desse agendamento com base na configuração atual da empresa?"
       >
         <ConfirmationCancel disabled={saving.isSaving} onClick={() => save(false)}>
           Não, só agendar

@@ -85,7 +85,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
           </FactList>
         )}
         <ListStates
-          rows={lines.data && !sale.isLoading ? billedLines(sale.data?.itens, lines.data.data) : undefined}
+          rows={lines.data && !sale.isLoading ? billedLines(agendamento, sale.data?.itens, lines.data.data) : undefined}
           query={lines}
           skeleton={<EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando itens..." />}
           empty={<EmptyState icon={<ClipboardList />} title="Nenhum item encontrado." />}

@@ -15,6 +15,11 @@ test.each([
 test('what was exchanged since the billing stands in place of what was ordered', () => {
   const ordered = [{ id: 'i', descricao_snapshot: 'Pomada', quantidade: 1, valor_unitario: 42 }] as AgendamentoItem[];
   const sold = [{ id: 'v', descricao: 'Óleo', quantidade: 2, valorTotal: 76, responsavelVenda: 'Taís' }];
-  expect(billedLines(sold as ItemVendaDetalhe[], ordered)).toMatchObject([{ nome: 'Óleo', centavos: 7600 }]);
-  expect(billedLines([], ordered)).toMatchObject([{ nome: 'Pomada', centavos: 4200 }]);
+  const agendamento = { colaborador: { id: 'b', nome: 'Breno' } };
+  expect(billedLines(agendamento, sold as ItemVendaDetalhe[], ordered)).toMatchObject([
+    { nome: 'Óleo', centavos: 7600, profissional: 'Taís' },
+  ]);
+  const unnamed = sold.map((item) => ({ ...item, responsavelVenda: null }));
+  expect(billedLines(agendamento, unnamed as ItemVendaDetalhe[], ordered)).toMatchObject([{ profissional: 'Breno' }]);
+  expect(billedLines(agendamento, [], ordered)).toMatchObject([{ nome: 'Pomada', centavos: 4200 }]);
 });

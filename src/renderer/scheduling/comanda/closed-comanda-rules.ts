@@ -1,6 +1,7 @@
 import { toCentavos } from '../../data/money.ts';
 import type { ItemVendaDetalhe } from '../../sales/venda-record.ts';
 import type { AgendamentoItem } from '../agendamento-item-record.ts';
+import type { Agendamento } from '../agendamento-record.ts';
 
 const METHOD_LABELS: Record<string, string | undefined> = {
   '': '-',
@@ -31,7 +32,11 @@ export interface BilledLine {
 }
 
 /** As the sale has them by now: an exchange changes them. The comanda's own stand in for a sale that can't be read. */
-export function billedLines(sold: readonly ItemVendaDetalhe[] = [], ordered: readonly AgendamentoItem[] = []) {
+export function billedLines(
+  { colaborador }: Pick<Agendamento, 'colaborador'>,
+  sold: readonly ItemVendaDetalhe[] = [],
+  ordered: readonly AgendamentoItem[] = [],
+) {
   if (sold.length > 0) {
     return sold.map(
       (item): BilledLine => ({
@@ -39,7 +44,7 @@ export function billedLines(sold: readonly ItemVendaDetalhe[] = [], ordered: rea
         nome: item.produto?.nome || item.descricao,
         quantidade: item.quantidade,
         centavos: toCentavos(item.valorTotal),
-        profissional: item.responsavelVenda,
+        profissional: item.responsavelVenda || colaborador.nome,
       }),
     );
   }

@@ -1,7 +1,7 @@
 import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { ArrowDownToLine, ArrowUpFromLine, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { todaySaoPaulo } from '../../data/days.ts';
+import { localDay } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { CashEntryDialog, CashWithdrawalDialog } from '../../sale/register/cash-movement-dialog.tsx';
 import { historicoCaixaQuery } from '../../sales/caixa.ts';
@@ -18,7 +18,7 @@ import { drawerFigures } from './drawer.ts';
 /** The cash of a day's shift; today's while no day is chosen. */
 export function DrawerTab({ day }: { day: string }) {
   const history = useQuery({
-    ...historicoCaixaQuery(day || todaySaoPaulo()),
+    ...historicoCaixaQuery(day || localDay(new Date())),
     placeholderData: keepPreviousData,
   });
   const [movement, setMovement] = useState<'entry' | 'withdrawal' | null>(null);

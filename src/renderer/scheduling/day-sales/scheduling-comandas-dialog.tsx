@@ -8,7 +8,7 @@ import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { DaySwitcher } from '../../shell/ui/fields/day-switcher.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
-import { useBusinessDay } from '../../shell/use-business-day.ts';
+import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import type { ColaboradorAgenda } from '../colaborador-agenda-record.ts';
@@ -16,7 +16,6 @@ import { ComandaList } from './comanda-list.tsx';
 import { comandasOf } from './day-comandas.ts';
 import { DaySalesTab } from './day-sales-tab.tsx';
 import { DrawerTab } from './drawer-tab.tsx';
-import { LeftOpenNotice } from './left-open-notice.tsx';
 import { RegisterButton } from './register-button.tsx';
 import { type SalesView, SUMMARY } from './sales-view.ts';
 
@@ -53,7 +52,7 @@ function DayComandas({
 }: Omit<SchedulingComandasDialogProps, 'isOpen'>) {
   const { temPermissao } = usePermissions();
   const [view, setView] = useState<SalesView>(SUMMARY);
-  const today = useBusinessDay();
+  const today = useDeviceDay();
   const concluded = comandasOf(agendamentos ?? [], 'fechada', day);
   const sales = useManySales(concluded.flatMap(({ venda_id }) => venda_id ?? []));
   const staffNames = colaboradores.map(({ nome }) => nome);
@@ -109,7 +108,6 @@ function DayComandas({
           {temPermissao('agendamentos:resumo_gaveta') && <Tab value="gaveta">Gaveta</Tab>}
         </TabList>
         <TabPanel value="abertas">
-          <LeftOpenNotice agendamentos={agendamentos ?? []} day={day} onDayChange={onDayChange} />
           {state || (
             <ComandaList
               kind="aberta"

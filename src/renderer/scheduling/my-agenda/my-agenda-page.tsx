@@ -13,7 +13,7 @@ import { Select } from '../../shell/ui/fields/select.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { Popover } from '../../shell/ui/popover.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { useBusinessDay } from '../../shell/use-business-day.ts';
+import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { AppointmentDetailsDialog } from '../agenda/agenda-dialogs.tsx';
 import { appointmentStart } from '../agendamento-record.ts';
 import { shownAgendamentosQuery } from '../agendamentos.ts';
@@ -24,7 +24,7 @@ import { MyAppointmentCard } from './my-appointment-card.tsx';
 /** A member of staff's own appointments, a month at a time. */
 export function MyAgendaPage() {
   const colaborador_id = signedInStaffId() ?? '';
-  const thisMonth = monthOf(useBusinessDay());
+  const thisMonth = monthOf(useDeviceDay());
   const [chosenMonth, setMonth] = useState<string | null>(null);
   const month = chosenMonth ?? thisMonth;
   const [status, setStatus] = useState('');

@@ -8,7 +8,6 @@ import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { colaboradoresQuery } from '../../staff/colaboradores.ts';
 import { ausenciasQuery, criarAusencia } from '../ausencias.ts';
-import { BookedNotice } from './booked-notice.tsx';
 import { ABSENCE_TYPES, checkAbsence, NEW_ABSENCE } from './day-off-form.ts';
 import { NewDayOff } from './new-day-off.tsx';
 
@@ -63,7 +62,6 @@ export function AbsenceForm({ onClose }: { onClose: () => void }) {
           </Field>
         </div>
       )}
-      <BookedNotice absence={form.body} members={[values.colaborador_id]} />
       <Field label="Motivo">
         <TextArea rows={3} placeholder="Descreva o motivo da ausência (opcional)" {...text('motivo')} />
       </Field>

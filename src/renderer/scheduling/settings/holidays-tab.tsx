@@ -5,7 +5,6 @@ import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { criarFeriado, excluirFeriado, feriadosQuery } from '../feriados.ts';
-import { BookedNotice } from './booked-notice.tsx';
 import { checkHoliday, dayOffText } from './day-off-form.ts';
 import { DaysOffList } from './days-off-list.tsx';
 import { NewDayOff } from './new-day-off.tsx';
@@ -63,7 +62,6 @@ function HolidayForm({ onClose }: { onClose: () => void }) {
       <Field label="Data" required error={form.errors.data}>
         <DateField {...form.field('data')} />
       </Field>
-      <BookedNotice absence={{ tipo: 'falta', data: form.values.data }} />
     </NewDayOff>
   );
 }

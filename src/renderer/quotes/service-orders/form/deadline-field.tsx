@@ -2,7 +2,7 @@ import { X } from 'lucide-react';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { useBusinessDay } from '../../../shell/use-business-day.ts';
+import { useDeviceDay } from '../../../shell/use-business-day.ts';
 
 interface DeadlineFieldProps {
   /** yyyy-mm-dd, or empty. */
@@ -11,7 +11,7 @@ interface DeadlineFieldProps {
 }
 
 export function DeadlineField({ value, onValueChange }: DeadlineFieldProps) {
-  const today = useBusinessDay();
+  const today = useDeviceDay();
   return (
     <Field
       label={

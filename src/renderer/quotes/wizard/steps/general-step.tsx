@@ -10,7 +10,7 @@ import { Field } from '../../../shell/ui/fields/field.tsx';
 import { holdsIncompleteDate } from '../../../shell/ui/fields/incomplete-date.ts';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { useBusinessDay } from '../../../shell/use-business-day.ts';
+import { useDeviceDay } from '../../../shell/use-business-day.ts';
 import { StaffPickerModal } from '../../../staff/staff-picker-modal.tsx';
 import { AparelhoForm } from '../../aparelho-form.tsx';
 import { CustomerChoice } from '../../customer/customer-choice.tsx';
@@ -55,7 +55,7 @@ export function OrcamentoGeneralStep({ form, segmento }: StepProps & { segmento:
 const ofThisQuote = { donoVeiculo: null };
 
 function Validity({ form: { values, change } }: StepProps) {
-  const today = useBusinessDay();
+  const today = useDeviceDay();
   return (
     <div className="space-y-2">
       <Field label="Validade">

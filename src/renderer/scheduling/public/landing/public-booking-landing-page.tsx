@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { Clock } from 'lucide-react';
-import { useState } from 'react';
 import { useLocation, useParams } from 'wouter';
 import { formatCurrency } from '../../../data/money.ts';
 import { pathSegment } from '../../../data/path-segment.ts';
@@ -8,7 +7,6 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { BookingError, BookingFrame, BookingLoading, CompanyCard } from '../booking-frame.tsx';
 import { agendaPublicaQuery } from '../public-booking.ts';
 import type { AgendaPublica, ServicoPublico } from '../public-booking-record.ts';
-import { readCart } from '../service/kept-cart.ts';
 import { formatServiceDuration, serviceGroups } from './service-groups.ts';
 
 /** Where a company's booking link leads its customers. */
@@ -17,26 +15,13 @@ export function PublicBookingLandingPage() {
   const [, navigate] = useLocation();
   const { data: agenda, isPending, error } = useQuery(agendaPublicaQuery(empresaSlug));
   const open = (page: string) => navigate(`/agendar/${pathSegment(empresaSlug)}/${page}`);
-  const openService = ({ id }: ServicoPublico) => open(`servico/${pathSegment(id)}`);
-  /** Chosen before, and not confirmed yet. */
-  const [cart] = useState(() => readCart(empresaSlug));
-  const latest = cart.at(-1);
 
   if (isPending) return <BookingLoading />;
   if (!agenda) return <BookingError error={error} />;
   return (
-    <BookingFrame
-      action={<Button onClick={() => open('meus-agendamentos')}>Meus agendamentos</Button>}
-      footer={
-        latest && (
-          <Button variant="primary" size="lg" onClick={() => openService(latest.servico)}>
-            {`Continuar com ${cart.length} serviço(s)`}
-          </Button>
-        )
-      }
-    >
+    <BookingFrame action={<Button onClick={() => open('meus-agendamentos')}>Meus agendamentos</Button>}>
       <CompanyCard {...agenda.empresa} />
-      <Services agenda={agenda} onBook={openService} />
+      <Services agenda={agenda} onBook={({ id }) => open(`servico/${pathSegment(id)}`)} />
     </BookingFrame>
   );
 }

@@ -8,7 +8,6 @@ import { toast } from '../../../shell/ui/toast.ts';
 import { BookingDialog } from '../booking-dialog.tsx';
 import { agendamentosClienteQuery, horariosOcupadosKey, publicBookingApi } from '../public-booking.ts';
 import type { AgendamentoCliente } from '../public-booking-record.ts';
-import { renewChoice } from '../service/kept-cart.ts';
 import { shortStartText } from './customer-appointment.ts';
 
 interface CancelDialogProps {
@@ -27,10 +26,7 @@ export function CancelDialog({ slug, telefone, agendamento, onClose }: CancelDia
       success: ['Sucesso', 'Agendamento cancelado com sucesso'],
       failure: (error) => toast.error('Erro', refusalMessage(error, 'Erro ao cancelar agendamento')),
       refresh: [agendamentosClienteQuery(slug, telefone).queryKey, horariosOcupadosKey(slug)],
-      onSaved() {
-        renewChoice(slug, agendamento);
-        onClose();
-      },
+      onSaved: onClose,
     });
 
   return (

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
 import { addDays, localDay } from '../../../data/days.ts';
 import { newId } from '../../../data/new-id.ts';
@@ -17,17 +17,13 @@ import { writeCustomerCache } from '../customer-cache.ts';
 import { horariosOcupadosKey, horariosOcupadosQuery, profissionaisQuery, publicBookingApi } from '../public-booking.ts';
 import type { ServicoPublico } from '../public-booking-record.ts';
 import type { CustomerData } from './customer-form.ts';
-import { keepCart, readCart } from './kept-cart.ts';
 
 export type Booking = ReturnType<typeof useBooking>;
 
 /** What a customer has chosen of a service, and the bookings that come of it. */
 export function useBooking(slug: string, servico: ServicoPublico) {
-  const [cart, setCart] = useState(() => readCart(slug));
-  const [view, setView] = useState<'selection' | 'summary' | 'done'>(() =>
-    cart.some((entry) => entry.servico.id === servico.id) ? 'summary' : 'selection',
-  );
-  useEffect(() => keepCart(slug, cart), [slug, cart]);
+  const [cart, setCart] = useState<readonly BookingEntry[]>([]);
+  const [view, setView] = useState<'selection' | 'summary' | 'done'>('selection');
   const [booked, setBooked] = useState<readonly BookingEntry[]>([]);
   const [colaboradorId, setColaboradorId] = useState('');
   const [chosenDay, setChosenDay] = useState('');

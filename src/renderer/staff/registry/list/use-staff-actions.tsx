@@ -1,7 +1,7 @@
 import { Settings, Trash2 } from 'lucide-react';
 import { toastApiError } from '../../../data/api-error.ts';
 import { queryClient } from '../../../data/query-client.ts';
-import { BookedWithMembers } from '../../../scheduling/settings/booked-with-members.tsx';
+import { BookedNotice } from '../../../scheduling/booked-notice.tsx';
 import { useInstantSwitches } from '../../../shell/form/use-instant-switches.ts';
 import type { Action } from '../../../shell/page/action.tsx';
 import { useDeletion } from '../../../shell/page/use-deletion.ts';
@@ -47,7 +47,7 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
           <>
             <p>Deseja remover o colaborador "{colaborador.nome}"?</p>
             <OwedOnLeaving ids={[colaborador.id]} />
-            <BookedWithMembers ids={[colaborador.id]} />
+            <BookedNotice members={[colaborador.id]} />
           </>
         ),
       },
@@ -72,7 +72,7 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
               Deseja excluir {count} {count === 1 ? 'colaborador' : 'colaboradores'}? Esta ação não pode ser desfeita.
             </p>
             <OwedOnLeaving ids={selection.rows.map(({ id }) => id)} />
-            <BookedWithMembers ids={selection.rows.map(({ id }) => id)} />
+            <BookedNotice members={selection.rows.map(({ id }) => id)} />
           </>
         ),
         confirmText: 'Excluir',

@@ -1,5 +1,5 @@
-import { hhmmToMinutes } from '../data/time-of-day.ts';
-import { DIAS_SEMANA_TRABALHO, type HorarioTrabalho } from './horario-trabalho-record.ts';
+import { hhmmToMinutes } from '../../src/renderer/data/time-of-day.ts';
+import { DIAS_SEMANA_TRABALHO, type HorarioTrabalho } from '../../src/renderer/staff/horario-trabalho-record.ts';
 
 /** In minutes since midnight, the end not included. */
 interface Stretch {
