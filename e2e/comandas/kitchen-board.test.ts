@@ -47,19 +47,23 @@ test('an order crosses the board unit by unit, and its comanda follows', async (
   await expectInside(page);
 });
 
-test('the cook reads what was cancelled', async ({ page, server }) => {
-  const { api, order, cardsIn } = await openBoard(page, server);
-  await order(barLine('Espeto de Carne', 3));
-  await expect(cardsIn('Pendentes')).toContainText('3Espeto de Carne');
-  const units = await api<PreparationItem[]>('GET', '/itens-preparo?board=true');
-  const unit = units.find(({ cliente_nome_snapshot }) => cliente_nome_snapshot === 'Dalva');
-  await api('PUT', `/comandas/${unit?.comanda_id}/itens/${unit?.comanda_item_id}`, { quantidade: 1 });
-  const notice = page.getByRole('alert');
-  await expect(notice).toContainText(/Cancelado, não prepare:.*2x Espeto de Carne/);
-  await page.reload();
-  await expect(notice).toContainText('2x Espeto de Carne');
-  await notice.getByRole('button', { name: 'Ciente' }).click();
-  await expect(notice).toBeHidden();
+test('whoever cancels a dish reads that it is being made, and it stands in the history', async ({ page, server }) => {
+  const { order, cardsIn } = await openBoard(page, server);
+  await order(barLine('Espeto de Carne'));
+  await cardsIn('Pendentes').getByRole('button', { name: 'Iniciar' }).click();
+  await expect(cardsIn('Preparando')).toBeVisible();
+  await page.getByRole('link', { name: 'Voltar' }).click();
+  await page.getByRole('link', { name: 'Comandas' }).click();
+  await page.getByRole('radio', { name: /^Comanda/ }).click();
+  await page.getByRole('list', { name: 'Comandas' }).getByRole('button', { name: /Dalva/ }).click();
+  await page.getByRole('button', { name: 'Cancelar item' }).click();
+  await page.getByLabel('Motivo do cancelamento').fill('Desistiu');
+  await page.getByRole('button', { name: 'Confirmar cancelamento' }).click();
+  await expect(page.getByText('em preparo sem esta mudança: 1x Espeto de Carne.')).toBeVisible();
+  await page.getByRole('button', { name: 'Voltar' }).click();
+  await page.getByRole('link', { name: /^Cozinha/ }).click();
+  await page.getByRole('radio', { name: 'Histórico' }).click();
+  await expect(cardsIn('Cancelados')).toContainText('Espeto de Carne');
 });
 
 test("the bar finishes its own queue and leaves the kitchen's alone", async ({ page, server }) => {

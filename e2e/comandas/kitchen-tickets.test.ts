@@ -106,7 +106,7 @@ test('without the server an order gets its ticket and moves on the board; its re
   await changeQuantity('3');
   await expect.poll(() => printer.jobs).toHaveLength(2);
   await changeQuantity('2');
-  await expect(page.getByText('Já impresso sem esta mudança: 3x Isca de Peixe.')).toBeVisible();
+  await expect(page.getByText('Já impresso ou em preparo sem esta mudança: 3x Isca de Peixe.')).toBeVisible();
 
   await page.getByRole('link', { name: /Cozinha/, includeHidden: true }).dispatchEvent('click');
   await expect(page.getByText('Sem internet — a fila da cozinha')).toBeVisible();

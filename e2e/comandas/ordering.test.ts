@@ -88,19 +88,6 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
     { total_centavos: 17_550, observacoes: 'bem assada', componentes: [{ nome: 'Calabresa' }, { nome: 'Carne-seca' }] },
     { descricao: 'Chope 300 ml', quantidade: 1 },
   ]);
-
-  // What was chosen for a comanda that ends meanwhile goes to another one.
-  await button(comandaCard(page, 'Ana'), 'Adicionar produto').click();
-  await pickProduct(page, 'Suco de Caju');
-  await addToOrder(page);
-  await api('POST', `/comandas/${ana.id}/cancelar`, { senha_proprietario: 'demo1234' });
-  await page.reload();
-  await button(page, 'Ver pedido').click();
-  await page.getByLabel('Enviar o pedido para').fill('Beto');
-  await page.getByRole('option', { name: /Beto/ }).click();
-  await sendButton(page).click();
-  await expect(summary).toBeHidden();
-  expect((await linesOf(api, beto))?.at(-1)).toMatchObject({ descricao: 'Suco de Caju' });
 });
 
 test.describe('with a finger', () => {

@@ -88,11 +88,16 @@ export function openComandaOnCard(company: Records, codigo_barras: string): Coma
   return card && company.first(comandas, { where: { status: 'aberta', cartao_comanda_id: card.id } });
 }
 
-export function demandRoom(company: Records, mesa: Mesa): void {
-  if (mesa.excluido) throw new Refusal(404, 'NAO_ENCONTRADO', 'Mesa não encontrada.');
-  if (mesa.status === 'manutencao') throw new Refusal(409, 'MESA_EM_MANUTENCAO', 'Mesa está em manutenção.');
+/** For a new comanda. Friends who sit together are moved to a full table, too. */
+function demandRoom(company: Records, mesa: Mesa): void {
+  demandTableInUse(mesa);
   if (openComandasOn(company, mesa.id) < mesa.capacidade) return;
   throw new Refusal(409, 'MESA_LOTADA', 'Mesa já atingiu a capacidade máxima de comandas.');
+}
+
+export function demandTableInUse({ excluido, status }: Mesa): void {
+  if (excluido) throw new Refusal(404, 'NAO_ENCONTRADO', 'Mesa não encontrada.');
+  if (status === 'manutencao') throw new Refusal(409, 'MESA_EM_MANUTENCAO', 'Mesa está em manutenção.');
 }
 
 export function openComandasOn(company: Records, mesa_id: string): number {

@@ -1,6 +1,7 @@
 import { COMANDA_LOCKED_MESSAGE } from '../../src/renderer/comandas/comanda-lock-rules.ts';
 import { goodsTaken } from '../../src/renderer/comandas/goods-taken-rules.ts';
 import { roundCentavos } from '../../src/renderer/data/money.ts';
+import { finiteNumber } from '../../src/renderer/data/numbers.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import type { PrintBody } from '../printing/records/impressoes-documentos.ts';
@@ -67,11 +68,20 @@ export function demandUnlocked({ travada_em }: Comanda): void {
   if (travada_em) throw new Refusal(409, 'COMANDA_TRAVADA', COMANDA_LOCKED_MESSAGE);
 }
 
-/** Once the bill is printed, some companies let nothing more be ordered until the owner says so. Answers what it locked. */
+/**
+ * The guests pay the cover that they read on their account. Once it is printed, some companies let nothing more be ordered until
+ * the owner says so. Answers the open comanda.
+ */
 export function lockPrintedComanda({ caller, company, now }: LoggedInCall, print: PrintBody): Comanda | undefined {
-  const { tipo_documento, status, origem_id } = print;
+  const { tipo_documento, status, origem_id, payload_snapshot } = print;
   if (tipo_documento !== 'recibo_comanda' || status !== 'sucesso' || !origem_id) return;
   const comanda = company.find(comandas, origem_id);
-  if (comanda?.status !== 'aberta' || !comandaSettings(company).travar_mesa_ao_imprimir) return;
-  return company.update(comandas, comanda.id, { travada_em: now, travada_por_nome: caller.author.nome });
+  if (comanda?.status !== 'aberta') return;
+  const { adicionais_definidos, couvert_quantidade_pessoas: before } = comanda;
+  const printed = finiteNumber(payload_snapshot?.couvert_quantidade_pessoas, before);
+  const isLocked = comandaSettings(company).travar_mesa_ao_imprimir;
+  return company.update(comandas, comanda.id, {
+    couvert_quantidade_pessoas: adicionais_definidos ? before : printed,
+    ...(isLocked && { travada_em: now, travada_por_nome: caller.author.nome }),
+  });
 }

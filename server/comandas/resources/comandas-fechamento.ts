@@ -199,9 +199,9 @@ function closedBefore(company: Records, id: string): ClosedComandas | undefined 
   };
 }
 
+/** How many pay the cover stays known. */
 const noExtras = {
   couvert_unitario_centavos: 0,
-  couvert_quantidade_pessoas: 0,
   taxa_servico_percentual: 0,
   desconto_centavos: 0,
 };

@@ -392,13 +392,29 @@ test('kitchen and screens hear of an order at once', async () => {
   });
 });
 
-test('a printed bill locks its comanda where the company wants that', async () => {
-  await send('/comandas/configuracoes', { travar_mesa_ao_imprimir: true }, 'PUT');
+test('a printed bill tells who pays the cover until a payment does, and locks its comanda where the company wants that', async () => {
   const { id } = await send('/comandas', {});
   const order = { itens: [await line('Pudim', 1)] };
   await send(`/comandas/${id}/itens/lote`, order);
-  const bill = { tipo_origem: 'comanda', tipo_documento: 'recibo_comanda', origem_id: id, status: 'sucesso' };
-  await send('/empresa/impressao-documentos/historico', bill);
+  const print = (couvert_quantidade_pessoas: number) =>
+    send('/empresa/impressao-documentos/historico', {
+      ...{ tipo_origem: 'comanda', tipo_documento: 'recibo_comanda', origem_id: id, status: 'sucesso' },
+      payload_snapshot: { couvert_quantidade_pessoas },
+    });
+  const cover = async () => {
+    const { couvert_quantidade_pessoas, couvert_total_centavos } = await read(`/comandas/${id}`);
+    return [couvert_quantidade_pessoas, couvert_total_centavos];
+  };
+  await print(4);
+  expect(await cover()).toEqual([4, 0]);
+  const part = { pagamentos: [{ metodo: 'pix', valor_centavos: 100 }] };
+  const adicionais = { aplicar_couvert: true, quantidade_pessoas: 3 };
+  await send(`/comandas/${id}/pagamentos-parciais`, { ...part, adicionais });
+  await print(4);
+  expect(await cover()).toEqual([3, 2700]);
+
+  await send('/comandas/configuracoes', { travar_mesa_ao_imprimir: true }, 'PUT');
+  await print(3);
   expect((await owner('POST', `/comandas/${id}/itens/lote`, order)).body.erro).toBe('COMANDA_TRAVADA');
   await send(`/comandas/${id}/liberar`, { senha_proprietario: 'demo1234' });
   await send(`/comandas/${id}/itens/lote`, order);
@@ -446,6 +462,20 @@ test('a table takes 1 to 20 tabs', async () => {
   expect((await owner('POST', '/comandas/mesas', { ...table, capacidade: 21 })).status).toBe(400);
   const { id } = await send('/comandas/mesas', { ...table, capacidade: 20 });
   expect((await owner('PUT', `/comandas/mesas/${id}`, { ...table, capacidade: 0 })).status).toBe(400);
+});
+
+test('a full table takes no new tab, but one that moves there, unless it is in maintenance', async () => {
+  const table = { numero: '40', nome: 'Mezanino', capacidade: 1 };
+  const { id: mesa_id } = await send('/comandas/mesas', table);
+  await send('/comandas', { mesa_id });
+  expect((await owner('POST', '/comandas', { mesa_id })).body.erro).toBe('MESA_LOTADA');
+  const { id } = await send('/comandas', {});
+  await send(`/comandas/${id}/trocar-mesa`, { nova_mesa_id: mesa_id }, 'PUT');
+  expect(await tableNumber('40')).toMatchObject({ comandas_abertas: 2 });
+  const closed = await tableNumber('7');
+  await send(`/comandas/mesas/${closed.id}`, { status: 'manutencao' }, 'PUT');
+  const move = await owner('PUT', `/comandas/${id}/trocar-mesa`, { nova_mesa_id: closed.id });
+  expect(move.body.erro).toBe('MESA_EM_MANUTENCAO');
 });
 
 test('one station alone prints a ticket', async () => {

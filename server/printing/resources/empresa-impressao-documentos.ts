@@ -13,8 +13,8 @@ export const empresaImpressaoDocumentosResource: Resource = ({ routes, channels 
 
   routes.withBody<PrintBody>().post('/empresa/impressao-documentos/historico', (call) => {
     const { company, body } = call;
-    const locked = lockPrintedComanda(call, body);
-    if (locked) tellComanda(channels, company, locked);
+    const comanda = lockPrintedComanda(call, body);
+    if (comanda) tellComanda(channels, company, comanda);
     const chave_grupo = String(body.payload_snapshot?.chave_grupo ?? '');
     return company.insert(impressoesDocumentos, { ...body, chave_grupo });
   });

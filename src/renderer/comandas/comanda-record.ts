@@ -37,8 +37,9 @@ export interface Comanda {
   total_itens_andamento: number;
   /** Paid already by partial payments. */
   soma_paga_parcial_centavos: number;
-  /** These five are 0 until the closing, or the first partial payment, fixes them. */
+  /** Who pays the cover: as the printed account says, until a payment fixes it. */
   couvert_quantidade_pessoas: number;
+  /** These four are 0 until the closing, or the first partial payment, fixes them. */
   couvert_total_centavos: number;
   taxa_servico_percentual: number;
   taxa_servico_total_centavos: number;

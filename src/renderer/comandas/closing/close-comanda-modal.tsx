@@ -47,9 +47,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
   const form = useClosingForm(sources);
   const confirmation = useConfirmation(form, { ...caller, onSuccess: caller.onSuccess ?? onClose });
   const [view, setView] = useState<'form' | 'split' | 'confirm'>('form');
-  const [splitBalance, setSplitBalance] = useState<number | null>(null);
   const place = comanda.mesa_numero ? `${Mesa} ${comanda.mesa_numero}` : 'Balcão';
-  const shownCentavos = (view === 'split' ? splitBalance : null) ?? form.dueCentavos;
 
   function goOn() {
     if (view !== 'form' || !form.isReady) return;
@@ -78,7 +76,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
         title="Finalizar Comanda"
         subtitle={isBatch(comanda) ? place : `#${comanda.numero} · ${place}`}
         className="max-sm:pr-5 max-sm:[&>button]:hidden max-sm:[&>span]:hidden"
-        actions={<TotalToPay centavos={sources.isBalanceUnknown ? null : shownCentavos} />}
+        actions={<TotalToPay centavos={sources.isBalanceUnknown ? null : form.dueCentavos} />}
       />
       {view === 'confirm' ? (
         <ConfirmStep form={form} place={place} confirmation={confirmation} onBack={() => setView('form')} />
@@ -95,16 +93,7 @@ function ClosingDialog({ comanda, onClose, onFechadaViaDivisao, ...caller }: Clo
                 onValueChange={setView}
               />
             )}
-            {view === 'split' ? (
-              <PartialPaymentsPanel
-                sources={sources}
-                extras={form.extras}
-                onFechada={endSplit}
-                onSaldoChange={setSplitBalance}
-              />
-            ) : (
-              <PaymentForm form={form} />
-            )}
+            {view === 'split' ? <PartialPaymentsPanel form={form} onFechada={endSplit} /> : <PaymentForm form={form} />}
           </DialogBody>
           <DialogFooter className={view === 'form' ? 'sm:justify-between' : undefined}>
             <Button size="lg" onClick={onClose}>

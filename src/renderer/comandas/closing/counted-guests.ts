@@ -1,18 +1,29 @@
-import { type ExtrasEntry, openingExtras } from './bill.ts';
+import { finiteNumber } from '../../data/numbers.ts';
+import { createStore, useStore } from '../../shell/store.ts';
+import type { BilledComanda } from './bill.ts';
 
-/** By comanda: how many pay the cover, as counted beside the button that prints its account. */
-const counted = new Map<string, number>();
+type Counted = Pick<BilledComanda, 'id' | 'couvert_quantidade_pessoas'>;
 
-export function noteGuests(comandaId: string, persons: number): void {
-  counted.set(comandaId, persons);
+/** By comanda: how many pay the cover, as typed on this screen, and how many its printed account named by then. */
+const typedGuests = createStore<Readonly<Record<string, { persons: string; printed: number }>>>({});
+
+export function noteGuests(comanda: Counted, persons: string): void {
+  typedGuests.set({ ...typedGuests.get(), [comanda.id]: { persons, printed: printedGuests(comanda) } });
 }
 
-export function countedGuests(comandaId: string): number {
-  return counted.get(comandaId) ?? 1;
+/** As typed, unless another screen has printed the account since: the guests pay what they have read there. */
+export function useCountedGuests(comanda: Counted): string {
+  const typed = useStore(typedGuests)[comanda.id];
+  const printed = printedGuests(comanda);
+  if (typed && [typed.printed, guestCount(typed.persons)].includes(printed)) return typed.persons;
+  return String(printed || 1);
 }
 
-/** The closing begins with the cover that the guests have read on their account. */
-export function extrasAsCounted(comandaId: string): ExtrasEntry {
-  const persons = countedGuests(comandaId);
-  return { ...openingExtras, wantsCover: persons > 0, persons: String(Math.max(1, persons)) };
+/** Whoever paid at the door owes no cover, so 0 counts. */
+export function guestCount(persons: string): number {
+  return persons === '' ? 1 : Number(persons);
+}
+
+function printedGuests({ couvert_quantidade_pessoas }: Counted): number {
+  return finiteNumber(couvert_quantidade_pessoas);
 }

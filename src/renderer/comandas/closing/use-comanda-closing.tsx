@@ -1,8 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { empresaAtualQuery } from '../../data/company/empresa.ts';
-import { configImpressaoQuery } from '../../data/company/impressao.ts';
 import { changeText } from '../../sale/payment/change-text.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
@@ -14,16 +11,13 @@ import { type ClosingFollowUp, startClosingFollowUp } from './follow-up/closing-
 import { FollowUpDialogs } from './follow-up/follow-up-dialogs.tsx';
 import { closeComanda, useLostClosings } from './follow-up/lost-closings.ts';
 import { useUnfollowedClosings } from './follow-up/unfollowed-closings.ts';
+import { useFollowUpHabits } from './follow-up/use-follow-up-habits.ts';
 import { useComandaPix } from './pix/use-comanda-pix.tsx';
 
 /** Closes comandas into sales, and leads on to their fiscal notes and receipts. The screen draws `dialogs`. */
 export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
   const wording = useMesaWording();
-  const empresa = useQuery(empresaAtualQuery());
-  const printers = useQuery(configImpressaoQuery());
-  const tipoCupom = empresa.data?.tipo_cupom;
-  const automaticMode = printers.data?.balcao?.modo_auto_impressao_venda;
-  const isReady = !empresa.isPending && !printers.isPending;
+  const { isReady, ...habits } = useFollowUpHabits();
   const [followUps, setFollowUps] = useState<readonly ClosingFollowUp[]>([]);
   const started = useRef(new Set<string>());
   const unfollowed = useUnfollowedClosings();
@@ -62,7 +56,7 @@ export function useComandaClosing({ onClosed }: { onClosed: () => void }) {
       const { id } = closed.venda;
       started.current.add(id);
       const forget = () => setFollowUps((all) => all.filter(({ vendaId }) => vendaId !== id));
-      const begun = startClosingFollowUp({ ...closed, wording }, { tipoCupom, automaticMode }, forget);
+      const begun = startClosingFollowUp({ ...closed, wording }, habits, forget);
       setFollowUps((all) => [...all, begun]);
     }
   }, [unfollowed, isReady]);

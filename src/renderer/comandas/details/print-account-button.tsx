@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { offeredExtras } from '../closing/bill.ts';
-import { countedGuests, noteGuests } from '../closing/counted-guests.ts';
+import { guestCount, noteGuests, useCountedGuests } from '../closing/counted-guests.ts';
 import { HeadCountField } from '../closing/extras-box.tsx';
 import type { Comanda } from '../comanda-record.ts';
 import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
@@ -15,20 +14,14 @@ import { printAccount } from './print-account.ts';
 export function PrintAccountButton({ comanda }: { comanda: Comanda }) {
   const wording = useMesaWording();
   const printing = useActionFeedback();
-  const [persons, setPersons] = useState(() => String(countedGuests(comanda.id)));
+  const persons = useCountedGuests(comanda);
   // Also keeps cover and service fee fresh for the account.
   const { coverCentavos } = offeredExtras(useQuery(comandasConfiguracoesQuery()).data);
   const isCoverOpen = comanda.status === 'aberta' && !comanda.soma_paga_parcial_centavos && coverCentavos > 0;
 
-  function count(typed: string) {
-    setPersons(typed);
-    // Whoever paid at the door owes none.
-    noteGuests(comanda.id, typed === '' ? 1 : Number(typed));
-  }
-
   function print() {
     if (printing.state !== 'idle') return;
-    void printing.runWithFeedback(() => printAccount(comanda, wording, countedGuests(comanda.id)));
+    void printing.runWithFeedback(() => printAccount(comanda, wording, guestCount(persons)));
   }
 
   return (
@@ -36,7 +29,11 @@ export function PrintAccountButton({ comanda }: { comanda: Comanda }) {
       {isCoverOpen && (
         <span className="ml-2 flex items-center gap-2 text-ink-muted">
           <span aria-hidden="true">Couvert para</span>
-          <HeadCountField label="Couvert para quantas pessoas" value={persons} onChange={count} />
+          <HeadCountField
+            label="Couvert para quantas pessoas"
+            value={persons}
+            onChange={(typed) => noteGuests(comanda, typed)}
+          />
         </span>
       )}
       <IconButton label="Imprimir comanda" aria-busy={printing.isLoading} onClick={print}>

@@ -14,8 +14,8 @@ import type { MesaWording } from '../use-mesa-wording.ts';
 import { accountAmounts, type OpenBill } from './account.ts';
 
 /**
- * With the cover of so many guests. Answers whether it was printed; a failure has been told by then. The server locks a comanda
- * when the log tells it of the print.
+ * With the cover of so many guests. Answers whether it was printed; a failure has been told by then. From the log the server
+ * knows how many they are, and that the comanda is to be locked.
  */
 export async function printAccount(shown: Comanda, wording: MesaWording, persons: number): Promise<boolean> {
   try {
@@ -33,8 +33,9 @@ export async function printAccount(shown: Comanda, wording: MesaWording, persons
       await logPrint(comanda, {});
       return false;
     }
-    const { mesa_numero = null, cliente_nome = null, total_centavos, status } = account;
-    await logPrint(comanda, { printed: { mesa_numero, cliente_nome, total_centavos, status } });
+    const { mesa_numero = null, cliente_nome = null, total_centavos, couvert_quantidade_pessoas, status } = account;
+    const printed = { mesa_numero, cliente_nome, total_centavos, couvert_quantidade_pessoas, status };
+    await logPrint(comanda, { printed });
     refreshComandas();
     return true;
   } catch (error) {

@@ -3,45 +3,50 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { preparationUnit } from '../../../../testing/preparation-unit.ts';
 import { apiClient } from '../../data/api-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { changeDishes } from './change-dishes.ts';
+import { changeDishes, moveDishes } from './change-dishes.ts';
 
 afterEach(() => vi.restoreAllMocks());
 
-/** The board's units, and the tickets that came out. */
-function serve(board: unknown, printed: readonly string[]) {
+/** The kitchen's units, and the tickets that came out. */
+function serve(units: unknown, printed: readonly string[]) {
   vi.spyOn(apiClient, 'get').mockImplementation(async (path, config) => {
-    if (board instanceof Error) throw board;
+    if (units instanceof Error) throw units;
     const params = config?.params as { chave_grupo?: string } | undefined;
-    return { data: path === '/itens-preparo' ? board : { ja_impresso: printed.includes(params?.chave_grupo ?? '') } };
+    return { data: path === '/itens-preparo' ? units : { ja_impresso: printed.includes(params?.chave_grupo ?? '') } };
   });
-  return vi.spyOn(toast, 'lastingWarning').mockReturnValue('');
+  return vi.spyOn(toast, 'warning').mockReturnValue('');
 }
 
-test('whoever changes dishes reads which ones were printed lately, in whatever mode', async () => {
-  const ordered = (id: string, fields: object) =>
-    preparationUnit(id, { lote_pedido_id: 'p1', solicitado_em: new Date().toISOString(), ...fields });
+test('whoever changes dishes reads which ones were printed or begun lately, in whatever mode', async () => {
+  const now = new Date().toISOString();
+  const ordered = (descricao: string, fields: object = {}) =>
+    preparationUnit(descricao, { descricao, lote_pedido_id: 'p1', solicitado_em: now, ...fields });
   const told = serve(
     [
-      ordered('1', {}),
-      ordered('2', {}),
-      ordered('3', { descricao: 'Caldo' }),
-      ordered('4', { descricao: 'Salada', comanda_item_id: 'l2' }),
-      ordered('5', { descricao: 'Pudim', solicitado_em: new Date(Date.now() - 61 * 60 * 1000).toISOString() }),
+      ordered('Espeto', { status_preparo: 'cancelado' }),
+      ordered('Espeto'),
+      ordered('Caldo'),
+      ordered('Arroz', { iniciado_em: now }),
+      ordered('Farofa', { iniciado_em: now, pronto_em: now }),
+      ordered('Salada', { comanda_item_id: 'l2' }),
+      ordered('Vinagrete', { entregue_em: now }),
+      ordered('Pudim', { solicitado_em: new Date(Date.now() - 61 * 60 * 1000).toISOString() }),
     ],
-    ['p1|cozinha|prod:Espeto', 'p1|cozinha|prod:Salada', 'p1|cozinha|prod:Pudim'],
+    ['Espeto', 'Salada', 'Vinagrete', 'Pudim'].map((name) => `p1|cozinha|prod:${name}`),
   );
-  const notice = (dishes: string) => [`Já impresso sem esta mudança: ${dishes}.`, 'Avise quem prepara.'];
+  const notice = (dishes: string) => [`Já impresso ou em preparo sem esta mudança: ${dishes}.`, 'Avise quem prepara.'];
   await changeDishes([{ comanda_id: 'c1' }], async () => undefined);
-  await expect.poll(() => told.mock.calls).toEqual([notice('2x Espeto, 1x Salada')]);
+  await expect.poll(() => told.mock.calls).toEqual([notice('2x Espeto, 1x Arroz, 1x Salada')]);
   await changeDishes([{ comanda_id: 'c1', comanda_item_id: 'l2' }], async () => undefined);
   await expect.poll(() => told.mock.lastCall).toEqual(notice('1x Salada'));
+  await moveDishes(['c1'], async () => undefined);
+  await expect.poll(() => told.mock.lastCall).toEqual(notice('1x Espeto, 1x Salada'));
 
-  // The change may have been made, and a retry would no longer find the dishes.
   const lost = changeDishes([{ comanda_id: 'c1' }], () =>
     Promise.reject(new AxiosError('Network Error', 'ERR_NETWORK')),
   );
   await expect(lost).rejects.toThrow();
-  await expect.poll(() => told.mock.lastCall).toEqual(notice('2x Espeto, 1x Salada'));
+  await expect.poll(() => told.mock.lastCall).toEqual(notice('2x Espeto, 1x Arroz, 1x Salada'));
 });
 
 test('a kitchen that can not be asked holds up no change', async () => {

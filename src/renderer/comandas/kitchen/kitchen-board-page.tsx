@@ -11,7 +11,6 @@ import { Notice } from '../../shell/ui/notice.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { preparoConfiguracoesQuery } from '../preparo.ts';
 import { useAutomaticRun } from './automatic/use-automatic-run.ts';
-import { CancelledWork } from './board/cancelled-work.tsx';
 import { FinishAllButton } from './board/finish-all-button.tsx';
 import { BoardColumns, HistoryColumns } from './board/kitchen-columns.tsx';
 import { BoardCounts, HistoryCounts } from './board/kitchen-counts.tsx';
@@ -58,7 +57,6 @@ export function KitchenBoardPage() {
 
       <div className="shrink-0 space-y-2 px-4 pt-2 empty:hidden">
         <OfflineBanner />
-        <CancelledWork reading={reading} />
         {items && <FailedReadNotice query={list}>Não foi possível atualizar a lista.</FailedReadNotice>}
       </div>
 

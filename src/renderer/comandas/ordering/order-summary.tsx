@@ -1,6 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
 import { ClipboardList, Plus, Send, Trash } from 'lucide-react';
-import { useState } from 'react';
 import { formatCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
 import { Amount } from '../../shell/ui/amount.tsx';
@@ -15,9 +13,7 @@ import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
 import type { Comanda } from '../comanda-record.ts';
-import { comandaQuery } from '../comandas.ts';
 import { type ComandaCartLine, lineTotal } from './cart-line.ts';
-import { OtherComanda } from './other-comanda.tsx';
 import type { OrderCart } from './use-order-cart.ts';
 
 interface OrderSummaryProps {
@@ -32,13 +28,10 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
   const lines = cart.linesOf(comanda.id);
   const isSending = cart.isSending(comanda.id);
   const isMounted = useIsMounted();
-  const latest = useQuery(comandaQuery(comanda.id)).data ?? comanda;
-  const isOpen = latest.status === 'aberta';
-  const [otherId, setOtherId] = useState('');
 
   /** A waiter who has gone on to the next product meanwhile is not interrupted. */
   async function send() {
-    if ((await cart.send(comanda.id, isOpen ? comanda.id : otherId)) && isMounted.current) onClose();
+    if ((await cart.send(comanda.id)) && isMounted.current) onClose();
   }
 
   return (
@@ -60,7 +53,6 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
           ))}
         </ul>
       </DialogBody>
-      {!isOpen && lines.length > 0 && <OtherComanda comanda={latest} value={otherId} onValueChange={setOtherId} />}
       <p className="flex shrink-0 items-center justify-between border-t border-line px-5 pt-3 font-medium">
         Total do pedido
         <strong className="money text-2xl font-semibold">
@@ -75,7 +67,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
           variant="confirm"
           icon={<Send />}
           busy={isSending && 'Enviando...'}
-          disabled={lines.length === 0 || !(isOpen || otherId)}
+          disabled={lines.length === 0}
           onClick={send}
         >
           {goesToKitchen ? 'Enviar pedido para preparação' : 'Adicionar produto'}

@@ -16,15 +16,12 @@ export function useOrderCart() {
 
   const linesOf = (comandaId: string) => lines.filter((line) => line.comandaId === comandaId);
 
-  /**
-   * Answers whether the order was taken. Lines that are added while it travels stay for the next one. It can go to another
-   * comanda than it was chosen for.
-   */
-  function send(comandaId: string, recipientId = comandaId): Promise<boolean> {
+  /** Answers whether the order was taken. Lines that are added while it travels stay for the next one. */
+  function send(comandaId: string): Promise<boolean> {
     const sent = linesOf(comandaId);
     return saving.run({
       row: comandaId,
-      write: () => placeOrder(recipientId, sent),
+      write: () => placeOrder(comandaId, sent),
       success: ['Pedido enviado', 'Os itens foram adicionados a comanda e enviados para o preparo.'],
       failure: (error) =>
         toast.error('Erro ao enviar pedido', apiErrorMessage(error, 'Não foi possível enviar o pedido.')),

@@ -46,10 +46,7 @@ export function ComandasDialogs({ dialogs: { shown, open, close, setOrdering }, 
       <AddComandaItemsModal
         isOpen={Boolean(shown?.isOrdering)}
         comanda={comanda ?? null}
-        onClose={() => {
-          setOrdering(false);
-          close('order');
-        }}
+        onClose={() => setOrdering(false)}
       />
       <NewComandaModal
         isOpen={shown?.name === 'new-comanda'}

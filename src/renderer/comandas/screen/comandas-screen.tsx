@@ -9,7 +9,6 @@ import type { MesaStatus } from '../comanda-record.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import { ComandasDialogs } from './comandas-dialogs.tsx';
 import { ScreenFilterBar } from './screen-filter-bar.tsx';
-import { StrandedOrder } from './stranded-order.tsx';
 import { ComandaTiles, MesaTiles } from './tab-tiles.tsx';
 import { useCodeLookup } from './use-code-lookup.ts';
 import { useScreenDialogs } from './use-screen-dialogs.ts';
@@ -79,7 +78,6 @@ export function ComandasScreen() {
       }
       footer={<PagingFooter isHiddenAlone paging={paging} noun={`${isMesaTab ? wording.mesa : 'comanda'}(s)`} />}
     >
-      <StrandedOrder lists={lists} open={dialogs.open} />
       <Tiles lists={lists} wording={wording} open={dialogs.open} create={create} />
       <ComandasDialogs dialogs={dialogs} lists={lists} onCode={lookUp} />
     </PageFrame>

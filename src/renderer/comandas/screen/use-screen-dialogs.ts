@@ -3,12 +3,12 @@ import type { Comanda, Mesa } from '../comanda-record.ts';
 
 /** What lies over the screen. Its table or comanda is the copy of the click: the dialogs show the one of the latest list. */
 export interface ScreenDialog {
-  name: 'mesa' | 'mesa-form' | 'comanda' | 'order' | 'new-comanda' | 'card-read' | 'settings';
+  name: 'mesa' | 'mesa-form' | 'comanda' | 'new-comanda' | 'card-read' | 'settings';
   mesa?: Mesa;
   comanda?: Comanda;
   /** The card that a new comanda goes on. */
   cardCode?: string;
-  /** The ordering screen lies over the comanda's details or, by the name `order`, stands alone. */
+  /** The ordering screen lies over the comanda's details. */
   isOrdering?: boolean;
 }
 

@@ -19,8 +19,7 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
           known={{ ...noReceiptCustomer, name: closed.venda.nome_consumidor || closed.comanda?.cliente_nome || '' }}
           onNo={followUp.goOn}
           onConfirm={followUp.nameConsumer}
-          onCancel={followUp.goOn}
-          onDismiss={followUp.end}
+          onCancel={followUp.end}
         />
       );
     case 'correction': {

@@ -1,34 +1,30 @@
 import { Check, Plus } from 'lucide-react';
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { formatCentavos } from '../../../data/money.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import type { VendaDaComanda } from '../../comanda-fechamento-record.ts';
 import { AmountStrip } from '../amount-strip.tsx';
-import { type ExtrasEntry, headCount } from '../bill.ts';
+import { headCount } from '../bill.ts';
 import { ExtrasBox, HeadCountField } from '../extras-box.tsx';
 import { ReadFailure } from '../read-failure.tsx';
-import type { ReadBill } from '../use-bill-sources.ts';
+import type { ClosingForm } from '../single/use-closing-form.ts';
 import { PaidSoFar } from './paid-so-far.tsx';
 import { PayerLines } from './payer-lines.tsx';
-import { type BillSplit, useBillSplit } from './use-bill-split.ts';
+import { useBillSplit } from './use-bill-split.ts';
 
 interface PartialPaymentsPanelProps {
-  sources: ReadBill;
-  /** Of the payment in one go, which the cashier may have begun. */
-  extras: ExtrasEntry;
+  /** Cover, fee and discount are the same as for a payment in one go. */
+  form: ClosingForm;
   /** The registered payments have closed the comanda. */
   onFechada: (venda: VendaDaComanda | null) => void;
-  onSaldoChange: (centavos: number) => void;
 }
 
 /** The people at a table pay their parts of one bill, together or one after another. */
-export function PartialPaymentsPanel({ sources, extras, onFechada, onSaldoChange }: PartialPaymentsPanelProps) {
-  const split = useBillSplit(sources, extras, onFechada);
-  const { bill, lines } = split;
-  const remaining = bill.saldo_restante_centavos;
-  useLayoutEffect(() => onSaldoChange(remaining), [onSaldoChange, remaining]);
+export function PartialPaymentsPanel({ form, onFechada }: PartialPaymentsPanelProps) {
+  const split = useBillSplit(form, onFechada);
+  const { sources, bill, dueCentavos: remaining } = form;
 
   if (sources.hasSummaryFailed) {
     return (
@@ -47,34 +43,31 @@ export function PartialPaymentsPanel({ sources, extras, onFechada, onSaldoChange
       <PaidSoFar comandaId={sources.comanda.id} bill={bill} payments={sources.summary.pagamentos} />
       {(remaining > 0 || !bill.isFixed) && (
         <>
-          <ExtrasBox bill={bill} settings={sources.settings} entry={split.extras} onChange={split.setExtras} />
-          {!bill.isFixed && bill.couvert_total_centavos > 0 && (
-            <p className="-mt-2 text-xs text-ink-muted">
-              O primeiro pagamento fixa o couvert: conte também quem paga depois.
-            </p>
-          )}
-          {!bill.isFixed && <Discount split={split} />}
+          <ExtrasBox bill={bill} settings={sources.settings} entry={form.extras} onChange={form.setExtras} />
+          {!bill.isFixed && <Discount form={form} />}
         </>
       )}
       {remaining > 0 && (
         <>
           <EvenSplit remaining={remaining} onSplit={split.splitAmong} />
-          {lines.length > 0 && <PayerLines split={split} />}
-          {/* Stays in sight, or "Fechar" would be the only button under the filled lines. */}
-          <div className="-bottom-5 grid gap-2 bg-surface sm:sticky sm:grid-cols-2 sm:py-2">
-            <Button size="lg" icon={<Plus />} onClick={split.add}>
+          {split.lines.length > 0 && <PayerLines split={split} />}
+          {/* The second stays in sight, or "Fechar" would be the only button under the filled lines; where there is room, both do. */}
+          <div className="max-sm:contents sm:sticky sm:-bottom-5 sm:grid sm:grid-cols-2 sm:gap-2 sm:bg-surface sm:py-2">
+            <Button size="lg" className="max-sm:mt-4 max-sm:w-full" icon={<Plus />} onClick={split.add}>
               Adicionar mais um pagamento
             </Button>
-            <Button
-              size="lg"
-              variant="confirm"
-              icon={<Check />}
-              disabled={!split.canRegister}
-              busy={split.isRegistering && 'Registrando...'}
-              onClick={split.register}
-            >
-              {split.payingCount > 1 ? `Registrar ${split.payingCount} pagamentos` : 'Registrar pagamento'}
-            </Button>
+            <div className="grid max-sm:sticky max-sm:-bottom-5 max-sm:bg-surface max-sm:py-2">
+              <Button
+                size="lg"
+                variant="confirm"
+                icon={<Check />}
+                disabled={!split.canRegister}
+                busy={split.isRegistering && 'Registrando...'}
+                onClick={split.register}
+              >
+                {split.payingCount > 1 ? `Registrar ${split.payingCount} pagamentos` : 'Registrar pagamento'}
+              </Button>
+            </div>
           </div>
         </>
       )}
@@ -83,7 +76,7 @@ export function PartialPaymentsPanel({ sources, extras, onFechada, onSaldoChange
   );
 }
 
-function Discount({ split: { bill, extras, setExtras } }: { split: BillSplit }) {
+function Discount({ form: { bill, extras, setExtras } }: { form: ClosingForm }) {
   const hasExtras = bill.couvert_total_centavos + bill.taxa_servico_total_centavos + bill.desconto_centavos > 0;
   return (
     <div className="grid gap-x-4 gap-y-2 sm:grid-cols-2">

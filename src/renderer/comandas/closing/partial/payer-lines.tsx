@@ -73,6 +73,7 @@ function PayerLine({ number, line, onChange, onRemove }: PayerLineProps) {
         {isCash(line.metodo) && (
           <div className="col-span-full grid gap-2 sm:grid-cols-2">
             <MoneyField
+              autoFocus
               aria-label="Recebido"
               placeholder={`Recebido (mín. ${formatDecimal2(due / 100)})`}
               value={line.receivedCentavos}

@@ -1,14 +1,19 @@
 import { useState } from 'react';
-import { billOf, overpaidCentavos } from '../bill.ts';
-import { extrasAsCounted } from '../counted-guests.ts';
+import { billOf, type ExtrasEntry, headCount, openingExtras, overpaidCentavos } from '../bill.ts';
+import { guestCount, noteGuests, useCountedGuests } from '../counted-guests.ts';
 import type { ReadBill } from '../use-bill-sources.ts';
 import { type ClosingPayment, linesOf, noTender, paysExactly } from './closing-payment.ts';
 
 export type ClosingForm = ReturnType<typeof useClosingForm>;
 
-/** What is entered for a close in one go, and what it comes to. */
+/** What is entered for a close, and what it comes to. The payment is that of a close in one go. */
 export function useClosingForm(sources: ReadBill) {
-  const [extras, setExtras] = useState(() => extrasAsCounted(sources.comanda.id));
+  const guests = guestCount(useCountedGuests(sources.comanda));
+  const [extras, setExtras] = useState<ExtrasEntry>({
+    ...openingExtras,
+    wantsCover: guests > 0,
+    persons: String(Math.max(1, guests)),
+  });
   const [payment, setPayment] = useState<ClosingPayment>({ ...noTender, mixedLines: [] });
   const [agreed, setAgreed] = useState<number | null>(null);
   const bill = billOf(sources, extras);
@@ -20,7 +25,10 @@ export function useClosingForm(sources: ReadBill) {
   return {
     sources,
     extras,
-    setExtras,
+    setExtras(entry: ExtrasEntry) {
+      if (entry.persons !== extras.persons) noteGuests(sources.comanda, String(headCount(entry.persons)));
+      setExtras(entry);
+    },
     payment,
     changePayment: (changes: Partial<ClosingPayment>) => setPayment((before) => ({ ...before, ...changes })),
     bill,

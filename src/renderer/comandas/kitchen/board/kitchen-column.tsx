@@ -45,7 +45,7 @@ export function KitchenColumn({ column, groups, children }: KitchenColumnProps) 
         {title}
         <span className="money ml-auto text-ink-muted">{cards?.length}</span>
       </h2>
-      <div className="relative -mx-1 space-y-3 px-1 pt-1 pb-4 md:min-h-0 md:flex-1 md:overflow-y-auto">
+      <div className="relative -mx-1 space-y-3 px-1 pt-1 pb-4 md:bar-outside md:min-h-0 md:flex-1 md:overflow-y-auto">
         {!cards && <SkeletonBlock className="h-48 animate-pulse" />}
         {cards?.length === 0 && <EmptyState icon={<Check />} title={emptyText} />}
         <ul className="space-y-3 empty:hidden">

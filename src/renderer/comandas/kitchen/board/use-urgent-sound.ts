@@ -3,7 +3,7 @@ import { playNotificationSound } from '../../../shell/live/notification-sound.ts
 import { isPreparationItemUrgent } from '../preparation-times.ts';
 import type { BoardReading } from './use-kitchen-list.ts';
 
-export const KITCHEN_URGENT_SOUND = 'urgente_cozinha_pedido.m4a';
+const KITCHEN_URGENT_SOUND = 'urgente_cozinha_pedido.m4a';
 
 /** Sounds once for the units that have become late since the list before. The first list is silent. */
 export function useUrgentSound(reading: BoardReading | undefined): void {
