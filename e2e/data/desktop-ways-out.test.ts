@@ -50,7 +50,7 @@ test('files, prints and links leave the program, with the server and without it'
 
   await ownServer.stop();
   await expect(page.getByText('Offline', { exact: true })).toBeVisible({ timeout: 20_000 });
-  await button(page, 'Selecionar todos').click();
+  await page.getByRole('checkbox', { name: 'Selecionar todos' }).click();
   await expectFile(page.getByRole('button', { name: /^Exportar/ }), /documentos\/clientes-.*\.xlsx$/, 'PK');
 
   await goTo(page, '/orcamentos');

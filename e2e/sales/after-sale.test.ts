@@ -38,6 +38,8 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
   await expect(button(page, 'Cancelar venda')).toBeDisabled();
   answerNote();
   await expect(button(page, 'Cancelar venda')).toBeEnabled();
+  // Past the refund, to the far left.
+  await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Shift+Tab');
 
   const progress = page.getByRole('dialog', { name: 'Cancelando Venda' });

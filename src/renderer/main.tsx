@@ -1,5 +1,6 @@
 import { isFromFile, openedPath } from './shell/routing/opened-path.ts';
 import { findPublicRoute, isGuestPage } from './shell/routing/public-routes.ts';
+import { measureScrollBar } from './shell/ui/scroll-bar.ts';
 
 // Not awaited here: what is loaded later imports this script, and would wait for it in turn.
 void start();
@@ -8,6 +9,7 @@ void start();
 async function start(): Promise<void> {
   const container = document.getElementById('root');
   if (!container) throw new Error('A página não tem onde mostrar a interface.');
+  measureScrollBar();
   const route = findPublicRoute(openedPath());
   if (route && isGuestPage(route) && !isFromFile) {
     // The page comes beside what all guests' pages need, which asks for it again and sees to a failure.

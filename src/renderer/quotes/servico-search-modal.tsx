@@ -111,7 +111,7 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
           rapidamente ao orçamento.
         </p>
       </div>
-      <DialogBody className="scroll-py-2 p-2">
+      <DialogBody className="scroll-py-2 px-gutter-2 py-2">
         {services.isPending && <LoadingRows />}
         {services.isLoadingError && (
           <ErrorState

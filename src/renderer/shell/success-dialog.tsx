@@ -87,7 +87,7 @@ export function SuccessDialog({
       className="sm:max-w-lg"
     >
       <SuccessBand icon={icon} title={title} description={description} />
-      <DialogBody className="px-6 pt-1 pb-4">
+      <DialogBody className="px-gutter-6 pt-1 pb-4">
         {infoItems.length > 0 && (
           <FactList>
             {infoItems.map(({ label, value, icon: itemIcon, color = 'neutral', highlight }) => (

@@ -90,7 +90,7 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
           }}
         />
       </div>
-      <DialogBody className="scroll-py-2 px-2 py-2">
+      <DialogBody className="scroll-py-2 px-gutter-2 py-2">
         {shown.length > 0 ? (
           <>
             <p role="status" className="px-3 pt-1 pb-2 font-medium">

@@ -1,9 +1,8 @@
-import { Armchair, Trash } from 'lucide-react';
+import { Armchair } from 'lucide-react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -58,13 +57,9 @@ function MesaForm({ mesa: table, onClose }: Omit<MesaFormDialogProps, 'isOpen'>)
       title={`${table ? 'Editar' : 'Nova'} ${Mesa}`}
       saveText={`${table ? 'Atualizar' : 'Criar'} ${Mesa}`}
       loading={saving.isSaving}
-      secondaryActions={
-        removal.canRemove && (
-          <Button variant="danger-outline" icon={<Trash />} disabled={saving.isSaving} onClick={removal.ask}>
-            Remover {Mesa}
-          </Button>
-        )
-      }
+      showDelete={removal.canRemove}
+      deleteText={`Remover ${Mesa}`}
+      onDelete={removal.ask}
       onSave={save}
       onClose={onClose}
     >

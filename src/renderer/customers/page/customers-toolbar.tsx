@@ -1,7 +1,8 @@
-import { Download, Square, SquareCheck, Trash2 } from 'lucide-react';
+import { Download, Trash2 } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useOfflineMode } from '../../data/offline-mode.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { SelectAllBox } from '../../shell/page/selection-box.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { pillClasses } from '../../shell/ui/pill-classes.ts';
@@ -21,19 +22,12 @@ export function CustomersToolbar({ list, onDeleteSelection, children }: Customer
   const isOffline = useOfflineMode();
   const { selection } = list;
   const count = selection.rows.length;
-  const isAllSelected = selection.coverage === true;
   return (
     <div className="flex flex-wrap items-center justify-between gap-2">
       <div className={classes('flex flex-wrap rounded-control', count > 0 && 'bg-accent-soft')}>
-        <Button
-          variant="quiet"
-          className={selectAllClasses}
-          icon={isAllSelected ? <SquareCheck /> : <Square />}
-          disabled={!selection.canToggleAll}
-          onClick={selection.toggleAll}
-        >
-          {isAllSelected ? `Desmarcar (${count})` : 'Selecionar todos'}
-        </Button>
+        <SelectAllBox selection={selection}>
+          {selection.coverage === true ? `Desmarcar (${count})` : 'Selecionar todos'}
+        </SelectAllBox>
         {count > 0 && (
           <Button
             variant="quiet"
@@ -57,8 +51,7 @@ export function CustomersToolbar({ list, onDeleteSelection, children }: Customer
   );
 }
 
-const selectAllClasses = 'px-2.5 disabled:bg-transparent';
-const toolClasses = `${selectAllClasses} max-sm:[&>svg]:hidden`;
+const toolClasses = 'px-2.5 disabled:bg-transparent max-sm:[&>svg]:hidden';
 
 function ExportButton({ list: { rows = [], selection, filter, paging } }: { list: ListedCustomers }) {
   const exporting = useSave();

@@ -45,7 +45,7 @@ export function CustomerSearchStep({ search, fieldRef, onPick, onCreate, onClose
       <DialogFooter>
         <Button onClick={onClose}>Fechar</Button>
         {onCreate && !foundNobody && (
-          <Button variant="primary" icon={<UserPlus />} onClick={onCreate}>
+          <Button icon={<UserPlus />} onClick={onCreate}>
             Cadastrar Novo
           </Button>
         )}

@@ -48,7 +48,7 @@ function VehiclePicker({ onClose, clienteId, onVeiculoSelect }: Omit<CustomerVeh
         title="Selecionar veículo"
         subtitle={query.data ? countText(query.data.length) : query.isFetching ? 'Carregando...' : undefined}
       />
-      <DialogBody ref={keys} className="px-2 py-2">
+      <DialogBody ref={keys} className="px-gutter-2 py-2">
         {isOffline ? (
           <Notice tone="warning" icon={<CloudOff />}>
             Os veículos do cliente precisam de conexão com o servidor.

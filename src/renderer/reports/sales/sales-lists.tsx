@@ -88,7 +88,7 @@ function ListCard({ title, children }: { title: string; children: ReactNode }) {
     <Card aria-label={title} className="flex min-w-0 flex-1 basis-72 flex-col p-0">
       <h3 className="px-4 pt-4 pb-1 text-base font-semibold">{title}</h3>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it. */}
-      <div tabIndex={0} className="max-h-88 overflow-y-auto px-4 pb-3 -outline-offset-2">
+      <div tabIndex={0} className="max-h-88 overflow-y-auto px-gutter-4 pb-3 -outline-offset-2">
         {children}
       </div>
     </Card>

@@ -90,7 +90,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
           aria-label="Buscar por número ou cliente"
         />
       </div>
-      <DialogBody className="p-2 sm:h-96 sm:flex-auto">
+      <DialogBody className="px-gutter-2 py-2 sm:h-96 sm:flex-auto">
         {orcamentos.length > 0 ? (
           <ul>
             {orcamentos.map((orcamento) => (

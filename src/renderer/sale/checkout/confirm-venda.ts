@@ -57,9 +57,10 @@ function announce({ venda, nfce, isEarlierTry }: SavedVenda): void {
   if (isEarlierTry) {
     warnOfEarlierTry(venda);
   } else if (offline) {
-    toast.success('Venda salva offline', `Venda ${numero_venda} registrada localmente e pendente de sincronizacao.`);
+    const description = `Venda ${numero_venda} registrada localmente e pendente de sincronizacao.`;
+    toast.success('Venda salva offline', description, undefined, savedNews(venda));
   } else {
-    toast.success('Venda Finalizada', `Venda ${numero_venda} registrada com sucesso!`);
+    toast.success('Venda Finalizada', `Venda ${numero_venda} registrada com sucesso!`, undefined, savedNews(venda));
   }
 
   if (nfce?.status === 'autorizada') {
@@ -68,6 +69,9 @@ function announce({ venda, nfce, isEarlierTry }: SavedVenda): void {
     toast.info('NFC-e em processamento', 'A nota fiscal será emitida em breve.');
   }
 }
+
+/** The id of the toast that says that a sale is saved. */
+export const savedNews = ({ id }: VendaGravada) => `saved:${id}`;
 
 export function warnOfEarlierTry(venda: VendaGravada): void {
   const methods = queryClient.getQueryData(formasPagamentoQuery().queryKey) ?? [];

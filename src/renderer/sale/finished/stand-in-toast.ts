@@ -1,5 +1,6 @@
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { savedNews } from '../checkout/confirm-venda.ts';
 import { type Emission, noteOf } from '../fiscal/emission.ts';
 import { emitNfce, emitNfse } from './finished-sale-notes.ts';
 import { printFiscalReceipt, printServiceReceipt } from './finished-sale-receipt.ts';
@@ -15,6 +16,7 @@ export function standIn(followUp: FollowUp, company: Empresa | null | undefined)
   const notes = [nfse, dialog?.name === 'nfce' ? dialog.nfce : null];
   if (!dialog || notes.some((note) => note?.status === 'emitindo')) return;
   endFollowUp(followUp);
+  toast.dismiss(savedNews(sale.venda));
 
   const name = `Venda ${sale.venda.numero_venda}`;
   /** What it opens was asked for, and needs no turn. */
@@ -50,10 +52,6 @@ export function standIn(followUp: FollowUp, company: Empresa | null | undefined)
     );
   } else {
     const main = offeredActions(followUp, company).find(({ disabled }) => !disabled);
-    toast.success(
-      `${name} finalizada`,
-      'As outras opções estão em "2ª Via".',
-      main && called(main.label, main.onClick),
-    );
+    toast.success(`${name} finalizada`, undefined, main && called(main.label, main.onClick));
   }
 }

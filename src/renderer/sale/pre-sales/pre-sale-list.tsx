@@ -3,7 +3,7 @@ import { formatCurrency } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
-import { KEPT_HERE_ONLY, type PreVenda } from './pre-venda-record.ts';
+import type { PreVenda } from './pre-venda-record.ts';
 
 interface PreSaleListProps {
   preVendas: readonly PreVenda[];
@@ -17,7 +17,7 @@ export function PreSaleList({ preVendas, onLoad, onRemove }: PreSaleListProps) {
       <EmptyState
         icon={<Archive />}
         title="Nenhuma pré-venda salva"
-        description={`Adicione produtos e salve para acessar depois. ${KEPT_HERE_ONLY}`}
+        description="Adicione produtos e salve para acessar depois. As pré-vendas ficam só neste aparelho."
       />
     );
   }

@@ -21,8 +21,6 @@ export interface PreVenda
 
 export const PRE_VENDA_NAME_LENGTH = 60;
 
-export const KEPT_HERE_ONLY = 'As pré-vendas ficam só neste aparelho.';
-
 /** What a pre-sale keeps of the sale. */
 export function parkedSale(sale: SaleInProgress, now: Date): Omit<PreVenda, 'id' | 'nome' | 'empresa_id'> {
   const { items, cliente, desconto, modalidade, orcamentoId, os, billed, offlineId, unansweredCentavos } = sale;

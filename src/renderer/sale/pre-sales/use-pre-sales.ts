@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { toast } from '../../shell/ui/toast.ts';
 import { loadSale, resetSale, useCurrentSale } from '../current-sale.ts';
-import { KEPT_HERE_ONLY, type PreVenda, saleOfPreVenda } from './pre-venda-record.ts';
+import { type PreVenda, saleOfPreVenda } from './pre-venda-record.ts';
 import { listPreVendas, removePreVenda, savePreVenda, updatePreVenda } from './pre-vendas.ts';
 
 /** What the cashier does with pre-sales. The cart is emptied only once the storage has taken it. */
@@ -13,7 +13,7 @@ export function usePreSales(onDone: () => void, onLoaded: () => void) {
     const nome = typedName.trim();
     if (!nome) toast.error('Nome obrigatório', 'Digite um nome para a pré-venda.');
     else if (park(() => savePreVenda(nome, sale), 'Não foi possível salvar.')) {
-      toast.success('Pré-venda salva!', `Você pode retornar a "${nome}" a qualquer momento. ${KEPT_HERE_ONLY}`);
+      toast.success('Pré-venda salva!', `Você pode retornar a "${nome}" a qualquer momento`);
     }
   }
 

@@ -36,7 +36,7 @@ export function FoundSales({ search, texts, visitedId, onChoose }: FoundSalesPro
         <h3 className="font-semibold">{texts.title}</h3>
         {sales.length > 0 && <span className="text-ink-muted">{salesCountText(sales.length)}</span>}
       </div>
-      <DialogBody className="px-2 pt-0 pb-2 sm:h-96 sm:flex-auto" onScroll={drawMoreNearEnd}>
+      <DialogBody className="px-gutter-2 pt-0 pb-2 sm:h-96 sm:flex-auto" onScroll={drawMoreNearEnd}>
         {sales.length > 0 ? (
           <ul>
             {sales.slice(0, drawn).map((sale) => (

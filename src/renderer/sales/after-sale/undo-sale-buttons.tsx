@@ -18,11 +18,20 @@ export function UndoSaleButtons({ sale, afterSale: { isOffline, isHeld, task, be
   return (
     <>
       {isOffline && (
-        <p className="text-xs text-ink-muted max-sm:text-center sm:mr-auto">
+        <p className="text-xs text-ink-muted max-sm:text-center">
           Estorno e cancelamento ficam disponiveis apenas com conexao ao servidor.
         </p>
       )}
-      <div className="flex gap-2 max-sm:*:h-12 max-sm:*:flex-1">
+      <div className="flex gap-2 max-sm:*:h-12 max-sm:*:flex-1 sm:contents">
+        <AfterSaleButton
+          variant="danger-outline"
+          className="sm:mr-auto"
+          icon={<Ban />}
+          disabled={isHeld}
+          onPress={() => begin({ kind: 'cancel-sale' })}
+        >
+          Cancelar venda
+        </AfterSaleButton>
         {temPermissao('vendas:estornar') && (
           <AfterSaleButton
             icon={<Undo2 />}
@@ -33,14 +42,6 @@ export function UndoSaleButtons({ sale, afterSale: { isOffline, isHeld, task, be
             Estornar
           </AfterSaleButton>
         )}
-        <AfterSaleButton
-          variant="danger-outline"
-          icon={<Ban />}
-          disabled={isHeld}
-          onPress={() => begin({ kind: 'cancel-sale' })}
-        >
-          Cancelar venda
-        </AfterSaleButton>
       </div>
     </>
   );

@@ -105,7 +105,7 @@ export function StretchStrip({ appointment, tone, durationAfter, onStretch }: St
       onTouchStart={keepFromCard}
       onClick={(event) => !wasTapped.current && keepFromCard(event)}
       onContextMenu={(event) => running.current && event.preventDefault()}
-      className="absolute inset-x-0 bottom-0 flex h-2 cursor-ns-resize items-center justify-center md:opacity-0 md:group-hover:opacity-100 pointer-coarse:h-4 pointer-coarse:opacity-100"
+      className="absolute inset-x-0 bottom-0 flex h-2 cursor-ns-resize items-end justify-center md:opacity-0 md:group-hover:opacity-100 pointer-coarse:h-4 pointer-coarse:opacity-100"
     >
       <span className={classes('h-1 w-8 rounded-full', solidTone[tone])} />
     </span>

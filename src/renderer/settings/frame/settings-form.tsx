@@ -34,7 +34,7 @@ export function SettingsForm({ form, saveLabel, onSave, actions, children, ...te
 /** The last child of a tab. It stays in sight at the foot of the page, from edge to edge. */
 export function SaveBar({ children }: { children: ReactNode }) {
   return (
-    <div className="sticky -bottom-4 z-10 -mx-4 mt-auto -mb-4 flex flex-wrap items-center justify-end gap-2 border-t border-line bg-surface px-4 py-2 max-md:*:grow md:-mx-6 md:px-6">
+    <div className="edge-to-edge sticky -bottom-4 z-10 mt-auto -mb-4 flex flex-wrap items-center justify-end gap-2 border-t border-line bg-surface py-2 max-md:*:grow">
       {children}
     </div>
   );

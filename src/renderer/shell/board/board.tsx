@@ -11,6 +11,7 @@ import {
 import { DragArea, type DragPosition, type DropPosition } from '../drag/drag-area.tsx';
 import { DragImage } from '../drag/drag-image.tsx';
 import { useDragScroll } from '../page/drag-scroll.ts';
+import { classes } from '../ui/classes.ts';
 import { columnOfDragId, movedTo } from './column-order.ts';
 
 export interface BoardColumnInfo {
@@ -27,6 +28,8 @@ interface BoardProps<Column extends BoardColumnInfo> {
   onCardDrop: (cardId: string, columnId: string) => void;
   /** Gets the ids in their new order, which `columns` should have from then on. For `BoardColumn`s that can be moved. */
   onColumnsReorder?: (ids: string[]) => void;
+  /** In narrow windows the columns stand one under another. */
+  stacks?: boolean;
   /** Gives a `BoardColumn`. */
   children: (column: Column) => ReactNode;
 }
@@ -41,6 +44,7 @@ export function Board<Column extends BoardColumnInfo>({
   nameCard,
   onCardDrop,
   onColumnsReorder,
+  stacks = false,
   children,
 }: BoardProps<Column>) {
   const [held, setHeld] = useState<{ column: string | null; order: string[] | null } | null>(null);
@@ -90,9 +94,14 @@ export function Board<Column extends BoardColumnInfo>({
         }}
         onClickCapture={(event: MouseEvent) => wasDragged() && event.stopPropagation()}
         onFocus={showWhole}
-        className="group/board -m-1 min-h-64 flex-1 scroll-px-1 scroll-pt-14 overflow-auto p-1 select-none"
+        className="group/board bar-outside -m-1 min-h-64 flex-1 scroll-px-1 scroll-pt-14 overflow-auto p-1 select-none"
       >
-        <div className="flex min-h-full gap-3">
+        <div
+          className={classes(
+            'flex min-h-full gap-3',
+            stacks && 'max-md:flex-col max-md:*:max-w-none max-md:*:grow-0 max-md:*:basis-auto',
+          )}
+        >
           {shown.map((column) => (
             <DrawnColumn key={column.id} column={column} draw={children as (column: BoardColumnInfo) => ReactNode} />
           ))}

@@ -49,7 +49,7 @@ export function AuthorizationDialog({
   }, [erro]);
 
   return (
-    <Dialog open onOpenChange={() => !isLoading && onClose()} size="sm" overlayClassName="bg-ink/80" ref={keys}>
+    <Dialog open onOpenChange={() => !isLoading && onClose()} size="sm" ref={keys}>
       {header}
       <DialogBody ref={scans} className="space-y-4">
         {children}

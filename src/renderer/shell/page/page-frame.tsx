@@ -23,7 +23,7 @@ export function PageFrame({ header, filters, footer, showSidebar = true, childre
   const isShort = useMobileViewport() && window.screen.height < TALL_PHONE;
   const filterRows = (
     <div
-      className={classes('flex shrink-0 flex-col gap-2 px-4 pt-4 pb-2.75 empty:pb-0 md:px-6', isShort && '-mx-4 -mb-4')}
+      className={classes('flex shrink-0 flex-col gap-2 pt-4 pb-2.75 empty:pb-0', isShort ? '-mb-4' : 'px-4 md:px-6')}
     >
       {filters}
     </div>
@@ -37,7 +37,7 @@ export function PageFrame({ header, filters, footer, showSidebar = true, childre
         {!isShort && filterRows}
         <div
           data-page-scroll
-          className="relative flex min-h-48 flex-1 scroll-pt-10 flex-col gap-4 overflow-y-auto px-4 pt-px pb-4 *:shrink-0 md:px-6"
+          className="relative flex min-h-48 flex-1 scroll-pt-10 flex-col gap-4 overflow-y-auto px-gutter-4 pt-px pb-4 *:shrink-0 md:px-gutter-6"
         >
           {isShort && filterRows}
           {children}

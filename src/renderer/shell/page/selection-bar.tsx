@@ -2,10 +2,10 @@ import { ChevronDown } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Button } from '../ui/button.tsx';
 import { classes } from '../ui/classes.ts';
-import { Checkbox } from '../ui/fields/checkbox.tsx';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { type Action, ActionButton, ActionMenu } from './action.tsx';
 import { fitRow, GIVES_WAY } from './fit-row.ts';
+import { SelectAllBox } from './selection-box.tsx';
 import type { ListRow, RowSelection } from './use-selection.ts';
 
 interface SelectionBarProps {
@@ -33,18 +33,12 @@ export function SelectionBar({ selection, actions, idleActions = [], toggleText,
         count > 0 && 'bg-accent-soft',
       )}
     >
-      <Checkbox
-        aria-label={toggleText ?? (selection.coverage === true ? 'Desmarcar todos' : 'Marcar todos da tela')}
-        checked={selection.coverage}
-        disabled={!selection.canToggleAll}
-        onCheckedChange={selection.toggleAll}
-        className={classes(
-          'shrink-0 rounded-control pl-3.75 font-medium whitespace-nowrap sm:pr-2 md:pl-4.75',
-          count > 0 ? 'text-accent-ink' : 'text-ink-muted',
-        )}
+      <SelectAllBox
+        selection={selection}
+        label={toggleText ?? (selection.coverage === true ? 'Desmarcar todos' : 'Marcar todos da tela')}
       >
         {toggleText ?? (count === 0 ? 'Selecionar todos' : `${count} ${count === 1 ? 'selecionado' : 'selecionados'}`)}
-      </Checkbox>
+      </SelectAllBox>
       {count === 0 ? (
         idleActions.map((action) => <ActionButton key={action.label} action={action} variant="quiet" />)
       ) : (

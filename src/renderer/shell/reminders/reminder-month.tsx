@@ -2,6 +2,7 @@ import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useMemo } from 'react';
 import { localDay } from '../../data/days.ts';
 import { IconButton } from '../ui/icon-button.tsx';
+import { repeat } from '../ui/skeleton.tsx';
 import { useBusinessDay } from '../use-business-day.ts';
 import type { Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES, REMINDER_WEEKDAY_ABBREVIATIONS } from './month-names.ts';
@@ -81,5 +82,5 @@ export function ReminderMonth({
 
 /** Fills up the first and the last week. */
 function OtherMonth({ days }: { days: number }) {
-  return days > 0 && <div className="bg-surface" style={{ gridColumn: `span ${days}` }} />;
+  return repeat(days, (day) => <div key={day} className="bg-canvas" />);
 }

@@ -15,6 +15,7 @@ test.each<[string, (string | undefined)[], string]>([
     'hover:bg-accent-strong sm:max-w-md bg-danger',
   ],
   ['padding all round replaces that of the sides', ['h-10 px-4', 'p-0'], 'h-10 p-0'],
+  ['so does that of what scrolls', ['px-gutter-5 py-5', 'px-2'], 'py-5 px-2'],
   ['the size of a picture is no colour', ['bg-surface', 'bg-cover'], 'bg-surface bg-cover'],
   ['the total is a size, no colour', ['text-sm text-ink', 'text-total'], 'text-ink text-total'],
   [

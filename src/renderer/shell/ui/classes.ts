@@ -1,4 +1,4 @@
-import { extendTailwindMerge } from 'tailwind-merge';
+import { extendTailwindMerge, validators } from 'tailwind-merge';
 
 /**
  * Joins lists of Tailwind classes. Tailwind's own order decides between two sizes or colours in one list, so a later
@@ -18,6 +18,7 @@ const merge = extendTailwindMerge({
       spacing: ['strip', 'foot', 'nav'],
       animate: ['urgent', 'drawer-in'],
     },
+    classGroups: { px: [{ 'px-gutter': [validators.isInteger] }] },
   },
   // A `leading-*` holds against any text size, wherever it stands in the list.
   override: { conflictingClassGroups: { 'font-size': [] } },

@@ -2,8 +2,8 @@ import { toast as sonner } from 'sonner';
 
 /** Short news at the top right. What the user must not miss belongs on the page or in a dialog. */
 export const toast = {
-  success: (title: string, description?: string, action?: ToastAction) =>
-    sonner.success(title, { description, action: action && buttonOf(action) }),
+  success: (title: string, description?: string, action?: ToastAction, id?: string) =>
+    sonner.success(title, { id, description, action: action && buttonOf(action) }),
   /** For what follows quickly upon the last. */
   brief: (title: string) => sonner.success(title, { duration: 1500 }),
   info: (title: string, description?: string, action?: ToastAction) =>
@@ -14,9 +14,16 @@ export const toast = {
   /** For what is tried again and again: the same news stands once. With an id, `dismiss` takes it away once a try succeeds. */
   recurringError: (title: string, description: string, id = idInSight(title, description)) =>
     sonner.error(title, { id, description, duration: 7000 }),
-  /** Stays until `dismiss` or its button. A later one of the same id takes its place. */
-  lastingInfo: (id: string, title: string, description: string, action?: ToastAction) =>
-    sonner.info(title, { id, description, duration: Number.POSITIVE_INFINITY, action: action && buttonOf(action) }),
+  /** Stays until `dismiss` or one of its buttons. A later one of the same id takes its place. */
+  lastingInfo: (id: string, title: string, description: string, choice?: { no: ToastAction; yes: ToastAction }) =>
+    sonner.info(title, {
+      id,
+      description,
+      duration: Number.POSITIVE_INFINITY,
+      cancel: choice && buttonOf(choice.no),
+      action: choice && buttonOf(choice.yes),
+      classNames: choice && buttonsBelow,
+    }),
   /** Stays until it is closed. A later one of the same id takes its place. */
   lastingError: (id: string, title: string, description?: string, action?: ToastAction) =>
     sonner.error(title, {
@@ -49,6 +56,8 @@ const steadySize = 'sm:w-88! sm:py-4!';
 /** Beside the closing button it would leave the text a narrow column. */
 const buttonBelow = { toast: `${steadySize} flex-wrap`, content: 'basis-[calc(100%-5rem)]!', actionButton: 'ml-auto' };
 
+const buttonsBelow = { toast: 'flex-wrap', content: 'basis-[calc(100%-5rem)]!', cancelButton: 'ml-auto' };
+
 /** None for one that is leaving: it would take a new one of its id along. */
 function idInSight(title: string, description: string): string | number | undefined {
   return sonner
@@ -63,7 +72,7 @@ function passingErrors() {
     .map(({ id }) => id);
 }
 
-/** The one button of a toast. */
+/** A button of a toast. */
 export interface ToastAction {
   label: string;
   run: () => void;

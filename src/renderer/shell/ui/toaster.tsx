@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 import { Toaster as Sonner, useSonner } from 'sonner';
 import { useMobileViewport } from '../use-mobile-viewport.ts';
 import { classes } from './classes.ts';
-import { isPageCovered, subscribeDialogs } from './dialogs/open-dialogs.ts';
+import { pageCover, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
  * Stands once at the root. What lies under a toast can be pressed, and a pointer that rests there doesn't keep it: only its
@@ -15,8 +15,8 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
   const isPhone = useMobileViewport();
   // Each toast finds the page that is open by then. Without one, no dialog waits for this to be drawn.
   const { toasts } = useSonner();
-  const isOverDialog = useSyncExternalStore(toasts.length > 0 ? subscribeDialogs : neverChanges, isPageCovered);
-  const offset = isOverDialog ? overDialog : { top: isPhone ? phoneTop : belowHeader() };
+  const cover = useSyncExternalStore(toasts.length > 0 ? subscribeDialogs : neverChanges, pageCover);
+  const offset = cover ? overDialog : { top: isPhone ? phoneTop : belowHeader() };
   return (
     <Sonner
       position={isPhone ? 'top-center' : 'top-right'}
@@ -26,7 +26,7 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
       // A pointer can't spread them out, and a failure must not hide another.
       expand={toasts.some(({ type }) => type === 'error' || type === 'warning')}
       containerAriaLabel="Avisos"
-      style={{ zIndex: 80, ...(isPhone && isOverDialog && besideCloseButton) }}
+      style={{ zIndex: 80, ...(isPhone && cover && besideCloseButton) }}
       icons={{
         success: <CircleCheck className="size-5 text-success" />,
         info: <Info className="size-5 text-accent" />,
@@ -39,7 +39,11 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
         classNames: {
           toast: classes(
             'pointer-events-none flex w-full items-start gap-3 rounded-card bg-surface p-4 font-sans text-sm text-ink shadow-menu data-[expanded=false]:data-[front=false]:*:opacity-0',
-            isOverDialog ? 'max-sm:gap-2 max-sm:px-3 max-sm:py-2 sm:w-120 sm:py-3' : 'sm:w-88',
+            cover
+              ? 'max-sm:gap-2 max-sm:px-3 max-sm:py-2 sm:w-120 sm:py-3 sm:max-md:inset-x-0 sm:max-md:mx-auto'
+              : 'sm:w-88',
+            cover === 'dialog' && 'md:translate-x-1/2',
+            cover === 'sheet' && 'md:max-w-[calc(50vw-1rem)]',
           ),
           icon: 'shrink-0',
           content: 'min-w-0 flex-1',
@@ -47,8 +51,8 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
           description: 'text-ink-muted in-data-[type=error]:text-white',
           closeButton:
             'pointer-events-auto order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
-          actionButton:
-            'pointer-events-auto order-last -my-1 h-8 shrink-0 cursor-pointer rounded-control px-2.5 font-medium text-accent-ink hover:bg-sunken in-data-[type=error]:text-white in-data-[type=error]:hover:bg-white/20',
+          actionButton: button,
+          cancelButton: button,
           error: 'bg-danger! text-white!',
         },
       }}
@@ -56,9 +60,12 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
   );
 }
 
+const button =
+  'pointer-events-auto order-last -my-1.5 h-8 shrink-0 cursor-pointer rounded-control px-2.5 font-medium text-accent-ink hover:bg-sunken in-data-[type=error]:text-white in-data-[type=error]:hover:bg-white/20';
+
 const neverChanges = () => () => {};
 
-/** Left of the middle, for a side sheet begins at the right with its title. */
+/** Left of the middle, for a side sheet begins at the right with its title. Over any other dialog the toast moves to the middle. */
 const overDialog = { top: 8, right: '50vw', left: 8 };
 const besideCloseButton = { width: 'calc(100% - 3rem)' };
 

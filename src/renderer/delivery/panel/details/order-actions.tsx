@@ -28,13 +28,6 @@ export function DeliveryOrderActions({ pedido, actions, size, className }: Deliv
   const { icon: Icon, variant } = looks[next?.status ?? 'entregue'];
   return (
     <div className={classes('flex flex-wrap items-center gap-2', className)}>
-      <Button
-        size={size}
-        icon={<Printer />}
-        onClick={() => printing.run({ row: pedido.id, write: () => printOrderByHand(pedido) })}
-      >
-        Imprimir
-      </Button>
       {refusal && (
         <Button
           size={size}
@@ -47,6 +40,13 @@ export function DeliveryOrderActions({ pedido, actions, size, className }: Deliv
           {refusalWords(pedido, refusal).label}
         </Button>
       )}
+      <Button
+        size={size}
+        icon={<Printer />}
+        onClick={() => printing.run({ row: pedido.id, write: () => printOrderByHand(pedido) })}
+      >
+        Imprimir
+      </Button>
       {next && (
         <Button
           size={size}

@@ -49,12 +49,12 @@ export function OrderPane({ pedido, actions, onShowMap, ref }: OrderPaneProps) {
       ref={ref}
       tabIndex={-1}
       aria-label={`Pedido #${pedido.numero_pedido}`}
-      className="flex min-w-0 flex-1 flex-col gap-4 overflow-y-auto p-4 outline-none max-md:hidden lg:overflow-hidden"
+      className="flex min-w-0 flex-1 flex-col gap-4 overflow-y-auto p-4 outline-none max-lg:px-gutter-4 max-md:hidden lg:overflow-hidden"
     >
       <Head pedido={pedido} actions={actions} />
       <div className="flex min-h-0 flex-1 flex-col gap-4 lg:flex-row">
         <Items itens={pedido.itens ?? []} />
-        <div className="-m-1 flex shrink-0 flex-col gap-4 p-1 *:shrink-0 lg:w-72 lg:overflow-y-auto">
+        <div className="-m-1 flex shrink-0 flex-col gap-4 p-1 *:shrink-0 lg:bar-outside lg:w-72 lg:overflow-y-auto">
           <Delivery pedido={pedido} onShowMap={onShowMap} />
           <Payment pedido={pedido} />
           <Summary pedido={pedido} />
@@ -104,7 +104,7 @@ function Items({ itens }: { itens: readonly DeliveryOrderItem[] }) {
       {itens.length === 0 ? (
         <EmptyState icon={<PackageOpen />} title="Nenhum item neste pedido" />
       ) : (
-        <ul className="divide-y divide-line px-5 lg:min-h-0 lg:overflow-y-auto">
+        <ul className="divide-y divide-line px-5 lg:min-h-0 lg:overflow-y-auto lg:px-gutter-5">
           {itens.map((item) => (
             <Item key={item.id} item={item} />
           ))}

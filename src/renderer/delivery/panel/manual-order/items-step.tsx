@@ -45,7 +45,6 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
 
   function addLine(line: ManualOrderLine) {
     change(({ linhas }) => ({ linhas: [...linhas, line] }));
-    setSearch('');
   }
 
   function press(produto: StorefrontProduct | StorefrontCombo) {
@@ -113,6 +112,7 @@ function Catalogue({ store, search, shownSearch, onSearch, searchField, onPress 
           ref={searchField}
           type="search"
           icon={<Search />}
+          isTypedAnew
           aria-label="Buscar produto"
           placeholder="Buscar produto..."
           value={search}
@@ -126,7 +126,7 @@ function Catalogue({ store, search, shownSearch, onSearch, searchField, onPress 
           onValueChange={setCategory}
         />
       </div>
-      <div className="min-h-0 flex-1 overflow-y-auto px-5 pb-5">
+      <div className="min-h-0 flex-1 overflow-y-auto px-gutter-5 pb-5">
         {category === ALL && search === '' && combos.length > 0 && (
           <section aria-label="Combos" className="mb-4">
             <h3 className="mb-2 font-semibold">Combos</h3>

@@ -16,7 +16,7 @@ export function OrderCart({ lines, onRemove }: OrderCartProps) {
       className="flex shrink-0 flex-col border-line max-lg:max-h-2/5 max-lg:border-t max-lg:in-data-typing:hidden lg:w-80 lg:border-l"
     >
       <h3 className="px-5 pt-3 text-base font-semibold max-lg:hidden">Pedido</h3>
-      <ul className="min-h-0 flex-1 divide-y divide-line overflow-y-auto px-5">
+      <ul className="min-h-0 flex-1 divide-y divide-line overflow-y-auto px-gutter-5">
         {lines.length === 0 && <li className="py-3 text-ink-muted">Nenhum item adicionado</li>}
         {lines.map((line) => (
           <li key={line.id} ref={bringIntoView} className="flex items-center gap-2 py-1.5">

@@ -48,7 +48,7 @@ export function OrdersColumn({ list, viewMode, ringing, onSelect }: OrdersColumn
           onSelect(pedido, isByKeyboard);
         }}
       />
-      <div data-page-scroll className="relative min-h-0 flex-1 overflow-y-auto px-4 pt-px pb-4 md:pl-6">
+      <div data-page-scroll className="relative min-h-0 flex-1 overflow-y-auto px-gutter-4 pt-px pb-4 md:pl-6">
         <Orders list={list} viewMode={viewMode} ringing={ringing} onSelect={onSelect} />
       </div>
     </section>

@@ -35,7 +35,12 @@ export function WhatsappAlert({ companyId }: { companyId: string }) {
   }
 
   return (
-    <Notice tone="warning" role="alert" icon={<MessageCircleOff />} className="shrink-0 rounded-none px-4 md:px-6">
+    <Notice
+      tone="warning"
+      role="alert"
+      icon={<MessageCircleOff />}
+      className="shrink-0 rounded-none px-4 max-lg:items-start md:px-6"
+    >
       <div className="flex items-center gap-x-4 gap-y-2 max-lg:flex-wrap">
         <p className="min-w-0 flex-1 basis-72 font-normal">
           <strong className="font-semibold">WhatsApp desconectado.</strong> Seus clientes não estão recebendo os avisos

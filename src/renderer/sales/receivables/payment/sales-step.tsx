@@ -41,7 +41,7 @@ export function SalesStep({ owed, selected, onSelect, onShowSale }: SalesStepPro
       </div>
       <div
         role="status"
-        className="sticky -bottom-5 -mx-5 flex flex-wrap items-baseline justify-between gap-x-4 bg-canvas px-5 py-2.5 text-ink-muted"
+        className="edge-to-edge sticky -bottom-5 flex flex-wrap items-baseline justify-between gap-x-4 bg-canvas py-2.5 text-ink-muted"
       >
         <span>
           {picked.length} {picked.length === 1 ? 'selecionada' : 'selecionadas'}

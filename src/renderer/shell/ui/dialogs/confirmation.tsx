@@ -48,7 +48,7 @@ export function Confirmation({
       <AlertDialog.Portal>
         <AlertDialog.Overlay
           ref={overlay}
-          className="fixed inset-0 z-70 flex items-center justify-center bg-ink/80 p-4"
+          className="fixed inset-0 z-70 flex items-center justify-center bg-ink/50 p-4"
         >
           <AlertDialog.Content
             ref={ref}

@@ -9,6 +9,6 @@ interface DialogBodyProps extends ComponentProps<'div'> {
 
 /** The only part of a dialog that scrolls. */
 export function DialogBody({ isLocked, className, ...props }: DialogBodyProps) {
-  const body = <div {...props} className={classes('min-h-0 flex-1 overflow-y-auto p-5', className)} />;
+  const body = <div {...props} className={classes('min-h-0 flex-1 overflow-y-auto px-gutter-5 py-5', className)} />;
   return isLocked === undefined ? body : <FieldLock isLocked={isLocked}>{body}</FieldLock>;
 }

@@ -5,9 +5,12 @@ export function isDialogOpen(): boolean {
   return document.querySelector(openDialogs) !== null;
 }
 
-/** Whether a dialog lies over the page. A popover, which counts as one for the keys, only stands beside its button. */
-export function isPageCovered(): boolean {
-  return [...document.querySelectorAll(openDialogs)].some((dialog) => !dialog.closest(popper));
+/** What lies over the page, on top. A popover, which counts as a dialog for the keys, only stands beside its button. */
+export function pageCover(): 'dialog' | 'sheet' | null {
+  const top = [...document.querySelectorAll(openDialogs)].findLast((dialog) => !dialog.closest(popper));
+  if (!top) return null;
+  const { left, right } = top.getBoundingClientRect();
+  return left > 0 && right >= window.innerWidth ? 'sheet' : 'dialog';
 }
 
 const popper = '[data-radix-popper-content-wrapper]';

@@ -81,7 +81,7 @@ export function SideSheet({
               </Dialog.Close>
             </header>
             <FieldLock isLocked={isLocked}>
-              <div className="min-h-0 flex-1 overflow-y-auto px-5 py-4">{children}</div>
+              <div className="min-h-0 flex-1 overflow-y-auto px-gutter-5 py-4">{children}</div>
             </FieldLock>
             {footer && (
               <footer className="flex shrink-0 justify-end gap-2 border-t border-line px-5 py-3">{footer}</footer>

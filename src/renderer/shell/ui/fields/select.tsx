@@ -1,6 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { Popover } from 'radix-ui';
 import { type ComponentProps, type KeyboardEvent, type ReactNode, useId, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { classes } from '../classes.ts';
 import { type FieldSize, fieldClasses, fieldSizes } from './field-classes.ts';
 import { useFieldWiring } from './field-wiring.ts';
@@ -77,8 +78,9 @@ export function Select<Value extends string>({
       if (!openingKeys.includes(key)) return;
       changeOpen(true);
     } else if (key === 'Tab') {
-      choose(active < choices.length ? active : -1);
-      return;
+      flushSync(() => choose(active < choices.length ? active : -1));
+      // A field that the choice brings along may have taken the focus, and Tab would leave it.
+      if (document.activeElement === event.currentTarget) return;
     } else if (key === 'Enter' || key === ' ') {
       choose(active);
     } else {

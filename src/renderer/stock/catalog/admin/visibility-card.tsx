@@ -16,19 +16,12 @@ export function VisibilityCard({ produto, isVisible, isSaving, onVisibleChange }
   const { nome, url_imagem, preco } = produto;
   return (
     <li className="relative overflow-hidden rounded-card bg-surface shadow-card">
-      <div className="relative">
-        <CatalogPicture url={url_imagem} className={classes('pb-12', !isVisible && 'opacity-40 grayscale')} />
-        <div
-          className={classes(
-            'absolute inset-x-0 bottom-0 bg-surface/90 px-3 pt-2',
-            isVisible ? 'text-ink' : 'text-ink-faint',
-          )}
-        >
-          <h2 className="line-clamp-2 leading-4.5 font-medium wrap-anywhere" title={nome}>
-            {nome}
-          </h2>
-          <p className="money font-semibold">R$ {formatCentavosText(toCentavos(preco))}</p>
-        </div>
+      <CatalogPicture url={url_imagem} className={classes('aspect-4/3', !isVisible && 'opacity-40 grayscale')} />
+      <div className={classes('px-3 pt-2', !isVisible && 'text-ink-faint')}>
+        <h2 className="line-clamp-2 h-9 leading-4.5 font-medium wrap-anywhere" title={nome}>
+          {nome}
+        </h2>
+        <p className="money font-semibold">R$ {formatCentavosText(toCentavos(preco))}</p>
       </div>
       {/* Under the spinner the switch only turns unseen, so that it keeps the keyboard's focus. */}
       <Switch
