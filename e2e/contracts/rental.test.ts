@@ -191,7 +191,7 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   await expect(page.getByText('Caixa em uso.')).toBeVisible();
   await page.route('**/abatimento', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await payInstallments(page, [/Venda/], 'Pix');
-  await button(page, 'Tentar novamente').click();
+  await expect(page.getByText('Confira as dívidas do cliente antes de tentar de novo.')).toBeVisible();
   await expect(question).toContainText('Todos os pagamentos pendentes relacionados a este contrato foram abatidos.');
   await button(page, 'Finalizar agora').click();
   await expect(row(page, /Finalizado.*Amanda Torres.*900,00/)).toBeVisible();

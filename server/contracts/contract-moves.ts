@@ -6,7 +6,7 @@ import { quantityByProduct } from '../stock/stock-check.ts';
 import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
 import { contractItems } from './contract-reader.ts';
 import { cancelContractSale, chargeRest, chargeUnbilled, unbilledCentavos } from './contract-sales.ts';
-import { countHeldPieces, demandPieces, demandPiecesInShop } from './piece-availability.ts';
+import { countHeldPieces, demandPiecesToTake } from './piece-availability.ts';
 import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
 
 export interface MoveBody {
@@ -38,10 +38,9 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, { status, v
   }
   demandSame(valor_centavos, contractRestCentavos(contrato));
   const itens = contractItems(company, contrato.id);
-  if (contrato.data_inicio && contrato.data_fim) demandPieces(call, contrato, itens);
-  else demandPiecesInShop(call, itens);
+  demandPiecesToTake(call, contrato, itens);
   hold(call.company, contrato, 'alocado');
-  noteMoves(call, contrato, 'alocacao_contrato');
+  noteMoves(call, contrato, [], itens);
   const sale = chargeRest(call, contrato, payment);
   return company.update(contratos, contrato.id, { status: 'entregue', ...sale });
 }
@@ -70,7 +69,7 @@ export function removeContract(
     for (const venda_id of sales) cancelContractSale(call, venda_id, reason);
   }
   if (contrato.status === 'entregue' && !body.devolver_estoque) {
-    for (const [produto_id, quantidade] of piecesOf(call, contrato)) {
+    for (const [produto_id, quantidade] of quantityByProduct(contractItems(company, contrato.id))) {
       moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo: reason });
     }
     hold(call.company, contrato, null);
@@ -89,7 +88,7 @@ function demandSame<Value>(seen: Value | undefined, stored: Value): void {
 }
 
 function release(call: LoggedInCall, contrato: Contrato): void {
-  if (contrato.status === 'entregue') noteMoves(call, contrato, 'liberacao_contrato');
+  if (contrato.status === 'entregue') noteMoves(call, contrato, contractItems(call.company, contrato.id), []);
   hold(call.company, contrato, null);
 }
 
@@ -101,18 +100,23 @@ export function hold(company: Records, { id }: Contrato, retencao: ItemContrato[
   countHeldPieces(company, itens);
 }
 
-/** The stock itself doesn't change while a piece is out. */
-function noteMoves(call: LoggedInCall, contrato: Contrato, tipo: 'alocacao_contrato' | 'liberacao_contrato'): void {
-  for (const [produto_id, quantidade] of piecesOf(call, contrato)) {
-    noteStockMove(call.company, call.caller, {
+/** What goes out and what comes back when the customer has `after` in place of `before`. The stock itself stays the same. */
+export function noteMoves(
+  { company, caller }: LoggedInCall,
+  { numero }: Contrato,
+  before: readonly Piece[],
+  after: readonly Piece[],
+): void {
+  const returned = before.map((item) => ({ ...item, quantidade: -item.quantidade }));
+  for (const [produto_id, change] of quantityByProduct([...returned, ...after])) {
+    if (change === 0) continue;
+    noteStockMove(company, caller, {
       produto_id,
-      tipo,
-      quantidade,
-      motivo: `Contrato #${contrato.numero}`,
+      tipo: change > 0 ? 'alocacao_contrato' : 'liberacao_contrato',
+      quantidade: Math.abs(change),
+      motivo: `Contrato #${numero}`,
     });
   }
 }
 
-function piecesOf({ company }: LoggedInCall, { id, tipo }: Contrato): Map<string, number> {
-  return tipo === 'locacao' ? quantityByProduct(contractItems(company, id)) : new Map();
-}
+type Piece = Pick<ItemContrato, 'produto_id' | 'quantidade'>;

@@ -1,18 +1,13 @@
-import {
-  contractTotalCentavos,
-  depositChange,
-  isDepositUndone,
-  keepsDeposit,
-} from '../../src/renderer/contracts/amount-rules.ts';
+import { contractTotalCentavos, keepsDeposit } from '../../src/renderer/contracts/amount-rules.ts';
 import { rentalPaymentCode } from '../../src/renderer/contracts/contrato-record.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import { demandLatestState } from '../frame/latest-state.ts';
 import { Refusal } from '../frame/refusal.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
-import { quantityByProduct } from '../stock/stock-check.ts';
+import { noteMoves } from './contract-moves.ts';
 import { contractItems, getContract } from './contract-reader.ts';
 import { cancelContractSale, chargeDeposit } from './contract-sales.ts';
-import { countHeldPieces, demandLongerRental, demandPieces } from './piece-availability.ts';
+import { countHeldPieces, demandLongerRental, demandPieces, demandPiecesToTake } from './piece-availability.ts';
 import {
   type Contrato,
   contratos,
@@ -35,7 +30,6 @@ export type ContractBody = Pick<
     itens: ItemBody[];
     /** The contract's as the form has read it. */
     atualizado_em?: string;
-    senha_proprietario?: string;
   };
 
 type ItemBody = Omit<ItemContrato, 'contrato_id' | 'retencao' | 'id' | 'criado_em' | 'atualizado_em'> & { id?: string };
@@ -58,22 +52,19 @@ export function createContract(call: LoggedInCall, body: ContractBody): Contrato
 
 /**
  * The body replaces the contract, unless somebody else has changed it since it was read. Another deposit, or one received otherwise,
- * is charged anew; `demandOwner` refuses to give any of the old one back without the owner's password.
+ * is charged anew.
  */
-export function editContract(call: LoggedInCall, id: string, body: ContractBody, demandOwner: () => void): Contrato {
+export function editContract(call: LoggedInCall, id: string, body: ContractBody): Contrato {
   const { company } = call;
   const before = getContract(company, id);
   demandLatestState(body.atualizado_em, before.atualizado_em);
   const paidBefore = company.get(textosContrato, id).configuracoes_json;
   if (before.status !== 'aberto') {
-    demandSameTerms(before, contractItems(company, id), body);
+    demandSameAmounts(before, body);
     if (before.venda_id) demandSamePayment(paidBefore, body.configuracoes_json);
   }
-  const stored = { ...before, configuracoes_json: paidBefore };
-  const isSameDeposit = keepsDeposit(body, stored);
+  const isSameDeposit = keepsDeposit(body, { ...before, configuracoes_json: paidBefore });
   if (!isSameDeposit) {
-    const change = depositChange(body, stored);
-    if (change && isDepositUndone(change)) demandOwner();
     cancelContractSale(call, before.caucao_venda_id, `Caução do contrato #${before.numero} alterada.`);
   }
   const contrato = company.update(contratos, id, contractFields(call, body, before));
@@ -112,10 +103,7 @@ function textFields({ texto_snapshot, observacoes, configuracoes_json }: Contrac
   return { texto_snapshot: texto_snapshot ?? '', observacoes: observacoes || null, configuracoes_json };
 }
 
-/**
- * Each line keeps the id that its form gave it, by which people who edit one contract tell their lines apart. What the customer has
- * is only asked for when it comes back later than on `returnBefore`.
- */
+/** A stored line keeps its id, by which people who edit one contract tell their lines apart. */
 function keepItems(
   call: LoggedInCall,
   contrato: Contrato,
@@ -125,14 +113,17 @@ function keepItems(
   const { company } = call;
   const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
   const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
-  if (retencao === 'reservado') demandPieces(call, contrato, itens);
-  if (retencao === 'alocado') demandLongerRental(call, contrato, itens, returnBefore);
   const before = contractItems(company, contrato.id);
+  if (retencao === 'reservado') demandPieces(call, contrato, itens);
+  if (retencao === 'alocado') {
+    demandLongerRental(call, contrato, itens, returnBefore);
+    demandPiecesToTake(call, contrato, itens, before);
+    noteMoves(call, contrato, before, itens);
+  }
   for (const { id } of before) company.remove(itensContrato, id);
   for (const item of itens) {
     company.insert(itensContrato, {
-      // One copied from another contract is a line of its own.
-      ...(item.id && !company.find(itensContrato, item.id) && { id: item.id }),
+      ...(before.some(({ id }) => id === item.id) && { id: item.id }),
       contrato_id: contrato.id,
       produto_id: item.produto_id ?? null,
       produto_nome: item.produto_nome ?? null,
@@ -160,21 +151,14 @@ function demandAmounts(body: ContractBody): void {
   }
 }
 
-/** What was billed and handed over stays as it was agreed. */
-function demandSameTerms(before: Contrato, pieces: readonly ItemContrato[], body: ContractBody): void {
+/** The rental's sale goes by them. */
+function demandSameAmounts(before: Contrato, body: ContractBody): void {
   const amounts = ['valor_subtotal_centavos', 'valor_desconto_centavos', 'valor_caucao_centavos'] as const;
-  const wanted = quantityByProduct(body.itens);
-  const given = quantityByProduct(pieces);
-  const isSame =
-    amounts.every((field) => body[field] === before[field]) &&
-    wanted.size === given.size &&
-    [...given].every(([produto_id, quantidade]) => wanted.get(produto_id) === quantidade);
-  if (isSame) return;
-  const mensagem = 'Os valores e as peças não podem mudar depois da entrega.';
-  throw new Refusal(409, 'CONTRATO_ENTREGUE', mensagem);
+  if (amounts.every((field) => body[field] === before[field])) return;
+  throw new Refusal(409, 'CONTRATO_ENTREGUE', 'Os valores não podem mudar depois da entrega.');
 }
 
-/** The rental's sale goes by them. Old contracts may lack one. */
+/** Old contracts may lack one of them. */
 function demandSamePayment(before: PagamentoContrato, after: PagamentoContrato): void {
   const isSame =
     [undefined, rentalPaymentCode(after)].includes(rentalPaymentCode(before)) &&

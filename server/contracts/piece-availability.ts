@@ -53,21 +53,40 @@ function heldByOthers(call: Now, produto_ids: readonly string[], dates: Dates, e
   });
 }
 
+/** Refuses to hand over what isn't free or, without both dates, isn't in the shop. What was `given` before may stay. */
+export function demandPiecesToTake(
+  call: Now,
+  contrato: Contrato,
+  itens: readonly Piece[],
+  given: readonly Piece[] = [],
+): void {
+  if (contrato.data_inicio && contrato.data_fim) demandPieces(call, contrato, itens, given);
+  else demandPiecesInShop(call, itens, given);
+}
+
 /** Refuses a rental that promises a piece twice. */
-export function demandPieces(call: Now, contrato: Contrato, itens: readonly Piece[]): void {
+export function demandPieces(
+  call: Now,
+  contrato: Contrato,
+  itens: readonly Piece[],
+  given: readonly Piece[] = [],
+): void {
   if (!contrato.data_inicio || !contrato.data_fim) return;
   const wanted = quantityByProduct(itens);
+  const before = quantityByProduct(given);
   for (const [produto_id, left] of freeUnits(call, [...wanted.keys()], contrato, contrato.id)) {
     const quantidade = wanted.get(produto_id) ?? 0;
-    if (quantidade > left) throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
+    if (quantidade <= Math.max(left, before.get(produto_id) ?? 0)) continue;
+    throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
   }
 }
 
-/** For the delivery of a rental that lacks a date, and for which nothing was held back. */
-export function demandPiecesInShop({ company }: Now, itens: readonly Piece[]): void {
+/** For a rental that lacks a date, and for which nothing was held back. */
+function demandPiecesInShop({ company }: Now, itens: readonly Piece[], given: readonly Piece[]): void {
   const wanted = quantityByProduct(itens);
+  const before = quantityByProduct(given);
   for (const { id, estoque, estoque_alocado } of company.list(produtos, { where: { id: [...wanted.keys()] } })) {
-    const quantidade = wanted.get(id) ?? 0;
+    const quantidade = (wanted.get(id) ?? 0) - (before.get(id) ?? 0);
     const left = Math.max(0, estoque - (estoque_alocado ?? 0));
     if (quantidade <= left) continue;
     const away = company.list(itensContrato, { where: { produto_id: id, retencao: 'alocado' } });

@@ -1,4 +1,3 @@
-import { SETTINGS_TAB_PERMISSIONS } from '../../../src/renderer/settings/settings-tab-rules.ts';
 import type { Resource } from '../../frame/resource.ts';
 import {
   demandChoices,
@@ -11,8 +10,7 @@ import {
 export const contratosNotificacoesResource: Resource = ({ routes }) => {
   routes.get('/contratos/configuracoes/notificacoes', ({ company }) => noticeSettings(company, 'contrato'));
 
-  routes.withBody<NotificacoesBody>().post('/contratos/configuracoes/notificacoes', ({ caller, company, body }) => {
-    if (!caller.may('contratos:listar')) caller.demandPermission(SETTINGS_TAB_PERMISSIONS.notificacoes);
+  routes.withBody<NotificacoesBody>().post('/contratos/configuracoes/notificacoes', ({ company, body }) => {
     const avisar_antes_dias = demandChoices(body.avisar_antes_dias, [1, 3, 7, 15]);
     if (avisar_antes_dias.length === 0) throw invalidNotice('Escolha ao menos um dia.');
     return storeNoticeSettings(company, 'contrato', {

@@ -13,8 +13,7 @@ import type { Contrato } from '../records/contratos.ts';
 /** Messages about one contract over the company's WhatsApp. */
 export const contratosWhatsappResource: Resource = ({ routes }) => {
   routes.get('/contratos/:id/whatsapp', (call) => {
-    const { caller, company, params, now } = call;
-    caller.demandPermission('contratos:listar');
+    const { company, params, now } = call;
     const contrato = getContract(company, params.id);
     const { nome = '', telefone = null } = customerOf(company, contrato) ?? {};
     workOutNotices(call, contrato);
@@ -29,8 +28,7 @@ export const contratosWhatsappResource: Resource = ({ routes }) => {
     };
   });
 
-  routes.withBody<{ mensagem: string }>().post('/contratos/:id/whatsapp', ({ caller, company, params, body, now }) => {
-    caller.demandPermission('contratos:listar');
+  routes.withBody<{ mensagem: string }>().post('/contratos/:id/whatsapp', ({ company, params, body, now }) => {
     const contrato = getContract(company, params.id);
     const mensagem = String(body.mensagem ?? '').trim();
     if (!mensagem || mensagem.length > 2000) {

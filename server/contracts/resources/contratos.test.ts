@@ -208,7 +208,7 @@ test('a deposit or a delivery that is paid at once needs an open register; what 
   expect(await refusalOf('/contratos', await rental('Terno Slim Preto 48', 60, 62))).toBe('CAIXA_FECHADO');
   const dearer = { ...form, valor_caucao_centavos: 12_000 };
   expect(await refusalOf(`/contratos/${id}`, dearer, 'PATCH')).toBe('CAIXA_FECHADO');
-  await send(`/contratos/${id}`, { ...form, ...consent, valor_caucao_centavos: 0 }, 'PATCH');
+  await send(`/contratos/${id}`, { ...form, valor_caucao_centavos: 0 }, 'PATCH');
   const delivered = { status: 'entregue' };
   expect(await refusalOf(`/contratos/${paidAtDelivery.id}/status`, delivered, 'PATCH')).toBe('CAIXA_FECHADO');
   await send(`/contratos/${id}/status`, delivered, 'PATCH');
@@ -228,13 +228,8 @@ test('an untouched save changes nothing; another deposit takes the place of the 
   const itens = contrato.itens.map((item: object) => ({ ...item, ...times }));
   expect(saved).toEqual({ ...contrato, itens, atualizado_em: expect.anything() });
 
-  // More is only taken; what goes back takes the owner's password.
-  const raised = await send(path, { ...form, itens: contrato.itens, valor_caucao_centavos: 12_000 }, 'PATCH');
+  const changed = await send(path, { ...form, itens: contrato.itens, valor_caucao_centavos: 5000 }, 'PATCH');
   expect(await read(`/vendas/${contrato.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
-  const lower = { ...form, itens: contrato.itens, valor_caucao_centavos: 5000 };
-  expect(await refusalOf(path, lower, 'PATCH')).toBe('SENHA_INCORRETA');
-  const changed = await send(path, { ...lower, ...consent }, 'PATCH');
-  expect(await read(`/vendas/${raised.caucao_venda_id}`)).toMatchObject({ statusPagamento: 'cancelado' });
   expect(await read(`/vendas/${changed.caucao_venda_id}`)).toMatchObject({ valorTotal: 50 });
   expect(await refusalOf(path, { ...form, valor_caucao_centavos: 30_001 }, 'PATCH')).toBe('DADOS_INVALIDOS');
   // Another form still has the contract as it was first.
@@ -254,6 +249,32 @@ test('a rental whose piece was lost can still be edited, and goes on longer unle
   // Somebody else has one of them from the seventh day on.
   expect(await refusalOf(path, edit({ data_fim: day(7) }), 'PATCH')).toBe('ESTOQUE_INSUFICIENTE');
 });
+
+test.each([60, null])(
+  'a delivered suit is exchanged for another size: the first is free again (day %s)',
+  async (day) => {
+    const suits = [await product('Terno Slim Preto 46'), await product('Terno Slim Preto 48')];
+    const left = () => Promise.all(suits.map(({ id }) => free(id, 60, 60)));
+    const [before = 0, after = 0] = await left();
+    const form = await rental('Terno Slim Preto 46', day, day);
+    const path = `/contratos/${(await send('/contratos', form)).id}`;
+    await send(`${path}/status`, { status: 'entregue' }, 'PATCH');
+    expect(await left()).toEqual([before - 1, after]);
+
+    const exchange = (quantidade: number) => ({
+      ...form,
+      itens: [{ ...form.itens[0], produto_id: suits[1].id, quantidade }],
+    });
+    expect(await refusalOf(path, exchange(suits[1].estoque + 1), 'PATCH')).toBe('ESTOQUE_INSUFICIENTE');
+    await send(path, exchange(1), 'PATCH');
+    expect(await left()).toEqual([before, after - 1]);
+    const moves = await Promise.all(suits.map(({ id }) => read(`/estoque/movimentos/${id}`)));
+    expect(moves.map(([{ tipo, quantidade }]) => [tipo, quantidade])).toEqual([
+      ['liberacao_contrato', 1],
+      ['alocacao_contrato', 1],
+    ]);
+  },
+);
 
 test('without dates, a piece is handed over only while it is in the shop', async () => {
   const [first, second] = [
@@ -311,12 +332,12 @@ test('a removal that is refused for an NF-e past its deadline goes on after the 
   await send(`/contratos/${id}`, withSales, 'DELETE');
 });
 
-test('contracts are found by number, customer and model, and only by who may see them', async () => {
+test('contracts are found by number, customer and model, by every user', async () => {
   const numbers = async (query: string) =>
     (await read(`/contratos?${query}`)).map((row: { numero_contrato: string }) => row.numero_contrato);
   expect(await numbers('search=iris%20confeccao')).toEqual(['21']);
   expect(await numbers('search=CAIO&status=entregue')).toEqual(['9']);
-  expect((await (await logIn(app, 'caixa'))('GET', '/contratos')).status).toBe(403);
+  expect((await (await logIn(app, 'caixa'))('GET', '/contratos')).status).toBe(200);
 
   expect(await refusalOf('/contratos/modelos', { nome: ' ', tipo: 'outro' })).toBe('DADOS_INVALIDOS');
   const [{ id }] = await read('/contratos?search=21');

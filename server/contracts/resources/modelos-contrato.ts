@@ -6,19 +6,16 @@ import type { Resource } from '../../frame/resource.ts';
 import { type ModeloContrato, modelosContrato } from '../records/modelos-contrato.ts';
 
 export const modelosContratoResource: Resource = ({ routes }) => {
-  routes.get('/contratos/modelos', ({ caller, company }) => {
-    caller.demandPermission('contratos:listar');
-    return company.list(modelosContrato, { sort: 'nome' });
-  });
+  routes.get('/contratos/modelos', ({ company }) => company.list(modelosContrato, { sort: 'nome' }));
 
-  routes.withBody<ModelBody>().post('/contratos/modelos', ({ caller, company, body }) => {
-    caller.demandPermission('contratos:listar');
-    return company.insert(modelosContrato, { ...blank, ...checkedModel(body) });
-  });
+  routes
+    .withBody<ModelBody>()
+    .post('/contratos/modelos', ({ company, body }) =>
+      company.insert(modelosContrato, { ...blank, ...checkedModel(body) }),
+    );
 
   routes.withBody<ModelBody & EditMarks>().patch('/contratos/modelos/:id', (call) => {
-    const { caller, company, params, body } = call;
-    caller.demandPermission('contratos:listar');
+    const { company, params, body } = call;
     return once(call, body.offline_id, () => {
       demandLatestState(body.atualizado_em, company.get(modelosContrato, params.id).atualizado_em);
       return company.update(modelosContrato, params.id, checkedModel(body));
@@ -26,8 +23,7 @@ export const modelosContratoResource: Resource = ({ routes }) => {
   });
 
   /** Contracts keep its name. */
-  routes.delete('/contratos/modelos/:id', ({ caller, company, params }) => {
-    caller.demandPermission('contratos:listar');
+  routes.delete('/contratos/modelos/:id', ({ company, params }) => {
     company.remove(modelosContrato, params.id);
   });
 };

@@ -5,7 +5,6 @@ import {
   contractPendingCentavos,
   depositChange,
   depositShare,
-  isDepositUndone,
   keepsDeposit,
 } from './amount-rules.ts';
 
@@ -52,21 +51,19 @@ test.each([
 });
 
 test.each([
-  [[10_000, 'pix'], { from: 8000, to: 10_000, methods: null }, false],
-  [[10_000, 'dinheiro'], { from: 8000, to: 10_000, methods: { from: 'pix', to: 'dinheiro' } }, true],
-  [[8000, 'dinheiro'], { from: 8000, to: 8000, methods: { from: 'pix', to: 'dinheiro' } }, true],
-  [[6000, 'pix'], { from: 8000, to: 6000, methods: null }, true],
-  [[0, null], { from: 8000, to: 0, methods: null }, true],
-  [[8000, 'pix'], null, false],
-] as const)('a deposit of R$ 80,00 by Pix that becomes %o', (deposit, expected, isUndone) => {
+  [[10_000, 'pix'], { from: 8000, to: 10_000, methods: null }],
+  [[10_000, 'dinheiro'], { from: 8000, to: 10_000, methods: { from: 'pix', to: 'dinheiro' } }],
+  [[8000, 'dinheiro'], { from: 8000, to: 8000, methods: { from: 'pix', to: 'dinheiro' } }],
+  [[6000, 'pix'], { from: 8000, to: 6000, methods: null }],
+  [[0, null], { from: 8000, to: 0, methods: null }],
+  [[8000, 'pix'], null],
+] as const)('a deposit of R$ 80,00 by Pix that becomes %o', (deposit, expected) => {
   const paid = ([valor_caucao_centavos, method]: readonly [number, string | null]) => ({
     valor_caucao_centavos,
     configuracoes_json: { forma_pagamento_caucao: method, forma_pagamento_caucao_codigo: method },
   });
   const charged = { ...paid([8000, 'pix']), caucao_venda_id: '12' };
-  const change = depositChange(paid(deposit), charged);
-  expect(change).toEqual(expected);
-  expect(change !== null && isDepositUndone(change)).toBe(isUndone);
+  expect(depositChange(paid(deposit), charged)).toEqual(expected);
   // After the delivery, an undone deposit waits for "Faturar".
   expect(keepsDeposit(paid(deposit), { ...charged, caucao_venda_id: null, status: 'entregue' })).toBe(true);
 });

@@ -101,11 +101,6 @@ export function depositChange(contrato: Paid, before: Charged | null): DepositCh
   return { from, to, methods: isOtherMethod ? { from: nameOf(before), to: nameOf(contrato) } : null };
 }
 
-/** Whether the customer gets any of it back, which takes the owner's password. */
-export function isDepositUndone({ from, to, methods }: DepositChange): boolean {
-  return to < from || methods !== null;
-}
-
 function methodOf({ configuracoes_json }: Paid) {
   return configuracoes_json.forma_pagamento_caucao_codigo;
 }

@@ -15,7 +15,6 @@ import {
   type ContratoResumoRecebido,
   normalizeContrato,
   normalizeContratoResumo,
-  type OwnerConsent,
 } from './contrato-record.ts';
 
 export interface ContratoFiltros {
@@ -64,10 +63,7 @@ export async function criarContrato(contrato: ContratoPayload): Promise<Contrato
 }
 
 /** The body goes whole. */
-export async function atualizarContrato(
-  id: string,
-  contrato: ContratoPayload & EditMarks & OwnerConsent,
-): Promise<Contrato> {
+export async function atualizarContrato(id: string, contrato: ContratoPayload & EditMarks): Promise<Contrato> {
   return normalizeContrato((await apiClient.patch<ContratoRecebido>(contratoPath(id), contrato)).data);
 }
 

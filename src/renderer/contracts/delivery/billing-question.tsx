@@ -1,25 +1,20 @@
 import type { ReactNode } from 'react';
-import { formatCentavos, formatCurrency } from '../../data/money.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import { contractRestCentavos } from '../amount-rules.ts';
 import { type Contrato, contractLabel } from '../contrato-record.ts';
 import { type BilledPart, billedParts } from './billed-parts.ts';
 
-/** Read for the question: the contract's amount is what will be billed. */
-export interface Billing {
+interface BillingQuestionProps {
+  /** Read for the question: its amount is what will be billed. */
   contrato: Contrato;
-  /** Of a customer who is about to pay otherwise, in reais. */
-  credito: number;
-}
-
-interface BillingQuestionProps extends Billing {
   onConfirm: (centavos: number) => void;
   onClose: () => void;
 }
 
 /** What delivering a rental will bill or, once it is out, what has to be billed again. */
-export function BillingQuestion({ contrato, credito, onConfirm, onClose }: BillingQuestionProps) {
+export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestionProps) {
   const { valor_caucao_centavos, valor_a_faturar_centavos, data_inicio } = contrato;
   const parts = billedParts(contrato);
   const name = contractLabel(contrato, contrato.cliente?.nome);
@@ -32,9 +27,6 @@ export function BillingQuestion({ contrato, credito, onConfirm, onClose }: Billi
             <p className="font-medium text-ink">{name}</p>
             <p>Uma venda deste contrato foi desfeita. As peças não são movimentadas.</p>
             <Amounts parts={parts} />
-            {parts.some(({ label }) => label === 'Locação') && (
-              <p>Crédito do cliente só paga dívidas: para usá-lo, escolha "A prazo" para a locação.</p>
-            )}
           </div>
         }
         confirmText="Faturar"
@@ -62,12 +54,6 @@ export function BillingQuestion({ contrato, credito, onConfirm, onClose }: Billi
               <p>Caução de {formatCentavos(valor_caucao_centavos)} já foi cobrada na criação.</p>
             )}
           </Amounts>
-          {credito > 0 && (
-            <p>
-              O cliente tem {formatCurrency(credito)} de crédito, que só paga dívidas: para usá-lo, escolha "A prazo"
-              para a locação.
-            </p>
-          )}
           <p>Deseja continuar com a entrega?</p>
         </div>
       }
@@ -80,17 +66,14 @@ export function BillingQuestion({ contrato, credito, onConfirm, onClose }: Billi
 
 function Amounts({ parts, children }: { parts: readonly BilledPart[]; children?: ReactNode }) {
   return (
-    <>
-      <div className="rounded-card bg-accent-soft px-4 py-3 text-accent-ink">
-        <p className="font-medium">{parts.length > 0 ? 'Será faturado:' : 'Não há valor a faturar.'}</p>
-        {parts.map(({ label, centavos, method }) => (
-          <p key={label}>
-            {label}: <strong className="money text-base">{formatCentavos(centavos)}</strong> ({method})
-          </p>
-        ))}
-        {children}
-      </div>
-      {parts.length > 0 && <p>Se o cliente vai pagar de outra forma, altere-a antes em "Editar".</p>}
-    </>
+    <div className="rounded-card bg-accent-soft px-4 py-3 text-accent-ink">
+      <p className="font-medium">{parts.length > 0 ? 'Será faturado:' : 'Não há valor a faturar.'}</p>
+      {parts.map(({ label, centavos, method }) => (
+        <p key={label}>
+          {label}: <strong className="money text-base">{formatCentavos(centavos)}</strong> ({method})
+        </p>
+      ))}
+      {children}
+    </div>
   );
 }

@@ -1,9 +1,8 @@
 import { Receipt } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import { buscarClientePorId } from '../../customers/clientes.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { withinTime } from '../../data/time-limit.ts';
+import { isUnanswered } from '../../data/network-failure.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import {
@@ -21,7 +20,7 @@ import { takesRest, takesUnbilled } from '../amount-rules.ts';
 import { type Contrato, type ContratoResumo, contractLabel } from '../contrato-record.ts';
 import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
-import { type Billing, BillingQuestion } from './billing-question.tsx';
+import { BillingQuestion } from './billing-question.tsx';
 import { findContractPendingSales } from './contract-debts.ts';
 import { contractStatusAction } from './contract-status-action.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
@@ -32,7 +31,7 @@ const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), '
 export function useContractDelivery() {
   const [settlement, setSettlement] = useState<Settlement | null>(null);
   /** About to be delivered, or billed again. */
-  const [billed, setBilled] = useState<Billing | null>(null);
+  const [billed, setBilled] = useState<Contrato | null>(null);
   const moving = useSave();
   const checking = useSave();
   const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
@@ -50,12 +49,11 @@ export function useContractDelivery() {
   /** The list's row may be old: the question names what the contract comes to by now. */
   function askToBill(id: string): void {
     void checking.run({
-      write: () => readToBill(id),
+      write: () => obterContrato(id),
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar o contrato.'),
-      onSaved(billing) {
-        const { contrato } = billing;
+      onSaved(contrato) {
         const isToDeliver = contractStatusAction(contrato)?.status === 'entregue';
-        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(billing);
+        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(contrato);
         toast.info('Nada a faturar', 'Este contrato já foi entregue e faturado.');
         refreshContracts();
       },
@@ -84,6 +82,19 @@ export function useContractDelivery() {
     });
   }
 
+  function pay(open: Settlement, payment: ConfirmedPayment, once: Once): Promise<Settlement | null> {
+    return paySettlement(open, payment, once).catch((error: unknown) => {
+      if (isUnanswered(error)) void showDebtsAgain(open);
+      throw error;
+    });
+  }
+
+  /** After a missing answer: what was paid isn't asked for twice. The same dialog goes on, as it knows what it has sent. */
+  async function showDebtsAgain(open: Settlement): Promise<void> {
+    const next = await readAfterPayment(open);
+    if (next) setSettlement((now) => (now === open ? { ...next, round: open.round } : now));
+  }
+
   /** For a row's menu. */
   function statusActions(contrato: ContratoResumo): Action[] {
     const { id, valor_a_faturar_centavos } = contrato;
@@ -105,7 +116,7 @@ export function useContractDelivery() {
       onStep={(step) => setSettlement({ ...settlement, step })}
       // A dialog closes itself after its answer too, which may have led on to the next one.
       onLeave={(step) => setSettlement((now) => (now?.step === step ? null : now))}
-      onPay={(payment, once) => paySettlement(settlement, payment, once)}
+      onPay={(payment, once) => pay(settlement, payment, once)}
       onPaid={setSettlement}
       onFinish={() => {
         setSettlement(null);
@@ -119,8 +130,8 @@ export function useContractDelivery() {
       {settling}
       {billed && (
         <BillingQuestion
-          {...billed}
-          onConfirm={(centavos) => bill(billed.contrato, centavos)}
+          contrato={billed}
+          onConfirm={(centavos) => bill(billed, centavos)}
           onClose={() => setBilled(null)}
         />
       )}
@@ -132,37 +143,23 @@ export function useContractDelivery() {
 
 function finishQuestion(contrato: ContratoResumo): string {
   const open = contrato.valor_a_faturar_centavos;
-  const question = `${contractLabel(contrato, contrato.cliente_nome)}. Confirme somente se os itens deste contrato já foram devolvidos pelo cliente. Se faltar alguma peça, finalize, faça um contrato de R$ 0,00 só com ela e marque-o como entregue.`;
+  const question = `${contractLabel(contrato, contrato.cliente_nome)}. Confirme somente se os itens deste contrato já foram devolvidos pelo cliente.`;
   return open > 0 ? `${question} Ainda falta faturar ${formatCentavos(open)}.` : question;
 }
 
 /** Answers how the settlement goes on: with what is still owed, with the end of the rental or, when nobody knows, not at all. */
 async function paySettlement(
-  { contrato, round }: Settlement,
+  settlement: Settlement,
   payment: ConfirmedPayment,
   once: Once,
 ): Promise<Settlement | null> {
   const taken = await payAllocations(payment, once);
   const { paid, refusals } = taken;
   if (paid.length === 0) throw refusals[0];
-  const found = await readAfterPayment(contrato);
-  tellOutcome(refusals[0], found?.sales);
+  const next = await readAfterPayment(settlement);
+  tellOutcome(refusals[0], next?.sales);
   tellChange(taken);
-  return found && { ...found, step: found.sales.length > 0 ? 'payment' : 'settled', round: round + 1 };
-}
-
-async function readToBill(id: string): Promise<Billing> {
-  const contrato = await obterContrato(id);
-  return { contrato, credito: takesRest(contrato) ? await creditOf(contrato.cliente_id) : 0 };
-}
-
-/** In reais. A delivery doesn't fail because nobody knows it, nor wait long for it. */
-async function creditOf(clienteId: string | null): Promise<number> {
-  if (!clienteId) return 0;
-  return withinTime(buscarClientePorId(clienteId), 1_000).then(
-    ({ saldo_credito }) => saldo_credito,
-    () => 0,
-  );
+  return next;
 }
 
 async function readWithDebts(id: string) {
@@ -171,10 +168,10 @@ async function readWithDebts(id: string) {
 }
 
 /** Null when the debts can't be read: nobody is asked to pay them from memory. */
-async function readAfterPayment(before: Contrato) {
+async function readAfterPayment({ contrato: before, round }: Settlement): Promise<Settlement | null> {
   const contrato = await obterContrato(before.id).catch(() => before);
   const sales = await findContractPendingSales(contrato).catch(() => null);
-  return sales && { contrato, sales };
+  return sales && { contrato, sales, step: sales.length > 0 ? 'payment' : 'settled', round: round + 1 };
 }
 
 /** `open` is undefined when nobody knows what is left. */

@@ -51,22 +51,14 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
             detalhe="Sempre cobrada à vista"
           />
         )}
-        {isRental(contrato) && (
-          <ContractSummaryRow
-            label="Saldo restante devedor"
-            valor={formatCentavos(pending)}
-            detalhe={pendingNote(contrato, pending)}
-            destaque={pending > 0}
-            cor={pending > 0 ? 'warning' : undefined}
-          />
-        )}
+        <ContractSummaryRow
+          label="Saldo restante devedor"
+          valor={formatCentavos(pending)}
+          detalhe={pendingNote(contrato, pending)}
+          destaque={pending > 0}
+          cor={pending > 0 ? 'warning' : undefined}
+        />
       </dl>
-      {!isRental(contrato) && (
-        <p className="my-2 text-ink-muted">
-          {NO_SALE_TEXT}
-          {contrato.caucao_venda_id && ' A caução já tem a sua venda: registre só o restante.'}
-        </p>
-      )}
       {sales.length > 0 && (
         <dl>
           {sales.map((sale) => (
@@ -81,7 +73,8 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
 function pendingNote(contrato: Contrato, pending: number): string {
   if (contrato.status === 'cancelado') return 'Contrato cancelado';
   if (isContractDelivered(contrato)) return pending > 0 ? 'A faturar de novo' : 'Já faturado na entrega';
-  return pending > 0 ? 'A faturar na entrega' : 'Sem saldo pendente';
+  if (pending === 0) return 'Sem saldo pendente';
+  return isRental(contrato) ? 'A faturar na entrega' : NO_SALE_TEXT;
 }
 
 function salesOf(contrato: Contrato) {

@@ -92,7 +92,6 @@ export function depositMethod({ metodoCaucao }: ContractFormValues, { deposit }:
 function itemBody({ key, ...item }: ItemLine): ContratoPayload['itens'][number] {
   return {
     ...item,
-    id: key,
     produto_nome: item.produto_nome || item.descricao || null,
     quantidade: Math.max(item.quantidade, 1),
     valor_unitario_centavos: Math.max(item.valor_unitario_centavos, 0),
@@ -126,9 +125,6 @@ export function contractProblem(values: ContractFormValues, tipo: string): [titl
   }
   if (tipo === 'locacao' && itens.length === 0) {
     return ['Adicione ao menos um item', 'Contratos de locação precisam ter pelo menos um item vinculado.'];
-  }
-  if (tipo === 'locacao' && values.data_inicio && values.data_fim && values.data_fim < values.data_inicio) {
-    return ['Confira as datas', 'A devolução não pode ser antes do evento.'];
   }
   if (amounts.descontoCentavos > amounts.subtotalCentavos) {
     return ['Desconto inválido', 'O desconto não pode ser maior que o valor da locação.'];

@@ -45,8 +45,8 @@ export interface TypedPart {
   centavos: number | null;
 }
 
-export interface ItemLine extends Omit<ContratoItem, 'id'> {
-  /** The line's id, also once it is stored. */
+export interface ItemLine extends ContratoItem {
+  /** Of a stored line its id. */
   key: string;
 }
 
@@ -115,8 +115,8 @@ function storedPart(
 }
 
 /** An extra charge goes by its description, which can be changed. */
-function lineOf({ id = newId(), ...item }: ContratoItem): ItemLine {
-  return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: id };
+function lineOf(item: ContratoItem): ItemLine {
+  return { ...item, produto_nome: item.produto_id ? item.produto_nome : null, key: item.id ?? newId() };
 }
 
 /** For a contract that somebody else has changed while the form was open. */

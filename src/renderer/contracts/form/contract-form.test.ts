@@ -51,7 +51,7 @@ const filled: ContractFormValues = {
 const percent = (percentual: string) => ({ tipo: 'percentual', percentual, centavos: 0 }) as const;
 const reais = (centavos: number) => ({ tipo: 'reais', percentual: '0', centavos }) as const;
 
-/** As the server answers it: with its number and the ids of its lines. */
+/** As the server answers it: with its number. */
 function stored(values: ContractFormValues, sources = fresh): Contrato {
   const { itens, ...body } = contractBody(values, sources);
   return normalizeContrato({
@@ -109,12 +109,12 @@ function pickKeys(from: object, like: object) {
   return Object.fromEntries(Object.entries(from).filter(([name]) => name in like));
 }
 
-test('a line that a lost answer has stored stands once, beside the same product added by somebody else', () => {
-  const line = (key: string) => ({ ...suit, key });
+test('two people’s lines of one product stand apart, and only a stored one names its id', () => {
+  const line = (id: string) => ({ ...suit, id, key: id });
   const read = { ...filled, itens: [line('read')] };
-  const typed = { ...filled, itens: [line('read'), line('own')] };
-  const { itens } = withNewItems({ itens: [line('read'), line('own'), line('theirs')] }, typed, read);
-  expect(itens?.map(({ key }) => key)).toEqual(['read', 'own', 'theirs']);
+  const typed = { ...filled, itens: [line('read'), suit] };
+  const { itens = [] } = withNewItems({ itens: [line('read'), line('theirs')] }, typed, read);
+  expect(contractBody({ ...filled, itens }, fresh).itens.map(({ id }) => id)).toEqual(['read', undefined, 'theirs']);
 });
 
 test('a stored contract keeps what the company has no more', () => {
@@ -153,8 +153,7 @@ test('what keeps a contract from being saved', () => {
     [{ itens: [{ ...fee, descricao: ' ' }] }, 'Adicional incompleto'],
     [{ itens: [{ ...fee, valor_unitario_centavos: 0 }] }, 'Adicional incompleto'],
     [{ itens: [] }, 'Adicione ao menos um item'],
-    [{ data_inicio: '2027-03-20', data_fim: '2027-03-20' }, undefined],
-    [{ data_inicio: '2027-03-20', data_fim: '2027-03-18' }, 'Confira as datas'],
+    [{ data_inicio: '2027-03-20', data_fim: '2027-03-18' }, undefined],
     [{ desconto: reais(13_001) }, 'Desconto inválido'],
     [{ desconto: percent('150') }, undefined],
     [{ recebeCaucao: true, caucao: percent('120') }, 'Caução inválida'],

@@ -8,26 +8,19 @@ import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useLatestRecord } from '../../shell/form/use-latest-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
-import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Checkbox } from '../../shell/ui/fields/checkbox.tsx';
+import { DateField } from '../../shell/ui/fields/date-field.tsx';
+import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import {
-  type DepositChange,
-  depositChange,
-  isContractDelivered,
-  isDepositUndone,
-  movesDeposit,
-} from '../amount-rules.ts';
+import { type DepositChange, depositChange, isContractDelivered, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
 import { contractBody, contractProblem, contractType, isContractComplete } from './contract-body.ts';
-import { ContractDates } from './contract-dates.tsx';
 import { contractFormOf, withNewItems } from './contract-form-values.ts';
 import { ContractItems } from './contract-items.tsx';
 import { ContractPayment } from './contract-payment.tsx';
@@ -77,7 +70,6 @@ function OpenContractForm({
   const [lookUps, setLookUps] = useState(0);
   /** Set while the user is asked about it. */
   const [newDeposit, setNewDeposit] = useState<DepositChange | null>(null);
-  const { solicitarSenha, modalProps } = useOwnerPassword();
 
   function save() {
     if (!form.validate()) return;
@@ -88,25 +80,18 @@ function OpenContractForm({
     else chargeAndWrite();
   }
 
-  function changeDeposit(change: DepositChange) {
-    if (isDepositUndone(change)) solicitarSenha(chargeAndWrite);
-    else chargeAndWrite();
+  function chargeAndWrite() {
+    void (movesDeposit(form.body, contrato) ? ensureCaixaAberto(write) : write());
   }
 
-  function chargeAndWrite(senha_proprietario?: string) {
-    const save = () => write(senha_proprietario);
-    void (movesDeposit(form.body, contrato) ? ensureCaixaAberto(save) : save());
-  }
-
-  function write(senha_proprietario?: string) {
+  function write() {
     const { body } = form;
-    const edit = { ...body, ...(senha_proprietario && { senha_proprietario }) };
     return saving.run({
       async write(once) {
-        if (!isInDoubt.current && !isDelivered) await demandFreePieces(body, contratoId);
+        if (!isInDoubt.current) await demandFreePieces(body, contratoId, isDelivered && contrato ? contrato.itens : []);
         try {
           if (!contratoId) return await criarContrato(once(body));
-          return await latest.saveOver(edit, (marked) => atualizarContrato(contratoId, marked));
+          return await latest.saveOver(body, (marked) => atualizarContrato(contratoId, marked));
         } catch (error) {
           isInDoubt.current ||= mayHaveBeenTaken(error);
           throw error;
@@ -140,7 +125,17 @@ function OpenContractForm({
           <ContractSummary sources={sources} isRead={isRead} modelo={modeloSelecionadoInicial} />
         </TitledSection>
         <TitledSection title="Dados principais" description="Defina as datas principais do contrato.">
-          <ContractDates form={form} isRental={tipo === 'locacao'} />
+          <div className="grid gap-x-5 gap-y-4 sm:grid-cols-3">
+            <Field label="Data do evento">
+              <DateField {...form.field('data_inicio')} />
+            </Field>
+            <Field label="Data da devolução">
+              <DateField {...form.field('data_fim')} />
+            </Field>
+            <Field label="Data de vencimento do contrato">
+              <DateField {...form.field('data_vencimento')} />
+            </Field>
+          </div>
         </TitledSection>
         <ContractItems
           form={form}
@@ -176,18 +171,17 @@ function OpenContractForm({
           title="A caução muda"
           description={depositQuestion(newDeposit)}
           confirmText="Salvar contrato"
-          onConfirm={() => changeDeposit(newDeposit)}
+          onConfirm={chargeAndWrite}
           onClose={() => setNewDeposit(null)}
         />
       )}
-      <OwnerPasswordDialog {...modalProps} descricao="A venda da caução será cancelada." />
       {caixaGuardModal}
     </FormModal>
   );
 }
 
 function fixedTerms(contrato: Contrato | null): string {
-  return contrato?.venda_id ? 'Peças, valores, forma de pagamento da locação e parcelas' : 'Peças e valores';
+  return contrato?.venda_id ? 'Adicionais, valores, forma de pagamento da locação e parcelas' : 'Adicionais e valores';
 }
 
 function depositQuestion({ from, to, methods }: DepositChange): string {

@@ -19,7 +19,7 @@ interface ContractItemRowProps {
   expandido: boolean;
   /** Its quantity takes the focus. */
   isJustChosen: boolean;
-  /** The customer has it. Its notes can still change. */
+  /** It was billed: its texts alone can still change. */
   isFixed: boolean;
   onToggle: () => void;
   onAtualizar: (changes: Partial<ContratoItem>) => void;

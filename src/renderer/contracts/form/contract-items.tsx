@@ -21,7 +21,7 @@ interface ContractItemsProps {
   tipo: string;
   /** None for a new one. */
   contratoId: string | null;
-  /** What can't change any more, once the pieces are with the customer. */
+  /** What can't change any more, once the rental is billed. */
   fixed: string | null;
   /** Tells by 1 and -1 how many chosen products are still being looked up. */
   onLookUp: (change: 1 | -1) => void;
@@ -79,18 +79,18 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
   return (
     <TitledSection
       title="Itens do contrato"
-      description={fixed ? 'O que o cliente levou.' : 'Adicione os itens que fazem parte deste contrato.'}
+      description="Adicione os itens que fazem parte deste contrato."
       action={
-        !fixed && (
-          <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
+        <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
+          {!fixed && (
             <Button icon={<Plus />} onClick={addExtraCharge}>
               Adicionar adicional
             </Button>
-            <Button icon={<Shirt />} onClick={() => setPicking(true)}>
-              Adicionar produto
-            </Button>
-          </div>
-        )
+          )}
+          <Button icon={<Shirt />} onClick={() => setPicking(true)}>
+            Adicionar produto
+          </Button>
+        </div>
       }
     >
       {fixed && (
@@ -109,7 +109,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
               index={index}
               expandido={line.key === openKey}
               isJustChosen={line.key === chosenKey}
-              isFixed={fixed !== null}
+              isFixed={fixed !== null && !line.produto_id}
               onToggle={() => {
                 setOpenKey(line.key === openKey ? null : line.key);
                 setChosenKey(null);

@@ -85,7 +85,7 @@ function OpenModelForm({ modelo: opened = null, onSuccess, onClose }: Omit<Contr
           title="Texto base do contrato"
           description="Escreva aqui o texto principal que será usado nesse modelo de contrato."
         >
-          <Field label="Template" hint={MARKERS_HINT}>
+          <Field label="Template">
             <TextArea rows={14} {...form.text('texto_template')} />
           </Field>
         </TitledSection>
@@ -106,9 +106,6 @@ function OpenModelForm({ modelo: opened = null, onSuccess, onClose }: Omit<Contr
     </FormModal>
   );
 }
-
-const MARKERS_HINT =
-  'Preenchidos em cada contrato: {{cliente_nome}}, {{cliente_cpf}}, {{cliente_endereco}}, {{itens_contrato}}, {{data_evento}}, {{data_devolucao}}, {{valor_locacao}} e {{caucao}}. Sem {{itens_contrato}}, o contrato impresso não diz quais são os itens.';
 
 type ModelForm = ReturnType<typeof modelFormOf>;
 

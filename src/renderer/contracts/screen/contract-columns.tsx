@@ -5,7 +5,7 @@ import { Badge } from '../../shell/ui/badge.tsx';
 import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import { contractPendingCentavos } from '../amount-rules.ts';
 import { contractStatusColor, contractStatusLabel } from '../contract-status.ts';
-import { type ContratoResumo, isRental } from '../contrato-record.ts';
+import type { ContratoResumo } from '../contrato-record.ts';
 
 export const contractColumns: TableColumn<ContratoResumo>[] = [
   { title: 'Número', widthClass: 'min-w-20', cell: ({ numero_contrato }) => numero_contrato },
@@ -40,6 +40,6 @@ export const contractColumns: TableColumn<ContratoResumo>[] = [
   {
     title: 'Restante',
     align: 'right',
-    cell: (contrato) => isRental(contrato) && <Amount centavos={contractPendingCentavos(contrato)} />,
+    cell: (contrato) => <Amount centavos={contractPendingCentavos(contrato)} />,
   },
 ];
