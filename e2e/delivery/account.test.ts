@@ -124,6 +124,34 @@ test('a password that was changed elsewhere leads to the login, and then on with
   expect(customer?.telefone).toContain('990010103');
 });
 
+test('the CPF that a guest has typed stays after the login, and the account learns it from the order', async ({
+  page,
+  server,
+}) => {
+  const shop = await apiAs('demo', server, bar);
+  const readCustomer = async () => (await shop<Cliente[]>('GET', '/clientes?search=Débora'))[0];
+  await shop('PATCH', `/clientes/${(await readCustomer())?.id}`, { cpf: null });
+  await goToCheckout(page);
+  await page.getByRole('button', { name: 'Continuar sem conta' }).click();
+  await page.getByRole('radio', { name: /^Retirar/ }).click();
+  await page.getByRole('button', { name: /^CPF ou CNPJ/ }).click();
+  await page.getByRole('textbox', { name: 'CPF ou CNPJ' }).fill('52998224725');
+  await page.keyboard.press('Enter');
+
+  await page.getByRole('button', { name: /^Escolher forma de pagamento/ }).click();
+  await page.getByRole('radio', { name: /^Saldo Tolvarin/ }).click();
+  await page.getByLabel('Telefone (WhatsApp)').fill('(19) 99001-0103');
+  await page.getByLabel('Senha', { exact: true }).fill('demo1234');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: /^CPF ou CNPJ/ })).toContainText('529.982.247-25');
+  await page.getByRole('button', { name: /^Escolher forma de pagamento/ }).click();
+  await page.getByRole('radio', { name: /^Saldo Tolvarin/ }).click();
+  await page.getByRole('button', { name: /^Revisar pedido/ }).click();
+  await page.getByRole('button', { name: 'Fazer pedido' }).click();
+  await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+  expect((await readCustomer())?.cpf).toBe('52998224725');
+});
+
 test('an address is typed by hand where nothing else helps, and kept when the store refuses it', async ({ page }) => {
   await page.route('**/ws/*/json/', (route) => route.abort());
   await goToCheckout(page);

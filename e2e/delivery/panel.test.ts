@@ -81,6 +81,7 @@ test('the order that was on the screen is refused, although another comes meanwh
   const later = await orderSkewers(visitor, 'dinheiro', 'Beto');
   await expect(page.getByText('Beto').first()).toBeVisible();
   await page.keyboard.type('Acabou o carvão');
+  await page.keyboard.press('Escape');
   await button(page, 'Recusar').click();
   await expect(page.getByRole('dialog', { name: 'Pedido Recusado!' })).toContainText(`#${paid.numero_pedido}`);
 

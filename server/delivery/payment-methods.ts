@@ -12,8 +12,9 @@ export function deliveryPaymentMethods(company: Records) {
     .filter(({ codigo, ativo, usa_gateway, gateway_online_pronto }) => {
       return ativo && !COUNTER_ONLY.includes(codigo) && (!usa_gateway || gateway_online_pronto);
     })
-    .map(({ id, nome, descricao, codigo, icon_classe, usa_gateway, ativo_online }) => {
-      const method = { id, nome, descricao, codigo, icon_classe, usa_gateway, ativo_online };
+    .map(({ id, nome, codigo, icon_classe, usa_gateway, ativo_online }) => {
+      // The descriptions speak to cashiers.
+      const method = { id, nome, descricao: '', codigo, icon_classe, usa_gateway, ativo_online };
       return usa_gateway ? { ...method, online_disponivel: true } : method;
     });
 }

@@ -1,7 +1,6 @@
 import { diasDaSemana, horariosFuncionamento } from '../settings/records/horarios-funcionamento.ts';
 import { deliveryMenu } from './delivery-menu.ts';
 import { isTakingOrders, type Loja } from './loja.ts';
-import { usualMinutes } from './order-preparation.ts';
 import { deliveryPaymentMethods } from './payment-methods.ts';
 
 /** The store with its menu, as anyone reads it. */
@@ -25,8 +24,7 @@ export function publicStore(loja: Loja) {
     configuracoes: {
       aberto: isTakingOrders(loja),
       tempo_preparacao_minutos: settings.tempo_preparacao_minutos,
-      // Customers wait for the kitchen, too.
-      tempo_entrega_minutos: usualMinutes(loja, 'entrega'),
+      tempo_entrega_minutos: settings.tempo_entrega_minutos,
       taxa_entrega_fixa_centavos: settings.taxa_entrega_fixa_centavos,
       aceitar_agendamento: settings.aceitar_agendamento,
       liberar_pagamento_online: online.length > 0,

@@ -70,11 +70,10 @@ const home = {
 };
 
 test('the menu stands in the order of its categories and tells no cost and no stock', () => {
-  // The bar takes 25 minutes to cook and 40 to deliver.
   expect(menu.configuracoes).toMatchObject({
     aberto: true,
     taxa_entrega_fixa_centavos: 700,
-    tempo_entrega_minutos: 65,
+    tempo_entrega_minutos: 40,
   });
   expect([...new Set(menu.produtos.map(({ categoria }) => categoria))].slice(0, 3)).toEqual([
     'Petiscos',

@@ -19,12 +19,7 @@ interface RefusalDialogProps {
 export function RefusalDialog({ pedido, isRefusing, onRefuse, onClose }: RefusalDialogProps) {
   const [motivo, setMotivo] = useState('');
   return (
-    <Dialog
-      open
-      onOpenChange={() => !isRefusing && onClose()}
-      onInteractOutside={(event) => event.preventDefault()}
-      size="sm"
-    >
+    <Dialog open size="sm">
       <DialogHeader
         tone="danger"
         closable={false}

@@ -51,12 +51,7 @@ function OpenCancellation({
 
   const isBusy = isCancelling || reasons.isFetching;
   return (
-    <Dialog
-      open
-      onOpenChange={() => !isCancelling && onClose()}
-      onInteractOutside={(event) => event.preventDefault()}
-      size="sm"
-    >
+    <Dialog open size="sm">
       <DialogHeader
         tone="danger"
         closable={false}

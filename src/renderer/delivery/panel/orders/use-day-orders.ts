@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useEffect, useState } from 'react';
-import { saoPauloDay } from '../../../data/days.ts';
+import { nightEnd, saoPauloDay } from '../../../data/days.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import { useBusinessDay } from '../../../shell/use-business-day.ts';
 import { useShownDay } from '../../../shell/use-shown-day.ts';
@@ -26,18 +26,19 @@ export function useDayOrders() {
   const query = useQuery(deliveryPedidosQuery(day));
   const others = [...useOrdersOf(today, day), ...useOrdersOf(yesterday, day)];
   const now = Math.max(tick, query.dataUpdatedAt);
-  const orders = query.data && day === today ? withOrdersInHand(query.data, others, now) : query.data;
+  const evening = day === today && now < nightEnd(today).getTime() ? others : [];
+  const orders = query.data && withOrdersInHand(query.data, evening, now);
   const listed = orders && filterOrders(orders, filter, new Date(now));
 
   const first = listed?.[0];
   if (!selectedId && first) setSelectedId(first.id);
 
   // An order of the evening before leaves today's list with its last step, but not the screen of who has just taken it.
-  const showable = day === today ? orders?.concat(others.filter(({ id }) => id === eveningId)) : orders;
+  const showable = orders?.concat(evening.filter(({ id }) => id === eveningId));
   // Another day shows its first order, which stays when newer ones come.
   const shown = find(showable, selectedId) ?? find(showable, substituteId) ?? orders?.[0];
   if (shown && shown.id !== selectedId && shown.id !== substituteId) setSubstituteId(shown.id);
-  if (shown && shown.id !== eveningId && day === today && find(others, shown.id)) setEveningId(shown.id);
+  if (shown && shown.id !== eveningId && find(evening, shown.id)) setEveningId(shown.id);
 
   const select = useCallback(
     (id: string) => {

@@ -1,3 +1,4 @@
+import { saoPauloDay, todayAfterNight } from '../../../data/days.ts';
 import { instantOf, oldestFirst } from '../../../data/time-order.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { panelStatus } from './order-status-rules.ts';
@@ -5,17 +6,16 @@ import { panelStatus } from './order-status-rules.ts';
 /** What was due longer ago is forgotten rather than waited for: not every shop tells how its orders go on. */
 const FORGOTTEN_MS = 3 * 60 * 60 * 1000;
 
-/** Today's orders, and below them those of the evening before that the shop still has in hand after midnight. */
+/** The orders of a day, and below them those of the evening before that the shop still has in hand after midnight. */
 export function withOrdersInHand(
   today: readonly DeliveryOrder[],
-  yesterday: readonly DeliveryOrder[],
+  evening: readonly DeliveryOrder[],
   now: number,
 ): DeliveryOrder[] {
   const known = new Set(today.map(({ id }) => id));
-  return [...today, ...yesterday.filter((pedido) => !known.has(pedido.id) && isInHand(pedido, now))];
+  return [...today, ...evening.filter((pedido) => !known.has(pedido.id) && isInHand(pedido, now))];
 }
 
-/** What has gone out is only sold once it is told to have arrived, however late that is. */
 function isInHand({ status, criado_em, previsao_entrega, agendado_para }: DeliveryOrder, now: number): boolean {
   if (status === 'novo' || status === 'saiu_entrega') return true;
   const isBeingMade = status === 'aceito' || panelStatus(status) === 'preparando';
@@ -35,7 +35,7 @@ interface PanelOrders {
   now: number;
 }
 
-/** The orders that ring, or that nobody has begun to prepare, and that the list doesn't show: what rings, then the earliest. */
+/** The orders that ring or wait for the shop, and that the list doesn't show: what rings, then the earliest. */
 export function waitingElsewhere({ orders, listed, others, ringing, now }: PanelOrders): DeliveryOrder[] {
   const isOfShownDay = new Set(orders.map(({ id }) => id));
   const found = new Map<string, DeliveryOrder>();
@@ -50,7 +50,9 @@ export function waitingElsewhere({ orders, listed, others, ringing, now }: Panel
   return waiting.toSorted((a, b) => Number(ringing.has(b.id)) - Number(ringing.has(a.id)));
 }
 
+/** Nobody has begun to prepare it, or it went out on an earlier evening: it is only sold once it is told to have arrived. */
 function isWaiting({ status, criado_em, agendado_para }: DeliveryOrder, now: number): boolean {
   if (status === 'novo') return true;
+  if (status === 'saiu_entrega') return saoPauloDay(agendado_para || criado_em) < todayAfterNight(new Date(now));
   return status === 'aceito' && !agendado_para && now - instantOf(criado_em) < FORGOTTEN_MS;
 }

@@ -42,14 +42,15 @@ export function useStorefrontAccount(storefront: Storefront, address: Storefront
     const isOwnOrder = interrupted.current ? isBack : hasSeenCheckout.current;
     interrupted.current = '';
     if (!isOwnOrder) beginCheckout();
+    const { dadosCliente } = read();
     const own = {
-      nome: cliente.nome ?? '',
-      telefone: maskDeliveryPhone(cliente.telefone ?? ''),
-      email: cliente.email ?? '',
-      cpf: maskDeliveryDocument(cliente.cpf ?? ''),
+      nome: cliente.nome || dadosCliente.nome,
+      telefone: maskDeliveryPhone(cliente.telefone || dadosCliente.telefone),
+      email: cliente.email || dadosCliente.email,
+      cpf: maskDeliveryDocument(cliente.cpf || dadosCliente.cpf),
     };
     // The order may be for somebody else.
-    change({ cliente, dadosCliente: { ...read().dadosCliente, ...(!isBack && own) }, enderecoSelecionadoId: '' });
+    change({ cliente, dadosCliente: { ...dadosCliente, ...(!isBack && own) }, enderecoSelecionadoId: '' });
     address.showAccountAddresses(enderecos);
     const principal = enderecos.find((saved) => saved.principal) ?? enderecos[0];
     if (principal) address.selectAddress(toEnderecoSalvo(principal), principal.id, true);

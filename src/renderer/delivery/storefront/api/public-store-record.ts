@@ -33,7 +33,7 @@ export interface StorefrontSettings {
   aberto: boolean;
   /** Until a pickup is ready. */
   tempo_preparacao_minutos: number;
-  /** Until a delivery arrives, with the preparation. */
+  /** How long a delivery is on its way. */
   tempo_entrega_minutos: number;
   /** Charged on every delivery. */
   taxa_entrega_fixa_centavos?: number;

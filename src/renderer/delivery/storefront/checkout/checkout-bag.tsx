@@ -18,7 +18,7 @@ interface CheckoutBagProps {
 export function CheckoutBag({ storefront, bag, account, checkout }: CheckoutBagProps) {
   const { store, state, read, change, openSheet, closeSheet } = storefront;
   const { empresa, configuracoes, horarios_funcionamento, formas_pagamento } = store;
-  const { tempo_entrega_minutos, tempo_preparacao_minutos, aceitar_agendamento } = configuracoes;
+  const { tempo_preparacao_minutos, aceitar_agendamento } = configuracoes;
   const [wantsToGoOn, setWantsToGoOn] = useState(false);
   const isWaiting = wantsToGoOn && !account.isSessionChecked;
 
@@ -54,7 +54,7 @@ export function CheckoutBag({ storefront, bag, account, checkout }: CheckoutBagP
       faltaParaCupom={state.faltaParaCupomCentavos}
       endereco={deliveryAddressLines(state)}
       enderecoLoja={empresa}
-      tempoEntregaMinutos={tempo_entrega_minutos || 0}
+      tempoEntregaMinutos={waitMinutes({ tipoEntrega: 'entrega' }, store)}
       tempoPreparoMinutos={tempo_preparacao_minutos || 0}
       agendamentoDisponivel={aceitar_agendamento}
       agendamento={chosenScheduleText(state, store)}

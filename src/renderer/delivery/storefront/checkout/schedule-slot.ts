@@ -1,5 +1,6 @@
 import { formatDateTimeBR, parseDateValue } from '../../../data/dates.ts';
-import type { PublicDeliveryStore } from '../api/public-store-record.ts';
+import { finiteNumber } from '../../../data/numbers.ts';
+import type { PublicDeliveryStore, StorefrontSettings } from '../api/public-store-record.ts';
 import type { StorefrontState } from '../page/storefront-state.ts';
 
 /** The time for which the order is meant, empty for as soon as possible. The store may have stopped taking such orders. */
@@ -16,17 +17,21 @@ export function slotMinutes(
   { configuracoes }: PublicDeliveryStore,
 ): number {
   const { tempo_preparacao_minutos, tempo_entrega_minutos } = configuracoes;
-  const wayMinutes = Math.max(0, tempo_entrega_minutos - tempo_preparacao_minutos);
-  return (tipoEntrega === 'retirar' ? tempo_preparacao_minutos : wayMinutes) || 120;
+  return (tipoEntrega === 'retirar' ? tempo_preparacao_minutos : tempo_entrega_minutos) || 120;
 }
 
-/** How long an order takes that is placed now. */
+/** How long an order takes that is placed now; 0 where the store doesn't tell how long its deliveries take. */
 export function waitMinutes(
   { tipoEntrega }: Pick<StorefrontState, 'tipoEntrega'>,
-  { configuracoes }: PublicDeliveryStore,
+  { configuracoes }: { configuracoes: StoreTimes },
 ): number {
-  return tipoEntrega === 'retirar' ? configuracoes.tempo_preparacao_minutos : configuracoes.tempo_entrega_minutos;
+  const preparation = finiteNumber(configuracoes.tempo_preparacao_minutos);
+  if (tipoEntrega === 'retirar') return preparation;
+  const way = finiteNumber(configuracoes.tempo_entrega_minutos);
+  return way > 0 ? preparation + way : 0;
 }
+
+export type StoreTimes = Pick<StorefrontSettings, 'tempo_preparacao_minutos' | 'tempo_entrega_minutos'>;
 
 /** The chosen time on the customer's device: 10/03/2026, 14:30. */
 export function chosenScheduleText(state: StorefrontState, store: PublicDeliveryStore): string {

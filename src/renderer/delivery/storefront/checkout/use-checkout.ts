@@ -6,7 +6,7 @@ import { queryClient } from '../../../data/query-client.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
-import { nameAccount } from '../account/name-account.ts';
+import { completeAccount } from '../account/complete-account.ts';
 import { createPublicOrder, publicStoreKey } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
@@ -67,7 +67,10 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
       // What the customer has seen is the most that they pay.
       if (totals.total > shownTotal) throw new Error(totalChanged(totals.total));
       const payload = withOrderId(slug, checkoutPayload({ slug, state, store, totals, payment }), method.isOnlinePix);
-      takeOrder(await createPublicOrder(payload, { isSignedIn: state.cliente !== null }), method.isOnlinePix);
+      const order = await createPublicOrder(payload, { isSignedIn: state.cliente !== null });
+      // The order's own page would cut it off.
+      await completeAccount(storefront);
+      takeOrder(order, method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');
       // A session that has ended leads to the login, which says so.
@@ -139,7 +142,6 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
       const stop = checkGuestData(read().dadosCliente);
       if (stop) return tell(stop);
       closeSheet('guest-data');
-      void nameAccount(storefront);
       const isWaiting = isReviewWaiting.current;
       isReviewWaiting.current = false;
       if (isWaiting) reviewOrder();

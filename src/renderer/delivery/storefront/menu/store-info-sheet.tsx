@@ -5,6 +5,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
 import { type StoreAddress, storeAddressLine } from '../bag/store-address-line.ts';
+import { waitMinutes } from '../checkout/schedule-slot.ts';
 import { StorefrontSection } from '../kit/storefront-section.tsx';
 import { StorefrontSheet } from '../kit/storefront-sheet.tsx';
 import { SummaryRow } from '../kit/summary-row.tsx';
@@ -31,7 +32,7 @@ export function StoreInfoSheet({ open, store, onClose }: StoreInfoSheetProps) {
       <StorefrontSection titulo="Entrega e retirada">
         <SummaryRow
           rotulo="Entrega"
-          valor={`${waitingTime(configuracoes.tempo_entrega_minutos)} · ${feeText(configuracoes.taxa_entrega_fixa_centavos)}`}
+          valor={`${waitingTime(waitMinutes({ tipoEntrega: 'entrega' }, store))} · ${feeText(configuracoes.taxa_entrega_fixa_centavos)}`}
         />
         <SummaryRow
           rotulo="Retirar na loja"

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { lastOrdersQuery } from '../api/delivery-customer.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
+import { waitMinutes } from '../checkout/schedule-slot.ts';
 import { BagBar } from '../menu/bag-bar.tsx';
 import { DeliveryCatalogue } from '../menu/delivery-catalogue.tsx';
 import { mapLastOrderToBag } from '../menu/last-order.ts';
@@ -33,7 +34,7 @@ export function StorefrontMenu({ store, storefront, bag, account, onChoose }: St
         urlLogo={empresa.url_logo}
         aberto={configuracoes.aberto}
         tempoPreparacaoMinutos={configuracoes.tempo_preparacao_minutos}
-        tempoEntregaMinutos={configuracoes.tempo_entrega_minutos}
+        tempoEntregaMinutos={waitMinutes({ tipoEntrega: 'entrega' }, store)}
         taxaEntregaCentavos={configuracoes.taxa_entrega_fixa_centavos}
         clienteNome={cliente?.nome ?? ''}
         onOpenInfo={() => storefront.openSheet('store-info')}

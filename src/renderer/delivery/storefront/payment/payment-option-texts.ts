@@ -12,9 +12,9 @@ export function paymentKind({ nome }: StorefrontPaymentMethod): PaymentKind {
   return found ? found[1] : 'outra';
 }
 
-/** The method's own description is written for the shop's cashiers. */
+/** The method's own description may name a fee, or the cards that are taken. */
 export function paymentOptionDescription(forma: StorefrontPaymentMethod, section: PaymentSection): string {
-  return descriptions[section][paymentKind(forma)];
+  return forma.descricao || descriptions[section][paymentKind(forma)];
 }
 
 const kindsByName: readonly (readonly [RegExp, PaymentKind])[] = [

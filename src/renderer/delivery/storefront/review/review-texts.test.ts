@@ -26,6 +26,8 @@ function order(changes: Partial<ReviewedOrder> = {}, formaPagamentoId = 'dinheir
 
 test('when it comes', () => {
   expect(reviewTimeText(order())).toBe('Hoje, 40 - 50 min');
+  const configuracoes = { tempo_preparacao_minutos: 30, tempo_entrega_minutos: 60 };
+  expect(reviewTimeText(order({ configuracoes }))).toBe('Hoje, 90 - 100 min');
   expect(reviewTimeText(order({ tipoEntrega: 'retirar' }))).toBe('Hoje, retirada em até 10 min');
   expect(reviewTimeText(order({ agendamentoTexto: '10/03/2026, 14:30' }))).toBe('10/03/2026, 14:30');
 });

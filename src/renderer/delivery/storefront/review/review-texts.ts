@@ -1,7 +1,8 @@
 import { formatCentavos, parseReaisText } from '../../../data/money.ts';
-import type { StorefrontPaymentMethod, StorefrontSettings } from '../api/public-store-record.ts';
+import type { StorefrontPaymentMethod } from '../api/public-store-record.ts';
 import type { AddressLines } from '../bag/cart-sheet-props.ts';
 import { type StoreAddress, storeAddressLine } from '../bag/store-address-line.ts';
+import { type StoreTimes, waitMinutes } from '../checkout/schedule-slot.ts';
 import type { ConfirmacaoEndereco, DadosCliente, TipoEntrega } from '../page/storefront-state.ts';
 import { chosenPayment } from '../payment/chosen-payment.ts';
 import type { ChangeAnswer } from '../payment/chosen-payment-text.ts';
@@ -9,7 +10,7 @@ import { addressOneLine } from '../rules/delivery-text-rules.ts';
 
 /** The order as it is shown once more. */
 export interface ReviewedOrder extends ChangeAnswer {
-  configuracoes: Pick<StorefrontSettings, 'tempo_preparacao_minutos' | 'tempo_entrega_minutos'>;
+  configuracoes: StoreTimes;
   tipoEntrega: TipoEntrega;
   dadosCliente: DadosCliente;
   /** The code of the coupon whose discount is in the total; empty for none. */
@@ -22,10 +23,11 @@ export interface ReviewedOrder extends ChangeAnswer {
   formasPagamento: readonly StorefrontPaymentMethod[];
 }
 
-export function reviewTimeText({ agendamentoTexto, tipoEntrega, configuracoes }: ReviewedOrder): string {
-  if (agendamentoTexto) return agendamentoTexto;
-  if (tipoEntrega === 'retirar') return `Hoje, retirada em até ${configuracoes.tempo_preparacao_minutos || 10} min`;
-  const minutes = configuracoes.tempo_entrega_minutos || 60;
+export function reviewTimeText(order: ReviewedOrder): string {
+  if (order.agendamentoTexto) return order.agendamentoTexto;
+  const wait = waitMinutes(order, order);
+  if (order.tipoEntrega === 'retirar') return `Hoje, retirada em até ${wait || 10} min`;
+  const minutes = wait || 60;
   return `Hoje, ${minutes} - ${minutes + 10} min`;
 }
 

@@ -102,6 +102,7 @@ function OpenTimePicker({
               >
                 <span className="text-xl font-semibold">{offered.labelNumero}</span>
                 <span className="font-medium">{offered.labelDia}</span>
+                <span className="text-xs text-success-ink">Grátis</span>
               </button>
             ))}
           </fieldset>
@@ -120,6 +121,7 @@ function OpenTimePicker({
                 <span className="flex-1 text-base font-medium tabular-nums">
                   {formatSlotRange(new Date(offered), duracao)}
                 </span>
+                <span className="text-xs text-success-ink">Grátis</span>
                 <input
                   type="radio"
                   name="janela"
