@@ -22,13 +22,13 @@ export function registerPayment(
   member: Colaborador,
   { line, now }: { line: PagamentoComissaoItem; now: string },
 ): string {
-  if (!line.pagamento_id) {
-    underWay.set(member.id, beginPayment(company, member, commissionAccount(company, member, now)));
-  }
-  const payment = underWay.get(member.id);
+  const payment = line.pagamento_id
+    ? underWay.get(member.id)
+    : beginPayment(company, member, commissionAccount(company, member, now));
   // Another payment that has begun since may have paid the same.
   if (!payment || (line.pagamento_id && line.pagamento_id !== payment.id)) throw notOwed();
   payLines(company, payment, [line]);
+  underWay.set(member.id, payment);
   return payment.id;
 }
 

@@ -7,7 +7,7 @@ export interface SaleWithTerms {
   terms: Terms;
 }
 
-/** Names the period between two payments that left nothing open: what was sold in one counts together, paid or not. */
+/** Names the period that ends with the newest sale of a payment: what was sold in one counts together, paid or not. */
 export type PeriodOf = (time: string) => string;
 
 /** Answers what counts together with a sale towards its range. */

@@ -116,11 +116,13 @@ test('a payment takes nothing that changed since it was worked out', async () =>
 test('two payments at once pay no line twice', async () => {
   const { app, owner, sell, calculate, pay } = await withSeller({ comissao: 2 });
   await pay();
-  await sell([10_000, 5000]);
-  const [one, other] = (await calculate()).lines;
+  await sell([10_000, 5000, 2000]);
+  const [one, other, third] = (await calculate()).lines;
   const register = async (line?: object, pagamento_id?: string) =>
     (await owner('POST', '/colaboradores/registrar-pagamento-comissao', { ...line, pagamento_id })).body;
   const { pagamento_id: first } = await register(one);
+  expect(await register(one)).toMatchObject({ erro: 'COMISSAO_ALTERADA' });
+  expect(await register(third, first), 'a refused payment stops no other').toEqual({ pagamento_id: first });
   const { pagamento_id: second } = await register(other);
   expect(await register(other, first)).toMatchObject({ erro: 'COMISSAO_ALTERADA' });
   expect(await register(one, second)).toMatchObject({ erro: 'COMISSAO_ALTERADA' });

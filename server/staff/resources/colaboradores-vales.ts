@@ -48,23 +48,21 @@ export const colaboradoresValesResource: Resource = ({ routes, store }) => {
       throw new Refusal(409, 'VALE_DESCONTADO', 'Este vale já foi descontado de um pagamento.');
     }
     company.remove(vales, params.id);
-    if (vale.movimento_caixa_id) {
-      putBackIntoDrawer(call, vale.movimento_caixa_id, staffFaces(store)(vale.colaborador_id).nome);
-    }
+    if (vale.usou_dinheiro_caixa) putBackIntoDrawer(call, vale, staffFaces(store)(vale.colaborador_id).nome);
   });
 };
 
-/** What a closing has counted stays as it was: the money comes into the shift that is open. */
-function putBackIntoDrawer(call: LoggedInCall, id: string, nome: string): void {
+/** What was counted without the advance stays as it was: the money comes into the shift that is open. */
+function putBackIntoDrawer(call: LoggedInCall, { movimento_caixa_id, valor_centavos }: Vale, nome: string): void {
   const { company } = call;
-  const withdrawal = company.find(movimentosCaixa, id);
-  if (!withdrawal) return;
-  const since = company.list(movimentosCaixa, { where: { criado_em: { from: withdrawal.criado_em } } });
-  const isCounted = since.some(
-    ({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id,
-  );
-  if (!isCounted) return void company.remove(movimentosCaixa, id);
-  moveDrawer(call, toCentavos(withdrawal.valor), `Devolução de vale: ${nome}`);
+  const withdrawal = movimento_caixa_id ? company.find(movimentosCaixa, movimento_caixa_id) : undefined;
+  const isCounted =
+    !withdrawal ||
+    company
+      .list(movimentosCaixa, { where: { criado_em: { from: withdrawal.criado_em } } })
+      .some(({ tipo, colaborador_id }) => tipo === 'fechamento' && colaborador_id === withdrawal.colaborador_id);
+  if (isCounted) moveDrawer(call, valor_centavos, `Devolução de vale: ${nome}`);
+  else company.remove(movimentosCaixa, withdrawal.id);
 }
 
 function withFace(vale: Vale, { nome, url_imagem_perfil }: Pick<Colaborador, 'nome' | 'url_imagem_perfil'>) {

@@ -209,6 +209,6 @@ test('an advance from the drawer moves the open register alone, and comes back w
   await owner('POST', '/caixa/abertura', { valor: 40 });
   await owner('DELETE', second);
   await owner('DELETE', betweenShifts);
-  expect(await summary()).toMatchObject({ totalSaidas: 0, totalEntradas: 30 });
+  expect(await summary()).toMatchObject({ totalSaidas: 0, totalEntradas: 60 });
   await app.close();
 });
