@@ -406,9 +406,10 @@ test('copies and sheets reach the printer that is there for them', async ({ page
   expect([onRequest.copies, (await pdfSizes(onRequest.html)).length]).toEqual([3, 1]);
 
   expect(await print('a4')).toMatchObject({ modoConexao: 'rede', pageSizeMm: { width: 210, height: 297 } });
-  await setPrinters(page, { balcao: network, documentos: { ...counter, impressora_nome: 'Laser' } });
+  const laser = { ...counter, tipo: 'documentos', impressora_nome: 'Laser', quantidade_vias_cupom: 2 };
+  await setPrinters(page, { balcao: network, documentos: laser });
   const sheet = await print('a4');
-  expect(sheet.printerName).toBe('Laser');
+  expect(sheet).toMatchObject({ printerName: 'Laser', copies: 2 });
   expect(await pdfSizes(sheet.html)).toEqual(['210x297']);
 });
 

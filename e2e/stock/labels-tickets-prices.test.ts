@@ -83,8 +83,9 @@ test('tickets paid by PIX Online are sold once it is paid, and a browser prints 
   );
   await button(page, 'Imprimir 20 Fichas').click();
   expect(await printed).toBe(20);
+  await button(page, 'Imprimir de novo').waitFor();
   await page.keyboard.press('Escape');
-  await expect(button(page, 'Imprimir de novo')).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('tickets are paid into an open register, and after a lost answer only those sold can be printed', async ({
@@ -126,9 +127,6 @@ test('the desktop edition prints labels of every size, and sells tickets without
   await page.evaluate(() => location.assign('#/produtos'));
   await selectFound(page, 'Barraca', 2);
   await button(page, 'Etiquetas').click();
-  await expect(dialog(page, 'Imprimir Etiquetas (2)')).toBeVisible();
-  await page.getByLabel('Tamanho da Etiqueta').click();
-  await page.getByRole('option', { name: /^50 x 30/ }).click();
   await expect(dialog(page, 'Imprimir Etiquetas (32)')).toBeVisible();
   await page.getByLabel('Qtd. de etiquetas: Barraca Pastel').fill('2');
   await page.getByLabel('Qtd. de etiquetas: Barraca Suco').fill('1');

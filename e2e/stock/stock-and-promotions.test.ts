@@ -56,9 +56,9 @@ test('the history gives an entry, a loss, a sale and its cancellation their orig
   await openFromMenu(page, 'Histórico de estoque');
   const origins = {
     Vendas: /Saída-2 unR\$\s3,60R\$\s6,49Venda #/,
-    Compras: /Entrada\+10 unR\$\s3,60—Feira/,
+    Compras: [/Entrada\+10 unR\$\s3,60—Feira/, /Entrada\+12 unR\$\s3,60—Ajuste manual - Entrada/],
     'Cancelamentos e trocas': /Entrada\+2 un—R\$\s6,49Cancelamento da venda #/,
-    'Ajustes e perdas': [/Prejuízo-0,5 un/, /Entrada\+12 un—R\$\s6,49Ajuste manual - Entrada/],
+    'Ajustes e perdas': /Prejuízo-0,5 un/,
   };
   await page.getByRole('combobox', { name: 'Período' }).click();
   await page.getByRole('option', { name: 'Hoje' }).click();

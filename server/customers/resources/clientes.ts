@@ -28,12 +28,10 @@ export const clientesResource: Resource = ({ routes }) => {
   routes.get('/clientes/:id', ({ caller, company, params }) => customerReader(caller)(getCustomer(company, params.id)));
 
   routes.withBody<ClienteBody>().post('/clientes', ({ caller, company, body }) => {
-    const { offline_id, id = offline_id, criado_em_offline, saldo_credito } = body;
+    const { offline_id, id = offline_id, saldo_credito } = body;
     const fields = { nome: '', ...customerFields(body) };
     demandName(fields.nome);
-    // Staff load credit, which needs a register. What a station gave a customer may be spent already.
-    const mayBeginWithCredit = criado_em_offline || caller.account.papel !== 'colaborador';
-    const saldo_credito_centavos = mayBeginWithCredit ? toCentavos(Number(saldo_credito ?? 0)) : 0;
+    const saldo_credito_centavos = toCentavos(Number(saldo_credito ?? 0));
     const cliente = company.insert(clientes, { ...newCliente(fields), saldo_credito_centavos, id, offline_id });
     return customerReader(caller)(cliente);
   });

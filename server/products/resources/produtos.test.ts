@@ -45,13 +45,12 @@ test('products are filtered and paged', async () => {
   expect(await find(`categoria_id=${categoria_id}&page=2&perPage=10`)).toMatchObject({ page: 2, total: 11 });
   expect(await find('resumo=true&perPage=1&page=2')).toMatchObject({
     data: [{}],
-    resumo: { ativos: 45, baixo_estoque: 3, vencidos: 1, repor: [{}, {}, { status_estoque: 'Acabou o estoque' }] },
+    resumo: { ativos: 45, baixo_estoque: 3, vencidos: 1 },
   });
   expect((await find('marca_id=sem_marca&search=iogurte')).total).toBe(0);
   expect((await find('marca_id=sem_marca&search=sabonete')).total).toBe(1);
   expect((await find('status=em_promocao')).data).toMatchObject([{ nome: 'Café Torrado e Moído 500 g' }]);
   expect((await find('status=Acabou%20o%20estoque')).data).toMatchObject([{ nome: 'Ovos Brancos, dúzia', estoque: 0 }]);
-  expect((await find(`status=${encodeURIComponent('Produto já vencido')}`)).total).toBe(1);
   expect((await owner('GET', '/produtos/barcode/nada')).status).toBe(404);
 });
 

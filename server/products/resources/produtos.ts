@@ -1,7 +1,7 @@
 import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { isWeighedProduct } from '../../../src/renderer/data/product-units.ts';
 import { barcodeSpellings } from '../../../src/renderer/products/barcode-rules.ts';
-import { expiryStatus, listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
+import { listFigures, stockStatus } from '../../../src/renderer/products/product-status-rules.ts';
 import type { AjusteEstoque } from '../../../src/renderer/products/produto-record.ts';
 import { isGift } from '../../../src/renderer/stock/purchase-rules.ts';
 import { tellMenu } from '../../comandas/live-messages.ts';
@@ -35,9 +35,7 @@ export const produtosResource: Resource = ({ routes, channels }) => {
     const whole = (status || resumo) && company.list(produtos, selection).filter(isWanted);
     const page = whole ? pageOf(whole, query) : company.page(produtos, selection, query);
     const answer = { ...page, data: page.data.map(readProduct) };
-    if (!whole || !resumo) return answer;
-    const figures = listFigures(whole);
-    return { ...answer, resumo: { ...figures, repor: figures.repor.map(readProduct) } };
+    return whole && resumo ? { ...answer, resumo: listFigures(whole) } : answer;
   });
 
   routes.get('/produtos/:id', ({ caller, company, params }) => productReader(caller)(company.get(produtos, params.id)));
@@ -156,8 +154,7 @@ function unseenCost({ custo: known }: Produto, { custo, movimento_estoque }: Pro
 function hasStatus(status: string): (produto: Produto) => boolean {
   const today = todaySaoPaulo();
   if (status === 'em_promocao') return (produto) => promotionRuns(produto, today);
-  return ({ estoque, estoque_minimo, data_validade }) =>
-    [stockStatus(estoque, estoque_minimo), expiryStatus(data_validade)].includes(status);
+  return ({ estoque, estoque_minimo }) => stockStatus(estoque, estoque_minimo) === status;
 }
 
 /** The products page filters by the location's name, others by its id. */

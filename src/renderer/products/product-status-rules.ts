@@ -1,6 +1,6 @@
 import { addDays, todaySaoPaulo } from '../data/days.ts';
 import { finiteNumber } from '../data/numbers.ts';
-import type { Produto, StatusEstoque } from './produto-record.ts';
+import type { Produto, ResumoProdutos, StatusEstoque } from './produto-record.ts';
 
 /** The state of a product's stock, as every product carries it. */
 export function stockStatus(estoque: unknown, estoqueMinimo: unknown): StatusEstoque {
@@ -31,19 +31,20 @@ interface StoredStock {
   estoque_reservado?: unknown;
 }
 
-/** How many products of a whole list are active, expired or running out, and the first of these last. */
-export function listFigures<Product extends ListedProduct>(products: readonly Product[], now: Date = new Date()) {
+/** What of a list asks for attention. */
+export function listFigures(products: readonly ListedProduct[], now: Date = new Date()): ResumoProdutos {
   const today = todaySaoPaulo(now);
-  const low = products.filter(({ estoque, estoque_minimo }) => finiteNumber(estoque) <= finiteNumber(estoque_minimo));
   return {
     ativos: products.filter(({ ativo }) => ativo).length,
     vencidos: products.filter(({ data_validade }) => lastDayOf(data_validade, today) < today).length,
-    baixo_estoque: low.length,
-    repor: low.slice(0, MOST_LOW_PRODUCTS),
+    baixo_estoque: products.filter(isRunningOut).length,
   };
 }
 
-const MOST_LOW_PRODUCTS = 30;
+/** At or below its minimum. */
+export function isRunningOut({ estoque, estoque_minimo }: ListedProduct): boolean {
+  return finiteNumber(estoque) <= finiteNumber(estoque_minimo);
+}
 
 interface ListedProduct {
   ativo?: unknown;

@@ -144,14 +144,11 @@ export interface ProdutoListaPaginada {
   total: number;
 }
 
-/** What of a list asks for attention. */
+/** How many products of a search there are of each kind. */
 export interface ResumoProdutos {
   ativos: number;
   vencidos: number;
-  /** At or below their minimum. */
   baixo_estoque: number;
-  /** The first of these. */
-  repor: Produto[];
 }
 
 export interface ProdutoFiltros {
@@ -160,7 +157,7 @@ export interface ProdutoFiltros {
   /** "sem_marca" finds products without a brand. */
   marca_id?: string;
   localizacao_id?: string;
-  status?: StatusEstoque | 'em_promocao' | 'Produto já vencido' | 'Produto está próximo de vencer';
+  status?: StatusEstoque | 'em_promocao';
   tamanho?: string;
 }
 

@@ -67,10 +67,8 @@ export async function listarProdutosPaginado(
 
 /** Null from a server that counts nothing. */
 async function resumirProdutos(search: string, filtros: ProdutoFiltros): Promise<ResumoProdutos | null> {
-  type Answer = { resumo?: Omit<ResumoProdutos, 'repor'> & { repor: ProdutoRecebido[] } };
   const params = { ...filtros, search, page: 1, perPage: 1, resumo: true };
-  const resumo = (await apiClient.get<Answer>('/produtos', { params })).data?.resumo;
-  return resumo ? { ...resumo, repor: resumo.repor.map(normalizeProduto) } : null;
+  return (await apiClient.get<{ resumo?: ResumoProdutos }>('/produtos', { params })).data?.resumo ?? null;
 }
 
 /** The sizes in use. */

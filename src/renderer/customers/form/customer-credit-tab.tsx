@@ -4,7 +4,6 @@ import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import type { CustomerFormData } from './customer-form.ts';
 
 interface CustomerCreditTabProps {
@@ -13,8 +12,6 @@ interface CustomerCreditTabProps {
 }
 
 export function CustomerCreditTab({ form, isEditing }: CustomerCreditTabProps) {
-  // Money that is received goes through the register, with its method and its line in the history.
-  const isLocked = !usePermissions().isProprietario || isEditing;
   return (
     <div className="space-y-4">
       <h3 className="flex h-10 items-center text-base font-semibold">Crédito e Limites</h3>
@@ -24,15 +21,15 @@ export function CustomerCreditTab({ form, isEditing }: CustomerCreditTabProps) {
         </Field>
         <Field
           label="Saldo de Crédito (R$)"
-          hint={!isLocked && 'Só o saldo de antes do sistema. Dinheiro recebido agora entra em "Carregar Crédito".'}
+          hint={!isEditing && 'Só o saldo de antes do sistema. Dinheiro recebido agora entra em "Carregar Crédito".'}
         >
-          <MoneyField placeholder="Ex: 500.00" disabled={isLocked} {...form.field('saldo_credito')} />
+          <MoneyField placeholder="Ex: 500.00" disabled={isEditing} {...form.field('saldo_credito')} />
         </Field>
         <Field label="Prazo de Vencimento (dias)">
           <TextField type="number" placeholder="Ex: 30" {...form.text('prazo_vencimento')} />
         </Field>
       </div>
-      {isLocked && (
+      {isEditing && (
         <Notice>
           Saldo de crédito não editável aqui — use "Carregar Crédito" ou "Retirar Crédito" na lista de clientes para
           manter o histórico correto.

@@ -25,7 +25,7 @@ export interface SaleReceiptOptions {
   manualCustomerName?: string | null;
   manualCustomerCpf?: string | null;
   manualCustomerAddress?: string | null;
-  /** Those of the counter's printer when left out. */
+  /** As many as the printer is set to make when left out. */
   copies?: number;
   /** A window that is open already, to print in. */
   printWindow?: Window | null;
@@ -77,10 +77,12 @@ async function outputReceipt(options: SaleReceiptOptions, sale: SaleToPrint): Pr
   if (destino === 'pdf') return saveHtmlAsPdf(page, `Recibo ${receipt.sale.numero}.pdf`);
   if (printWindow) return printInWindow(printWindow, page);
   if (!isSheet) return printDocument({ html: page, copies: copies.inRequest });
+  const tipo = await sheetDestination(paper);
   return printDocument({
     html: page,
-    copies: wantedCopies(options, paper),
-    tipo: await sheetDestination(paper),
+    // The printer of "Documentos A4" has a number of copies of its own.
+    copies: tipo === 'documentos' ? options.copies : wantedCopies(options, paper),
+    tipo,
     pageSizeMm: { width: 210, height: 297 },
   });
 }

@@ -100,7 +100,7 @@ describe('what a save sends', () => {
   });
 
   test('a stored product may be priced by its options alone, while a copy is asked for its price', () => {
-    expect(check(filled({ preco: 0 })).errors).toMatchObject({ custo: null, preco: null });
+    expect(check(filled({ preco: 0 })).errors).toMatchObject({ preco: null });
     expect(check(filled({ id: '', preco: 0 })).errors).toMatchObject({ preco: expect.any(String) });
   });
 

@@ -56,10 +56,9 @@ export const PRODUCT_FORM_DEFAULTS = {
 
 /** `withoutCost` is for a user who may not see the product's cost; the margins would give it away. */
 export function fillProductForm(produto: Produto, { withoutCost = false } = {}): ProductFormState {
-  // Options may make the whole price of a stored product; a new one or a copy is asked for its own.
-  const amount = (reais: number) => toCentavos(reais) || (produto.id ? 0 : null);
-  const custo = amount(produto.custo);
-  const preco = amount(produto.preco);
+  const custo = toCentavos(produto.custo) || null;
+  // Options may make the whole price of a stored product; a copy is asked for its own.
+  const preco = toCentavos(produto.preco) || (produto.id ? 0 : null);
   const preco_atacado = toCentavos(produto.preco_atacado) || null;
   return {
     nome: produto.nome ?? '',

@@ -16,8 +16,9 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
 
   function save() {
     if (!form.validate((message) => toast.error('Campo obrigatório', message))) return;
-    const done = form.produtoId ? 'Produto atualizado com sucesso!' : 'Produto criado com sucesso!';
-    const advice = form.access.isFiscalShown && !form.body.ncm ? ' Informe o NCM antes de emitir nota fiscal.' : '';
+    const lacksNcm = form.access.isFiscalShown && !form.body.ncm;
+    const advice = lacksNcm ? ' Informe o NCM antes de emitir nota fiscal.' : '';
+    const done = form.produtoId ? 'Produto atualizado com sucesso!' : `Produto criado com sucesso!${advice}`;
     let failureText = 'Erro ao salvar produto. Tente novamente.';
     void run({
       async write(once) {
@@ -28,7 +29,7 @@ export function useProductSave(form: ProductForm, links: ProductLinks, onSaved: 
         await links.save(id);
         return otherStock;
       },
-      success: (otherStock) => ['Sucesso', done + stockNews(otherStock) + advice],
+      success: (otherStock) => ['Sucesso', done + stockNews(otherStock)],
       failure: () => toast.error('Erro', failureText),
       refresh: refreshProducts,
       onSaved,

@@ -4,12 +4,14 @@ import { type Action, ActionButton } from '../../shell/page/action.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import type { Produto, ResumoProdutos } from '../produto-record.ts';
 
-interface LowStockAlertProps extends ResumoProdutos {
+interface LowStockAlertProps {
+  products: readonly Produto[];
+  figures: ResumoProdutos;
   adjustStock: (product: Produto) => Action;
 }
 
-export function LowStockAlert({ ativos, vencidos, baixo_estoque, repor, adjustStock }: LowStockAlertProps) {
-  if (baixo_estoque === 0) return null;
+export function LowStockAlert({ products, figures, adjustStock }: LowStockAlertProps) {
+  if (products.length === 0) return null;
   return (
     <section className="grid gap-x-4 gap-y-2 rounded-card bg-warning-soft p-3 xl:grid-cols-[2fr_3fr]">
       <div className="flex flex-col gap-2">
@@ -18,20 +20,17 @@ export function LowStockAlert({ ativos, vencidos, baixo_estoque, repor, adjustSt
           Atenção: Produtos com Baixo Estoque
         </h2>
         <div className="grid flex-1 grid-cols-3 gap-2">
-          <Figure label="Baixo Estoque" count={baixo_estoque} caption="Produtos abaixo do mínimo" />
-          <Figure label="Vencidos" count={vencidos} caption="Produtos vencidos" />
-          <Figure label="Total Ativos" count={ativos} caption="Produtos ativos no sistema" />
+          <Figure label="Baixo Estoque" count={figures.baixo_estoque} caption="Produtos abaixo do mínimo" />
+          <Figure label="Vencidos" count={figures.vencidos} caption="Produtos vencidos" />
+          <Figure label="Total Ativos" count={figures.ativos} caption="Produtos ativos no sistema" />
         </div>
       </div>
       <div className="flex min-w-0 flex-col gap-2">
         <h3 className="font-medium text-warning-ink">Produtos que Precisam de Reposição</h3>
         <ul className="max-h-25 flex-auto divide-y divide-line overflow-y-auto rounded-control bg-surface">
-          {repor.map((product) => (
+          {products.map((product) => (
             <LowStockRow key={product.id} product={product} adjust={adjustStock(product)} />
           ))}
-          {baixo_estoque > repor.length && (
-            <li className="px-3 py-2 text-xs text-ink-muted">e mais {baixo_estoque - repor.length}</li>
-          )}
         </ul>
       </div>
     </section>

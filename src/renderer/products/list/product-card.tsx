@@ -11,7 +11,6 @@ import { inkTone, softTone } from '../../shell/ui/tone.ts';
 import type { Produto } from '../produto-record.ts';
 import {
   detailLine,
-  expiryMark,
   isShownInPromotion,
   PRODUCT_TYPE_ICONS,
   type ShopDisplay,
@@ -142,13 +141,11 @@ function Marks({ product, shop }: Pick<ProductCardProps, 'product' | 'shop'>) {
   const station = shop.stationName(product.destino_preparo) ?? 'Preparo';
   const type = PRODUCT_TYPE_ICONS[product.tipo_produto];
   const discount = product.desconto_percentual ?? 0;
-  const expiry = expiryMark(product);
   return (
     <div className="flex flex-wrap items-center gap-1 empty:hidden">
       {isShownInPromotion(product) && (
         <Badge tone="success">Promoção{discount > 0 && ` −${discount.toFixed(0)}%`}</Badge>
       )}
-      {expiry && <Badge tone={expiry.tone}>{expiry.text}</Badge>}
       {product.gera_preparo && <ProductMetaChip icon={Flame} text={station} tip={`Vai pra ${station}`} />}
       {product.delivery && <ProductMetaChip icon={Motorbike} text="Delivery" tip="Ativo no delivery" />}
       {product.tem_componentes && <ProductMetaChip icon={Layers} text="Opções" tip="Tem opções/adicionais" />}

@@ -7,7 +7,6 @@ import { Badge, StatusDot } from '../../shell/ui/badge.tsx';
 import { freeStock } from '../product-status-rules.ts';
 import type { Produto } from '../produto-record.ts';
 import {
-  expiryMark,
   isShownInPromotion,
   PRODUCT_TYPE_ICONS,
   type ShopDisplay,
@@ -46,7 +45,6 @@ export function productColumns(shop: ShopDisplay): TableColumn<Produto>[] {
 function Name({ product, shop }: { product: Produto; shop: ShopDisplay }) {
   const station = shop.stationName(product.destino_preparo);
   const type = PRODUCT_TYPE_ICONS[product.tipo_produto];
-  const expiry = expiryMark(product);
   return (
     <>
       <div className="flex flex-wrap items-center gap-x-2">
@@ -62,11 +60,6 @@ function Name({ product, shop }: { product: Produto; shop: ShopDisplay }) {
       {isShownInPromotion(product) && (
         <Badge tone="success" className="flex h-4 w-fit px-1.5 text-2xs font-semibold">
           PROMOÇÃO
-        </Badge>
-      )}
-      {expiry && (
-        <Badge tone={expiry.tone} className="flex h-4 w-fit px-1.5 text-2xs font-semibold">
-          {expiry.text}
         </Badge>
       )}
     </>

@@ -37,14 +37,9 @@ test.each([
 
 test('a list counts what is at or below its minimum, and what was good until yesterday', () => {
   const products = [
-    { id: 'none', estoque: 0, data_validade: '2027-03-09T00:00:00.000Z' },
-    { id: 'at', estoque: 5, estoque_minimo: 5, data_validade: '2027-03-10' },
-    { id: 'above', estoque: '6', estoque_minimo: '5', ativo: true },
+    { estoque: 0, data_validade: '2027-03-09T00:00:00.000Z' },
+    { estoque: 5, estoque_minimo: 5, data_validade: '2027-03-10' },
+    { estoque: '6', estoque_minimo: '5', ativo: true },
   ];
-  expect(listFigures(products, new Date('2027-03-11T02:59:00Z'))).toMatchObject({
-    repor: [{ id: 'none' }, { id: 'at' }],
-    baixo_estoque: 2,
-    vencidos: 1,
-    ativos: 1,
-  });
+  expect(listFigures(products, new Date('2027-03-11T02:59:00Z'))).toEqual({ baixo_estoque: 2, vencidos: 1, ativos: 1 });
 });

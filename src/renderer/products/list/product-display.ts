@@ -1,9 +1,8 @@
 import { Beef, CupSoda, Footprints, type LucideIcon, Shirt, Utensils } from 'lucide-react';
-import { formatDateBR } from '../../data/dates.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
 import { unitLabel } from '../../data/product-units.ts';
 import type { Tone } from '../../shell/ui/tone.ts';
-import { expiryStatus, freeStock } from '../product-status-rules.ts';
+import { freeStock } from '../product-status-rules.ts';
 import type { Produto, TipoProduto } from '../produto-record.ts';
 
 /** What the shop adds to the way its products are shown. */
@@ -23,14 +22,6 @@ export const PRODUCT_TYPE_ICONS: Partial<Record<TipoProduto, { Icon: LucideIcon;
 
 export function isShownInPromotion({ preco, preco_final, desconto_percentual }: Produto): boolean {
   return (preco_final > 0 && preco_final < preco) || (desconto_percentual ?? 0) > 0;
-}
-
-/** Its last day, where that is over or near. */
-export function expiryMark({ data_validade }: Pick<Produto, 'data_validade'>): { tone: Tone; text: string } | null {
-  const day = formatDateBR(data_validade?.slice(0, 10));
-  const status = expiryStatus(data_validade);
-  if (status === 'Produto já vencido') return { tone: 'danger', text: `Venceu em ${day}` };
-  return status === 'Produto está próximo de vencer' ? { tone: 'warning', text: `Vence em ${day}` } : null;
 }
 
 export function stockStatusTone(status: string | null | undefined): Tone {

@@ -25,7 +25,7 @@ export function ProductsList({ list, actions, viewMode, isSearching }: ProductsL
       {!list.query.isError && (
         <FailedReadNotice query={list.optionsQuery}>Não foi possível carregar os filtros.</FailedReadNotice>
       )}
-      <LowStockAlert {...list.figures} adjustStock={actions.adjustStock} />
+      <LowStockAlert products={list.runningOut} figures={list.figures} adjustStock={actions.adjustStock} />
       <DataTable
         rows={list.shown}
         query={list.query}

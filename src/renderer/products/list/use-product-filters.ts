@@ -82,15 +82,9 @@ function brandOptions(marcas: readonly Marca[]): Option[] {
 /** The stock's states of the listed products, and the chosen one also when it finds nothing. */
 function statusOptions(listed: readonly Produto[], chosen: ProdutoFiltros['status']): Option[] {
   const states: string[] = listed.map(({ status_estoque }) => status_estoque);
-  if (chosen && !alwaysOffered.some(({ value }) => value === chosen)) states.push(chosen);
-  return [...alwaysOffered, ...textOptions(states.sort())];
+  if (chosen && chosen !== 'em_promocao') states.push(chosen);
+  return [{ value: 'em_promocao', label: 'Produtos em Promoção' }, ...textOptions(states.sort())];
 }
-
-const alwaysOffered: readonly { value: ProdutoFiltros['status'] & string; label: string }[] = [
-  { value: 'em_promocao', label: 'Produtos em Promoção' },
-  { value: 'Produto já vencido', label: 'Vencidos' },
-  { value: 'Produto está próximo de vencer', label: 'Vencem em 30 dias' },
-];
 
 function textOptions(texts: readonly string[]): Option[] {
   return [...new Set(texts)].filter(Boolean).map((text) => ({ value: text, label: text }));

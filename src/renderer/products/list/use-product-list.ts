@@ -4,7 +4,7 @@ import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { usePagedQuery } from '../../shell/page/paging.ts';
 import { useSelection } from '../../shell/page/use-selection.ts';
 import { estacoesPreparoQuery } from '../estacoes-preparo.ts';
-import { listFigures } from '../product-status-rules.ts';
+import { isRunningOut, listFigures } from '../product-status-rules.ts';
 import { produtosQuery, resumoProdutosQuery } from '../produtos.ts';
 import { withinPromotionFilter } from './load-all-products.ts';
 import type { ShopDisplay } from './product-display.ts';
@@ -20,6 +20,7 @@ export function useProductList(search: string, isTyping: boolean) {
   const { filtros, selects, optionsQuery } = useProductFilters(shop.showsSizes);
   const { query, rows, paging } = usePagedQuery((page) => produtosQuery(search, page, PER_PAGE, filtros), PER_PAGE);
   const figures = useQuery({ ...resumoProdutosQuery(search, filtros), placeholderData: keepPreviousData });
+  const isOutdated = figures.isPlaceholderData && !query.isPlaceholderData;
   const { status } = filtros;
   const listed = useMemo(() => rows && withinPromotionFilter(rows, { status }), [rows, status]);
   const selection = useSelection(listed, { isWaiting: isTyping || query.isPlaceholderData });
@@ -33,13 +34,12 @@ export function useProductList(search: string, isTyping: boolean) {
     query,
     paging,
     selection,
-    /**
-     * What was selected on other pages comes first, so that a bulk action touches nothing unseen. The list waits for the
-     * figures above it: it would slide away under the pointer when they come.
-     */
-    shown: figures.isPending ? undefined : listed && [...selection.unlisted, ...listed],
-    // A server that counts nothing leaves what the page shows.
-    figures: figures.data ?? listFigures((!figures.isPending && rows) || []),
+    /** What was selected on other pages comes first, so that a bulk action touches nothing unseen. */
+    shown: listed && [...selection.unlisted, ...listed],
+    /** The page's own. */
+    runningOut: rows?.filter(isRunningOut) ?? [],
+    /** Of the whole search; until they come, and from a server that counts nothing, of the page. */
+    figures: (!isOutdated && figures.data) || listFigures(rows ?? []),
   };
 }
 

@@ -2,7 +2,6 @@ import { Tag } from 'lucide-react';
 import { useState } from 'react';
 import { buscarEmpresaAtual } from '../../data/company/empresa.ts';
 import { formatCurrency } from '../../data/money.ts';
-import { isWeighedProduct } from '../../data/product-units.ts';
 import { withFailureToast } from '../../printing/print-failure-toast.ts';
 import type { PrintResult } from '../../printing/print-result.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -37,7 +36,7 @@ export function LabelChoices({ produtos, typedCounts, onCountChange, onClose }: 
   const tamanho = labelSizeOf(sizeId);
   const isClothing = tamanho.modelo === 'roupa';
   const single = produtos.length === 1 ? produtos[0] : undefined;
-  const counts: Counts = { ...firstCounts(produtos, tamanho), ...typedCounts };
+  const counts: Counts = { ...firstCounts(produtos), ...typedCounts };
   const total = produtos.reduce((sum, { id }) => sum + (counts[id] ?? 1), 0);
 
   async function sendBatch(): Promise<PrintResult> {
@@ -94,12 +93,10 @@ export function LabelChoices({ produtos, typedCounts, onCountChange, onClose }: 
   );
 }
 
-/** A shelf needs one label for each product; in a selection each piece in stock gets its own tag, but no kilogram does. */
-function firstCounts(produtos: readonly Produto[], { layout }: LabelSize): Counts {
-  const isPerPiece = produtos.length > 1 && layout !== 'gondola';
-  const countOf = (produto: Produto) =>
-    isPerPiece && !isWeighedProduct(produto) ? Math.max(1, Math.round(produto.estoque) || 1) : 1;
-  return Object.fromEntries(produtos.map((produto) => [produto.id, countOf(produto)]));
+/** In a selection, each piece in stock gets its label. */
+function firstCounts(produtos: readonly Produto[]): Counts {
+  if (produtos.length === 1) return {};
+  return Object.fromEntries(produtos.map(({ id, estoque }) => [id, Math.max(1, Math.round(estoque) || 1)]));
 }
 
 function priceText(produto: Produto): string {

@@ -1,13 +1,11 @@
 import { formatCurrency, formatDecimal2, toCentavos } from '../../data/money.ts';
-import { isWeighedProduct, type ProductUnit } from '../../data/product-units.ts';
 import { type Content, type Html, html, trustedHtml } from '../../printing/html.ts';
 import { componentsStartingPrice } from '../../products/grupo-componentes-record.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { renderBarcodeSvg } from './barcode-svg.ts';
 import type { LabelSize } from './label-sizes.ts';
 
-export type LabelPrintItem = Pick<Produto, 'nome' | 'preco' | 'codigo_barras' | 'codigo' | 'grupos_componentes'> &
-  ProductUnit;
+export type LabelPrintItem = Pick<Produto, 'nome' | 'preco' | 'codigo_barras' | 'codigo' | 'grupos_componentes'>;
 
 interface LabelTemplate {
   build: (item: LabelPrintItem, size: LabelSize, diasTroca?: number, empresaNome?: string) => Html;
@@ -20,11 +18,10 @@ export function templateOf({ modelo, layout }: LabelSize): LabelTemplate {
   return { build: buildStandardLabel, styles: standardStyles };
 }
 
-/** What only its options give a price costs at least the cheapest choice. A weighed price says what it is for. */
-export function labelPrice({ preco, grupos_componentes, ...unit }: LabelPrintItem): { prefix: string; reais: number } {
+/** What only its options give a price costs at least the cheapest choice. */
+export function labelPrice({ preco, grupos_componentes }: LabelPrintItem): { prefix: string; reais: number } {
   const starting = componentsStartingPrice(toCentavos(preco), grupos_componentes);
-  if (starting !== null) return { prefix: 'a partir de ', reais: starting / 100 };
-  return { prefix: isWeighedProduct(unit) ? '1 kg ' : '', reais: preco };
+  return starting === null ? { prefix: '', reais: preco } : { prefix: 'a partir de ', reais: starting / 100 };
 }
 
 function buildStandardLabel(item: LabelPrintItem, { altura, fontSizeInfo }: LabelSize): Html {

@@ -18,8 +18,8 @@ export interface AdjustmentForm {
   motivo: string;
 }
 
-export function emptyAdjustment(product: Produto): AdjustmentForm {
-  return { tipo: 'entrada', quantidade: '', custo: knownCost(product), dataCompra: '', motivo: '' };
+export function emptyAdjustment(product: Produto, today: string): AdjustmentForm {
+  return { tipo: 'entrada', quantidade: '', custo: knownCost(product), dataCompra: today, motivo: '' };
 }
 
 function knownCost({ custo }: Produto): string {
@@ -30,15 +30,15 @@ export function isOtherCost(typed: string, product: Produto): boolean {
   return typed.trim() !== '' && typed.trim() !== knownCost(product);
 }
 
-/** An entry corrects the stock, unless the day or another cost is given: then it is a purchase. */
+/** An entry without a day corrects the stock, and tells no cost unless another one was typed. */
 export function checkAdjustment(
   { tipo, quantidade, custo, dataCompra, motivo }: AdjustmentForm,
   product: Produto,
-  today: string,
 ): CheckedForm<AdjustmentForm, MovimentoEstoquePayload> {
   const typedCost = product.custo_oculto ? '' : custo.trim();
-  const isPurchase = tipo === 'entrada' && Boolean(dataCompra || isOtherCost(typedCost, product));
-  const cost = isPurchase && typedCost ? parseDecimalText(typedCost) : undefined;
+  const isEntry = tipo === 'entrada';
+  const tellsCost = isEntry && typedCost && (dataCompra || isOtherCost(typedCost, product));
+  const cost = tellsCost ? parseDecimalText(typedCost) : undefined;
   return {
     body: {
       productId: product.id,
@@ -46,7 +46,7 @@ export function checkAdjustment(
       quantity: parseCommaDecimalText(withoutThousandsPoints(quantidade, product)),
       reason: motivo || `Ajuste manual - ${MOVIMENTO_TIPOS[tipo].label}`,
       custo_unitario: cost,
-      data_compra: isPurchase ? dataCompra || today : undefined,
+      data_compra: (isEntry && dataCompra) || undefined,
     },
     errors: { custo: Number.isNaN(cost) ? 'Digite o custo de uma unidade, ex.: 12,50' : null },
   };

@@ -64,7 +64,7 @@ export function classifyMovimentoOrigem({ tipo, motivo, data_compra }: Movimento
   if (kind === 'alocacao_contrato' || kind === 'liberacao_contrato') return 'contratos';
   if (/^(Cancelamento|Estorno|Troca de item|OS \S+ (cancelada|excluída|editada))/i.test(reason)) return 'cancelamentos';
   // An invoice that replaces the stock can lower it.
-  if (kind === 'entrada' && (/^Compra NF/i.test(reason) || data_compra)) return 'compras';
+  if (/^Compra NF/i.test(reason) || (kind === 'entrada' && data_compra)) return 'compras';
   if (/Venda #|^OS \S+ aberta|^Delivery/i.test(reason)) return 'vendas';
   return 'ajustes';
 }

@@ -54,8 +54,8 @@ function showNewStock(): Promise<void> {
 function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProps, 'isOpen'> & { product: Produto }) {
   const today = useBusinessDay();
   const form = useForm({
-    initial: emptyAdjustment(product),
-    check: (values) => checkAdjustment(values, product, today),
+    initial: emptyAdjustment(product, today),
+    check: (values) => checkAdjustment(values, product),
     isQuick: true,
   });
   const { values, body } = form;
@@ -112,14 +112,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
             </Field>
           )}
           {values.tipo === 'entrada' && (
-            <Field
-              label="Data da compra"
-              hint={
-                body.data_compra && !values.dataCompra
-                  ? 'Com outro custo, é uma compra de hoje.'
-                  : 'Em branco, é uma correção do estoque.'
-              }
-            >
+            <Field label="Data da compra" hint={!values.dataCompra && 'Em branco, é uma correção do estoque.'}>
               <DateField max={today} {...form.field('dataCompra')} />
             </Field>
           )}

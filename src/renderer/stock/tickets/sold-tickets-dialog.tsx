@@ -56,8 +56,10 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
     onClose();
   }
 
+  const leave = left > 0 ? () => setLeaving(true) : close;
+
   return (
-    <Dialog open onOpenChange={left > 0 ? () => setLeaving(true) : undefined} size="sm">
+    <Dialog open onOpenChange={leave} size="sm">
       <SuccessBand title="Venda Realizada!" description={(numero ? `#${numero} · ` : '') + counted(count, 'ficha')} />
       <DialogBody className="pt-2">
         <h3 className="mb-1.5 font-medium">Resumo</h3>
@@ -77,7 +79,7 @@ export function SoldTicketsDialog({ sold, onClose, children }: SoldTicketsDialog
         <Button variant="primary" icon={<Printer />} busy={isPrinting && 'Imprimindo...'} onClick={print}>
           {left > 0 ? `Imprimir ${counted(left, 'Ficha')}` : 'Imprimir de novo'}
         </Button>
-        <Button onClick={left > 0 ? () => setLeaving(true) : close}>Fechar</Button>
+        <Button onClick={leave}>Fechar</Button>
       </DialogFooter>
       {isLeaving && (
         <ConfirmDialog

@@ -4,14 +4,7 @@ import { paginateReadModel } from '../read-model-paging.ts';
 
 const data = [
   { nome: 'Suco', categoria_id: 'bebidas', marca_id: 7, status_estoque: 'Estoque baixo', promocao: true },
-  {
-    nome: 'Água',
-    categoria_id: 'bebidas',
-    marca_id: null,
-    localizacao_id: 'l1',
-    localizacao: 'Geladeira',
-    data_validade: '2020-01-31',
-  },
+  { nome: 'Água', categoria_id: 'bebidas', marca_id: null, localizacao_id: 'l1', localizacao: 'Geladeira' },
   { nome: 'Camiseta', categoria_id: 'roupas', marca_id: 8, fornecedor_id: 'f1', tamanho: 'M', promocao: false },
 ];
 
@@ -26,7 +19,6 @@ test.each([
   [{ localizacao_id: 'l1' }, ['Água']],
   [{ status: 'Estoque baixo' }, ['Suco']],
   [{ status: 'em_promocao' }, ['Suco']],
-  [{ status: 'Produto já vencido' }, ['Água']],
 ])('without a connection the product list for %o holds %o', (params, names) => {
   const listing = { searchFields: [], ...offlineReadModelRoutes['/produtos'] };
   expect(paginateReadModel({ data }, listing, params)).toMatchObject({

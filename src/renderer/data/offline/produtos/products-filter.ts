@@ -1,4 +1,3 @@
-import { expiryStatus } from '../../../products/product-status-rules.ts';
 import { idText } from '../local-rows.ts';
 import type { OfflineParams } from '../offline-handler.ts';
 
@@ -13,9 +12,7 @@ export function passesProductFilters(
     matches(marca_id, product.marca_id || 'sem_marca') &&
     (matches(localizacao_id, product.localizacao) || matches(localizacao_id, product.localizacao_id)) &&
     matches(tamanho, product.tamanho) &&
-    (status === 'em_promocao'
-      ? Boolean(product.promocao)
-      : matches(status, product.status_estoque) || matches(status, expiryStatus(product.data_validade)))
+    (status === 'em_promocao' ? Boolean(product.promocao) : matches(status, product.status_estoque))
   );
 }
 

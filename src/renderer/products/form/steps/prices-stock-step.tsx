@@ -82,7 +82,7 @@ function StockFields({ form }: { form: ProductForm }) {
         <Field label="Estoque Mínimo">
           <TextField inputMode="decimal" placeholder="Ex: 5" {...form.text('estoque_minimo', asQuantity)} />
         </Field>
-        <Field label="Unidade de Medida" hint={lacksScaleCode(form.values) && SCALE_LABEL_HINT}>
+        <Field label="Unidade de Medida">
           <Select
             placeholder="Selecione a unidade..."
             options={unidades.map(({ id, descricao, codigo }) => ({
@@ -98,12 +98,5 @@ function StockFields({ form }: { form: ProductForm }) {
     </>
   );
 }
-
-/** A label that a scale prints names its product by these digits alone. */
-const lacksScaleCode = ({ tipo_venda, codigo_barras }: ProductForm['values']) =>
-  tipo_venda === 'peso' && !/^2\d{6}$/.test(codigo_barras.trim());
-
-const SCALE_LABEL_HINT =
-  'A balança imprime etiquetas? Use os 7 primeiros dígitos delas como Código de Barras, ex.: 2000301.';
 
 const asQuantity = (typed: string) => typed.replace(/[^\d,.-]/g, '');

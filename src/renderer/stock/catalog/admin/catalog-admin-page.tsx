@@ -1,15 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { Eye, Package, Settings, Store } from 'lucide-react';
 import { useState } from 'react';
-import { useLocation } from 'wouter';
 import { ListStates } from '../../../shell/page/list-states.tsx';
 import { PageFrame } from '../../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../../shell/page/page-header.tsx';
 import { usePagedRows } from '../../../shell/page/paging.ts';
 import { PagingFooter } from '../../../shell/page/paging-footer.tsx';
 import { SearchFilterBar } from '../../../shell/page/search-filter-bar.tsx';
-import { useMayOpen } from '../../../shell/routing/use-may-open.ts';
-import { Button } from '../../../shell/ui/button.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { Loading } from '../../../shell/ui/loading.tsx';
@@ -22,8 +19,6 @@ import { VisibilityCard } from './visibility-card.tsx';
 const PRODUCTS_PER_PAGE = 24;
 
 export function CatalogAdminPage() {
-  const [, navigate] = useLocation();
-  const mayOpen = useMayOpen();
   const query = useQuery(produtosCatalogoQuery());
   const visibility = useVisibility();
   const [search, setSearch] = useState('');
@@ -66,13 +61,7 @@ export function CatalogAdminPage() {
         query={query}
         skeleton={<Loading>Carregando produtos...</Loading>}
         empty={
-          <EmptyState icon={<Package />} title={search ? 'Nenhum produto encontrado.' : 'Nenhum produto cadastrado.'}>
-            {!search && mayOpen('/produtos') && (
-              <Button icon={<Package />} onClick={() => navigate('/produtos')}>
-                Ir para Produtos
-              </Button>
-            )}
-          </EmptyState>
+          <EmptyState icon={<Package />} title={search ? 'Nenhum produto encontrado.' : 'Nenhum produto cadastrado.'} />
         }
       >
         {(produtos) => (
