@@ -75,6 +75,7 @@ test("an earlier day's register is closed once, however often the opening is lef
   await expect(openingValue(page)).toHaveValue('');
   await page.keyboard.type('1.000,00\n');
   await expect(page.getByText('Valor inicial: R$ 1.000,00')).toBeVisible();
+  await expect(page.getByText('Novo caixa aberto')).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(movements).toEqual([
     ['fechamento', 0, 'Fechado automaticamente para abrir novo caixa'],
@@ -118,12 +119,13 @@ test("an earlier day's register is kept, and cash is put in and taken out", asyn
   await pressWhenFocused(searchBox(page), 'F6');
   await expect(page.getByLabel('Valor da retirada')).toBeFocused();
   await page.keyboard.type('2000');
-  await page.getByLabel('Observação').pressSequentially('Gás\nÁgua');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Gás \nÁgua');
   await page.keyboard.press('Control+Enter');
   await expect(page.getByText('Não há tanto na gaveta.')).toBeVisible();
   await page.keyboard.press('Control+Enter');
   await expect(searchBox(page)).toBeFocused();
-  const withdrawal = ['saida', 20, 'Gás\nÁgua'];
+  const withdrawal = ['saida', 20, 'Gás \nÁgua'];
   expect(movements).toEqual([['entrada', 500.01, ''], withdrawal, withdrawal]);
 
   await api('POST', '/caixa/fechamento', { valor: 0 });

@@ -179,7 +179,7 @@ test('the payment goes by the debt and the credit that a customer has now', asyn
   await expect(page.getByText('Saldo insuficiente para cobrir o total dessa venda.')).toBeVisible();
 });
 
-test('a scan wakes the counter with all its digits; at rest it covers no sale, and no customer stays from before', async ({
+test('a scan wakes the counter with all its digits; at rest it covers no lines, and keeps who was chosen', async ({
   page,
 }) => {
   await page.clock.install();
@@ -211,7 +211,9 @@ test('a scan wakes the counter with all its digits; at rest it covers no sale, a
   await expect(receipt).toContainText('Amanda');
   await page.clock.fastForward('02:01');
   await expect(idle).toBeVisible();
-  await expect(receipt).not.toContainText('Amanda');
+  await scan(page, beans);
+  await expect(idle).toBeHidden();
+  await expect(receipt).toContainText('Amanda');
 });
 
 test('the counter takes keys from the moment it is drawn', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { toCentavos } from '../data/money.ts';
+import { toAbsoluteAssetUrl } from '../data/server-address.ts';
 
 /** A customer as every screen sees it. Addresses are read on their own. */
 export interface Cliente {
@@ -13,6 +14,8 @@ export interface Cliente {
   data_nascimento: string | null;
   email: string | null;
   telefone: string | null;
+  /** The address of a photo. */
+  url_foto?: string | null;
   /** How much may be owed, in reais; 0 or less is no limit. */
   limite_devedor: number;
   /** Open credit sales, in reais. */
@@ -107,6 +110,7 @@ export function normalizeCliente(row: ClienteRow): Cliente {
     data_nascimento: row.data_nascimento ?? null,
     email: row.email ?? null,
     telefone: row.telefone ?? null,
+    url_foto: toAbsoluteAssetUrl(row.url_foto ?? null),
     limite_devedor: Number(row.limite_devedor ?? 0),
     saldo_devedor: Number(row.saldo_devedor ?? 0),
     saldo_credito: Number(reais),

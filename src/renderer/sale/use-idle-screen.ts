@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useCounterKeys } from './counter-keys.ts';
-import { currentSale, resetSale } from './current-sale.ts';
+import { currentSale } from './current-sale.ts';
 import { isAfterSaleShowing } from './finished/after-sale.ts';
 import { isSearchBusy, searchBox } from './search/search-box.ts';
 import { isSearchedFor } from './stray-typing.ts';
@@ -29,11 +29,8 @@ export function useIdleScreen(hasLines: boolean) {
   }, [hasLines]);
 
   const timeIsUp = useEffectEvent(() => {
-    // A customer who was chosen as soon as the last one had paid is being served; one for whom nothing came in two minutes has left.
-    const isServing = hasSaleBegun() || (wait.isAfterSale && currentSale.get().cliente !== null);
-    if (isServing || (isMobile && !wait.isAfterSale)) return setWait({ isAfterSale: false });
-    resetSale();
-    setIdle(true);
+    if (hasSaleBegun() || (isMobile && !wait.isAfterSale)) setWait({ isAfterSale: false });
+    else setIdle(true);
   });
 
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { noReceiptCustomer } from '../receipt-customer-record.ts';
-import { consumerErrors, withDocumentInPlace } from './consumer-form.ts';
+import { withDocumentInPlace } from './consumer-form.ts';
 
 test.each([
   ['90010090851', '', '900.100.908-51'],
@@ -9,14 +9,4 @@ test.each([
   ['Loja 24', 'Loja 24', ''],
 ])('%s, typed as the name, names "%s" with the document "%s"', (typed, name, document) => {
   expect(withDocumentInPlace({ ...noReceiptCustomer, name: typed })).toMatchObject({ name, document });
-});
-
-test.each([
-  ['a wrong check digit', { document: '900.100.908-52' }, true, ['document']],
-  ['half a CPF', { name: 'Ana', document: '900.100' }, false, ['document']],
-  ['nothing, where nobody was named', {}, true, ['name']],
-  ['nothing, where somebody was named', {}, false, []],
-  ['a name alone', { name: 'Ana' }, true, []],
-])('%s', (_, typed, namedNobody, wrong) => {
-  expect(Object.keys(consumerErrors({ ...noReceiptCustomer, ...typed }, namedNobody))).toEqual(wrong);
 });

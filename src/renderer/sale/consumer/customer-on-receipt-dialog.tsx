@@ -1,5 +1,7 @@
+import { useQuery } from '@tanstack/react-query';
 import { Check, UserRound, Users } from 'lucide-react';
 import { useState } from 'react';
+import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import { maskCnpjInput, maskCpf } from '../../data/input-masks.ts';
 import { isValidCpfCnpjOrEmpty } from '../../data/valid-document.ts';
@@ -12,10 +14,11 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
+import { companyFiscalFlags } from '../fiscal-needs.ts';
 import type { ReceiptCustomer } from '../receipt-customer-record.ts';
 import { nameField, noteEarlierText, wordsField } from '../search/stray-scans.ts';
 import { ConsumerDialogFrame } from './consumer-dialog-frame.tsx';
-import { consumerErrors, namesSomebody, withDocumentInPlace } from './consumer-form.ts';
+import { withDocumentInPlace } from './consumer-form.ts';
 
 interface CustomerOnReceiptDialogProps<Consumer extends ReceiptCustomer> {
   typed: Consumer;
@@ -33,18 +36,18 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   props: CustomerOnReceiptDialogProps<Consumer>,
 ) {
   const { typed, onType, onCancel, onConfirm, onDismiss = onCancel } = props;
-  const [namedNobody] = useState(!namesSomebody(typed));
-  const [hadWrongDocument] = useState(!isValidCpfCnpjOrEmpty(typed.document));
+  const { data: company } = useQuery(empresaAtualQuery());
+  const issuesNotes = Object.values(companyFiscalFlags(company)).includes(true);
+  /** The tax authority refuses a note with a wrong document. A receipt takes any. */
+  const isRefused = (document: string) => issuesNotes && !isValidCpfCnpjOrEmpty(document);
+  const [hadWrongDocument] = useState(isRefused(typed.document));
   const [isChecked, setChecked] = useState(hadWrongDocument);
   const [kind, setKind] = useState(kindOf(typed.document));
-  const errors = isChecked ? consumerErrors(typed, namedNobody) : {};
 
   const keys = useDialogKeys(({ key, repeat }, dialog) => {
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
     else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
-    // With nothing to confirm, a button does what it says.
-    else if (!namesSomebody(typed) && document.activeElement?.matches('button:not([role])')) return false;
     else if (!repeat) confirm();
     return true;
   });
@@ -59,8 +62,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
 
   function confirm() {
     const consumer = putDocumentInPlace();
-    const wrong = consumerErrors(consumer, namedNobody);
-    if (!wrong.name && !wrong.document) return onConfirm(consumer);
+    if (!isRefused(consumer.document)) return onConfirm(consumer);
     setChecked(true);
     requestAnimationFrame(() => keys.current?.querySelector<HTMLElement>('[aria-invalid]')?.focus());
   }
@@ -69,7 +71,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
     <ConsumerDialogFrame ref={keys} open onOpenChange={onDismiss} onInteractOutside={(event) => event.preventDefault()}>
       <DialogHeader icon={<UserRound />} title="Dados do cliente" subtitle="Incluir no cupom de venda" />
       <DialogBody isLocked={props.isSaving} className="space-y-4">
-        <Field label="Nome" error={errors.name}>
+        <Field label="Nome">
           <TextField
             {...nameField}
             placeholder="Nome do cliente"
@@ -81,7 +83,7 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
         <DocumentField
           kind={kind}
           value={typed.document}
-          error={errors.document}
+          error={isChecked && isRefused(typed.document) ? 'CPF ou CNPJ inválido. Confira os números.' : undefined}
           isFocused={hadWrongDocument}
           onChoose={(chosen) => {
             setKind(chosen);

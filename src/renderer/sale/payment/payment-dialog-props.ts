@@ -39,4 +39,4 @@ export interface PaymentDialogProps {
   creditoClienteCentavos?: number;
 }
 
-export type PayingCustomer = Pick<Cliente, 'id' | 'nome'> & Partial<Pick<Cliente, 'prazo_vencimento'>>;
+export type PayingCustomer = Pick<Cliente, 'id' | 'nome'> & Partial<Pick<Cliente, 'prazo_vencimento' | 'url_foto'>>;

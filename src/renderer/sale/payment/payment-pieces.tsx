@@ -2,10 +2,12 @@ import { UserRound } from 'lucide-react';
 import type { ComponentProps, ReactNode } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { CachedImage } from '../../shell/cached-image.tsx';
 import { PaymentMethodIcon } from '../../shell/payment-method-icon.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { control } from './payment-controls.ts';
+import type { PayingCustomer } from './payment-dialog-props.ts';
 
 /** One of a row of values; `aria-pressed` marks the chosen one. */
 export function OptionButton({ className, ...props }: ComponentProps<'button'>) {
@@ -59,9 +61,17 @@ export function ChosenMethod({ method, code }: { method: FormaPagamento | undefi
   );
 }
 
-export function ChosenCustomer({ name, onChange }: { name: string; onChange?: () => void }) {
+export function ChosenCustomer({ customer, onChange }: { customer: PayingCustomer; onChange?: () => void }) {
+  const photo = (
+    <CachedImage
+      url={customer.url_foto}
+      alt=""
+      className="size-full rounded-full object-cover"
+      fallback={<UserRound className="size-5" />}
+    />
+  );
   return (
-    <Chosen icon={<UserRound className="size-5" />} caption="Cliente selecionado" name={name || 'Cliente'}>
+    <Chosen icon={photo} caption="Cliente selecionado" name={customer.nome || 'Cliente'}>
       {onChange && (
         <Button {...control('change-customer')} onClick={onChange}>
           Trocar

@@ -60,7 +60,7 @@ function MethodFields({ payment }: { payment: Payment }) {
       {payment.lacksCustomer && (
         <MissingCustomer notice="Cliente obrigatório para esta forma de pagamento." onPick={pickCustomer} />
       )}
-      {customer && needsCustomer(code) && <ChosenCustomer name={customer.nome} onChange={pickCustomer} />}
+      {customer && needsCustomer(code) && <ChosenCustomer customer={customer} onChange={pickCustomer} />}
       {customer && code === 'prazo' && <InstallmentEditor {...installments} />}
       {code === 'cartao_credito' && <InstallmentCount {...installments} />}
       {lacksBalance(payment) && <Notice tone="danger">{INSUFFICIENT_BALANCE}</Notice>}

@@ -101,7 +101,8 @@ function CashMovementDialog({ kind, onClose }: { kind: typeof entry | typeof wit
         </Field>
         <div className="mt-2 grid grid-cols-3 gap-2 sm:grid-cols-5">
           {kind.quickValues.map((reais) => (
-            <Button key={reais} className="money px-0" onClick={() => choose(reais)}>
+            // Tab goes on to the remark: the first blank there would press one of these.
+            <Button key={reais} tabIndex={-1} className="money px-0" onClick={() => choose(reais)}>
               {formatCurrency(reais)}
             </Button>
           ))}

@@ -73,6 +73,11 @@ export function CashRegisterCheckDialog({
     });
   }
 
+  function goOnWithNew(isOpenedHere: boolean) {
+    if (isOpenedHere) toast.success('Novo caixa aberto', 'Um novo caixa foi iniciado com sucesso.');
+    goOn();
+  }
+
   function goOn() {
     onContinue();
     onClose();
@@ -105,7 +110,12 @@ export function CashRegisterCheckDialog({
           )}
         </DialogFooter>
       </Dialog>
-      <OpenCaixaDialog isOpen={isOpening} onOpenChange={setIsOpening} onSuccess={goOn} overlayClassName="bg-ink/80" />
+      <OpenCaixaDialog
+        isOpen={isOpening}
+        onOpenChange={setIsOpening}
+        onSuccess={goOnWithNew}
+        overlayClassName="bg-ink/80"
+      />
     </>
   );
 }

@@ -22,14 +22,10 @@ export function asksForOptions(article: Article, price: number, offersOptions: b
   return base <= 0 && (!article.grupos_componentes || groupsThatPrice(base, article.grupos_componentes).length > 0);
 }
 
-/** Nobody pays more than a promotion's price, wholesale neither. */
 export function unitPriceOf(article: Article, modalidade: ModalidadeVenda | null): number {
-  const retail = article.quantidade_final
-    ? article.preco_unitario_final || article.preco_unitario || article.preco || 0
-    : chargedPrice(article);
-  if (modalidade !== 'atacado' || !hasWholesalePrice(article)) return retail;
-  const wholesale = article.preco_atacado ?? 0;
-  return article.promocao ? Math.min(wholesale, retail) : wholesale;
+  if (modalidade === 'atacado' && hasWholesalePrice(article)) return article.preco_atacado ?? 0;
+  if (!article.quantidade_final) return chargedPrice(article);
+  return article.preco_unitario_final || article.preco_unitario || article.preco || 0;
 }
 
 export function hasWholesalePrice(article: Article): boolean {

@@ -21,7 +21,7 @@ function ring(items: CartItem[], ...articles: Rung[]): CartItem[] {
 test.each<[string, Rung, Partial<CartItem>]>([
   ['at its promotion', { article: milk, modalidade: 'varejo' }, { productId: 'milk', unitPrice: 15 }],
   ['wholesale', { article: milk, modalidade: 'atacado', quantity: 3 }, { unitPrice: 12, total: 36 }],
-  ['at a promotion below wholesale', { article: promoted, modalidade: 'atacado' }, { unitPrice: 11 }],
+  ['wholesale, though a promotion is below it', { article: promoted, modalidade: 'atacado' }, { unitPrice: 12 }],
   ['without a wholesale price', { article: { ...milk, preco_atacado: 0 }, modalidade: 'atacado' }, { total: 15 }],
   ['in whole centavos', { article: { ...milk, preco_final: 1.1 }, quantity: 3 }, { total: 3.3 }],
   ['counted on a label', { article: counted, quantity: 5 }, { unitPrice: 15, total: 75 }],

@@ -1,12 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowLeftRight, Banknote, Check, Wallet } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { dueDayFault } from '../../data/due-day.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
+import { produtoQuery } from '../../products/produtos.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { asksForOptions, unitPriceOf } from '../../sale/ringing/article-price.ts';
@@ -26,6 +26,7 @@ import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
+import { productIdOf } from '../after-sale/after-sale-rules.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password-field.tsx';
 import { UnchangedNfeNotice } from '../after-sale/unchanged-nfe-notice.tsx';
@@ -58,18 +59,17 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
   const [isPicking, setPicking] = useState(true);
   /** Picked, but its options are still to be chosen. */
   const [configured, setConfigured] = useState<Produto | null>(null);
-  const { data: company } = useQuery(empresaAtualQuery());
-  const offersOptions = company?.componentes_produto_pdv !== false;
+  const { data: returned } = useQuery(produtoQuery(String(productIdOf(item))));
   const form = useForm({ initial: newExchange(item), check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const isBusy = saving.isSaving || checkingStatus;
   const keys = useConsentKeys(form, confirm);
   const { product } = form.values;
-  const figures = exchangeFigures(sale, item, form.values);
+  const figures = exchangeFigures(sale, item, form.values, returned);
 
   function pick(picked: Produto) {
-    if (asksForOptions(picked, unitPriceOf(picked, null), offersOptions)) setConfigured(picked);
+    if (asksForOptions(picked, unitPriceOf(picked, null), false)) setConfigured(picked);
     else take(picked);
   }
 
@@ -103,7 +103,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     return (
       <ProductOptionsDialog
         open
-        offersOptions={offersOptions}
+        offersOptions={false}
         product={configured}
         price={unitPriceOf(configured, null)}
         confirmText="Escolher"

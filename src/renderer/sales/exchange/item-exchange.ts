@@ -6,7 +6,7 @@ import { isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { optionPriceFault, pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
-import { productIdOf, type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
+import { type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';
 
@@ -23,7 +23,7 @@ export interface ExchangeValues extends OwnerConsent {
 }
 
 type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'> & SaleAmounts;
-type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto' | 'produtoId' | 'produto_id'>;
+type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto' | 'valorUnitario' | 'trocado'>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
@@ -54,16 +54,17 @@ export function withProduct(values: ExchangeValues, product: Produto, item: Line
   return { ...chosen, quantidade: isWeight ? pieces : values.quantidade };
 }
 
-/** What an exchange does to the sale's money, in centavos. */
-export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues) {
+/** What an exchange does to the sale's money, in centavos. `returned` is the product that comes back, as it is today. */
+export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, returned?: Produto) {
   const { product, quantidade } = values;
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const leaving = new Set([String(item.id)]);
   const paid = withItemsChanged(sale, leaving).leavingCentavos;
-  const isPart = keepsPart(item, values, quantity);
-  const unitPrice = isPart ? roundCentavos(paid / item.quantidade) : priceToday(values);
-  // Two pieces for R$ 103,29 have no price of their own in whole centavos.
-  const newTotal = roundCentavos(isPart ? (paid * quantity) / item.quantidade : unitPrice * quantity);
+  const today = product ? priceToday(product) + values.extraCentavos : 0;
+  const price = quantity > item.quantidade ? today : priceInstead(today, paid / item.quantidade, item, returned);
+  const unitPrice = roundCentavos(price);
+  // Two pieces for R$ 103,29 have no price of their own in whole centavos. Only a server that tells `trocado` takes their total.
+  const newTotal = roundCentavos((item.trocado === undefined ? unitPrice : price) * quantity);
   const changed = withItemsChanged(sale, leaving, newTotal);
   const difference = product ? changed.difference : 0;
   const pending = sale.pagamentos
@@ -85,14 +86,14 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues) 
   };
 }
 
-/** Who brings back some of the goods has paid the price of their day for the rest. Options may be others than before. */
-function keepsPart(item: Line, { product }: ExchangeValues, quantity: number): boolean {
-  return product?.id === productIdOf(item) && !product?.tem_componentes && quantity <= item.quantidade;
+/** What was paid for a piece goes on counting: a dearer one adds what it costs more today, a cheaper one is no dearer than it is. */
+function priceInstead(today: number, paid: number, { valorUnitario }: Line, returned?: Produto): number {
+  const returnedToday = returned && !returned.tem_componentes ? priceToday(returned) : toCentavos(valorUnitario);
+  return today < returnedToday ? Math.min(today, paid) : paid + today - returnedToday;
 }
 
-function priceToday({ product, extraCentavos }: ExchangeValues): number {
-  const price = product ? (product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null)) : 0;
-  return toCentavos(price) + extraCentavos;
+function priceToday(product: Produto): number {
+  return toCentavos(product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null));
 }
 
 export type ExchangeFigures = ReturnType<typeof exchangeFigures>;

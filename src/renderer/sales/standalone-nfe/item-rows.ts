@@ -46,6 +46,11 @@ export function sentItems(rows: readonly ItemRow[]): ItemNotaAvulsa[] {
     .filter(({ quantidade }) => quantidade > 0);
 }
 
+/** What goes out may be any quantity. */
+export function withoutSoldQuantity({ item: { quantidade_vendida, ...item }, ...row }: ItemRow): ItemRow {
+  return { ...row, item };
+}
+
 /** No more comes back than was sold. */
 export function exceedsSold({ item: { quantidade_vendida }, quantity }: ItemRow): boolean {
   return quantidade_vendida != null && parseCommaDecimalText(quantity) > quantidade_vendida;

@@ -32,7 +32,7 @@ test('a return names its sale and sends no shipping; an outgoing note does the o
   expect(body.itens).toEqual([cheese]);
   expect(body.transporte).toEqual({ modFrete: '9', volume: null, transportadora: null });
 
-  expect(checkNote({ ...typed, ...withKind('remessa_conserto') }).body).toMatchObject({
+  expect(checkNote({ ...typed, ...withKind('remessa_conserto', typed) }).body).toMatchObject({
     chave_referenciada: null,
     venda_id: null,
     itens: [cheese],
@@ -47,7 +47,13 @@ test('a return names its sale and sends no shipping; an outgoing note does the o
 test('a CFOP typed for one kind is gone when the kind changes', () => {
   const typed: NoteForm = { ...returned, cfop: '1202' };
   expect(checkNote(typed).body.cfop).toBe('1202');
-  expect(checkNote({ ...typed, ...withKind('remessa_conserto') }).body.cfop).toBeNull();
+  expect(checkNote({ ...typed, ...withKind('remessa_conserto', typed) }).body.cfop).toBeNull();
+});
+
+test('what was sold limits the quantity of a return alone', () => {
+  const typed = { ...returned, rows: rowsWith({ quantity: '5' }) };
+  expect(checkNote(typed).errors.rows).toBe('A quantidade de Queijo passa do que foi vendido.');
+  expect(checkNote({ ...typed, ...withKind('outra_saida', typed) }).errors.rows).toBeNull();
 });
 
 test.each<[Partial<NoteForm>, string | undefined]>([
@@ -57,7 +63,6 @@ test.each<[Partial<NoteForm>, string | undefined]>([
   [withRecipient({ ...destinatario, documento: '529982247250' }), 'Complete os dados de quem vai receber a nota.'],
   [withRecipient({ ...destinatario, cep: '1301' }), 'Complete os dados de quem vai receber a nota.'],
   [{ rows: rowsWith({ quantity: '0' }) }, 'Adicione pelo menos um produto.'],
-  [{ rows: rowsWith({ quantity: '1,001' }) }, 'A quantidade de Queijo passa do que foi vendido.'],
   [{ cfop: '59' }, 'O CFOP precisa ter 4 números.'],
 ])('the first reason that blocks a note, case %#', (changes, reason) => {
   expect(Object.values(checkNote({ ...returned, ...changes }).errors).find(Boolean)).toBe(reason);

@@ -1,7 +1,7 @@
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { parseCommaDecimalText } from '../../data/numbers.ts';
 import type { OperacaoNotaAvulsa } from '../relatorio-fiscal-record.ts';
-import { exceedsSold, type ItemRow, saleRows, sentItems } from './item-rows.ts';
+import { exceedsSold, type ItemRow, saleRows, sentItems, withoutSoldQuantity } from './item-rows.ts';
 import type {
   DestinatarioNotaAvulsa,
   DestinatarioRecebido,
@@ -58,9 +58,10 @@ export function blankNote(saleNumber = ''): NoteForm {
   };
 }
 
-export function withKind(operacao: OperacaoNotaAvulsa): Partial<NoteForm> {
+export function withKind(operacao: OperacaoNotaAvulsa, { rows }: Pick<NoteForm, 'rows'>): Partial<NoteForm> {
   const modFrete = operacao === 'remessa_conserto' ? '1' : '9';
-  return { operacao, cfop: '', modFrete, ...(operacao !== 'devolucao_venda' && { returnedSale: null }) };
+  const leaving = operacao !== 'devolucao_venda' && { returnedSale: null, rows: rows.map(withoutSoldQuantity) };
+  return { operacao, cfop: '', modFrete, ...leaving };
 }
 
 export function withRecipient(record: DestinatarioRecebido): Partial<NoteForm> {

@@ -26,7 +26,7 @@ export function useNoteDraft(initialSaleNumber?: string) {
   function chooseKind(operacao: OperacaoNotaAvulsa) {
     if (operacao !== form.values.operacao) lookup.abandon();
     setError(null);
-    form.change(withKind(operacao));
+    form.change((values) => withKind(operacao, values));
   }
 
   function typeSaleNumber(saleNumber: string) {

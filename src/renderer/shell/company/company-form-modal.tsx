@@ -7,7 +7,7 @@ import { useForm } from '../form/use-form.ts';
 import { useSave } from '../form/use-save.ts';
 import { toast } from '../ui/toast.ts';
 import { uploadImage } from '../upload-image.ts';
-import { checkCompanyForm, companyFormOf, emptyCompanyForm } from './company-form.ts';
+import { checkCompanyForm, companyFormOf, DEFAULT_COMPANY_LOGO_URL, emptyCompanyForm } from './company-form.ts';
 import { CompanyFormFields } from './company-form-fields.tsx';
 import { useLostCompany } from './lost-company.ts';
 import { useNewLogo } from './use-new-logo.ts';
@@ -44,12 +44,11 @@ function OpenCompanyForm({ onClose, company }: Omit<CompanyFormModalProps, 'isOp
   }
 
   function saveCompany(url_logo?: string) {
-    const logoChange = url_logo ? { url_logo } : {};
     void saving.run({
       write: () =>
         company
-          ? form.sendChanges((changes) => editarEmpresa(company.id, { ...changes, ...logoChange }))
-          : create({ ...form.body, ...logoChange }),
+          ? form.sendChanges((changes) => editarEmpresa(company.id, { ...changes, ...(url_logo && { url_logo }) }))
+          : create({ ...form.body, url_logo: url_logo ?? DEFAULT_COMPANY_LOGO_URL }),
       success: [texts.saved, texts.savedDetail],
       failure: (error) => toast.error(texts.failed, refusalMessage(error, texts.failedDetail)),
       refresh: [empresasQuery().queryKey],

@@ -6,7 +6,7 @@ import { toast } from '../ui/toast.ts';
 import { ChargedTotalNotice } from './charged-total-notice.tsx';
 import { ClockNotice } from './clock-notice.tsx';
 import { DatabaseNotice } from './database-notice.tsx';
-import { onReconnectNow } from './reconnect-now.ts';
+import { onReconnectNow, reconnectNow } from './reconnect-now.ts';
 import { RefusalNotice } from './refusal-notice.tsx';
 import { useReconnection } from './use-reconnection.ts';
 import { useServerReturn } from './use-server-return.ts';
@@ -40,7 +40,7 @@ function Reconnection() {
         toastId(step),
         'Servidor disponível',
         `Reconectando automaticamente em ${reconnection}s. O que está aberto continua aberto.`,
-        { label: 'Agora não', run: postpone },
+        { no: { label: 'Agora não', run: postpone }, yes: { label: 'Reconectar agora', run: reconnectNow } },
       );
     } else if (step === 'running') {
       toast.lastingInfo(toastId(step), 'Reconectando...', 'Sincronizando sua sessão, aguarde');

@@ -10,15 +10,16 @@ import { onReconnectNow } from './reconnect-now.ts';
 
 export const RECONNECT_COUNTDOWN_SECONDS = 5;
 const RETURN_DELAY_MS = 1500;
-const POSTPONED_MS = 5 * 60_000;
 const AFTER_FAILURE_MS = 30_000;
 
-/** The seconds left until it happens, that it is happening, or that only the user's password helps. Null: nothing to tell. */
-export type Reconnection = number | 'running' | 'refused' | null;
+/**
+ * The seconds left until it happens, that it is happening, that the user wants none while the server stays reachable, or that only
+ * their password helps. Null: nothing to tell.
+ */
+export type Reconnection = number | 'running' | 'postponed' | 'refused' | null;
 
 interface ReconnectionSteps {
   reconnection: Reconnection;
-  /** It comes again by itself. */
   postpone: () => void;
   /** The user has logged in. */
   end: () => void;
@@ -40,7 +41,7 @@ export function useReconnection(): ReconnectionSteps {
     if (!isServerBack) return;
     return () => {
       pauseMs.current = RETURN_DELAY_MS;
-      setReconnection((step) => (typeof step === 'number' ? null : step));
+      setReconnection((step) => (typeof step === 'number' || step === 'postponed' ? null : step));
     };
   }, [isServerBack]);
 
@@ -80,7 +81,7 @@ export function useReconnection(): ReconnectionSteps {
     });
   }, [reconnection]);
 
-  return { reconnection, postpone: () => restAfter(POSTPONED_MS), end: () => restAfter(0) };
+  return { reconnection, postpone: () => setReconnection('postponed'), end: () => restAfter(0) };
 }
 
 function mayTryByItself(): boolean {

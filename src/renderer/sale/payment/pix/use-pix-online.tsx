@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { onlyDigits } from '../../../data/digits.ts';
-import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { TextPromptDialog } from '../../../shell/text-prompt-dialog.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { KeptPixCharge } from './cobranca-pix-record.ts';
@@ -58,7 +57,7 @@ function CpfPrompt({ known, onConfirm, onClose }: CpfPromptProps) {
 
   function confirm() {
     const cpf = onlyDigits(typed);
-    if (cpf.length === 11 && isValidCpfCnpjOrEmpty(cpf)) onConfirm(cpf);
+    if (cpf.length === 11) onConfirm(cpf);
     else toast.error('CPF inválido', 'Informe um CPF válido para continuar com o PIX Online.');
   }
 
