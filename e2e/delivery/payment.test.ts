@@ -182,17 +182,11 @@ test('an expired coupon and a store that has closed say why, and the bag stays',
   await button(page, 'Diminuir Batata Frita com Queijo').click();
   await button(page, 'Continuar').click();
   await button(page, 'Continuar sem conta').click();
-  await expect(button(page, /faltam R\$\s6,00 em itens/)).toBeVisible();
-  await page.goBack();
-  await button(page, 'Aumentar Batata Frita com Queijo').click();
-  await button(page, 'Aumentar Batata Frita com Queijo').click();
-  await button(page, 'Continuar').click();
-  await button(page, 'Continuar sem conta').click();
-  await expect(page.getByText('R$ 91,80').first()).toBeVisible();
+  await expect(button(page, /Tem um cupom\?/)).toBeVisible();
 
   await button(page, /Revisar pedido/).click();
   await giveGuestData(page);
-  await page.getByLabel('Valor pago').fill('50');
+  await page.getByLabel('Valor pago').fill('30');
   await expect(button(page, 'Confirmar troco')).toBeDisabled();
   await page.getByLabel('Valor pago').fill('100,00');
   await button(page, 'Confirmar troco').click();
@@ -205,5 +199,5 @@ test('an expired coupon and a store that has closed say why, and the bag stays',
   await button(page, 'Entendi').click();
   await expect(page.getByText(/Troco para R\$\s100,00/).last()).toBeVisible();
   await button(page, 'Alterar pedido').click();
-  await expect(page.getByText('Itens (3)')).toBeVisible();
+  await expect(page.getByText('Itens (1)')).toBeVisible();
 });

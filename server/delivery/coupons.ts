@@ -18,9 +18,7 @@ export function redeemCoupon(company: Records, typed: unknown, subtotal: number,
     throw refused('Este cupom já foi usado o máximo de vezes.');
   }
   if (subtotal < cupom.valor_minimo_pedido_centavos) {
-    const { valor_minimo_pedido_centavos } = cupom;
-    const message = `Este cupom vale a partir de ${formatCentavos(valor_minimo_pedido_centavos)} em itens.`;
-    throw refused(message, { valor_minimo_pedido_centavos });
+    throw refused(`Este cupom vale a partir de ${formatCentavos(cupom.valor_minimo_pedido_centavos)} em itens.`);
   }
   return { cupom, desconto: Math.min(subtotal, discountOf(cupom, subtotal)) };
 }
@@ -37,6 +35,6 @@ function discountOf(cupom: CupomDelivery, subtotal: number): number {
   return roundCentavos((subtotal * cupom.percentual_desconto) / 100);
 }
 
-function refused(mensagem: string, more = {}): Refusal {
-  return new Refusal(409, 'CUPOM_INVALIDO', mensagem, more);
+function refused(mensagem: string): Refusal {
+  return new Refusal(409, 'CUPOM_INVALIDO', mensagem);
 }

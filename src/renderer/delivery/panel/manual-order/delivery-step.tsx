@@ -1,35 +1,26 @@
 import { Bike, Store } from 'lucide-react';
 import type { ChangeEvent } from 'react';
 import type { FormFields } from '../../../shell/form/use-form.ts';
-import { Button } from '../../../shell/ui/button.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DateField } from '../../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
-import { Notice } from '../../../shell/ui/notice.tsx';
 import { ChoiceCards } from './choice-cards.tsx';
 import type { ManualOrderForm } from './manual-order-form.ts';
-import type { RegisteredCustomer } from './use-registered-customer.ts';
 
 interface DeliveryStepProps {
   form: FormFields<ManualOrderForm>;
-  customer: Pick<RegisteredCustomer, 'addressRead' | 'readAddressAgain'>;
   canSchedule: boolean | undefined;
 }
 
-export function DeliveryStep({ form, customer, canSchedule = false }: DeliveryStepProps) {
+export function DeliveryStep({ form, canSchedule = false }: DeliveryStepProps) {
   return (
     <DialogBody>
       <h3 id="tipo-entrega" className="mb-3 text-base font-semibold">
         Como sera entregue?
       </h3>
       <ChoiceCards labelledBy="tipo-entrega" choices={deliveryTypes} {...form.field('tipoEntrega')} />
-      {form.values.tipoEntrega === 'entrega' && (
-        <>
-          <AddressRead {...customer} />
-          <AddressFields form={form} />
-        </>
-      )}
+      {form.values.tipoEntrega === 'entrega' && <AddressFields form={form} />}
       {canSchedule && (
         <Field label="Agendar pedido (opcional)" className="mt-4 sm:max-w-72">
           <DateField withTime {...form.field('agendadoPara')} />
@@ -43,21 +34,6 @@ const deliveryTypes = [
   { value: 'entrega', label: 'Entrega', description: 'Enviar ao endereco do cliente', icon: <Bike /> },
   { value: 'retirar', label: 'Retirada', description: 'Cliente retira no local', icon: <Store /> },
 ] as const;
-
-function AddressRead({ addressRead, readAddressAgain }: DeliveryStepProps['customer']) {
-  if (addressRead === 'idle') return null;
-  if (addressRead === 'reading') return <Notice className="mt-3 font-normal">Buscando o endereço do cliente...</Notice>;
-  return (
-    <Notice tone="danger" className="mt-3">
-      <div className="flex items-center justify-between gap-3">
-        Não foi possível carregar o endereço do cliente.
-        <Button size="sm" onClick={readAddressAgain}>
-          Tentar Novamente
-        </Button>
-      </div>
-    </Notice>
-  );
-}
 
 function AddressFields({ form }: Pick<DeliveryStepProps, 'form'>) {
   /** Another place is no longer the registered one. */

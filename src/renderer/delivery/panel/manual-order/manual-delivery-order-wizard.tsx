@@ -57,7 +57,7 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
     initial: emptyManualOrder,
     check: (values) => ({ body: manualOrderPayload(values, slug, store), errors: {} }),
   });
-  const customer = useRegisteredCustomer(form);
+  const chooseCustomer = useRegisteredCustomer(form);
   const [step, setStep] = useState(0);
   const saving = useSave();
   const { dismissPedidoSom } = useDeliveryNotification();
@@ -95,10 +95,8 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
       <FieldLock isLocked={saving.isSaving}>
         <div ref={form.ref} className="flex min-h-0 flex-1 flex-col">
           {step === 0 && <ItemsStep form={form} catalogue={catalogue} />}
-          {step === 1 && <CustomerStep form={form} onChoose={customer.choose} />}
-          {step === 2 && (
-            <DeliveryStep form={form} customer={customer} canSchedule={store?.configuracoes.aceitar_agendamento} />
-          )}
+          {step === 1 && <CustomerStep form={form} onChoose={chooseCustomer} />}
+          {step === 2 && <DeliveryStep form={form} canSchedule={store?.configuracoes.aceitar_agendamento} />}
           {step === 3 && <PaymentStep form={form} store={store} />}
         </div>
       </FieldLock>

@@ -8,7 +8,6 @@ import type {
 } from '../../storefront/api/public-store-record.ts';
 import type { ChosenOptions } from '../../storefront/product/chosen-options.ts';
 import {
-  changeForCentavos,
   emptyManualOrder,
   type ManualOrderForm,
   manualOrderPayload,
@@ -118,25 +117,12 @@ test('no order goes to the door of the customer chosen before', () => {
   expect(withRegisteredCustomer(typed, lia)).toMatchObject({ endereco: 'Rua C', numero: '7' });
 });
 
-test.each([
-  ['', 0],
-  ['0,00', 0],
-  ['50', 5000],
-  ['50,5', 5050],
-  ['1.234', 123_400],
-  ['1.234,56', 123_456],
-  ['cem', null],
-  ['-50', null],
-])('change for "%s" is for %s centavos', (typed, centavos) => {
-  expect(changeForCentavos(typed)).toBe(centavos);
-});
-
 test.each<[number, Partial<ManualOrderForm>, string]>([
   [1, { nome: 'Lia', telefone: '19 9900-101' }, 'Informe o nome e um telefone valido.'],
   [1, { nome: 'Lia', telefone: '19 9900-1010' }, ''],
   [2, { endereco: 'Rua B', numero: ' ' }, 'Informe o endereco e o numero da entrega.'],
   [2, { tipoEntrega: 'retirar' }, ''],
-  [3, { formaPagamentoId: 'pix', trocoPara: 'cem' }, 'Informe um valor de troco valido.'],
+  [3, {}, 'Escolha a forma de pagamento.'],
 ])('step %i with %j asks "%s"', (step, changes, message) => {
   expect(validateManualStep(step, { ...emptyManualOrder, ...changes })).toBe(message);
 });

@@ -109,15 +109,8 @@ export function validateManualStep(step: number, form: ManualOrderForm): string 
         ? ''
         : 'Informe o endereco e o numero da entrega.';
     default:
-      if (!form.formaPagamentoId) return 'Escolha a forma de pagamento.';
-      return changeForCentavos(form.trocoPara) === null ? 'Informe um valor de troco valido.' : '';
+      return form.formaPagamentoId ? '' : 'Escolha a forma de pagamento.';
   }
-}
-
-/** What the customer will hand over; null for what is no amount. */
-export function changeForCentavos(typed: string): number | null {
-  const centavos = parseReaisText(typed);
-  return centavos > 0 || /^[0.,\s]*$/.test(typed) ? centavos : null;
 }
 
 export function manualOrderTotals({ linhas, tipoEntrega }: ManualOrderForm, store: PublicDeliveryStore | undefined) {
@@ -154,7 +147,7 @@ export function manualOrderPayload(
     endereco_estado: form.estado,
     endereco_cep: form.cep,
     forma_pagamento_id: form.formaPagamentoId,
-    valor_troco_centavos: changeForCentavos(form.trocoPara) ?? 0,
+    valor_troco_centavos: parseReaisText(form.trocoPara),
     cupom: form.cupom.trim().toUpperCase(),
     observacao: form.observacao.trim(),
     ...manualOrderTotals(form, store),

@@ -74,10 +74,7 @@ export function DeliveryAdminPage() {
     } catch (error) {
       return toastApiError(toast.error, error, 'Não foi possível começar o pedido');
     }
-    toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.', {
-      label: 'Configurar',
-      run: () => setDialog('settings'),
-    });
+    toast.error('Link do delivery nao configurado', 'Configure o link publico antes de criar um pedido manual.');
   }
 
   return (

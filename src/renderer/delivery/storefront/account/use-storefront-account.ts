@@ -3,7 +3,7 @@ import { toast } from '../../../shell/ui/toast.ts';
 import { clearCustomerToken, fetchSession, logOut, readCustomerToken } from '../api/delivery-customer.ts';
 import { type DeliveryCustomerSession, toEnderecoSalvo } from '../api/delivery-customer-record.ts';
 import { whenSessionEnds } from '../api/public-delivery-call.ts';
-import { emptyDraft, noCoupon } from '../page/checkout-draft.ts';
+import { emptyDraft } from '../page/checkout-draft.ts';
 import type { Storefront, StorefrontAccount, StorefrontAddress } from '../page/storefront-state.ts';
 import { maskDeliveryDocument, maskDeliveryPhone } from '../rules/delivery-input-rules.ts';
 import { type AccountEntry, emptyAccountEntry } from './account-entry.ts';
@@ -58,7 +58,14 @@ export function useStorefrontAccount(storefront: Storefront, address: Storefront
 
   function beginCheckout() {
     const { dadosCliente, tipoEntrega, agendamentoDataHora } = emptyDraft;
-    change({ ...noCoupon, dadosCliente, tipoEntrega, agendamentoDataHora, valorTroco: '', trocoDefinido: false });
+    change({
+      cupomAplicado: null,
+      dadosCliente,
+      tipoEntrega,
+      agendamentoDataHora,
+      valorTroco: '',
+      trocoDefinido: false,
+    });
     address.forgetSelectedAddress();
   }
 

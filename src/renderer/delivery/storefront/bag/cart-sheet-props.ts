@@ -17,8 +17,6 @@ export interface DeliveryCartSheetProps extends OrderTotals {
   /** What the store charges for a delivery, also while a pickup is chosen. */
   taxaEntregaLoja: number;
   cupomAplicado: AppliedCoupon | null;
-  /** In items, until the coupon's minimum is reached. */
-  faltaParaCupom: number;
   /** None while street or number are missing. */
   endereco: AddressLines | null;
   enderecoLoja: StoreAddress;

@@ -166,16 +166,15 @@ function Payment({
   );
 }
 
-function Extras({ cupomAplicado, faltaParaCupom, dadosCliente, cpfObrigatorio, ...on }: DeliveryCartSheetProps) {
-  const { cupom, cpf, observacaoPedido } = dadosCliente;
-  const waiting = faltaParaCupom > 0 ? `faltam ${formatCentavos(faltaParaCupom)} em itens` : 'ainda não conferido';
+function Extras({ cupomAplicado, dadosCliente, cpfObrigatorio, ...on }: DeliveryCartSheetProps) {
+  const { cpf, observacaoPedido } = dadosCliente;
   return (
     <StorefrontSection>
       <CheckoutActionRow
         icone={<Ticket />}
         titulo="Cupom de desconto"
-        detalhe={cupomAplicado ? `${cupomAplicado.codigo} aplicado` : cupom ? `${cupom}: ${waiting}` : 'Tem um cupom?'}
-        acao={cupom ? 'Trocar' : 'Adicionar'}
+        detalhe={cupomAplicado ? `${cupomAplicado.codigo} aplicado` : 'Tem um cupom?'}
+        acao={cupomAplicado ? 'Trocar' : 'Adicionar'}
         onClick={on.onAbrirCupom}
       />
       <CheckoutActionRow

@@ -51,7 +51,6 @@ export function CheckoutBag({ storefront, bag, account, checkout }: CheckoutBagP
       carrinho={state.sacola}
       taxaEntregaLoja={configuracoes.taxa_entrega_fixa_centavos ?? 0}
       cupomAplicado={state.cupomAplicado}
-      faltaParaCupom={state.faltaParaCupomCentavos}
       endereco={deliveryAddressLines(state)}
       enderecoLoja={empresa}
       tempoEntregaMinutos={waitMinutes({ tipoEntrega: 'entrega' }, store)}

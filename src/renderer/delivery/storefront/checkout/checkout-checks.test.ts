@@ -31,8 +31,6 @@ function orderWith({ cliente, numero = '80', ...changes }: Changes): OrderToChec
     valorTroco: '',
     trocoDefinido: true,
     totalCentavos: 5000,
-    horarios: [{ dia_semana: 'terca', abertura: '10:00', fechamento: '22:00', fechado: false }],
-    duracaoMinutos: 50,
     payment: chosenPayment(dadosCliente.formaPagamentoId, formas),
     ...changes,
   };
@@ -42,8 +40,6 @@ const stopOf = (changes: Changes, step: CheckoutStep = 'revisar') => {
   const stop = checkoutStop(step, orderWith(changes), now);
   return stop && [stop.sheet, stop.news?.[1]];
 };
-
-const CLOSED = 'A loja não atende nesse horário.';
 
 test('a whole order goes on', () => {
   expect(stopOf({})).toBeUndefined();
@@ -59,8 +55,6 @@ test.each<[string, Changes, (string | undefined)[]]>([
   ['a wrong CPF', { cliente: { cpf: '111.111.111-11' } }, [undefined, 'Confira o documento informado para continuar.']],
   ['no document for the site', { cliente: { formaPagamentoId: 'pix' } }, ['document', undefined]],
   ['a time that has passed', { agendamentoDataHora: '2026-03-10T12:00' }, ['time', expect.stringContaining('futuro')]],
-  ['a day that was closed meanwhile', { agendamentoDataHora: '2026-03-11T12:00' }, ['time', CLOSED]],
-  ['a window that ends after closing', { agendamentoDataHora: '2026-03-10T21:30' }, ['time', CLOSED]],
   ['a time that is none', { agendamentoDataHora: 'amanhã' }, ['time', 'Escolha uma data e horario validos.']],
   ['too little cash', { valorTroco: '45' }, [undefined, expect.stringContaining('maior ou igual ao total')]],
   ['cash without an answer', { trocoDefinido: false }, ['change', undefined]],

@@ -1,11 +1,9 @@
-import type { HorarioFuncionamento } from '../../../data/company/horarios-funcionamento-record.ts';
 import { parseDateValue } from '../../../data/dates.ts';
 import { onlyDigits } from '../../../data/digits.ts';
 import { parseReaisText } from '../../../data/money.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import type { StorefrontSheetName, StorefrontState } from '../page/storefront-state.ts';
 import type { ChosenPayment } from '../payment/chosen-payment.ts';
-import { isWithinHours } from '../time/delivery-slots.ts';
 
 /** What the customer asked for: to see the order once more, or to place it. */
 export type CheckoutStep = 'revisar' | 'confirmar';
@@ -17,10 +15,6 @@ export interface OrderToCheck
   > {
   payment: ChosenPayment;
   totalCentavos: number;
-  /** Of the store, in which a chosen time has to lie. */
-  horarios: readonly HorarioFuncionamento[];
-  /** Of a chosen time's window. */
-  duracaoMinutos: number;
 }
 
 /** Why the checkout can't go on. */
@@ -73,13 +67,12 @@ function checkOnlineDocument({ payment, dadosCliente: { cpf } }: OrderToCheck): 
   return payment.isOnline && !onlyDigits(cpf) ? { sheet: 'document' } : undefined;
 }
 
-function checkSchedule({ agendamentoDataHora, ...order }: OrderToCheck, now: Date): CheckoutStop | undefined {
+function checkSchedule({ agendamentoDataHora }: OrderToCheck, now: Date): CheckoutStop | undefined {
   if (!agendamentoDataHora) return;
   const time = parseDateValue(agendamentoDataHora);
   const wrong =
     (!time && 'Escolha uma data e horario validos.') ||
-    (time && time <= now && 'Escolha um horario futuro para o pedido.') ||
-    (time && !isWithinHours(order.horarios, time, order.duracaoMinutos) && 'A loja não atende nesse horário.');
+    (time && time <= now && 'Escolha um horario futuro para o pedido.');
   return wrong ? { sheet: 'time', news: ['Agendamento inválido', wrong] } : undefined;
 }
 

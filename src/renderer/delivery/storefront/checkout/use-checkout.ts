@@ -10,7 +10,6 @@ import { completeAccount } from '../account/complete-account.ts';
 import { createPublicOrder, publicStoreKey } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated } from '../api/public-order-record.ts';
 import type { PublicDeliveryStore } from '../api/public-store-record.ts';
-import { noCoupon } from '../page/checkout-draft.ts';
 import { keepBag } from '../page/kept-bag.ts';
 import { orderTotals } from '../page/order-totals.ts';
 import type { Storefront, StorefrontState } from '../page/storefront-state.ts';
@@ -26,7 +25,7 @@ import {
   type OrderToCheck,
 } from './checkout-checks.ts';
 import { type CardPayment, checkoutPayload } from './checkout-payload.ts';
-import { chosenSlot, slotMinutes } from './schedule-slot.ts';
+import { chosenSlot } from './schedule-slot.ts';
 import { type TrackedOrder, trackingAddress } from './tracking-address.ts';
 import { forgetOrderId, takeMadeOrder, withOrderId } from './unanswered-order.ts';
 
@@ -126,8 +125,6 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
     return {
       ...state,
       agendamentoDataHora: chosenSlot(state, store),
-      horarios: store.horarios_funcionamento,
-      duracaoMinutos: slotMinutes(state, store),
       payment: chosenPayment(state.dadosCliente.formaPagamentoId, store.formas_pagamento),
       totalCentavos: orderTotals(state, store).total,
     };
@@ -174,7 +171,7 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
 
 /** What belonged to one order alone. */
 const nothingOrdered: Partial<StorefrontState> = {
-  ...noCoupon,
+  cupomAplicado: null,
   etapaSacola: 'carrinho',
   openSheets: new Set(),
   agendamentoDataHora: '',

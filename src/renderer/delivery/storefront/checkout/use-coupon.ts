@@ -1,14 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { mayHaveBeenTaken, refusalMessage } from '../../../data/api-error.ts';
+import { refusalMessage } from '../../../data/api-error.ts';
 import { useLatestTask } from '../../../shell/use-latest-task.ts';
 import { validateCoupon } from '../api/public-delivery.ts';
-import { noCoupon } from '../page/checkout-draft.ts';
 import { bagSubtotal } from '../page/order-totals.ts';
 import type { OpenStorefront } from './use-checkout.ts';
 
 export type Coupon = ReturnType<typeof useCoupon>;
 
-/** The coupon's discount follows the bag. Below its minimum it waits; one that holds no longer leaves the order. */
+/** The coupon's discount follows the bag. One that holds no longer leaves the order. */
 export function useCoupon({ slug, state, read, change, changeCliente, closeSheet }: OpenStorefront) {
   /** Null before the customer types: the prompt begins with the order's own coupon. */
   const [typed, setTyped] = useState<string | null>(null);
@@ -29,22 +28,10 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
       if (!codigo) throw new Error('No code');
       const { cupom } = await validateCoupon(slug, { codigo, subtotal_centavos: subtotal });
       if (!isLatest()) return;
-      change({ cupomAplicado: cupom ?? null, faltaParaCupomCentavos: 0 });
+      change({ cupomAplicado: cupom ?? null });
       changeCliente({ cupom: codigo });
     } catch (error) {
       if (!isLatest()) return;
-      const faltaParaCupomCentavos = minimumOf(error) - subtotal;
-      if (faltaParaCupomCentavos > 0) {
-        change({ cupomAplicado: null, faltaParaCupomCentavos });
-        changeCliente({ cupom: codigo });
-        return;
-      }
-      // A coupon that the order has already is asked for again with the next change of the bag.
-      if (codigo && codigo === read().dadosCliente.cupom && mayHaveBeenTaken(error)) {
-        checked.current = '';
-        change(noCoupon);
-        return NOT_APPLIED;
-      }
       drop();
       return refusalMessage(error, NOT_APPLIED);
     } finally {
@@ -53,7 +40,7 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
   }
 
   function drop() {
-    change(noCoupon);
+    change({ cupomAplicado: null });
     changeCliente({ cupom: '' });
   }
 
@@ -98,11 +85,5 @@ export function useCoupon({ slug, state, read, change, changeCliente, closeSheet
 }
 
 const NOT_APPLIED = 'Não foi possível aplicar o cupom informado. Confira o código e tente novamente.';
-
-/** What the bag has to reach, where that is why the coupon was refused. */
-function minimumOf(error: unknown): number {
-  const { response } = error as { response?: { data?: { valor_minimo_pedido_centavos?: number } } };
-  return Number(response?.data?.valor_minimo_pedido_centavos) || 0;
-}
 
 const couponAndSubtotal = (codigo: string, subtotal: number) => `${codigo} ${subtotal}`;

@@ -21,8 +21,6 @@ export const emptyDraft: DeliveryCheckoutDraft = {
   agendamentoDataHora: '',
 };
 
-export const noCoupon = { cupomAplicado: null, faltaParaCupomCentavos: 0 };
-
 /** What this device kept of the last visit; one that can't be read is thrown away. */
 export function readDraft(slug: string): DeliveryCheckoutDraft {
   const stored = storedDraft(slug);

@@ -11,7 +11,6 @@ export function firstState(slug: string): StorefrontState {
     sacola: readBag(slug),
     etapaSacola: 'carrinho',
     cupomAplicado: null,
-    faltaParaCupomCentavos: 0,
     valorTroco: '',
     trocoDefinido: false,
     pedidoCriado: readUnpaidOrder(slug),

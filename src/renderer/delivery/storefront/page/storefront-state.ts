@@ -18,8 +18,6 @@ export interface StorefrontState extends DeliveryCheckoutDraft {
   sacola: readonly DeliveryBagLine[];
   etapaSacola: 'carrinho' | 'finalizacao';
   cupomAplicado: AppliedCoupon | null;
-  /** In items, until the bag reaches the coupon's minimum; 0 for any other coupon. */
-  faltaParaCupomCentavos: number;
   /** The cash that the customer will hand over, as typed. */
   valorTroco: string;
   /** The customer has said with how much cash they pay, or that they need no change. */
@@ -54,7 +52,7 @@ export interface DadosCliente {
   email: string;
   /** The street line of the delivery address. */
   endereco: string;
-  /** The coupon's code, also while it takes nothing off yet. */
+  /** The coupon's code. */
   cupom: string;
   /** CPF or CNPJ. */
   cpf: string;

@@ -1,7 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { toast } from '../../../shell/ui/toast.ts';
 import { comboLine, productLine, withLine, withoutLine, withQuantityChanged } from './bag-lines.ts';
-import { noCoupon } from './checkout-draft.ts';
 import { keepBag } from './kept-bag.ts';
 import type { DeliveryBagLine, Storefront, StorefrontBag } from './storefront-state.ts';
 
@@ -29,7 +28,7 @@ export function useStorefrontBag({ slug, state, read, change, changeCliente, ope
       removeLine: (index) => changeLines((lines) => withoutLine(lines, index)),
       changeQuantity: (index, delta) => changeLines((lines) => withQuantityChanged(lines, index, delta)),
       emptyBag() {
-        change({ sacola: [], etapaSacola: 'carrinho', ...noCoupon, valorTroco: '', trocoDefinido: false });
+        change({ sacola: [], etapaSacola: 'carrinho', cupomAplicado: null, valorTroco: '', trocoDefinido: false });
         changeCliente({ cupom: '', observacaoPedido: '', formaPagamentoId: '' });
         toast.success('Sacola esvaziada');
       },

@@ -49,12 +49,6 @@ export function buildDeliverySlots(
   return { dias: dias.slice(0, OFFERED_DAYS), duracao };
 }
 
-/** Whether the store is still open for the whole window that starts then. It may have changed its hours since the choice. */
-export function isWithinHours(hours: readonly HorarioFuncionamento[], start: Date, minutes?: number): boolean {
-  const open = openingOn(hours, dayAfter(start, 0));
-  return open !== undefined && open.opening <= start && plusMinutes(start, windowMinutes(minutes)) <= open.closing;
-}
-
 function windowMinutes(minutes = USUAL_MINUTES): number {
   return Math.max(1, Math.ceil((minutes || USUAL_MINUTES) / 60)) * 60;
 }

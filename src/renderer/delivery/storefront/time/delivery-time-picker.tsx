@@ -83,7 +83,6 @@ function OpenTimePicker({
             {enderecoSecundario && <p className="text-ink-muted">{enderecoSecundario}</p>}
           </div>
         </div>
-        {dias.length === 0 && <p className="font-medium">A loja não tem horário livre nos próximos dias.</p>}
         {dias.length > 0 && (
           <fieldset className="grid grid-cols-2 gap-2 sm:grid-cols-4">
             <legend className="sr-only">Dia</legend>
