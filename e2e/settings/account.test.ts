@@ -59,8 +59,6 @@ test('the desktop edition tells of refused changes, and opens offline with a cha
   await button(page, 'Editar').click();
   await page.getByLabel('Nome', { exact: true }).fill('Odete');
   await page.getByLabel('Nova senha', { exact: true }).fill('outra-senha');
-  await button(page, 'Salvar alterações').click();
-  await expect(page.getByText('Preencha a senha atual, a nova e a confirmação.')).toBeVisible();
   await page.getByLabel('Senha atual').fill('demo1234');
   await page.getByLabel('Confirmar nova senha').fill('outra-senha');
   await button(page, 'Salvar alterações').dblclick();

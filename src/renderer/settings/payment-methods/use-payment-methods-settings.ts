@@ -6,7 +6,6 @@ import {
   desativarFormaPagamento,
   desativarFormaPagamentoOnline,
   formasPagamentoQuery,
-  listarTodasFormasPagamento,
   todasFormasPagamentoQuery,
 } from '../../data/company/formas-pagamento.ts';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
@@ -54,21 +53,9 @@ export function usePaymentMethodsSettings() {
 
   const feeOf = ({ codigo }: FormaPagamento) => form.values[codigo] ?? NO_FEE;
 
-  /** Saving a fee switches its method on, so none is sent for one that somebody has switched off meanwhile. */
-  async function sendFees(methods: readonly FormaPagamento[]): Promise<void> {
-    if (methods.length === 0) return;
-    const latest = await listarTodasFormasPagamento();
-    const isOff = ({ id }: FormaPagamento) => latest.some((method) => method.id === id && !isActive(method));
-    await Promise.all(
-      methods
-        .filter((method) => !isOff(method))
-        .map((method) => {
-          const fee = feeOf(method);
-          return ativarFormaPagamento(method.id, feeToSend(method, fee), fee.kind);
-        }),
-    );
-    const off = methods.filter(isOff).map(({ nome }) => nome);
-    if (off.length > 0) throw new Error(`Desativada por outra pessoa, a taxa não foi salva: ${off.join(', ')}.`);
+  async function sendFee(method: FormaPagamento): Promise<void> {
+    const fee = feeOf(method);
+    await ativarFormaPagamento(method.id, feeToSend(method, fee), fee.kind);
   }
 
   function changeListed({ id }: FormaPagamento, changes: Partial<FormaPagamento>) {
@@ -125,7 +112,7 @@ export function usePaymentMethodsSettings() {
     void singleFee.run({
       row: method.id,
       async write() {
-        await sendFees([method]);
+        await sendFee(method);
         changeListed(method, { taxa_mensal: feeToSend(method, fee) || null, taxa_mensal_tipo: fee.kind });
       },
       success: 'Taxa salva',
@@ -136,7 +123,7 @@ export function usePaymentMethodsSettings() {
 
   function saveAllFees() {
     void form.save({
-      write: () => sendFees(withFee.filter(({ codigo }) => codigo in form.changes())),
+      write: () => Promise.all(withFee.filter(({ codigo }) => codigo in form.changes()).map(sendFee)),
       success: 'Alterações salvas',
       failure: (error) => toastApiError(toastGatewayError, error, 'Erro ao salvar', 'Falha ao salvar alterações.'),
       refresh: readAgain,

@@ -23,8 +23,6 @@ import { RevenuePayment } from './revenue-payment.tsx';
 interface CommissionPaymentDialogProps {
   isOpen: boolean;
   onClose: () => void;
-  /** Called after `onClose`. */
-  onPaid?: () => void;
   colaborador: PaidMember;
   /** Payment fees that the member bears, in reais. */
   taxaRepasse?: number;
@@ -40,7 +38,6 @@ export function CommissionPaymentDialog({ isOpen, ...props }: CommissionPaymentD
 
 function PaymentDialog({
   onClose,
-  onPaid,
   colaborador,
   taxaRepasse = 0,
   valoresDetalhados,
@@ -77,10 +74,7 @@ function PaymentDialog({
       ],
       failure: tellFailure,
       refresh: [comissoesKey],
-      onSaved() {
-        onClose();
-        onPaid?.();
-      },
+      onSaved: onClose,
     });
   }
 

@@ -33,7 +33,7 @@ export const emptyAdvance = (): AdvanceValues => ({
   observacoes: '',
 });
 
-export function advanceBody({ valorCentavos, data, daGaveta, observacoes }: AdvanceValues, colaborador_id: string) {
+function advanceBody({ valorCentavos, data, daGaveta, observacoes }: AdvanceValues, colaborador_id: string) {
   const body: ValePayload = {
     colaborador_id,
     valor: (valorCentavos ?? 0) / 100,

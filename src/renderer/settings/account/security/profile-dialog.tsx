@@ -31,8 +31,6 @@ export function ProfileDialog({ isOpen, onClose, user, isOwner }: ProfileDialogP
   const { senhaAtual, novaSenha, confirmacao } = form.values;
 
   async function saveAsOwner() {
-    const filled = [senhaAtual, novaSenha, confirmacao].filter((typed) => typed.trim()).length;
-    if (filled === 1 || filled === 2) return toast.error('Atenção', 'Preencha a senha atual, a nova e a confirmação.');
     await saving.run({
       write: () => saveOwnProfile(user, form.body),
       success: 'Perfil atualizado',
@@ -40,7 +38,7 @@ export function ProfileDialog({ isOpen, onClose, user, isOwner }: ProfileDialogP
       refresh: [authUserQuery.queryKey],
       onSaved: onClose,
     });
-    if (filled === 3) await savePassword();
+    if ([senhaAtual, novaSenha, confirmacao].every((typed) => typed.trim())) await savePassword();
   }
 
   async function savePassword() {
@@ -92,7 +90,6 @@ export function ProfileDialog({ isOpen, onClose, user, isOwner }: ProfileDialogP
               Alterar senha <span className="font-normal text-ink-muted">(opcional)</span>
             </h3>
           )}
-          {/* A password that the browser filled in by itself would hold up an owner who only changes a name. */}
           <Field label="Senha atual">
             <PasswordField autoComplete="new-password" {...form.text('senhaAtual')} />
           </Field>

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { LoaderCircle, Pencil, Plus, Trash2 } from 'lucide-react';
 import { useState } from 'react';
 import { refusalMessage } from '../../../data/api-error.ts';
+import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
 import { useInstantSwitches } from '../../../shell/form/use-instant-switches.ts';
 import { ActionIconButton } from '../../../shell/page/action.tsx';
@@ -13,7 +14,6 @@ import { Switch } from '../../../shell/ui/fields/switch.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { FaixaComissao } from '../../comissao-record.ts';
 import { atualizarFaixaComissao, comissoesKey, faixasComissaoQuery, removerFaixaComissao } from '../../comissoes.ts';
-import { formatCentavosBRLStaff } from '../../salary-texts.ts';
 import { CommissionRangeSheet } from './commission-range-sheet.tsx';
 
 export type RangesContext = 'vendas' | 'faturamento_total';
@@ -137,7 +137,7 @@ export function CommissionRangesEditor({ colaboradorId, context = 'vendas' }: Co
 }
 
 function rangeText({ valor_limite_centavos, percentual }: FaixaComissao): string {
-  const limit = valor_limite_centavos === null ? 'Sem limite' : `Até ${formatCentavosBRLStaff(valor_limite_centavos)}`;
+  const limit = valor_limite_centavos === null ? 'Sem limite' : `Até ${formatCentavos(valor_limite_centavos)}`;
   return `${limit} — ${Number(percentual).toFixed(2)}%`;
 }
 

@@ -1,5 +1,6 @@
+import { formatDateBR } from '../../../data/dates.ts';
+import { formatCentavos } from '../../../data/money.ts';
 import { StatusDot } from '../../../shell/ui/badge.tsx';
-import { formatCentavosOrDash, formatDateBRStaff } from '../../salary-texts.ts';
 import { FormSection } from '../form-section.tsx';
 import { salaryDueDates } from './salary-due-dates.ts';
 import type { SalarySchedule } from './salary-schedule.ts';
@@ -21,9 +22,9 @@ export function SalaryPreview({ schedule }: { schedule: SalarySchedule }) {
                 <StatusDot tone={centavos ? 'success' : 'neutral'} className="text-sm text-ink">
                   {label}
                 </StatusDot>
-                <span className="block pl-3.5 text-xs text-ink-muted">{formatDateBRStaff(date)}</span>
+                <span className="block pl-3.5 text-xs text-ink-muted">{formatDateBR(date)}</span>
               </span>
-              <span className="money font-semibold">{formatCentavosOrDash(centavos)}</span>
+              <span className="money font-semibold">{centavos ? formatCentavos(centavos) : '-'}</span>
             </li>
           ))}
         </ul>

@@ -61,7 +61,7 @@ export function checkStaffFinance(form: StaffFinanceForm): CheckedForm<StaffFina
 }
 
 /** Whether the share of the payment fees is in sight. */
-export function passesFeesOn(form: StaffFinanceForm): boolean {
+function passesFeesOn(form: StaffFinanceForm): boolean {
   return mayPassFeesOn(form) && form.repasse_taxa_pagamento;
 }
 

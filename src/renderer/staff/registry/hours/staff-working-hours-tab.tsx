@@ -5,7 +5,6 @@ import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
-import { Notice } from '../../../shell/ui/notice.tsx';
 import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { LoadingRows } from '../../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -45,9 +44,6 @@ export function StaffWorkingHoursTab({ id }: { id: string }) {
       title="Horários de trabalho"
       description={`Dias ativos: ${activeDays} de 7. Defina jornada e intervalo de almoço por dia.`}
     >
-      {form.isReady && activeDays === 0 && (
-        <Notice>Sem nenhum dia ativo, vale o horário de funcionamento da empresa.</Notice>
-      )}
       {form.isReady ? (
         <div ref={form.ref} className="divide-y divide-line">
           {DIAS_SEMANA_TRABALHO.map(({ key, label }) => (

@@ -9,8 +9,6 @@ import type { RowSelection } from '../../../shell/page/use-selection.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { Colaborador } from '../../colaborador-record.ts';
 import { atualizarColaborador, colaboradoresQuery, excluirColaborador } from '../../colaboradores.ts';
-import { comissoesKey } from '../../comissoes.ts';
-import { OwedOnLeaving } from './owed-on-leaving.tsx';
 
 export type StaffBlocking = ReturnType<typeof useStaffActions>['blocking'];
 
@@ -19,7 +17,7 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
   const refresh = () => queryClient.invalidateQueries(colaboradoresQuery());
   const deleteRows = useDeletion<Colaborador>({
     remove: ({ id }) => excluirColaborador(id),
-    refresh: () => Promise.all([refresh(), queryClient.invalidateQueries({ queryKey: comissoesKey })]),
+    refresh,
     selection,
   });
   const count = selection.rows.length;
@@ -46,7 +44,6 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
         description: (
           <>
             <p>Deseja remover o colaborador "{colaborador.nome}"?</p>
-            <OwedOnLeaving ids={[colaborador.id]} />
             <BookedNotice members={[colaborador.id]} />
           </>
         ),
@@ -71,7 +68,6 @@ export function useStaffActions(selection: RowSelection<Colaborador>, open: (id:
             <p>
               Deseja excluir {count} {count === 1 ? 'colaborador' : 'colaboradores'}? Esta ação não pode ser desfeita.
             </p>
-            <OwedOnLeaving ids={selection.rows.map(({ id }) => id)} />
             <BookedNotice members={selection.rows.map(({ id }) => id)} />
           </>
         ),
