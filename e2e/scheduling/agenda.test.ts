@@ -182,9 +182,7 @@ test.describe('on a phone', () => {
     expect(await length()).toBe('18:30');
     await moveFinger(page, card, { rest: 600, by: 60 });
     await expect(page.getByText('Agendamento estendido até 19:00')).toBeVisible();
-    await page.getByRole('button', { name: 'Desfazer' }).tap();
-    await expect(page.getByText('Agendamento de novo até 18:30')).toBeVisible();
-    expect(await length()).toBe('18:30');
+    expect(await length()).toBe('19:00');
 
     await page.goto('agendamento/lista');
     const cards = page.getByRole('article');

@@ -4,13 +4,6 @@ import type { LoggedInCall } from '../frame/resource.ts';
 import { cancelComandaSale, linesOf, removeComandaLines } from './comanda-billing.ts';
 import { type Agendamento, agendamentos } from './records/agendamentos.ts';
 
-interface RemovalAnswer {
-  /** Later ones of the series that stay, as they are paid. */
-  mantidos: number;
-  /** Comandas that live on without their appointment. */
-  comandas_mantidas: number;
-}
-
 interface Removal {
   /** Also the later ones of its series that are still to be paid. */
   withLater: boolean;
@@ -23,26 +16,21 @@ export function removeAppointments(
   call: LoggedInCall,
   first: Agendamento,
   { withLater, withComanda, withSale }: Removal,
-): RemovalAnswer {
+): void {
   const { company } = call;
   // An earlier try has done so already.
   if (first.avulso && !withComanda) throw new Refusal(404, 'NAO_ENCONTRADO', 'Este agendamento já foi excluído.');
 
-  const later = withLater ? laterOnes(company, first) : [];
-  const unpaid = later.filter(({ venda_id }) => !venda_id);
-  let comandas_mantidas = 0;
+  const unpaid = (withLater ? laterOnes(company, first) : []).filter(({ venda_id }) => !venda_id);
   for (const one of [first, ...unpaid]) {
     if (withSale) cancelComandaSale(call, one);
     const agendamento = company.get(agendamentos, one.id);
-    if (!withComanda && isComandaWorthKeeping(company, agendamento)) {
-      keepComanda(company, agendamento);
-      comandas_mantidas += 1;
-    } else {
+    if (!withComanda && isComandaWorthKeeping(company, agendamento)) keepComanda(company, agendamento);
+    else {
       removeComandaLines(company, agendamento);
       company.remove(agendamentos, agendamento.id);
     }
   }
-  return { mantidos: later.length - unpaid.length, comandas_mantidas };
 }
 
 function laterOnes(company: Records, { serie_recorrencia_id, recorrencia_indice }: Agendamento): Agendamento[] {

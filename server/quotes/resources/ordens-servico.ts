@@ -41,8 +41,7 @@ export const ordensServicoResource: Resource = ({ routes, store: { everything } 
       ),
     );
 
-  routes.delete('/ordens-servico/:id', ({ caller, company, params }) => {
-    caller.demandPermission('ordens_servico:criar');
+  routes.delete('/ordens-servico/:id', ({ company, params }) => {
     const order = getServiceOrder(company, params.id);
     company.update(ordensServico, order.id, { excluido: true, orcamento_id: null, aparelho_senha: null });
     unlinkPedidos(company, 'os_id', order.id);

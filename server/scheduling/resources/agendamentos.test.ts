@@ -319,10 +319,7 @@ test('a comanda lives on when only its appointment is deleted, and a paid one of
   await send(`/agendamentos/${third}/converter`, pay(4500));
 
   expect(await asComandas(), 'by what it holds').toContainEqual(expect.objectContaining({ id: first, valor: 119 }));
-  expect(await send(`/agendamentos/${first}?scope=future`, {}, 'DELETE')).toEqual({
-    mantidos: 1,
-    comandas_mantidas: 1,
-  });
+  await send(`/agendamentos/${first}?scope=future`, {}, 'DELETE');
   const left = await asComandas();
   expect(left).toContainEqual(
     expect.objectContaining({

@@ -74,7 +74,7 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
     const withComanda = query.excluir_comanda === 'true';
     const withSale = query.cancelar_venda === 'true';
     if (withComanda || withSale) caller.demandPermission('agendamentos:excluir_comanda');
-    return removeAppointments(call, getAppointment(call, params.id), {
+    removeAppointments(call, getAppointment(call, params.id), {
       withComanda,
       withSale,
       withLater: query.scope === 'future',

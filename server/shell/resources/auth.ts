@@ -1,9 +1,9 @@
 import { hashPassword, passwordMatches } from '../../frame/password.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
-import { describeDevice } from '../../quotes/device-description.ts';
 import { colaboradores } from '../../staff/records/colaboradores.ts';
 import { type Account, companiesOf, findAccountByLogin, loginUser } from '../accounts.ts';
+import { describeDevice } from '../device-description.ts';
 import { LoginAttempts } from '../login-attempts.ts';
 import { acessos } from '../records/acessos.ts';
 import { sessoes } from '../records/sessoes.ts';

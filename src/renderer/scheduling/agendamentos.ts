@@ -46,13 +46,6 @@ export interface ExclusaoAgendamento {
   cancelarVenda?: boolean;
 }
 
-export interface ResultadoExclusao {
-  /** Later ones of the series that stay, as they are paid. */
-  mantidos: number;
-  /** Comandas that live on without their appointment. */
-  comandasMantidas: number;
-}
-
 /** A payment as the payment dialog hands it over. */
 export interface PagamentoAgendamento {
   metodo: string;
@@ -137,10 +130,9 @@ export async function excluirAgendamento(
   id: string,
   scope: 'single' | 'future' = 'single',
   { excluirComanda, cancelarVenda }: ExclusaoAgendamento = {},
-): Promise<ResultadoExclusao> {
+): Promise<void> {
   const also = filledFields({ excluir_comanda: excluirComanda, cancelar_venda: cancelarVenda });
-  const answer = await deleteRecord(agendamentoPath(id), { params: { scope, ...also } });
-  return { mantidos: answer?.data?.mantidos ?? 0, comandasMantidas: answer?.data?.comandas_mantidas ?? 0 };
+  await deleteRecord(agendamentoPath(id), { params: { scope, ...also } });
 }
 
 export async function excluirComandaAgendamento(
@@ -162,11 +154,6 @@ export async function converterAgendamentoEmVenda(
 export async function isFaturado({ id, data_agendamento: day }: Agendamento): Promise<boolean> {
   const ofDay = { data_inicio: day, data_fim: day, incluir_avulsos: true, modo_comandas: true };
   return (await listarTodosAgendamentos(ofDay)).some((one) => one.id === id && one.venda_id !== null);
-}
-
-/** As the server has it now; undefined when it has been moved to another day. */
-export async function statusAtual({ id, data_agendamento: day }: Agendamento): Promise<StatusAgendamento | undefined> {
-  return (await listarTodosAgendamentos({ data_inicio: day, data_fim: day })).find((one) => one.id === id)?.status;
 }
 
 export function agendamentoPath(id: string): string {

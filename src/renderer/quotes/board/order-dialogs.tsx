@@ -6,7 +6,6 @@ import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dia
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useListedCopy } from '../../shell/page/use-listed-copy.ts';
 import { useMayOpen } from '../../shell/routing/use-may-open.ts';
-import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
 import { OrdemServicoDetailModal } from '../service-orders/service-order-detail-modal.tsx';
 import { CustomerTypeDialog } from './customer-type-dialog.tsx';
@@ -87,15 +86,6 @@ export function OrderDialogs({ open: opened, onOpen, orders, conversion }: Order
     case 'quote':
       return open.pedido.orcamento_id ? (
         showQuote(open.pedido.orcamento_id)
-      ) : !mayWriteQuotes ? (
-        <Confirmation
-          open
-          onOpenChange={close}
-          title="Sem orçamento"
-          description="Este pedido ainda não possui orçamento. Peça para criá-lo a quem tem essa permissão."
-        >
-          <ConfirmationCancel>Entendi</ConfirmationCancel>
-        </Confirmation>
       ) : (
         <ConfirmDialog
           title="Sem orçamento"

@@ -64,7 +64,7 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
       {isOpen && onConverterParaOS && (
         <ConfirmDialog
           title="Converter para Ordem de Serviço"
-          description={`Deseja converter o orçamento ${numero} em Ordem de Serviço? Para desfazer, exclua a OS antes de faturá-la.`}
+          description={`Deseja converter o orçamento ${numero} em Ordem de Serviço? Esta ação não pode ser desfeita.`}
           confirmText="Sim, Converter"
           onConfirm={() => act(() => onConverterParaOS(quote))}
           trigger={

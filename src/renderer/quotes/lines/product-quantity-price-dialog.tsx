@@ -83,10 +83,7 @@ export function ProductQuantityPriceDialog({
           />
         </Field>
         <div className="grid grid-cols-2 gap-4">
-          <Field
-            label="Valor Unitário"
-            hint={produto.preco > 0 ? price === 0 && FREE_TEXT : unpricedText(produto, travarValor)}
-          >
+          <Field label="Valor Unitário">
             <TextField
               inputMode="decimal"
               disabled={travarValor}
@@ -120,13 +117,6 @@ export function ProductQuantityPriceDialog({
       </DialogFooter>
     </Dialog>
   );
-}
-
-const FREE_TEXT = 'Para não cobrar, mantenha o preço e dê o desconto inteiro.';
-
-function unpricedText({ tem_componentes }: Produto, isLocked: boolean): string {
-  const reason = tem_componentes ? 'O preço deste produto vem das opções.' : 'Este produto está sem preço.';
-  return `${reason} ${isLocked ? 'Peça a quem pode informar valores.' : 'Informe o valor combinado.'}`;
 }
 
 interface LastSaleProps {

@@ -1,5 +1,5 @@
 import { CalendarDays, CalendarPlus, ClipboardList, Settings } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { addDays } from '../../data/days.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -14,12 +14,7 @@ import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useShownDay } from '../../shell/use-shown-day.ts';
-import {
-  agendamentosKey,
-  type ExclusaoAgendamento,
-  excluirAgendamento,
-  type ResultadoExclusao,
-} from '../agendamentos.ts';
+import { agendamentosKey, type ExclusaoAgendamento, excluirAgendamento } from '../agendamentos.ts';
 import { NewAppointmentDialog } from '../booking/new-appointment-dialog.tsx';
 import { WalkInComandaDialog } from '../booking/walk-in-comanda-dialog.tsx';
 import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
@@ -62,11 +57,8 @@ export function AgendaPage() {
   const [openings, setOpenings] = useState<AgendaOpenings>({});
   const open = (changes: AgendaOpenings) => setOpenings((before) => ({ ...before, ...changes }));
 
-  const removed = useRef<ResultadoExclusao>(null);
   const removeAppointment = useDeletion<Removal>({
-    async remove({ id, scope, ...options }) {
-      removed.current = await excluirAgendamento(id, scope, options);
-    },
+    remove: ({ id, scope, ...options }) => excluirAgendamento(id, scope, options),
     refresh() {
       // The sale of its comanda may have gone with it.
       refreshAfterSale();
@@ -76,7 +68,7 @@ export function AgendaPage() {
 
   function remove(id: string, scope: Removal['scope'] = 'single', options: ExclusaoAgendamento = {}) {
     return removeAppointment([{ id, scope, ...options }], {
-      success: () => removalNews(scope, removed.current),
+      success: removalNews[scope],
       fallback: 'Não foi possível cancelar o agendamento.',
     });
   }
@@ -190,18 +182,10 @@ export function AgendaPage() {
   );
 }
 
-function removalNews(scope: Removal['scope'], removed: ResultadoExclusao | null): [string, string] {
-  const { mantidos = 0, comandasMantidas = 0 } = removed ?? {};
-  const news = [
-    scope === 'single'
-      ? 'O agendamento foi removido com sucesso.'
-      : 'Este agendamento e os próximos da série foram removidos.',
-    mantidos > 0 && (mantidos === 1 ? '1 já pago foi mantido.' : `${mantidos} já pagos foram mantidos.`),
-    comandasMantidas > 0 && 'O que estava na comanda continua em Comandas.',
-  ];
-  const title = scope === 'single' ? 'Agendamento removido' : 'Agendamentos removidos';
-  return [title, news.filter(Boolean).join(' ')];
-}
+const removalNews: Record<Removal['scope'], [string, string]> = {
+  single: ['Agendamento removido', 'O agendamento foi removido com sucesso.'],
+  future: ['Agendamentos removidos', 'Este agendamento e os próximos da série foram removidos.'],
+};
 
 function GridSkeleton() {
   return (

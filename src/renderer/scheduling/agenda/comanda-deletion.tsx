@@ -1,10 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
 import { toastApiError } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { MoneyBack } from '../../sales/cancellation/money-back.tsx';
-import { saleStanding } from '../../sales/details/sale-standing.ts';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
-import { saleDetailQuery } from '../../sales/vendas.ts';
 import { useDeletion } from '../../shell/page/use-deletion.ts';
 import { Confirmation, ConfirmationAction, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -24,9 +21,7 @@ interface ComandaDeletionProps {
 /** Asks before an appointment's comanda is deleted, with the sale that it became. It stays open when that fails. */
 export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle }: ComandaDeletionProps) {
   const cancelarVenda = agendamento.venda_id !== null;
-  const sale = useQuery(saleDetailQuery(agendamento.venda_id));
-  const isRefunded = saleStanding(sale.data?.pagamentos ?? []).state === 'refunded';
-  const texts = isRefunded ? ofRefunded : cancelarVenda ? ofBilled : ofOpen;
+  const texts = cancelarVenda ? ofBilled : ofOpen;
   const deletion = useDeletion<Agendamento>({
     remove: ({ id }) => excluirComandaAgendamento(id, { cancelarVenda }),
     refresh() {
@@ -84,9 +79,4 @@ const ofBilled = {
   question: 'Esta comanda ja gerou uma venda. Deseja excluir a comanda e cancelar a venda vinculada?',
   action: 'Excluir e cancelar',
   success: 'A comanda foi removida e a venda vinculada foi cancelada.',
-};
-
-const ofRefunded = {
-  ...ofOpen,
-  question: 'A venda desta comanda já foi estornada. Deseja excluir a comanda?',
 };

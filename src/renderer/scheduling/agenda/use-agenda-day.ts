@@ -4,7 +4,6 @@ import { toastApiError } from '../../data/api-error.ts';
 import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
 import { formatDateBR } from '../../data/dates.ts';
 import { addDays, localDay } from '../../data/days.ts';
-import { queryClient } from '../../data/query-client.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
@@ -77,33 +76,16 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
     const stretched = find(id);
     if (!stretched) return false;
     const { agendamento, start } = stretched;
-    const [before, end] = [agendamento.hora_agendamento_fim, minutesToHhmm(start + duration)];
-    const change = duration > stretched.duration ? 'estendido' : 'encurtado';
-    changeEnd(
-      agendamento,
-      end,
-      `Agendamento ${change} até ${end}`,
-      before ? () => takeBack(id, end, before) : undefined,
-    );
-    return true;
-  }
-
-  function changeEnd(agendamento: Agendamento, hora_agendamento_fim: string, news: string, undo?: () => void) {
     const { data_agendamento, hora_agendamento_inicio } = agendamento;
-    const time = { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim };
+    const end = minutesToHhmm(start + duration);
+    const time = { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim: end };
     void changeTime(agendamento, {
       changes: time,
       shown: time,
-      success: ['Horário atualizado', news, undo && { label: 'Desfazer', run: undo }],
+      success: ['Horário atualizado', `Agendamento estendido até ${end}`],
       failure: ['Erro ao redimensionar', 'Não foi possível atualizar a hora final'],
     });
-  }
-
-  /** Unless the end has been changed once more meanwhile. */
-  function takeBack(id: string, end: string, before: string) {
-    const agendamento = queryClient.getQueryData(monthQuery.queryKey)?.find((one) => one.id === id);
-    if (agendamento?.hora_agendamento_fim === end) changeEnd(agendamento, before, `Agendamento de novo até ${before}`);
-    else toast.info('Nada foi desfeito', 'O agendamento já tinha mudado de novo.');
+    return true;
   }
 
   /** The appointments of a column that cover a slot, whatever the filters hide. */

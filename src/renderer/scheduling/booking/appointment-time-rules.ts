@@ -3,7 +3,6 @@ import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 
 const MINUTES_A_DAY = 24 * 60;
-const USUAL_MINUTES = 30;
 
 /** The next full or half hour. */
 export function nextHalfHourTime(now: Date = new Date()): string {
@@ -15,12 +14,6 @@ export function nextHalfHourTime(now: Date = new Date()): string {
 export function addMinutesToTime(time: string, minutes: number): string {
   const total = (hhmmToMinutes(time) + minutes) % MINUTES_A_DAY;
   return minutesToHhmm((total + MINUTES_A_DAY) % MINUTES_A_DAY);
-}
-
-/** By the service's length, and before midnight. */
-export function usualEnd(start: string, { tempo_estimado_minutos }: Agendamento['servico']): string {
-  const end = hhmmToMinutes(start) + (tempo_estimado_minutos || USUAL_MINUTES);
-  return minutesToHhmm(Math.min(end, MINUTES_A_DAY - 1));
 }
 
 export function isEndAfterStart(start: string, end: string): boolean {

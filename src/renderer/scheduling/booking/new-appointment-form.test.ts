@@ -1,12 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
-import {
-  addMinutesToTime,
-  conflictsWith,
-  keepsOthersOut,
-  nextHalfHourTime,
-  usualEnd,
-} from './appointment-time-rules.ts';
+import { addMinutesToTime, conflictsWith, keepsOthersOut, nextHalfHourTime } from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
 import { buildRecurrenceOccurrences, occurrenceCount, unbookedText } from './recurrence-rules.ts';
 import { walkInComanda } from './walk-in-comanda-rules.ts';
@@ -27,14 +21,6 @@ test('late in the evening the next free time is tomorrow’s first', () => {
   expect(newAppointmentForm({ data: '2026-03-10' })).toMatchObject({ data: '2026-03-11', inicio: '00:00' });
   expect(newAppointmentForm({ data: '2026-03-12' })).toMatchObject({ data: '2026-03-12' });
   vi.useRealTimers();
-});
-
-test.each([
-  ['09:00', 45, '09:45'],
-  ['09:00', null, '09:30'],
-  ['23:40', 45, '23:59'],
-])('from %s a service of %s minutes usually lasts until %s', (start, tempo_estimado_minutos, end) => {
-  expect(usualEnd(start, { id: 's', nome: 'Corte', preco: 45, tempo_estimado_minutos })).toBe(end);
 });
 
 describe('the end', () => {

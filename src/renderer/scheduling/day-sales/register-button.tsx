@@ -11,9 +11,9 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 
-/** Opens or closes the cash register, once it is known which. */
+/** Opens or closes the cash register. */
 export function RegisterButton() {
-  const status = useQuery(statusCaixaQuery());
+  const { data: status } = useQuery(statusCaixaQuery());
   const [dialog, setDialog] = useState<'opening' | 'closing' | null>(null);
   const saving = useSave();
 
@@ -28,18 +28,9 @@ export function RegisterButton() {
     });
   }
 
-  if (!status.data) {
-    return status.isError ? (
-      <Button busy={status.isFetching} onClick={() => status.refetch()}>
-        Consultar caixa novamente
-      </Button>
-    ) : (
-      <Button disabled>Consultando caixa...</Button>
-    );
-  }
   return (
     <>
-      {isCaixaAberto(status.data) ? (
+      {status && isCaixaAberto(status) ? (
         <Button
           variant="danger-outline"
           icon={<Lock />}

@@ -9,7 +9,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ComandaDeletion } from '../agenda/comanda-deletion.tsx';
 import type { Agendamento, AgendamentoEdicao, StatusAgendamento } from '../agendamento-record.ts';
-import { agendamentosKey, atualizarAgendamento, type ExclusaoAgendamento, statusAtual } from '../agendamentos.ts';
+import { agendamentosKey, atualizarAgendamento, type ExclusaoAgendamento } from '../agendamentos.ts';
 import { AppointmentComandaDialog } from '../comanda/appointment-comanda-dialog.tsx';
 import { ClosedComandaDialog } from '../comanda/closed-comanda-dialog.tsx';
 import { AppointmentDeletion } from './appointment-deletion.tsx';
@@ -62,7 +62,7 @@ function Details({
 
   function save({ edit, success, failure: [title, fallback], onSaved }: Change) {
     void saving.run({
-      write: () => change(agendamento, edit),
+      write: () => atualizarAgendamento(agendamento.id, edit),
       success,
       failure: (error) => toast.error(title, apiErrorMessage(error, fallback)),
       refresh: () => queryClient.invalidateQueries({ queryKey: agendamentosKey }),
@@ -217,19 +217,5 @@ function Details({
         />
       )}
     </FormModal>
-  );
-}
-
-async function change(shown: Agendamento, edit: AgendamentoEdicao): Promise<Agendamento> {
-  if ('status' in edit) await demandKnownStatus(shown, edit.status);
-  return atualizarAgendamento(shown.id, edit);
-}
-
-/** The customer may have cancelled it meanwhile. What an earlier try has changed already is no news. */
-async function demandKnownStatus(shown: Agendamento, wanted: StatusAgendamento): Promise<void> {
-  const status = await statusAtual(shown);
-  if (!status || status === shown.status || status === wanted) return;
-  throw new Error(
-    `O agendamento mudou para ${statusCodeText(status)} enquanto estava aberto. Confira antes de alterar.`,
   );
 }

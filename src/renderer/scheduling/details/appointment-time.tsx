@@ -7,7 +7,6 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import type { Agendamento, AgendamentoHorario } from '../agendamento-record.ts';
-import { usualEnd } from '../booking/appointment-time-rules.ts';
 import { DaysOffNotice } from '../booking/days-off-notice.tsx';
 import { appointmentTimeSpan } from './appointment-time-span.ts';
 
@@ -21,12 +20,12 @@ interface AppointmentTimeProps {
 export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTimeProps) {
   const [typed, setTyped] = useState<Required<AgendamentoHorario> | null>(null);
   const keys = useEnterInField(save);
-  const impliedEnd = typed?.hora_agendamento_inicio && usualEnd(typed.hora_agendamento_inicio, agendamento.servico);
   const canSave = Boolean(typed?.data_agendamento && typed.hora_agendamento_inicio) && !isBusy;
 
   function save() {
     if (!typed || !canSave) return;
-    onSave({ ...typed, hora_agendamento_fim: typed.hora_agendamento_fim || impliedEnd });
+    const { hora_agendamento_fim, ...start } = typed;
+    onSave({ ...start, ...(hora_agendamento_fim && { hora_agendamento_fim }) });
   }
 
   if (typed) {
@@ -50,7 +49,7 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
               onChange={(event) => setTyped({ ...typed, hora_agendamento_inicio: event.target.value })}
             />
           </Field>
-          <Field label="Fim" hint={!hora_agendamento_fim && impliedEnd && `Até ${impliedEnd}`}>
+          <Field label="Fim">
             <TextField
               type="time"
               value={hora_agendamento_fim}

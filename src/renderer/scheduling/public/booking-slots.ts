@@ -12,8 +12,6 @@ export interface BookingEntry {
   day: string;
   /** hh:mm. */
   hora: string;
-  /** The answer to a try was lost: it may be booked. */
-  isInDoubt?: boolean;
 }
 
 type Slot = Pick<BookingEntry, 'servico' | 'colaborador' | 'day' | 'hora'>;

@@ -61,9 +61,7 @@ export function GeneralTab({ form }: { form: FormFields<SchedulingSettingsForm> 
           <div className="mt-3 rounded-card bg-canvas p-4">
             <Field
               label="Slug personalizado"
-              hint={`Você pode personalizar o final do link. Use apenas letras, números e hífens.${
-                link_agendamento ? '' : ' Em branco, recebe o nome da empresa ao salvar.'
-              }`}
+              hint="Você pode personalizar o final do link. Use apenas letras, números e hífens."
             >
               <p className="mb-1.5 font-mono text-xs break-all text-ink-muted">{address.replace(/^https?:\/\//, '')}</p>
               <div className="flex gap-2">
@@ -93,7 +91,7 @@ export function GeneralTab({ form }: { form: FormFields<SchedulingSettingsForm> 
       />
       <TitledSection
         title="Visibilidade da agenda do colaborador"
-        description="Define se colaboradores veem apenas os próprios agendamentos ou de todos. Quem pode ver comandas de outros colaboradores vê sempre todos."
+        description="Define se colaboradores veem apenas os próprios agendamentos ou de todos."
       >
         <ViewSwitch
           label="Visibilidade da agenda do colaborador"

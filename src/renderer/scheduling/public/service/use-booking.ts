@@ -89,13 +89,9 @@ export function useBooking(slug: string, servico: ServicoPublico) {
       ),
     );
     const isBooked = (_: BookingEntry, index: number) => answers[index]?.status === 'fulfilled';
-    const marked = (entry: BookingEntry, index: number): BookingEntry => {
-      const answer = answers[index];
-      return answer?.status === 'rejected' ? { ...entry, isInDoubt: mayHaveBeenTaken(answer.reason) } : entry;
-    };
     const succeeded = cart.filter(isBooked);
     setBooked((before) => [...before, ...succeeded]);
-    setCart(cart.map(marked).filter((entry, index) => !isBooked(entry, index)));
+    setCart(cart.filter((entry, index) => !isBooked(entry, index)));
     if (succeeded.length > 0) writeCustomerCache(slug, customer);
     const failure = answers.find((answer) => answer.status === 'rejected');
     return { succeeded, failure };
@@ -138,7 +134,6 @@ export function useBooking(slug: string, servico: ServicoPublico) {
         toast.dismiss();
         if (booked.length > 0) setView('done');
       }
-      if (entry.isInDoubt) toast.warning('Este horário pode ter sido marcado', IN_DOUBT);
     },
     isBooking: saving.isSaving,
     book(customer: CustomerData): void {
@@ -162,8 +157,6 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     },
   };
 }
-
-const IN_DOUBT = 'A resposta não chegou. Confira em “Meus agendamentos” e, se for o caso, cancele por lá.';
 
 const ANSWER_LOST = 'A resposta não chegou. Confirme de novo: o horário não fica marcado duas vezes.';
 
