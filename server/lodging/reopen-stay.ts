@@ -18,19 +18,15 @@ export function reopenStay({ company, now }: Now, { id: venda_id, estadia_id }: 
   for (const { id } of company.list(itensEstadia, { where: { venda_id } })) {
     company.update(itensEstadia, id, { venda_id: null });
   }
-  if (estadia.venda_id === venda_id && isRoomFree({ company, now }, estadia)) openAgain({ company, now }, estadia);
+  if (estadia.venda_id !== venda_id || !isRoomFree({ company, now }, estadia)) return;
+  const mensalidade_mes = rentMonthAfterClosing({ company, now }, estadia);
+  company.update(estadias, estadia.id, { status: 'aberta', venda_id: null, data_fechamento: null, mensalidade_mes });
 }
 
 /** Whether no standing sale was made when the stay was closed. */
 export function isUnbilled(company: Records, { venda_id }: Estadia): boolean {
   const venda = venda_id ? company.find(vendas, venda_id) : undefined;
   return !venda || venda.status === 'cancelada';
-}
-
-function openAgain(call: Now, estadia: Estadia): Estadia {
-  const mensalidade_mes = rentMonthAfterClosing(call, estadia);
-  const open = { status: 'aberta', venda_id: null, data_fechamento: null, mensalidade_mes } as const;
-  return call.company.update(estadias, estadia.id, open);
 }
 
 /** For the nights that were still planned. A guest who should have left by today can be billed all the same. */

@@ -62,7 +62,7 @@ export function HospedagemScreen() {
   ];
 
   return (
-    <Tabs value={tab} onValueChange={(chosen) => setTab(chosen as LodgingTab)}>
+    <Tabs value={tab} onValueChange={(chosen) => setTab(chosen as LodgingTab)} className="h-dvh *:h-full">
       <PageFrame
         header={
           <PageHeader

@@ -202,9 +202,9 @@ function toastAdded(article: Article): void {
   if (isWeighedProduct(article)) {
     const weight = formatWeight(article.peso_kg_final ?? 0, article);
     const amount = formatCurrency(chargedPrice(article));
-    toast.success('Produto por peso adicionado!', `${article.nome} - ${weight} - ${amount}`);
+    toast.brief('Produto por peso adicionado!', `${article.nome} - ${weight} - ${amount}`);
   } else {
     const price = formatCurrency(unitPriceOf(article, currentSale.get().modalidade));
-    toast.success('Produto adicionado!', `${article.nome} - ${price}`);
+    toast.brief('Produto adicionado!', `${article.nome} - ${price}`);
   }
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
 import type { VendaBusca } from '../venda-record.ts';
@@ -8,9 +8,13 @@ let step: EmissionStep | null;
 let issued: string[];
 
 beforeEach(() => {
+  // The receipt that follows an NFC-e would be printed in the middle of another test.
+  vi.useFakeTimers();
   step = null;
   issued = [];
 });
+
+afterEach(() => vi.useRealTimers());
 
 function emit(sale: Partial<VendaBusca>, pending: Partial<PendingDocuments>) {
   startEmission({ id: 'v1', clienteId: null, ...sale } as VendaBusca, pending as PendingDocuments, {

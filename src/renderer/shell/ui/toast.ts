@@ -5,7 +5,7 @@ export const toast = {
   success: (title: string, description?: string, action?: ToastAction, id?: string) =>
     sonner.success(title, { id, description, action: action && buttonOf(action) }),
   /** For what follows quickly upon the last. */
-  brief: (title: string) => sonner.success(title, { duration: 1500 }),
+  brief: (title: string, description?: string) => sonner.success(title, { description, duration: 1500 }),
   info: (title: string, description?: string, action?: ToastAction) =>
     sonner.info(title, { description, action: action && buttonOf(action) }),
   warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),
