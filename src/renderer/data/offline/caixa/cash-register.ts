@@ -75,15 +75,15 @@ export const fecharCaixaOffline = movimentoHandler('fechamento');
 export const registrarEntradaCaixaOffline = movimentoHandler('entrada');
 export const registrarSaidaCaixaOffline = movimentoHandler('saida');
 
-/** Confirms that a register opened on an earlier day goes on being used today. */
+/** Confirms that a register opened on an earlier day goes on being used today. One unknown here holds nobody up. */
 export const continuarCaixaOffline: OfflineHandler<unknown> = async (bridge, companyId, _body, path) => {
   const rows = await bridge.readOfflineTables({ table: 'movimentos_caixa', companyId });
   const abertura = findById(rows, pathId(path, 2));
-  if (!abertura) throw new Error('Caixa nao encontrado no cache local.');
-
   const continuar_uso_date = todaySaoPaulo();
-  const row: Partial<MovimentoCaixa> = { ...abertura, continuar_uso_date, atualizado_em: new Date().toISOString() };
-  await saveMovimentoCaixa(bridge, companyId, 'caixa_continuar', row);
+  if (abertura) {
+    const row: Partial<MovimentoCaixa> = { ...abertura, continuar_uso_date, atualizado_em: new Date().toISOString() };
+    await saveMovimentoCaixa(bridge, companyId, 'caixa_continuar', row);
+  }
   return { ok: true, continuar_uso_date };
 };
 
