@@ -1,5 +1,4 @@
 import { ImagePlus, X } from 'lucide-react';
-import { useOfflineMode } from '../../data/offline-mode.ts';
 import { CachedImage } from '../../shell/cached-image.tsx';
 import { FileButton } from '../../shell/ui/file-button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -15,7 +14,6 @@ interface ComboPictureProps {
 
 export function ComboPicture({ url, picture, onRemove }: ComboPictureProps) {
   const { isUploading } = picture;
-  const isOffline = useOfflineMode();
   const preview = picture.preview ?? url;
 
   function choose(file: File) {
@@ -45,14 +43,11 @@ export function ComboPicture({ url, picture, onRemove }: ComboPictureProps) {
         className="w-full"
         icon={<ImagePlus />}
         busy={isUploading && 'Enviando...'}
-        disabled={isOffline}
         onPick={choose}
       >
         {preview ? 'Alterar' : 'Escolher imagem'}
       </FileButton>
-      <p className="text-center text-xs text-ink-muted">
-        {isOffline ? 'Para escolher uma imagem é preciso ter conexão.' : 'PNG, JPG ou WEBP (max. 10MB)'}
-      </p>
+      <p className="text-center text-xs text-ink-muted">PNG, JPG ou WEBP (max. 10MB)</p>
     </div>
   );
 }

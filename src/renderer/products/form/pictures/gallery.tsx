@@ -1,8 +1,7 @@
-import { CloudOff, ImageOff, LoaderCircle, Plus, Star, Trash } from 'lucide-react';
+import { ImageOff, LoaderCircle, Plus, Star, Trash } from 'lucide-react';
 import { CachedImage } from '../../../shell/cached-image.tsx';
 import { FailedReadNotice } from '../../../shell/page/list-states.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { Notice } from '../../../shell/ui/notice.tsx';
 import { PictureButton } from '../../../shell/ui/picture-button.tsx';
 import type { ImagemProduto } from '../../produto-record.ts';
 import { MAX_PRODUCT_IMAGES } from './picture-rules.ts';
@@ -12,14 +11,10 @@ export function Gallery({ pictures, isStored }: { pictures: ProductPictures; isS
   return (
     <section className="space-y-2">
       <h3 className="font-medium">Fotos Adicionais</h3>
-      {!isStored ? (
-        <p className="text-ink-muted">Salve o produto primeiro para poder adicionar mais fotos.</p>
-      ) : pictures.isOffline ? (
-        <Notice tone="warning" icon={<CloudOff />}>
-          As fotos adicionais precisam de conexão com o servidor.
-        </Notice>
-      ) : (
+      {isStored ? (
         <Photos pictures={pictures} />
+      ) : (
+        <p className="text-ink-muted">Salve o produto primeiro para poder adicionar mais fotos.</p>
       )}
     </section>
   );

@@ -5,7 +5,7 @@ import { PictureButton } from '../../../shell/ui/picture-button.tsx';
 import type { ProductPictures } from './use-product-pictures.ts';
 
 export function MainPicture({ pictures }: { pictures: ProductPictures }) {
-  const { main, isMainChanging, isUploadingMain, isOffline } = pictures;
+  const { main, isMainChanging, isUploadingMain } = pictures;
   return (
     <section>
       <h3 className="font-medium">Imagem Principal</h3>
@@ -15,7 +15,6 @@ export function MainPicture({ pictures }: { pictures: ProductPictures }) {
       <div className="mt-2 flex items-center gap-4">
         <PictureButton
           aria-label="Imagem Principal"
-          disabled={isOffline}
           busy={isMainChanging}
           onPick={([file]) => pictures.uploadMain(file)}
           className={main && 'border-solid border-line'}
@@ -26,8 +25,7 @@ export function MainPicture({ pictures }: { pictures: ProductPictures }) {
               <LoaderCircle className="size-5 animate-spin" />
             </span>
           ) : (
-            main &&
-            !isOffline && (
+            main && (
               <span className={`${overlayClasses} invisible group-hover:visible group-focus-visible:visible`}>
                 <Camera className="size-5" />
               </span>
@@ -38,9 +36,7 @@ export function MainPicture({ pictures }: { pictures: ProductPictures }) {
           <p role="status" className="font-medium">
             {isUploadingMain ? 'Enviando...' : main ? 'Imagem selecionada' : 'Nenhuma imagem selecionada'}
           </p>
-          <p className="text-xs text-ink-muted">
-            {isOffline ? 'Para escolher uma imagem é preciso ter conexão.' : 'PNG, JPG ou WEBP (máx. 10MB)'}
-          </p>
+          <p className="text-xs text-ink-muted">PNG, JPG ou WEBP (máx. 10MB)</p>
           {main && !isMainChanging && (
             <Button variant="quiet" size="sm" className="mt-1 -ml-2.5 text-danger-ink" onClick={pictures.removeMain}>
               Remover imagem

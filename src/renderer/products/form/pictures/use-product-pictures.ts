@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useOfflineMode } from '../../../data/offline-mode.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { uploadImage } from '../../../shell/upload-image.ts';
@@ -24,8 +23,7 @@ export type ProductPictures = ReturnType<typeof useProductPictures>;
  * changes the stored product at once.
  */
 export function useProductPictures({ produtoId = '', values, change, changes, changeStored }: ProductForm) {
-  const isOffline = useOfflineMode();
-  const galleryQuery = useQuery({ ...imagensProdutoQuery(produtoId), enabled: produtoId !== '' && !isOffline });
+  const galleryQuery = useQuery({ ...imagensProdutoQuery(produtoId), enabled: produtoId !== '' });
   const { run, isSavingRow } = useSave();
   const upload = usePictureUpload('produto', (imagem_url) => change({ imagem_url }));
   const [swappingIn, setSwappingIn] = useState<string | null>(null);
@@ -100,7 +98,6 @@ export function useProductPictures({ produtoId = '', values, change, changes, ch
     isUploadingMain: upload.isUploading,
     uploadMain,
     removeMain: () => change({ imagem_url: '' }),
-    isOffline,
     galleryQuery,
     /** Undefined until it has been read. */
     gallery,

@@ -54,14 +54,7 @@ function PriceFields({ form }: { form: ProductForm }) {
       <Field label="Preço de Venda (R$)" required error={errors.preco}>
         {money('preco', 'Ex: 5,00')}
       </Field>
-      <Field
-        label="Preço de Atacado (R$)"
-        hint={
-          values.tipo_venda === 'peso'
-            ? 'O PDV vende por peso sempre pelo preço de venda'
-            : 'Usado quando a venda é marcada como atacado no PDV'
-        }
-      >
+      <Field label="Preço de Atacado (R$)" hint="Usado quando a venda é marcada como atacado no PDV">
         {money('preco_atacado', 'Opcional')}
       </Field>
       <Field label="Margem Atacado (%)" hint={!custoOculto && 'Calcula o preço de atacado automaticamente'}>
