@@ -29,7 +29,8 @@ test.for<[string, Article[], Partial<ItemNotaLido>, Found, ItemNotaEntrada['soCo
     line(['Cola', '', '789']),
     ['Cola', '', '7 89'],
   ],
-  ['a barcode under another name and code', [ours, sandal(35, '1')], line(['Feijão', '1001', '1']), sandal(35, '1')],
+  ['a barcode under another name and code', [ours, sandal(35, '1')], line(['Fava', '1001', '1']), sandal(35, '1')],
+  ['a name and a code, and the barcode of another size', [ours, sandal(35, '1')], line(['Feijão', '1001', '1']), ours],
   ['the code of a refused article', [ours], { ...line(['Vela', '1001']), ...refused(ours) }, null],
   [
     'the barcode of a refused article',
@@ -51,6 +52,7 @@ test('a size is in doubt beside another one of its note, where the shop has only
 
 test.for<[string, Article[], string[]]>([
   ['names none of them', [ours], ['', '', '2']],
+  ['names none of them, though one came alone before', [['Camisa M', '', '1']], ['', '', '2']],
   ['that an article has stays with it', [['Camisa', '', '1']], ['1', '1', '2']],
 ])('a barcode that the note gives to several names %s', async ([, articles, eans]) => {
   const read = (descricao: string, ean: string, trib = ean) => ({

@@ -41,15 +41,19 @@ interface KnownProducts {
   isAll: boolean;
 }
 
-/** Small makers print one barcode for all sizes of a shirt. Unless an article has it already, it names none of them. */
+/** Small makers print one barcode for all sizes of a shirt. Unless the shop has one article for them all, it names none of them. */
 async function withoutSharedBarcodes(items: readonly ItemNotaLido[], known: KnownProducts): Promise<ItemNotaLido[]> {
   const shared = [...groupById(items, ({ ean }) => ean).values()].flatMap(([first, ...others]) =>
     first?.ean && others.some(({ descricao }) => !isSameText(descricao, first.descricao)) ? first : [],
   );
-  const unknown = await sixAtATime(shared, async (line) => ((await byBarcode(line, known)) ? null : line.ean));
+  const nameless = await sixAtATime(shared, async (line) => {
+    const article = await byBarcode(line, known);
+    const isOneSize = items.some(({ ean, descricao }) => ean === line.ean && isSameText(descricao, article?.nome));
+    return article && !isOneSize ? null : line.ean;
+  });
   return items.map((item) => {
     const { ean, tributavel } = item;
-    if (!unknown.includes(ean)) return item;
+    if (!nameless.includes(ean)) return item;
     return { ...item, ean: '', tributavel: tributavel?.ean === ean ? { ...tributavel, ean: '' } : tributavel };
   });
 }
@@ -59,13 +63,14 @@ async function withoutSharedBarcodes(items: readonly ItemNotaLido[], known: Know
  * `hasNamesake`: the note has another line of this name, perhaps another size.
  */
 async function linkOf(item: ItemNotaLido, hasNamesake: boolean, known: KnownProducts) {
-  const product = await byBarcode(item, known);
-  if (product) return linkTo(product);
+  const labelled = await byBarcode(item, known);
+  if (labelled && isSameText(labelled.nome, item.descricao)) return linkTo(labelled);
 
   const hasCode = ({ codigo }: Produto) => isSameText(codigo, item.codigo);
   const namesakes = (await productsNamed(item.descricao, known)).filter((namesake) => mayBe(item, namesake));
   const twins = namesakes.filter(hasCode);
-  if (twins.length > 0) return linkTo(onlyOne(twins));
+  // The barcode of all sizes may stand on one that came alone.
+  if (labelled || twins.length > 0) return linkTo(onlyOne(twins) ?? labelled ?? null);
   if (namesakes.length > 0) {
     const namesake = onlyOne(namesakes);
     return linkTo(namesake, hasNamesake && namesake?.codigo && item.codigo ? 'nome' : undefined);
