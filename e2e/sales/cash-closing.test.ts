@@ -73,8 +73,6 @@ test('each tile agrees with what stands behind it, and the shift is closed once 
   await expect(page.getByRole('alertdialog')).toContainText('O saldo atual é de R$ 182,24.');
   // Another counter takes cash out while the question stands.
   await api('POST', '/caixa/saida', { valor: 200 });
-  await confirmButton(page).click();
-  await expect(page.getByRole('alertdialog')).toContainText(/O saldo mudou.*O saldo atual é de -R\$\s17,76\./);
   await doubleClick(confirmButton(page));
   await expect(page.getByRole('dialog', { name: 'Caixa Fechado!' })).toContainText('-R$ 17,76');
 

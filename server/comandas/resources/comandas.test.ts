@@ -99,7 +99,7 @@ test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', asy
   });
 });
 
-test('after an exchange the service fee follows the items, and a tab tells that its sale was cancelled', async () => {
+test('after an exchange the service fee follows the items', async () => {
   await send('/caixa/abertura', { valor: 100 });
   const { id } = await send('/comandas', {});
   await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 10_400 });
@@ -121,9 +121,6 @@ test('after an exchange the service fee follows the items, and a tab tells that 
     comandaTaxaServicoTotalCentavos: 340,
     comandaDescontoCentavos: 0,
   });
-
-  await send(`/vendas/${venda.id}/cancelar`, consent);
-  expect(await read(`/comandas/${id}`)).toMatchObject({ status: 'fechada', venda_status: 'cancelada' });
 });
 
 test('comandas are billed together: one that paid a part in cash was charged a service fee, the other was not', async () => {

@@ -3,7 +3,6 @@ import { paidComandaMessage } from '../../../src/renderer/comandas/paid-comanda-
 import type { NewRecord } from '../../frame/record-kind.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, OfflineMarks, Resource } from '../../frame/resource.ts';
-import { vendas } from '../../sales/records/vendas.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
 import { itemsOf } from '../comanda-bill.ts';
 import type { ComandaHeaderBody, OpeningBody } from '../comanda-bodies.ts';
@@ -41,8 +40,7 @@ export const comandasResource: Resource = ({ routes, channels, store: { everythi
   routes.get('/comandas/:id', ({ company, params }) => {
     const comanda = company.get(comandas, params.id);
     const itens = itemsOf(company, comanda).map(comandaItemReader(company));
-    const venda = comanda.venda_id ? company.find(vendas, comanda.venda_id) : undefined;
-    return { ...comandaReader(everything, company)(comanda), itens, venda_status: venda?.status ?? null };
+    return { ...comandaReader(everything, company)(comanda), itens };
   });
 
   routes.withBody<OpeningBody>().post('/comandas', (call) => {

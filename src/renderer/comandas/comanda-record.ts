@@ -48,8 +48,6 @@ export interface Comanda {
   atualizado_em: string;
   /** Lists may leave them out. */
   itens?: ComandaItem[];
-  /** Of the sale that it became. Only the server tells it, with a single comanda. */
-  venda_status?: 'concluida' | 'cancelada' | 'estornada' | null;
   /** From here on for the local mirror. */
   mesa_capacidade?: number | null;
   responsavel_comanda_id?: string | null;

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { Ban, Lock, LockOpen, MessageCircle, Pencil, ReceiptText, Undo2 } from 'lucide-react';
+import { Ban, Lock, LockOpen, MessageCircle, Pencil, ReceiptText } from 'lucide-react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { whatsappChatLink } from '../../data/international-phone.ts';
 import { openOutside } from '../../data/open-outside.ts';
@@ -88,16 +88,6 @@ function ComandaFacts({ comanda }: { comanda: Comanda }) {
 export function timeFact(label: string, time: string | null): string | null {
   const text = formatDayMonthTime(time);
   return text && `${label}: ${text}`;
-}
-
-/** A comanda stays closed when its sale is undone. */
-export function UndoneSaleBanner({ venda_status }: Comanda) {
-  if (venda_status !== 'cancelada' && venda_status !== 'estornada') return null;
-  return (
-    <Notice tone="warning" icon={<Undo2 />} className="mx-5 mt-3 shrink-0">
-      A venda desta comanda foi {venda_status}.
-    </Notice>
-  );
 }
 
 export function LockBanner({ comanda, onUnlock }: { comanda: Comanda; onUnlock: () => void }) {

@@ -20,7 +20,7 @@ import { paidComandaMessage } from '../paid-comanda-rules.ts';
 import { CancelItemDialog } from './cancel-item-dialog.tsx';
 import { ChangeComandaTableModal } from './change-comanda-table-modal.tsx';
 import { ComandaDetailFooter } from './comanda-detail-footer.tsx';
-import { ComandaDetailHeader, LockBanner, UndoneSaleBanner } from './comanda-detail-header.tsx';
+import { ComandaDetailHeader, LockBanner } from './comanda-detail-header.tsx';
 import { ComandaItemRow } from './comanda-item-row.tsx';
 import { EditComandaItemModal } from './edit-comanda-item-modal.tsx';
 import { EditComandaModal } from './edit-comanda-modal.tsx';
@@ -82,7 +82,6 @@ function ComandaDetails({ listed, onClose, onFecharComanda, isLoading, ...orderi
         onOpenAutoFocus={focusFrame}
       >
         <ComandaDetailHeader comanda={comanda} onEdit={show('edit')} onCancel={show('cancel')} />
-        <UndoneSaleBanner {...comanda} />
         {isLocked && <LockBanner comanda={comanda} onUnlock={show('unlock')} />}
         {isOpen && (
           <UnsentNotice comandaId={id} className="mx-5 mt-3" onOpenOrder={() => ordering.onVerPedido(comanda)} />

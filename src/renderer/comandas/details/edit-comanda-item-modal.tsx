@@ -1,7 +1,7 @@
 import { Pencil } from 'lucide-react';
-import { type SubmitEvent, useState } from 'react';
+import type { SubmitEvent } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { finiteNumber, formatNumberBR } from '../../data/numbers.ts';
+import { finiteNumber } from '../../data/numbers.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -13,7 +13,6 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { ComandaItem } from '../comanda-record.ts';
 import { atualizarItemComanda } from '../comandas.ts';
@@ -39,8 +38,6 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
   });
   const { quantidade } = form.body;
   const ordered = finiteNumber(item.quantidade);
-  const [orderedAtOpening] = useState(ordered);
-  const isChangedByOthers = ordered !== orderedAtOpening && ordered !== quantidade;
   // The line's price is that of its weight.
   const isPortion = finiteNumber(item.peso_kg) > 0;
   const saving = useSave();
@@ -87,11 +84,6 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
                 }
               />
             </Field>
-            {isChangedByOthers && !saving.isSaving && (
-              <Notice tone="warning">
-                A quantidade mudou para {formatNumberBR(ordered)} enquanto você editava. Confira antes de salvar.
-              </Notice>
-            )}
             <Field label="Observações">
               <TextArea rows={3} placeholder="Observações sobre o item..." {...form.text('observacoes')} />
             </Field>

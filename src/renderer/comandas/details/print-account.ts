@@ -21,13 +21,10 @@ export async function printAccount(shown: Comanda, wording: MesaWording, persons
   try {
     const comanda = await withLatestLines(shown);
     const bill = comanda.status === 'aberta' ? { ...(await readOpenBill(comanda.id)), persons } : null;
-    const { venda_status } = comanda;
     const account = {
       ...comandaReceiptOf(comanda, wording),
       ...accountAmounts(comanda, bill),
       cliente_cpf: null,
-      // The paper tells when the sale no longer counts.
-      status: venda_status && venda_status !== 'concluida' ? venda_status : comanda.status,
     };
     if (!(await printComandaReceipt(account))) {
       await logPrint(comanda, {});

@@ -34,6 +34,8 @@ export interface ComandaDaMesa extends ComandaHeading {
 }
 
 export interface ComandaPublica extends ComandaHeading {
+  /** With cover and service fee, once a part of it is paid. */
+  total_centavos: number;
   itens: ComandaPublicaItem[];
 }
 

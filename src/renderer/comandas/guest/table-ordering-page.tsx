@@ -6,7 +6,6 @@ import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
-import { Notice } from '../../shell/ui/notice.tsx';
 import { PinScreen } from './access/pin-screen.tsx';
 import { useTableAccess } from './access/use-table-access.ts';
 import { ComandaList } from './comanda/comanda-list.tsx';
@@ -49,16 +48,7 @@ function Entrance({ mesaId }: { mesaId: string }) {
 function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAccess }) {
   useTableChannel(access.mesaId);
   const [comandaId, setComandaId] = useState<string | null>(null);
-  const [hasLeft, setHasLeft] = useState(false);
-  if (comandaId && !comandas.some(({ id }) => id === comandaId)) {
-    setComandaId(null);
-    setHasLeft(true);
-  }
-
-  function choose(id: string) {
-    setComandaId(id);
-    setHasLeft(false);
-  }
+  if (comandaId && !comandas.some(({ id }) => id === comandaId)) setComandaId(null);
 
   function backToList() {
     setComandaId(null);
@@ -75,12 +65,7 @@ function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAcc
   if (comandaId) return <ComandaView access={access} mesa={mesa} comandaId={comandaId} onBack={backToList} />;
   return (
     <GuestFrame mesa={mesa} title={tableName(mesa)}>
-      {hasLeft && (
-        <Notice tone="warning" className="shrink-0 rounded-none">
-          Sua comanda foi fechada ou mudou de mesa. O que você não enviou não será preparado.
-        </Notice>
-      )}
-      <ComandaList mesa={mesa} comandas={comandas} onChoose={choose} />
+      <ComandaList mesa={mesa} comandas={comandas} onChoose={setComandaId} />
     </GuestFrame>
   );
 }

@@ -85,8 +85,8 @@ function Settings({ form }: { form: FormFields<SettingsForm> }) {
         text="Aplica percentual de serviço no fechamento."
         {...form.field('habilitar_taxa_servico')}
       >
-        <Field label="Taxa de serviço (%)" className="w-44" error={form.errors.taxa_servico_percentual}>
-          <TextField type="number" min={0} max={100} step={0.01} {...form.text('taxa_servico_percentual')} />
+        <Field label="Taxa de serviço (%)" className="w-44">
+          <TextField type="number" min={0} step={0.01} {...form.text('taxa_servico_percentual')} />
         </Field>
       </Setting>
       {hasKitchen && (

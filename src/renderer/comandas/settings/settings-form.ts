@@ -24,12 +24,10 @@ export function settingsFormOf(settings: Partial<ComandasConfiguracoesPayload> =
 
 /** All nine settings travel, those of hidden controls as they stand. */
 export function checkSettings(form: SettingsForm): CheckedForm<SettingsForm, ComandasConfiguracoesPayload> {
-  const fee = finiteNumber(form.taxa_servico_percentual);
   const body = {
     ...form,
     couvert_valor_centavos: form.couvert_valor_centavos ?? 0,
-    taxa_servico_percentual: Math.max(0, fee),
+    taxa_servico_percentual: Math.max(0, finiteNumber(form.taxa_servico_percentual)),
   };
-  const isFeeWrong = form.habilitar_taxa_servico && !(fee > 0 && fee <= 100);
-  return { body, errors: { taxa_servico_percentual: isFeeWrong ? 'Informe de 0,01 a 100%.' : null } };
+  return { body, errors: {} };
 }

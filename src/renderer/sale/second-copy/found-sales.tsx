@@ -53,7 +53,7 @@ export function FoundSales({ search, texts, visitedId, onChoose }: FoundSalesPro
         ) : isError ? (
           <ErrorState onRetry={() => refetch()} retrying={isFetching} />
         ) : (
-          <EmptyState icon={<Receipt />} title={texts.nothing} description={texts.hint} />
+          <EmptyState icon={<Receipt />} title={texts.nothing} />
         )}
       </DialogBody>
     </>

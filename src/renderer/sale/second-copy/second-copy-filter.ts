@@ -1,7 +1,6 @@
 import { formatDateBR } from '../../data/dates.ts';
 import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
 import { formatCurrency } from '../../data/money.ts';
-import { outageNumberHint } from '../../sales/outage-number.ts';
 import { formatSaleDateTime } from '../../sales/sale-date-time.ts';
 import type { VendaBusca } from '../../sales/venda-record.ts';
 import type { VendasFilter } from '../../sales/vendas.ts';
@@ -29,13 +28,8 @@ export function latestDays(now = new Date()): LatestDays {
 }
 
 /** Above the list, and in place of an empty one. */
-export function listTexts(
-  filter: SecondCopyFilter,
-  { first, today }: LatestDays,
-): { title: string; nothing: string; hint?: string } {
-  if (isFiltered(filter)) {
-    return { title: 'Resultados', nothing: 'Nenhuma venda encontrada', hint: outageNumberHint(filter.numero) };
-  }
+export function listTexts(filter: SecondCopyFilter, { first, today }: LatestDays): { title: string; nothing: string } {
+  if (isFiltered(filter)) return { title: 'Resultados', nothing: 'Nenhuma venda encontrada' };
   return first < today
     ? { title: 'Vendas desde ontem', nothing: 'Nenhuma venda realizada desde ontem' }
     : { title: 'Vendas de hoje', nothing: 'Nenhuma venda realizada hoje' };

@@ -117,10 +117,9 @@ export function CashClosingPage({ caixa, onClosingChange }: CashClosingPageProps
       {closing.isAsking && summary && (
         <ConfirmClosingDialog
           summary={summary}
-          change={closing.change}
           isUpToDate={!shift.isReading}
           isRunning={closing.isRunning}
-          onConfirm={() => closing.close(summary, note)}
+          onConfirm={() => closing.close(note)}
           onCancel={closing.cancel}
         />
       )}

@@ -5,12 +5,9 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../shell/ui/dialogs/confirmation.tsx';
 import type { ResumoCaixa } from '../caixa-record.ts';
 import { cashClosingBalance } from './shift-summary.ts';
-import type { ShiftChange } from './use-closing.ts';
 
 interface ConfirmClosingDialogProps {
   summary: ResumoCaixa;
-  /** What others have changed since the question was asked first. */
-  change: ShiftChange | null;
   /** False while the summary is being read again. */
   isUpToDate: boolean;
   isRunning: boolean;
@@ -20,7 +17,6 @@ interface ConfirmClosingDialogProps {
 
 export function ConfirmClosingDialog({
   summary,
-  change,
   isUpToDate,
   isRunning,
   onConfirm,
@@ -33,7 +29,6 @@ export function ConfirmClosingDialog({
       title="Confirmar Fechamento de Caixa"
       description={
         <>
-          {change && <span className="mb-2 block font-medium text-ink">{changeTexts[change]}</span>}
           Tem certeza que deseja fechar o caixa? O saldo atual é de{' '}
           <b className="money font-semibold text-ink">{balanceText(summary)}</b>.
         </>
@@ -46,11 +41,6 @@ export function ConfirmClosingDialog({
     </Confirmation>
   );
 }
-
-const changeTexts = {
-  balance: 'O saldo mudou enquanto você confirmava: confira o novo valor.',
-  shift: 'Este caixa já foi fechado e outro foi aberto: confira o caixa de agora.',
-};
 
 interface CaixaClosedDialogProps {
   summary: ResumoCaixa;

@@ -14,25 +14,17 @@ export function useClosing(onClosingChange: (isClosing: boolean) => void) {
   const saving = useSave();
   const [isAsking, setAsking] = useState(false);
   const [hasClosed, setHasClosed] = useState(false);
-  /** What others have changed since the question was asked. */
-  const [change, setChange] = useState<ShiftChange | null>(null);
   /** The shift as it was recorded, while the success dialog shows. */
   const [justClosed, setJustClosed] = useState<ResumoCaixa>();
 
-  function ask() {
-    setChange(null);
-    setAsking(true);
-  }
-
-  /** Closes the shift as it was shown, or asks again. */
-  function close(shown: ResumoCaixa, observacoes: string) {
+  /** With the balance of this moment: other stations may have sold since the question. */
+  function close(observacoes: string) {
     onClosingChange(true);
     void saving.run({
       async write(once) {
         const summary = await queryClient.fetchQuery({ ...resumoCaixaQuery(), staleTime: 0 });
-        const changed = changeBetween(shown, summary);
-        if (!changed) await recordClosing(once({ valor: cashClosingBalance(summary), observacoes }));
-        return { summary, changed };
+        await recordClosing(once({ valor: cashClosingBalance(summary), observacoes }));
+        return summary;
       },
       failure(error) {
         toast.error('Erro', refusalMessage(error, 'Não foi possível fechar o caixa. Tente novamente.'));
@@ -40,9 +32,7 @@ export function useClosing(onClosingChange: (isClosing: boolean) => void) {
         // Somebody else may have closed it.
         void queryClient.invalidateQueries({ queryKey: statusCaixaKey });
       },
-      onSaved({ summary, changed }) {
-        setChange(changed);
-        if (changed) return onClosingChange(false);
+      onSaved(summary) {
         void queryClient.invalidateQueries({ queryKey: statusCaixaKey });
         setAsking(false);
         setHasClosed(true);
@@ -59,22 +49,14 @@ export function useClosing(onClosingChange: (isClosing: boolean) => void) {
 
   return {
     isAsking,
-    change,
     isRunning: saving.isSaving,
     hasClosed,
     justClosed,
-    ask,
+    ask: () => setAsking(true),
     cancel: () => setAsking(false),
     close,
     finish,
   };
-}
-
-export type ShiftChange = 'balance' | 'shift';
-
-function changeBetween(shown: ResumoCaixa, latest: ResumoCaixa): ShiftChange | null {
-  if (shown.periodo.inicio !== latest.periodo.inicio) return 'shift';
-  return cashClosingBalance(shown) === cashClosingBalance(latest) ? null : 'balance';
 }
 
 /** A closing whose answer is lost may have been recorded all the same. The register's status tells. */

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { CalendarSearch, ReceiptText, Search, ShoppingCart } from 'lucide-react';
+import { ReceiptText, Search, ShoppingCart } from 'lucide-react';
 import { useState } from 'react';
 import { useLocation } from 'wouter';
 import { apiErrorMessage } from '../../data/api-error.ts';
@@ -9,13 +9,11 @@ import { PageButton } from '../../shell/page/page-button.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
 import { PageHeader } from '../../shell/page/page-header.tsx';
 import { VirtualList } from '../../shell/page/virtual-list.tsx';
-import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { repeat, SkeletonBlock, SkeletonCard } from '../../shell/ui/skeleton.tsx';
 import { SaleDetailsDialog } from '../details/sale-details-dialog.tsx';
 import { EmissionDialogs } from '../emission/emission-dialogs.tsx';
 import { useSaleEmission } from '../emission/use-sale-emission.ts';
-import { outageNumberHint } from '../outage-number.ts';
 import { paymentLabel } from '../payment-label.ts';
 import type { VendaBusca } from '../venda-record.ts';
 import { saleDetailQuery } from '../vendas.ts';
@@ -72,14 +70,8 @@ export function SalesSearchPage() {
         <EmptyState
           icon={<Search />}
           title="Nenhuma venda encontrada"
-          description={outageNumberHint(search.filter.text) ?? 'Tente ajustar os filtros de busca'}
-        >
-          {search.filter.text && (search.filter.startDate || search.filter.endDate) && (
-            <Button icon={<CalendarSearch />} onClick={() => search.changeFilter({ startDate: '', endDate: '' })}>
-              Buscar em todas as datas
-            </Button>
-          )}
-        </EmptyState>
+          description="Tente ajustar os filtros de busca"
+        />
       )}
       {cards && (
         <VirtualList rows={cards} rowHeight={CARD_HEIGHT} filter={search.filter}>

@@ -1,10 +1,8 @@
 import { Download } from 'lucide-react';
-import { useState } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { downloadWorkbook } from '../../data/workbook.ts';
 import { useActionFeedback } from '../../shell/action-feedback.ts';
 import { ActionFeedbackIcon } from '../../shell/action-feedback-icon.tsx';
-import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { PageButton } from '../../shell/page/page-button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -20,10 +18,8 @@ export function SearchToolbar({ search, formas }: { search: SalesSearch; formas:
   const printing = useActionFeedback();
   const exporting = useSave();
   const isMounted = useIsMounted();
-  const [isAsking, setAsking] = useState(false);
   const listed = sales?.length ?? 0;
   const selected = selection.rows.length;
-  const chosen = selected || listed;
   const printLabels = {
     idle: selected > 0 ? `Imprimir (${selected})` : 'Imprimir todas',
     loading: 'Imprimindo...',
@@ -64,7 +60,7 @@ export function SearchToolbar({ search, formas }: { search: SalesSearch; formas:
             icon={<ActionFeedbackIcon state={printing.state} />}
             disabled={printing.isLoading || isOutdated}
             className="disabled:bg-transparent"
-            onClick={() => (chosen > MOST_PRINTED_UNASKED ? setAsking(true) : print())}
+            onClick={print}
           >
             {printLabels[printing.state]}
           </PageButton>
@@ -83,18 +79,6 @@ export function SearchToolbar({ search, formas }: { search: SalesSearch; formas:
       <p role="status" className="ml-auto text-right text-ink-muted max-sm:text-xs">
         {sales && countText(listed, selected)}
       </p>
-      {isAsking && (
-        <ConfirmDialog
-          title={`Imprimir ${chosen} vendas?`}
-          description="Todas saem em um só recibo, que pode demorar e gastar muito papel."
-          confirmText="Imprimir"
-          onConfirm={print}
-          onClose={() => setAsking(false)}
-        />
-      )}
     </div>
   );
 }
-
-/** A printer can't be called back, and a list may hold a year of sales. */
-const MOST_PRINTED_UNASKED = 100;

@@ -4,8 +4,17 @@ import {
   emptyLine,
   linesForLater,
   type PartialPaymentLine,
+  splitCentavosEqually,
   uncoveredBy,
 } from './partial-payment-lines.ts';
+
+test.each([
+  [1000, 3, [334, 333, 333]],
+  [2, 4, [1, 1, 0, 0]],
+  [5, 0, []],
+])('%i centavos among %i', (total, payers, shares) => {
+  expect(splitCentavosEqually(total, payers)).toEqual(shares);
+});
 
 test.each<[string, Partial<PartialPaymentLine>, boolean]>([
   ['a part of the balance', { valorCentavos: 100 }, true],

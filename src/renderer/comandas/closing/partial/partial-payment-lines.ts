@@ -1,7 +1,6 @@
 import { newId } from '../../../data/new-id.ts';
 import { isCash } from '../../../data/payment-codes.ts';
 import type { NovoPagamentoParcial } from '../../comanda-fechamento-record.ts';
-import { splitCentavosEqually } from '../../split-centavos.ts';
 
 /** One payer's part, until it is registered. */
 export interface PartialPaymentLine {
@@ -21,6 +20,12 @@ export function emptyLine(): PartialPaymentLine {
 export function splitEvenly(lines: readonly PartialPaymentLine[], remainingCentavos: number): PartialPaymentLine[] {
   const shares = splitCentavosEqually(remainingCentavos, lines.length);
   return lines.map((line, position) => ({ ...line, valorCentavos: shares[position] ?? 0 }));
+}
+
+/** Shares that add up to the total; the first ones carry the odd centavos: 1000 in 3 is 334, 333, 333. */
+export function splitCentavosEqually(total: number, shares: number): number[] {
+  const share = Math.floor(total / shares);
+  return Array.from({ length: Math.max(0, shares) }, (_, position) => share + (position < total % shares ? 1 : 0));
 }
 
 function sumOf(lines: readonly PartialPaymentLine[]): number {

@@ -70,7 +70,8 @@ function Coverage({ remaining }: { remaining: number }) {
     <>
       <AmountStrip tone="danger" label="Pago a mais" centavos={-remaining} />
       <p className="text-xs font-medium text-danger-ink">
-        O total mudou depois que você adicionou pagamento(s). Remova ou ajuste um pagamento pra bater com o novo total.
+        O desconto mudou depois que você adicionou pagamento(s). Remova ou ajuste um pagamento pra bater com o novo
+        total.
       </p>
     </>
   );

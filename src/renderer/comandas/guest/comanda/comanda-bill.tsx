@@ -5,7 +5,6 @@ import { Button } from '../../../shell/ui/button.tsx';
 import { Card } from '../../../shell/ui/card.tsx';
 import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import type { Tone } from '../../../shell/ui/tone.ts';
-import { comandaItemsTotal } from '../../comanda-items-total-rules.ts';
 import type { ComandaPublica, ComandaPublicaItem } from '../mesa-publica-record.ts';
 import { Picture } from '../picture.tsx';
 import { openedAt } from './opened-at.ts';
@@ -36,9 +35,7 @@ export function ComandaBill({ comanda, showsStatus, onOpenMenu }: ComandaBillPro
       <Card className="p-4">
         <p className="flex flex-wrap items-baseline justify-between gap-x-2">
           <span className="font-medium">Total da comanda</span>
-          <span className="money text-2xl font-semibold">
-            {formatCentavos(comandaItemsTotal(comanda.itens).total_centavos)}
-          </span>
+          <span className="money text-2xl font-semibold">{formatCentavos(comanda.total_centavos)}</span>
         </p>
         <p className="mt-1 text-xs text-ink-muted">Atualizado em tempo real · {openedAt(comanda)}</p>
       </Card>
