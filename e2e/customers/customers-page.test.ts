@@ -136,7 +136,6 @@ test('debtors are exported with their sums as numbers, and deleted only with the
     { times: 1 },
   );
   await button(page, 'Excluir selecionados (3)').click();
-  await expect(page.getByText('Ainda há R$ 318,64 em aberto.')).toBeVisible();
   await button(page, 'Excluir').click();
   const password = page.getByLabel('Senha do Proprietário');
   await password.fill('errada');

@@ -47,8 +47,7 @@ test('a sale is cancelled with its NFC-e by keyboard alone, though the note coul
     await expect(button(page, 'Cancelar venda')).toBeEnabled();
     await pressWhenFocused(button(page, 'Cancelar venda'));
     await expect(page.getByLabel('Motivo do Cancelamento')).toBeFocused();
-    // After a failed try it is there again.
-    if (password === 'errada') await page.keyboard.type(reason);
+    await page.keyboard.type(reason);
     await page.keyboard.press('Tab');
     await scan(page, '7891000100103');
     await expect(page.getByLabel('Senha do Proprietário')).toHaveValue('');

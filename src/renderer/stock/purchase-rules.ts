@@ -16,15 +16,6 @@ export function costsFarMore(price: number, { custo, preco, custo_oculto }: Prod
   return isTwice || (custo < preco && price > preco);
 }
 
-/** What was given away counts only where nothing was bought. */
-export function lastPurchase(newestFirst: readonly MovimentoEstoque[]): MovimentoEstoque | undefined {
-  const purchases = newestFirst.filter(
-    ({ tipo, data_compra, custo_unitario_centavos }) =>
-      tipo === 'entrada' && (data_compra || custo_unitario_centavos != null),
-  );
-  return purchases.find(({ custo_unitario_centavos }) => (custo_unitario_centavos ?? Infinity) > 1) ?? purchases[0];
-}
-
 export function purchaseDay({ data_compra, criado_em }: MovimentoEstoque): string {
   return data_compra?.slice(0, 10) || saoPauloDay(criado_em);
 }

@@ -23,8 +23,7 @@ interface SaleHistoryCardProps extends HistorySale {
 
 /** Memoised: a regular's hundreds of cards stay as they are while the details of the others come in. */
 export const SaleHistoryCard = memo(function SaleHistoryCard(props: SaleHistoryCardProps) {
-  const { sale, saleClass, totalCentavos, openCentavos, owedCentavos, detail, method, isOpen, onToggle, onRetry } =
-    props;
+  const { sale, saleClass, totalCentavos, openCentavos, detail, method, isOpen, onToggle, onRetry } = props;
   const { badge, tone } = SALE_CLASSES[saleClass];
   return (
     <li className="border-b border-line py-0.5 [contain-intrinsic-size:auto_3.8rem] [content-visibility:auto] last:border-0">
@@ -44,11 +43,6 @@ export const SaleHistoryCard = memo(function SaleHistoryCard(props: SaleHistoryC
           <span className="block text-base font-semibold">{formatCentavos(totalCentavos)}</span>
           {saleClass === 'pending' && openCentavos < totalCentavos && (
             <span className="block font-medium text-warning-ink">falta {formatCentavos(openCentavos)}</span>
-          )}
-          {owedCentavos > totalCentavos && (
-            <span className="block font-medium text-warning-ink">
-              {formatCentavos(owedCentavos)} <span className="max-sm:block max-sm:text-xs">com juros e multa</span>
-            </span>
           )}
         </span>
         <ChevronDown className={classes('size-4 shrink-0 text-edge', isOpen && 'rotate-180')} />

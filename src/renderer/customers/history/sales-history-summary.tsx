@@ -13,20 +13,13 @@ type Sales = { sales: readonly HistorySale[] };
 
 export function OpenSum({ sales }: Sales) {
   const standing = sales.filter(({ saleClass }) => saleClass !== 'cancelled');
-  const { count, totalCentavos, openCentavos, owedCentavos, paidCentavos } = sumSales(standing);
+  const { count, totalCentavos, openCentavos, paidCentavos } = sumSales(standing);
   const bought = `${formatCentavos(totalCentavos)} de compras (${count} ${count === 1 ? 'venda' : 'vendas'}, sem as canceladas)`;
   return (
     <HistorySummary
       label="Em aberto"
       tone={openCentavos > 0 ? 'warning' : 'success'}
-      note={
-        <>
-          em {bought} · {formatCentavos(paidCentavos)} já pago
-          {owedCentavos > openCentavos && (
-            <span className="block font-medium text-warning-ink">{formatCentavos(owedCentavos)} com juros e multa</span>
-          )}
-        </>
-      }
+      note={`em ${bought} · ${formatCentavos(paidCentavos)} já pago`}
     >
       {formatCentavos(openCentavos)}
     </HistorySummary>

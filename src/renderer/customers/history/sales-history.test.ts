@@ -23,7 +23,7 @@ test('a sale owes all its open installments, never more than its total, and noth
 
   expect(classifySales([...sales, ...undone], pending, details)).toMatchObject([
     { saleClass: 'pending', openCentavos: 20_000, paidCentavos: 11_500 },
-    { saleClass: 'pending', openCentavos: 30_000, owedCentavos: 32_000 },
+    { saleClass: 'pending', openCentavos: 30_000 },
     { saleClass: 'cancelled', openCentavos: 0 },
     { saleClass: 'received', openCentavos: 0 },
     { saleClass: 'cancelled', openCentavos: 0 },

@@ -16,8 +16,6 @@ export interface HistorySale {
   totalCentavos: number;
   /** Never more than the total; 0 unless the sale is pending. */
   openCentavos: number;
-  /** What paying it today takes: interest and fine can bring that above the total. */
-  owedCentavos: number;
   /** Interest and fine that came in count too. */
   paidCentavos: number;
 }
@@ -45,15 +43,14 @@ export function classifySales(
   return sales.map((sale) => {
     const totalCentavos = toCentavos(sale.valorTotal);
     const debt = debts.get(String(sale.id));
-    const settled = { sale, totalCentavos, openCentavos: 0, owedCentavos: 0, paidCentavos: 0 };
+    const settled = { sale, totalCentavos, openCentavos: 0, paidCentavos: 0 };
     if (isCancelled(sale, details.get(sale.id))) return { ...settled, saleClass: 'cancelled' };
     if (!debt) {
       const paidCentavos = Math.max(totalCentavos, toCentavos(sale.valorExibido));
       return { ...settled, saleClass: 'received', paidCentavos };
     }
-    const owedCentavos = saleDebt(debt).totalAtualizadoCentavos;
-    const openCentavos = Math.min(totalCentavos, owedCentavos);
-    return { ...settled, saleClass: 'pending', openCentavos, owedCentavos, paidCentavos: receivedOf(debt) };
+    const openCentavos = Math.min(totalCentavos, saleDebt(debt).totalAtualizadoCentavos);
+    return { ...settled, saleClass: 'pending', openCentavos, paidCentavos: receivedOf(debt) };
   });
 }
 
@@ -73,13 +70,11 @@ function isCancelled(sale: VendaBusca, detail: VendaDetalhe | undefined): boolea
 }
 
 export function sumSales(sales: readonly HistorySale[]) {
-  const sum = (field: `${'total' | 'open' | 'owed' | 'paid'}Centavos`) =>
-    sales.reduce((total, sale) => total + sale[field], 0);
+  const sum = (field: `${'total' | 'open' | 'paid'}Centavos`) => sales.reduce((total, sale) => total + sale[field], 0);
   return {
     count: sales.length,
     totalCentavos: sum('totalCentavos'),
     openCentavos: sum('openCentavos'),
-    owedCentavos: sum('owedCentavos'),
     paidCentavos: sum('paidCentavos'),
   };
 }

@@ -8,7 +8,6 @@ import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { clientesKey, excluirCliente } from '../clientes.ts';
-import { OpenAccount } from './open-account.tsx';
 
 /** Every deletion is confirmed, and then needs the owner's password. */
 export function useCustomerDeletion(selection: RowSelection<Cliente>) {
@@ -25,10 +24,7 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
       title: 'Excluir cliente',
       description: (
         <>
-          <p>
-            Deseja remover <strong>{customer.nome}</strong>? Esta ação não pode ser desfeita.
-          </p>
-          <OpenAccount customers={[customer]} />
+          Deseja remover <strong>{customer.nome}</strong>? Esta ação não pode ser desfeita.
         </>
       ),
       remove: () =>
@@ -38,12 +34,7 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
   const askForSelection = () =>
     setAsking({
       title: 'Confirmar exclusão em lote',
-      description: (
-        <>
-          <p>Deseja remover {selection.rows.length} cliente(s) selecionado(s)? Esta ação não pode ser desfeita.</p>
-          <OpenAccount customers={selection.rows} />
-        </>
-      ),
+      description: `Deseja remover ${selection.rows.length} cliente(s) selecionado(s)? Esta ação não pode ser desfeita.`,
       remove: () => deleteRows(selection.rows, { success: 'Clientes removidos', failure: tellBulkFailure }),
     });
 

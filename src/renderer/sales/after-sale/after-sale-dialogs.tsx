@@ -15,7 +15,7 @@ interface AfterSaleDialogsProps {
 /** The dialogs of the task under way. The details are part of the counter, so each is loaded when it is first needed. */
 export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancelled }: AfterSaleDialogsProps) {
   const { data: formas = [] } = useQuery(formasPagamentoQuery());
-  const { task, notes, end, endSelection, cancelReason, keepCancelReason } = afterSale;
+  const { task, notes, end, endSelection } = afterSale;
 
   function finish() {
     end();
@@ -28,8 +28,6 @@ export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancel
         <SaleCancelFlow
           sale={sale}
           notes={notes}
-          reason={cancelReason}
-          onReason={keepCancelReason}
           onClose={end}
           onCancelled={finish}
           onNoteCancelled={onNoteCancelled}

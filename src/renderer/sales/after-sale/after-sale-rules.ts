@@ -12,13 +12,9 @@ export type SaleAmounts = Pick<
   'itens' | 'valorTotal' | 'descontoGeralCentavos' | 'comandaTaxaServicoPercentual'
 >;
 
+/** An authorised NFC-e names the items, so they stay as they are. */
 export function mayChangeItems(sale: Sale, authorized: readonly NoteKind[]): boolean {
   return !isUndone(saleStanding(sale.pagamentos)) && !authorized.includes('nfce');
-}
-
-/** An authorised NFC-e names the items, so they stay as they are. */
-export function areItemsFixedByNote(sale: Sale, authorized: readonly NoteKind[]): boolean {
-  return !isUndone(saleStanding(sale.pagamentos)) && authorized.includes('nfce');
 }
 
 /** Only while nothing was paid, and never the last item. */

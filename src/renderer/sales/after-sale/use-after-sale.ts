@@ -19,7 +19,6 @@ export function useAfterSale(sale: VendaDetalhe | null | undefined, isReadOnly =
   const isOffline = useOfflineMode();
   const [saleId, setSaleId] = useState(sale?.id);
   const [task, setTask] = useState<AfterSaleTask | null>(null);
-  const [cancelReason, keepCancelReason] = useState('');
   const [markedIds, setMarkedIds] = useState<ReadonlySet<string> | null>(null);
 
   // A task leads through several dialogs, of which only the first knows the button that began it.
@@ -32,7 +31,6 @@ export function useAfterSale(sale: VendaDetalhe | null | undefined, isReadOnly =
     setSaleId(sale?.id);
     setTask(null);
     setMarkedIds(null);
-    if (saleId !== sale?.id) keepCancelReason('');
   }
 
   return {
@@ -49,9 +47,6 @@ export function useAfterSale(sale: VendaDetalhe | null | undefined, isReadOnly =
     end: () => setTask(null),
     /** For what depends on the notes: a sale must not be undone or changed under one that is yet to be heard of. */
     isHeld: !notes.isSettled || task !== null,
-    /** Why the sale is to be cancelled, as it was typed before a try that failed. */
-    cancelReason,
-    keepCancelReason,
     /** Null while no items are being chosen. */
     markedIds,
     mark: (ids: Iterable<string>) => setMarkedIds(new Set(ids)),

@@ -15,7 +15,6 @@ import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { refusedOffline } from '../after-sale/online-only.ts';
 import { hasReason, reasonLength, SHORTEST_REASON } from '../after-sale/owner-consent.ts';
 import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password-field.tsx';
-import { UnchangedNfeNotice } from '../after-sale/unchanged-nfe-notice.tsx';
 import { useConsentForm } from '../after-sale/use-consent-form.ts';
 import { itemName } from '../details/sale-texts.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
@@ -65,7 +64,6 @@ export function ItemCancelConfirmDialog({ sale, removal, onClose, onCancelled }:
         <p className="text-ink-muted">
           {count > 1 ? 'Eles saem' : 'Ele sai'} da venda, o valor a receber diminui e os produtos voltam para o estoque.
         </p>
-        <UnchangedNfeNotice sale={sale} />
         <RemovalSummary removal={removal} total={sale.valorTotal} />
         <Field
           label="Motivo"

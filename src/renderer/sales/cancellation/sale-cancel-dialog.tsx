@@ -22,15 +22,13 @@ import { MoneyBack } from './money-back.tsx';
 interface SaleCancelDialogProps {
   sale: VendaDetalhe;
   notes: SaleNotes;
-  /** To begin with. */
-  reason: string;
   onConfirm: (consent: OwnerConsent) => void;
   onClose: () => void;
 }
 
 /** Tells what cancelling a sale will do, and asks for the reason and the owner's password. */
-export function SaleCancelDialog({ sale, notes, reason, onConfirm, onClose }: SaleCancelDialogProps) {
-  const form = useConsentForm(reason);
+export function SaleCancelDialog({ sale, notes, onConfirm, onClose }: SaleCancelDialogProps) {
+  const form = useConsentForm();
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
   const confirm = () => isComplete && onConfirm(consent);

@@ -18,9 +18,6 @@ import { type CancelProgress, SaleCancelProgressDialog } from './sale-cancel-pro
 interface SaleCancelFlowProps {
   sale: VendaDetalhe;
   notes: SaleNotes;
-  /** Typed before, for a try that failed. */
-  reason: string;
-  onReason: (reason: string) => void;
   /** The flow was left, or has failed. */
   onClose: () => void;
   onCancelled: () => void;
@@ -28,20 +25,11 @@ interface SaleCancelFlowProps {
 }
 
 /** Cancels a whole sale: at once, or step by step when authorised notes have to go first. */
-export function SaleCancelFlow({
-  sale,
-  notes,
-  reason,
-  onReason,
-  onClose,
-  onCancelled,
-  onNoteCancelled,
-}: SaleCancelFlowProps) {
+export function SaleCancelFlow({ sale, notes, onClose, onCancelled, onNoteCancelled }: SaleCancelFlowProps) {
   const saving = useSave();
   const [progress, setProgress] = useState<CancelProgress | null>(null);
 
   function confirm(consent: OwnerConsent) {
-    onReason(consent.motivo);
     if (refusedOffline('cancelar vendas')) return onClose();
     void (notes.authorized.length > 0 ? cancelStepByStep(consent) : cancelDirectly(consent));
   }
@@ -83,7 +71,7 @@ export function SaleCancelFlow({
     return <SaleCancelProgressDialog numeroVenda={sale.numero_venda} progress={progress} onClose={close} />;
   }
   if (saving.isSaving) return <WaitingStrip>Cancelando...</WaitingStrip>;
-  return <SaleCancelDialog sale={sale} notes={notes} reason={reason} onConfirm={confirm} onClose={onClose} />;
+  return <SaleCancelDialog sale={sale} notes={notes} onConfirm={confirm} onClose={onClose} />;
 }
 
 function tellCancelled({ aviso }: { aviso?: string }): void {

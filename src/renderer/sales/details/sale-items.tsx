@@ -2,7 +2,7 @@ import { ArrowLeftRight, X } from 'lucide-react';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { AfterSaleButton } from '../after-sale/after-sale-button.tsx';
-import { areItemsFixedByNote, mayCancelItems, mayChangeItems, productIdOf } from '../after-sale/after-sale-rules.ts';
+import { mayCancelItems, mayChangeItems, productIdOf } from '../after-sale/after-sale-rules.ts';
 import type { AfterSale } from '../after-sale/use-after-sale.ts';
 import { type ItemVendaDetalhe, totalWithPaidCharges, type VendaDetalhe } from '../venda-record.ts';
 import { ItemLine } from './item-line.tsx';
@@ -38,9 +38,6 @@ export function SaleItems({ sale, afterSale }: SaleItemsProps) {
           </AfterSaleButton>
         )}
       </div>
-      {!afterSale.isReadOnly && areItemsFixedByNote(sale, afterSale.notes.authorized) && (
-        <p className="text-xs text-ink-muted">Com NFC-e autorizada, os itens não mudam.</p>
-      )}
       {isSelecting ? (
         <ItemSelection sale={sale} afterSale={afterSale} />
       ) : (

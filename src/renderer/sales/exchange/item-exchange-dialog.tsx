@@ -29,7 +29,6 @@ import { toast } from '../../shell/ui/toast.ts';
 import { productIdOf } from '../after-sale/after-sale-rules.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
 import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password-field.tsx';
-import { UnchangedNfeNotice } from '../after-sale/unchanged-nfe-notice.tsx';
 import { itemName, quantityText } from '../details/sale-texts.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { ItemVendaDetalhe, VendaDetalhe } from '../venda-record.ts';
@@ -125,7 +124,6 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
     >
       <DialogHeader icon={<ArrowLeftRight />} title="Trocar item" subtitle={`Venda #${sale.numero_venda}`} />
       <DialogBody isLocked={isBusy} className="space-y-3">
-        <UnchangedNfeNotice sale={sale} />
         <div className="grid grid-cols-2 gap-3">
           <LineCard label="Item atual" name={itemName(item)} centavos={figures.currentTotal}>
             <span className="text-sm leading-4 font-medium text-ink">{quantityText(item)}</span>
@@ -146,12 +144,7 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
           <Field label="Quantidade">
             <TextField inputMode="decimal" {...form.text('quantidade')} />
           </Field>
-          {product && (
-            <Notice tone={differenceTone(figures)}>
-              {differenceMessage(figures)}
-              {figures.changesServiceFee && ' A taxa de serviço acompanha os itens.'}
-            </Notice>
-          )}
+          {product && <Notice tone={differenceTone(figures)}>{differenceMessage(figures)}</Notice>}
         </div>
         {figures.needsCharge && <ChargeFields form={form} options={chargeOptions(formas, figures.hasCustomer)} />}
         {figures.surplus > 0 && figures.hasCustomer && <ReturnChoice form={form} />}

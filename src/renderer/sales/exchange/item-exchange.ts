@@ -77,7 +77,6 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, 
     currentTotal: changed.leavingCentavos,
     newTotal,
     difference,
-    changesServiceFee: product !== null && changed.feeChange !== 0,
     pending,
     /** What the customer gets back once nothing is owed any more. */
     surplus: Math.max(0, -difference - pending),

@@ -60,7 +60,6 @@ test.each<[Partial<NoteForm>, string | undefined]>([
   [{}, undefined],
   [blankNote(), 'Escolha o que você está fazendo.'],
   [blankNote('7'), 'Busque a venda que está sendo devolvida.'],
-  [withRecipient({ ...destinatario, documento: '529982247250' }), 'Complete os dados de quem vai receber a nota.'],
   [withRecipient({ ...destinatario, cep: '1301' }), 'Complete os dados de quem vai receber a nota.'],
   [{ rows: rowsWith({ quantity: '0' }) }, 'Adicione pelo menos um produto.'],
   [{ cfop: '59' }, 'O CFOP precisa ter 4 números.'],

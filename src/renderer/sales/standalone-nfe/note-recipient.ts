@@ -21,7 +21,7 @@ export function recipientFrom(record: DestinatarioRecebido): DestinatarioNotaAvu
 
 export function isRecipientComplete({ documento, nome, endereco, cidade, uf, cep }: DestinatarioNotaAvulsa): boolean {
   const isFilled = [nome, endereco, cidade, uf].every((text) => text.trim());
-  return [11, 14].includes(documento.length) && isFilled && cep.length === 8;
+  return documento.length >= 11 && isFilled && cep.length === 8;
 }
 
 export function companyAsRecipient(company: RegisteredCompany): DestinatarioRecebido {

@@ -23,10 +23,7 @@ interface FixedAssetDialogProps {
 export function FixedAssetDialog({ bem, onClose }: FixedAssetDialogProps) {
   const form = useForm({
     initial: assetFormOf(bem ?? BEM_PATRIMONIAL_DEFAULTS),
-    check: (values) => ({
-      body: assetOf(bem ? values : { ...values, atual: values.atual ?? values.aquisicao }),
-      errors: {},
-    }),
+    check: (values) => ({ body: assetOf(values), errors: {} }),
   });
   const saving = useSave();
   const { Icon } = bemCategoria(form.values.categoria);
@@ -71,7 +68,7 @@ export function FixedAssetDialog({ bem, onClose }: FixedAssetDialogProps) {
         <Field label="Valor de Aquisição">
           <MoneyField placeholder="0,00" {...form.field('aquisicao')} />
         </Field>
-        <Field label="Valor Atual" hint={!bem && 'Em branco, conta o de aquisição.'}>
+        <Field label="Valor Atual">
           <MoneyField placeholder="0,00" {...form.field('atual')} />
         </Field>
         <Field label="Data de Aquisição">

@@ -134,8 +134,10 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
 
 /** Unlike a money field, this one takes digits without a comma for whole reais. */
 function costHint(custo: number | undefined, product: Produto): ReactNode {
-  if (!custo || !costsFarMore(custo, product)) return 'O produto fica com o custo da compra mais recente.';
-  return <span className="font-medium text-warning-ink">Custo muito alto, confira.</span>;
+  return (
+    custo !== undefined &&
+    costsFarMore(custo, product) && <span className="font-medium text-warning-ink">Custo muito alto, confira.</span>
+  );
 }
 
 const kinds = (

@@ -19,7 +19,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { repeat, SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Tab, TabList, TabPanel, Tabs } from '../../shell/ui/tabs.tsx';
-import { lastPurchase, purchaseDay } from '../purchase-rules.ts';
+import { purchaseDay } from '../purchase-rules.ts';
 import { filterMovimentosEstoque, isFilterActive, noHistoryFilter, totalQuantity } from './history-filter.ts';
 import { HistoryFilterBar } from './history-filter-bar.tsx';
 import { MovementList } from './movement-list.tsx';
@@ -104,7 +104,7 @@ function StockHistory({ product, onClose }: { product: Produto; onClose: () => v
       <DialogBody ref={body} className="space-y-3">
         <dl className="grid grid-cols-2 gap-x-4 gap-y-2 rounded-card bg-canvas px-4 py-2.5 md:grid-cols-4">
           <Figure label="Estoque atual" value={stockText(product)} />
-          <Figure label="Última compra" value={purchaseText(lastPurchase(all ?? []))} />
+          <Figure label="Última compra" value={purchaseText(all?.find(isPurchase))} />
           <Figure
             label={`Entrou${scope}`}
             value={all && `+${formatNumberBR(totalQuantity(lists.entradas))}`}
@@ -167,6 +167,11 @@ function Figure({ label, value = '—', className }: { label: string; value?: st
       <dd className={classes('text-base font-semibold tabular-nums', className)}>{value}</dd>
     </div>
   );
+}
+
+/** An entry with neither is a correction. */
+function isPurchase({ tipo, data_compra, custo_unitario_centavos }: MovimentoEstoque): boolean {
+  return tipo === 'entrada' && (Boolean(data_compra) || custo_unitario_centavos != null);
 }
 
 function purchaseText(purchase: MovimentoEstoque | undefined): string | undefined {
