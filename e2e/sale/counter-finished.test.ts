@@ -78,6 +78,8 @@ test('a customer picked for the receipt stays out of the next sale', async ({ pa
 
   await sell(page);
   await pressWhenFocused(button(page, 'Sim, adicionar'));
+  // A double press.
+  await page.keyboard.press('Enter');
   await button(page, 'Selecionar cliente cadastrado').press('Space');
   await pickCustomer(page, 'Caio');
   await expect(successDialog(page)).toContainText(/Caio Fontana.*CPF.*900\.100\.706-64/);

@@ -57,7 +57,7 @@ test("an earlier day's register is closed once, however often the opening is lef
   const movements = postedMovements(page);
   const check = dialog(page, 'Verificação de Caixa');
   await expect(check).toContainText(
-    /um caixa aberto em \d\d\/\d\d\/\d{4} às \d\d:15, em uso até \d\d\/\d\d\/\d{4}\.Deseja continuar/,
+    /um caixa aberto em \d\d\/\d\d\/\d{4} às \d\d:15 até \d\d\/\d\d\/\d{4}\.Deseja continuar/,
   );
 
   await expect(button(page, 'Continuar')).toBeFocused();

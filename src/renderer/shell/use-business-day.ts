@@ -13,7 +13,7 @@ export function useNightDay(): string {
   return useSyncExternalStore(subscribe, todayAfterNight);
 }
 
-/** The same on this device's calendar, by which scheduling and quotes go. */
+/** The same on this device's calendar, by which scheduling, quotes and reminders go. */
 export function useDeviceDay(): string {
   return useSyncExternalStore(subscribe, () => localDay(new Date()));
 }

@@ -19,7 +19,7 @@ export function withUnitPrice(item: CartItem, centavos: number): CartItem {
 }
 
 /** The options of a weighed line, in centavos: no price per kilogram holds them. */
-export function extraOnTop({ product, extraCentavos = 0 }: CartItem): number {
+function extraOnTop({ product, extraCentavos = 0 }: CartItem): number {
   return isWeighedProduct(product) ? extraCentavos : 0;
 }
 

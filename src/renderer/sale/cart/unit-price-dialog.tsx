@@ -3,8 +3,7 @@ import { useRef, useState } from 'react';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
-import type { CartItem } from './cart-item-record.ts';
-import { extraOnTop, isOffTablePrice, tablePriceCentavos, withUnitPrice } from './line-changes.ts';
+import { isOffTablePrice, tablePriceCentavos, withUnitPrice } from './line-changes.ts';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';
 
 export function UnitPriceDialog({ item, onChange, onClose }: LineEditProps) {
@@ -25,17 +24,9 @@ export function UnitPriceDialog({ item, onChange, onClose }: LineEditProps) {
       <p className="text-base text-ink-muted">
         Preço de tabela: <span className="money font-semibold text-ink">{formatCentavos(tablePrice)}</span>
       </p>
-      <Field label="Novo preço unitário (R$)" hint={optionsHint(item)}>
+      <Field label="Novo preço unitário (R$)">
         <MoneyField ref={field} size="lg" value={typed} onValueChange={setTyped} />
       </Field>
     </LineDialog>
   );
-}
-
-function optionsHint(item: CartItem): string | undefined {
-  if (!item.extraCentavos) return undefined;
-  const extra = formatCentavos(item.extraCentavos);
-  return extraOnTop(item)
-    ? `Por kg. Os adicionais (${extra}) são somados à parte.`
-    : `Já com os adicionais (${extra}).`;
 }

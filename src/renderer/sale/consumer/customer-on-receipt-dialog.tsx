@@ -10,6 +10,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { createHastyReader } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../shell/ui/fields/masked-text-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
@@ -43,12 +44,15 @@ export function CustomerOnReceiptDialog<Consumer extends ReceiptCustomer>(
   const [hadWrongDocument] = useState(isRefused(typed.document));
   const [isChecked, setChecked] = useState(hadWrongDocument);
   const [kind, setKind] = useState(kindOf(typed.document));
+  const [isSecondPress] = useState(createHastyReader);
 
-  const keys = useDialogKeys(({ key, repeat }, dialog) => {
+  const keys = useDialogKeys((event, dialog) => {
+    const { key } = event;
+    const isHasty = isSecondPress(event);
     if (key === 'ArrowDown' || key === 'ArrowUp') moveFocus(dialog, key === 'ArrowDown' ? 1 : -1);
     else if (key === 'Escape') onDismiss();
     else if (key !== 'Enter') return false;
-    else if (!repeat) confirm();
+    else if (!isHasty) confirm();
     return true;
   });
 

@@ -1,8 +1,5 @@
-import { CircleCheck, CircleX, FileText, RefreshCw, Settings } from 'lucide-react';
+import { CircleCheck, CircleX, FileText, RefreshCw } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { useLocation } from 'wouter';
-import { SETTINGS_TAB_PERMISSIONS, settingsTabPath } from '../../settings/settings-tab-rules.ts';
-import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -12,7 +9,6 @@ import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
 import { useStrayEnter } from '../../shell/ui/dialogs/stray-enter.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { usePermissions } from '../../shell/use-permissions.ts';
 import type { Emission } from './emission.ts';
 import { DPS_EMISSION_STEPS, EmissionSteps, GOODS_EMISSION_STEPS } from './emission-steps.tsx';
 
@@ -41,15 +37,6 @@ export function EmissionDialog({
 }: EmissionDialogProps) {
   const keys = useDialogKeys(useStrayEnter());
   const hasFailed = emission.status === 'erro';
-  const lacksSetup = hasFailed && /sem (certificado|código CSC)/.test(emission.error);
-  const { temPermissao } = usePermissions();
-  const maySetUp = useMayOpen()('/configuracoes/empresa') && temPermissao(SETTINGS_TAB_PERMISSIONS.nfe);
-  const [, navigate] = useLocation();
-
-  function setUp() {
-    onClose();
-    navigate(settingsTabPath('nfe'));
-  }
 
   return (
     <Dialog
@@ -73,15 +60,9 @@ export function EmissionDialog({
           {hasFailed ? (
             <>
               <Button onClick={onClose}>Fechar</Button>
-              {lacksSetup && maySetUp ? (
-                <Button autoFocus data-focus variant="primary" icon={<Settings />} onClick={setUp}>
-                  Configurar Fiscal
-                </Button>
-              ) : (
-                <Button autoFocus data-focus variant="primary" icon={<RefreshCw />} onClick={onRetry}>
-                  Tentar Novamente
-                </Button>
-              )}
+              <Button autoFocus data-focus variant="primary" icon={<RefreshCw />} onClick={onRetry}>
+                Tentar Novamente
+              </Button>
             </>
           ) : (
             <>

@@ -7,7 +7,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { type Emission, lacksRecipientData } from './emission.ts';
+import type { Emission } from './emission.ts';
 import { EmissionDialog } from './emission-dialog.tsx';
 
 interface NfeEmissionDialogProps {
@@ -31,7 +31,6 @@ export function NfeEmissionDialog({ vendaId, nfe, onRetry, onOtherRecipient, onC
       {nfe.status === 'sucesso' && (
         <Notice>Baixe o DANFE (PDF) pra entregar ao cliente — a NF-e não sai no cupom térmico.</Notice>
       )}
-      {lacksRecipientData(nfe) && <Notice>Complete o cadastro do cliente e emita a nota em Busca de Vendas.</Notice>}
       {nfe.status === 'erro' && (
         <Button icon={<UserRound />} onClick={onOtherRecipient}>
           Trocar destinatário

@@ -124,7 +124,7 @@ function findingOf(session: UltimoCaixa | null, isFromEarlierDay: boolean): stri
   if (!session) return 'Nenhum caixa aberto foi encontrado.';
   const opening = session.criadoEm.replace(/,? (\d\d:\d\d):\d\d$/, ' às $1');
   if (!isFromEarlierDay) return `Já existe um caixa aberto desde ${opening}.`;
-  const until = session.continuarUsoDate ? `, em uso até ${formatDateBR(session.continuarUsoDate)}` : '';
+  const until = session.continuarUsoDate ? ` até ${formatDateBR(session.continuarUsoDate)}` : '';
   return `Encontramos um caixa aberto em ${opening}${until}.`;
 }
 

@@ -85,29 +85,6 @@ const requiredFields: CompanyFormErrors = {
   faturamento_mensal_centavos: 'Faturamento mensal é obrigatório',
 };
 
-/** A form as it can be compared: what differs only by blanks is the same. */
-export type CompanySnapshot = Record<keyof CompanyForm | 'url_logo', string | number>;
-
-export function normalizeCompanyForm(form: CompanyForm, logoUrl = DEFAULT_COMPANY_LOGO_URL): CompanySnapshot {
-  const fields = Object.keys(emptyCompanyForm()) as (keyof CompanyForm)[];
-  const texts = Object.fromEntries(fields.map((field) => [field, textOf(form[field])]));
-  return {
-    ...(texts as Record<keyof CompanyForm, string>),
-    faturamento_mensal_centavos: Number(form.faturamento_mensal_centavos ?? 0),
-    url_logo: logoUrl.trim() || DEFAULT_COMPANY_LOGO_URL,
-  };
-}
-
-export function isCompanyFormChanged(
-  form: CompanyForm,
-  saved: CompanySnapshot | null | undefined,
-  logoUrl = DEFAULT_COMPANY_LOGO_URL,
-): boolean {
-  if (!saved) return true;
-  const current = normalizeCompanyForm(form, logoUrl);
-  return Object.entries(current).some(([field, value]) => value !== saved[field as keyof CompanySnapshot]);
-}
-
 function textOf(value: unknown): string {
   return String(value ?? '').trim();
 }

@@ -1,12 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useLocation } from 'wouter';
-import { todaySaoPaulo } from '../../data/days.ts';
+import { localDay } from '../../data/days.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { MenusFailure } from '../routing/menus-failure.tsx';
-import { useMayOpen } from '../routing/use-may-open.ts';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
@@ -27,7 +26,7 @@ export function MobileHome({ registerOpening }: MobileHomeProps) {
   const now = useClock();
   const user = getStoredUser();
   const isStaff = user?.papel === 'colaborador';
-  const today = todaySaoPaulo(now);
+  const today = localDay(now);
 
   return (
     <main>
@@ -98,7 +97,6 @@ function CashRegisterState({ registerOpening }: MobileHomeProps) {
 function LowStockAlert() {
   const { data: count = 0 } = useQuery(lowStockCountQuery());
   const [, navigate] = useLocation();
-  const mayOpen = useMayOpen();
   if (count === 0) return null;
   return (
     <Section title="Alertas">
@@ -107,11 +105,9 @@ function LowStockAlert() {
           <p className="font-semibold">{count} produto(s) com estoque baixo</p>
           <p>Reposição recomendada para evitar ruptura.</p>
         </div>
-        {mayOpen('/produtos') && (
-          <Button size="lg" onClick={() => navigate('/produtos')}>
-            Ver itens
-          </Button>
-        )}
+        <Button size="lg" onClick={() => navigate('/produtos')}>
+          Ver itens
+        </Button>
       </div>
     </Section>
   );

@@ -5,13 +5,11 @@ import type { Aviso } from './avisos-record.ts';
 
 interface AvisoRowProps {
   aviso: Aviso;
-  /** Choosing it leads to another screen. */
-  isLinked: boolean;
   onChoose: (aviso: Aviso) => void;
 }
 
-export function AvisoRow({ aviso, isLinked, onChoose }: AvisoRowProps) {
-  const { descricao, lido, nivel } = aviso;
+export function AvisoRow({ aviso, onChoose }: AvisoRowProps) {
+  const { descricao, lido, link, nivel } = aviso;
   return (
     <button
       type="button"
@@ -29,7 +27,7 @@ export function AvisoRow({ aviso, isLinked, onChoose }: AvisoRowProps) {
         </span>
         <span className="line-clamp-2">{descricao}</span>
       </span>
-      {isLinked && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
+      {link && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
     </button>
   );
 }

@@ -1,4 +1,4 @@
-import { todaySaoPaulo } from '../../data/days.ts';
+import { localDay } from '../../data/days.ts';
 import type { CheckedForm } from '../form/use-form.ts';
 import type { Reminder, ReminderPayload, ReminderRepetition, ReminderTag } from './lembretes-record.ts';
 
@@ -16,7 +16,7 @@ export interface ReminderForm {
   notificar_whatsapp: boolean;
 }
 
-export function emptyReminder(day: string = todaySaoPaulo()): ReminderForm {
+export function emptyReminder(day: string = localDay(new Date())): ReminderForm {
   return {
     nome: '',
     descricao: '',

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { localDay } from '../../data/days.ts';
 import { IconButton } from '../ui/icon-button.tsx';
 import { repeat } from '../ui/skeleton.tsx';
-import { useBusinessDay } from '../use-business-day.ts';
+import { useDeviceDay } from '../use-business-day.ts';
 import type { Reminder } from './lembretes-record.ts';
 import { REMINDER_MONTH_NAMES, REMINDER_WEEKDAY_ABBREVIATIONS } from './month-names.ts';
 import { ReminderDayCell } from './reminder-day-cell.tsx';
@@ -35,7 +35,7 @@ export function ReminderMonth({
       })),
     [month, reminders],
   );
-  const today = useBusinessDay();
+  const today = useDeviceDay();
   const turn = (months: number) => onMonthChange(new Date(month.getFullYear(), month.getMonth() + months, 1));
 
   return (

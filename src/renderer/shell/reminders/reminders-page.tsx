@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { BellPlus, CalendarDays } from 'lucide-react';
 import { useMemo, useState } from 'react';
-import { localDay, todaySaoPaulo } from '../../data/days.ts';
+import { localDay } from '../../data/days.ts';
 import { useSave } from '../form/use-save.ts';
 import { FailedReadNotice } from '../page/list-states.tsx';
 import { PageButton } from '../page/page-button.tsx';
@@ -11,7 +11,7 @@ import { Button } from '../ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../ui/dialogs/confirmation.tsx';
 import { monthOf } from '../ui/fields/calendar-days.ts';
 import { toast } from '../ui/toast.ts';
-import { useBusinessDay } from '../use-business-day.ts';
+import { useDeviceDay } from '../use-business-day.ts';
 import { changedByReminder } from './changed-by-reminder.ts';
 import { excluirLembrete, lembretesQuery } from './lembretes.ts';
 import type { Reminder } from './lembretes-record.ts';
@@ -26,7 +26,7 @@ type Edited = { reminder: Reminder } | { reminder: null; day: string };
 export function RemindersPage() {
   const query = useQuery(lembretesQuery());
   const reminders = query.data ?? noReminders;
-  const thisMonth = monthOf(useBusinessDay());
+  const thisMonth = monthOf(useDeviceDay());
   const [chosenMonth, setMonth] = useState<Date | null>(null);
   const month = useMemo(() => chosenMonth ?? new Date(`${thisMonth}T00:00`), [chosenMonth, thisMonth]);
   const [chosenDay, setChosenDay] = useState<Date | null>(null);
@@ -60,7 +60,7 @@ export function RemindersPage() {
             <PageButton
               variant="primary"
               icon={<BellPlus />}
-              onClick={() => openForm({ reminder: null, day: todaySaoPaulo() })}
+              onClick={() => openForm({ reminder: null, day: localDay(new Date()) })}
             >
               Novo lembrete
             </PageButton>

@@ -23,22 +23,7 @@ export function useMenuAccess(): MenuAccess & { isLoading: boolean } {
   };
 }
 
-export function isMenuVisible(item: MenuItem, access: MenuAccess): boolean {
-  return isGranted(item, access) && opensScreen(item, access);
-}
-
-/** The sidebar's group "Financeiro" makes no difference between roles, and its reports need no menu. */
-export function isFinanceMenuVisible(item: MenuItem, access: MenuAccess): boolean {
-  if (item.key === 'relatorios') return opensScreen(item, { ...access, user: {} });
-  return access.menus.has(normalizeMenuName(item.menu));
-}
-
-/** Whatever menus the server grants, none of them leads to a screen that stays closed. */
-function opensScreen({ href }: MenuItem, { user, permissoes }: MenuAccess): boolean {
-  return isRouteOpen(href.replace(/\?.*/, ''), user, (code) => permissoes.has(code));
-}
-
-function isGranted({ key, menu, allowedRoles }: MenuItem, { user, menus, permissoes }: MenuAccess): boolean {
+export function isMenuVisible({ key, menu, allowedRoles }: MenuItem, { user, menus, permissoes }: MenuAccess): boolean {
   const papel = user?.papel ?? '';
   if (papel === 'superadmin' || key === 'config_conta') return true;
   if (key === 'config_empresa') return papel === 'proprietario' || permissoes.has('configuracoes:empresa');
@@ -46,6 +31,12 @@ function isGranted({ key, menu, allowedRoles }: MenuItem, { user, menus, permiss
   if (allowedRoles) return allowedRoles.includes(papel);
   if (papel === 'proprietario' && OWNERS_MENUS.includes(key)) return true;
   return menus.has(normalizeMenuName(menu));
+}
+
+/** The sidebar's group "Financeiro" makes no difference between roles, and its reports need no menu. */
+export function isFinanceMenuVisible(item: MenuItem, access: MenuAccess): boolean {
+  if (item.key === 'relatorios') return isRouteOpen(item.href, {}, (code) => access.permissoes.has(code));
+  return access.menus.has(normalizeMenuName(item.menu));
 }
 
 /** Menus that an owner has without a grant. */
