@@ -98,7 +98,7 @@ test('a rental is written by keyboard, charges its deposit once, and says the sa
   await page.getByLabel('Senha do Proprietário').fill('demo1234');
   await button(page, 'Confirmar cancelamento').click();
   await expect(details).toContainText(/Saldo restante devedorR\$\s927,00.*Faturar na entrega/);
-  await expect(details).not.toContainText('Venda da caução');
+  await expect(details).toContainText('Venda da cauçãoNão faturada');
 });
 
 test('the last piece is promised once: the stock is adjusted for a second one, and of two tabs one is refused', async ({
@@ -189,13 +189,13 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   });
   await payInstallments(page, [/Parcela 1/, /Parcela 2/], 'Pagamento misto', [15_000, 25_000]);
   await expect(page.getByText('Caixa em uso.')).toBeVisible();
+  expect(payments).toBe(2);
   await page.route('**/abatimento', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await payInstallments(page, [/Venda/], 'Pix');
   await expect(page.getByText('Confira as dívidas do cliente antes de tentar de novo.')).toBeVisible();
   await expect(question).toContainText('Todos os pagamentos pendentes relacionados a este contrato foram abatidos.');
   await button(page, 'Finalizar agora').click();
   await expect(row(page, /Finalizado.*Amanda Torres.*900,00/)).toBeVisible();
-  expect(payments).toBe(3);
   expect(await owed()).toEqual([]);
   expect((await api<Contrato>('GET', `/contratos/${id}`)).status).toBe('finalizado');
 });

@@ -46,8 +46,6 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, { status, v
 }
 
 export interface RemovalBody {
-  /** The one that the user saw. */
-  status_atual?: string;
   senha_proprietario?: string;
   devolver_estoque?: boolean;
   excluir_vendas_relacionadas?: boolean;
@@ -61,14 +59,13 @@ export function removeContract(
   demandOwner: () => void,
 ): void {
   const { caller, company } = call;
-  demandSame(body.status_atual, contrato.status);
   const reason = `Contrato #${contrato.numero} excluído.`;
   const sales = [contrato.caucao_venda_id, contrato.venda_id].filter((id) => id !== null);
   if (body.excluir_vendas_relacionadas && sales.length > 0) {
     demandOwner();
     for (const venda_id of sales) cancelContractSale(call, venda_id, reason);
   }
-  if (contrato.status === 'entregue' && !body.devolver_estoque) {
+  if (contrato.status === 'entregue' && !body.devolver_estoque && !body.excluir_vendas_relacionadas) {
     for (const [produto_id, quantidade] of quantityByProduct(contractItems(company, contrato.id))) {
       moveStock(company, caller, { produto_id, tipo: 'saida', quantidade, motivo: reason });
     }
@@ -77,8 +74,8 @@ export function removeContract(
   company.update(contratos, contrato.id, { excluido: true });
 }
 
-/** Refuses what was decided on a contract that has changed since. A caller may leave out what it saw. */
-function demandSame<Value>(seen: Value | undefined, stored: Value): void {
+/** Refuses to bill another amount than the user was told. A caller may leave it out. */
+function demandSame(seen: number | undefined, stored: number): void {
   if (seen === undefined || seen === stored) return;
   throw new Refusal(
     409,

@@ -49,7 +49,6 @@ export function stayReader(company: Records) {
       ...{ id, status, tipo, cliente_id, checkin_previsto, checkout_previsto, observacoes },
       ...roomOf(company, estadia.quarto_id),
       ...guestOf(company, estadia),
-      ...(tipo === 'mensal' && { mensalidade_centavos: estadia.mensalidade_centavos }),
       total_centavos: isOpen ? openCentavos : sumOf(shownLines(company, estadia)),
       ...(isOwing && { a_cobrar_centavos: openCentavos }),
       ...(venda && { numero_venda: venda.numero_venda, venda_status: venda.status }),

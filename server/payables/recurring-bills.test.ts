@@ -79,7 +79,8 @@ test('a rule that hasn’t begun can be moved to an earlier day', async () => {
   expect(await bills()).toEqual([]);
   const endless = { ...tax, primeira_data: '2027-03-20' };
   const path = `/contas-pagar/recorrente/${id}`;
-  expect((await owner('PUT', path, { ...endless, fim_data: '2027-03-19' })).status).toBe(400);
+  await owner('PUT', path, { ...endless, fim_data: '2027-03-19' });
+  expect(await bills()).toEqual([]);
   await owner('PUT', path, endless);
   expect(await bills()).toEqual(['2027-03-20']);
   await owner('PUT', path, { ...tax, primeira_data: '2027-03-15' });

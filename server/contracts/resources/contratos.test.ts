@@ -184,7 +184,7 @@ test('what an undone sale had billed of a delivered rental is billed again, once
   expect(await moves()).toBe(movesAtDelivery);
 });
 
-test('a delivered rental stays one whatever its model becomes, and is not removed as an open one', async () => {
+test('a delivered rental stays one whatever its model becomes, and gives its pieces back when it goes with its sales', async () => {
   const form = await rental('Terno Azul-Marinho 48', 60, 62);
   const contrato = await send('/contratos', form);
   const path = `/contratos/${contrato.id}`;
@@ -192,8 +192,11 @@ test('a delivered rental stays one whatever its model becomes, and is not remove
   await send(path, { ...form, tipo: 'servico', itens: contrato.itens }, 'PATCH');
   expect(await read(path)).toMatchObject({ tipo: 'locacao' });
   expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque_alocado: 1 });
-  const asOpen = { status_atual: 'aberto', devolver_estoque: false, excluir_vendas_relacionadas: true };
-  expect(await refusalOf(path, asOpen, 'DELETE')).toBe('CONTRATO_ALTERADO');
+  // The list still had it as open.
+  const asOpen = { devolver_estoque: false, excluir_vendas_relacionadas: true, senha_proprietario: 'demo1234' };
+  const { estoque } = await product('Terno Azul-Marinho 48');
+  await send(path, asOpen, 'DELETE');
+  expect(await product('Terno Azul-Marinho 48')).toMatchObject({ estoque, estoque_alocado: 0 });
 });
 
 test('a deposit or a delivery that is paid at once needs an open register; what goes back or on credit needs none', async () => {

@@ -48,16 +48,12 @@ function checkedRule({ frequencia, dia, dias_semana, primeira_data, fim_data, ..
   if (frequencia === 'semanal' && !dias_semana?.length) {
     throw new Refusal(400, 'DADOS_INVALIDOS', 'Selecione pelo menos um dia da semana.');
   }
-  const lastDay = fim_data ? saoPauloDay(fim_data) : null;
-  if (lastDay && lastDay < vencimento) {
-    throw new Refusal(400, 'DADOS_INVALIDOS', 'A data final não pode ser antes do início.');
-  }
   return {
     ...shared,
     frequencia,
     dias_semana,
     dia: Math.min(31, Math.max(1, Number.parseInt(dia, 10) || 1)),
     primeira_data: vencimento,
-    fim_data: lastDay,
+    fim_data: fim_data ? saoPauloDay(fim_data) : null,
   };
 }

@@ -54,11 +54,7 @@ export function partialCentavos(wholeCentavos: number, { tipo, percentual, centa
 /** The deposit's share of the total, as it is read: 10, 12,50 or 33,33. */
 export function depositShare({ valor_caucao_centavos, valor_total_centavos }: Amounts): string {
   if (valor_total_centavos <= 0) return '0';
-  return shortPercent((valor_caucao_centavos / valor_total_centavos) * 100);
-}
-
-/** With two decimals, or none: 12,50 and 10. */
-export function shortPercent(percent: number): string {
+  const percent = (valor_caucao_centavos / valor_total_centavos) * 100;
   return percent.toFixed(2).replace('.', ',').replace(/,00$/, '');
 }
 

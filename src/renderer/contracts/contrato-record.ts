@@ -157,8 +157,6 @@ export interface OwnerConsent {
 
 /** What a removal does besides, for rentals only. */
 export interface ContratoRemocao extends OwnerConsent {
-  /** As the user saw it: the server refuses when the contract has moved on since. */
-  status_atual: string;
   devolver_estoque: boolean;
   excluir_vendas_relacionadas: boolean;
 }

@@ -98,8 +98,6 @@ export interface Estadia extends EstadiaResumo {
   checkin_previsto: string | null;
   checkout_previsto: string | null;
   observacoes: string | null;
-  /** The rent of a monthly stay; 0 where none was agreed. */
-  mensalidade_centavos?: number;
   itens: ItemEstadia[];
 }
 

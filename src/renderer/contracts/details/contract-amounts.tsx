@@ -18,7 +18,6 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
   const methodText = method && installments > 1 ? `${method} em ${installments}x` : method || '—';
   const pending = contractPendingCentavos(contrato);
   const deposit = formatCentavos(valor_caucao_centavos);
-  const sales = salesOf(contrato);
   return (
     <div className="divide-y divide-line rounded-card bg-canvas px-4 py-1 *:py-1">
       <dl>
@@ -44,13 +43,11 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
           valor={`${methodText} — ${formatCentavos(contractRestCentavos(contrato))}`}
           detalhe={installments > 1 ? `${installments} parcelas` : 'À vista'}
         />
-        {valor_caucao_centavos > 0 && (
-          <ContractSummaryRow
-            label="Pagamento da caução"
-            valor={`${terms.forma_pagamento_caucao || '—'} — ${deposit}`}
-            detalhe="Sempre cobrada à vista"
-          />
-        )}
+        <ContractSummaryRow
+          label="Pagamento da caução"
+          valor={`${terms.forma_pagamento_caucao || '—'} — ${deposit}`}
+          detalhe="Sempre cobrada à vista"
+        />
         <ContractSummaryRow
           label="Saldo restante devedor"
           valor={formatCentavos(pending)}
@@ -59,13 +56,11 @@ export function ContractAmounts({ contrato, onVerVenda }: ContractAmountsProps) 
           cor={pending > 0 ? 'warning' : undefined}
         />
       </dl>
-      {sales.length > 0 && (
-        <dl>
-          {sales.map((sale) => (
-            <ContractSaleLinkRow key={sale.label} {...sale} onVerVenda={onVerVenda} />
-          ))}
-        </dl>
-      )}
+      <dl>
+        {salesOf(contrato).map((sale) => (
+          <ContractSaleLinkRow key={sale.label} {...sale} onVerVenda={onVerVenda} />
+        ))}
+      </dl>
     </div>
   );
 }
@@ -78,7 +73,7 @@ function pendingNote(contrato: Contrato, pending: number): string {
 }
 
 function salesOf(contrato: Contrato) {
-  const { caucao_venda_id, caucao_numero_venda, valor_caucao_centavos, venda_id, numero_venda, status } = contrato;
+  const { caucao_venda_id, caucao_numero_venda, venda_id, numero_venda, status } = contrato;
   const openOrCancelled = status === 'cancelado' ? 'Cancelada' : 'Faturar na entrega';
   const notYet = isContractDelivered(contrato) ? 'Não faturada' : openOrCancelled;
   const descricao = numero_venda ? `#${numero_venda}` : notYet;
@@ -88,8 +83,5 @@ function salesOf(contrato: Contrato) {
     descricao: caucao_numero_venda ? `#${caucao_numero_venda}` : 'Não faturada',
     vendaId: caucao_venda_id,
   };
-  return [
-    ...(valor_caucao_centavos > 0 ? [deposit] : []),
-    ...(isRental(contrato) ? [{ label: 'Venda da locação', descricao, vendaId: venda_id }] : []),
-  ];
+  return isRental(contrato) ? [deposit, { label: 'Venda da locação', descricao, vendaId: venda_id }] : [deposit];
 }

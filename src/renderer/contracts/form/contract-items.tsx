@@ -93,11 +93,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
         </div>
       }
     >
-      {fixed && (
-        <Notice className="mb-3">
-          {fixed} não mudam depois da entrega. Cobre atraso, dano ou perda em Vender, "Avulso".
-        </Notice>
-      )}
+      {fixed && <Notice className="mb-3">{fixed} não mudam depois da entrega.</Notice>}
       {itens.length === 0 ? (
         <p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item vinculado ainda.</p>
       ) : (

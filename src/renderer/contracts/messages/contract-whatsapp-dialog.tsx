@@ -41,7 +41,7 @@ function OpenDialog({ contrato, onClose }: { contrato: ContratoResumo; onClose: 
   const saving = useSave();
   const isMounted = useIsMounted();
   const text = typed ?? answer?.mensagem_sugerida ?? '';
-  const canReceive = !answer || (answer.telefone_whatsapp && answer.whatsapp_conectado);
+  const canReceive = !answer || (answer.telefone_whatsapp && answer.whatsapp_conectado !== false);
   const name = contrato.cliente_nome || 'Cliente';
 
   function send() {

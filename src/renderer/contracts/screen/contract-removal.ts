@@ -8,7 +8,6 @@ export function contractRemovalBody(
   if (!isRental(contrato)) return undefined;
   const isOut = ['entregue', 'assinado'].includes(contrato.status.toLowerCase());
   return {
-    status_atual: contrato.status,
     devolver_estoque: cleansUp && isOut,
     excluir_vendas_relacionadas: cleansUp,
     ...(senha_proprietario && { senha_proprietario }),

@@ -5,19 +5,9 @@ import { contractRemovalBody } from './contract-removal.ts';
 
 test('what a removal undoes', () => {
   const cases = [
-    ['locacao', 'aberto', true, { status_atual: 'aberto', devolver_estoque: false, excluir_vendas_relacionadas: true }],
-    [
-      'Locacao',
-      'Entregue',
-      true,
-      { status_atual: 'Entregue', devolver_estoque: true, excluir_vendas_relacionadas: true },
-    ],
-    [
-      'locacao',
-      'assinado',
-      false,
-      { status_atual: 'assinado', devolver_estoque: false, excluir_vendas_relacionadas: false },
-    ],
+    ['locacao', 'aberto', true, { devolver_estoque: false, excluir_vendas_relacionadas: true }],
+    ['Locacao', 'Entregue', true, { devolver_estoque: true, excluir_vendas_relacionadas: true }],
+    ['locacao', 'assinado', false, { devolver_estoque: false, excluir_vendas_relacionadas: false }],
     ['servico', 'aberto', true, undefined],
   ] as const;
   for (const [tipo, status, cleansUp, body] of cases) {

@@ -81,12 +81,6 @@ export function useContractActions(
         description: (
           <>
             <p>Deseja remover {count} contrato(s) selecionado(s)? Esta ação não pode ser desfeita.</p>
-            {selection.rows.some(isRental) && (
-              <p className="mt-2">
-                Nos contratos de locação, a alocação dos itens no estoque será liberada e as vendas faturadas
-                relacionadas também serão excluídas.
-              </p>
-            )}
             {selection.rows.some(keepsDepositSale) && <p className="mt-2">{DEPOSIT_SALE_STAYS}</p>}
           </>
         ),

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { BedDouble } from 'lucide-react';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
-import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
+import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -21,13 +21,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { GuestField } from '../guest-field.tsx';
 import { checkinDireto, criarReserva, quartosQuery, refreshLodging } from '../hospedagem.ts';
 import { roomLabel } from '../room-label.ts';
-import {
-  checkReservation,
-  newReservationForm,
-  passedEntryText,
-  type ReservationForm,
-  rentsAtCheckIn,
-} from './reservation-form.ts';
+import { checkReservation, newReservationForm, passedEntryText, type ReservationForm } from './reservation-form.ts';
 import { useRoomAvailability } from './use-room-availability.ts';
 
 interface ReservaModalProps {
@@ -122,7 +116,6 @@ function NewReservation({ onClose, quartoIdInicial = '', dataEntradaInicial = ''
             <Field label="Check-in / início da mensalidade" hint={monthlyStartHint}>
               <DateField {...form.field('entrada')} />
             </Field>
-            <RentsMessage values={values} />
           </fieldset>
         ) : (
           <fieldset>
@@ -170,16 +163,6 @@ function DepositHint({ guest }: Pick<ReservationForm, 'guest'>) {
         <span className="block font-medium text-ink">Crédito atual do cliente: {formatCentavos(credit ?? 0)}</span>
       )}
     </>
-  );
-}
-
-function RentsMessage({ values: { entrada, valorCentavos } }: { values: ReservationForm }) {
-  const rents = valorCentavos ? rentsAtCheckIn(entrada, todaySaoPaulo()) : 0;
-  if (rents <= 1) return null;
-  return (
-    <Notice tone="warning" className="mt-2">
-      {`Este início já passou: o check-in lança ${rents} mensalidades de uma vez, uma para cada mês desde então.`}
-    </Notice>
   );
 }
 

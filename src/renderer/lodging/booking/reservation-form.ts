@@ -1,6 +1,5 @@
 import { formatDateBR } from '../../data/dates.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
-import { addMonths, monthOf } from '../../shell/ui/fields/calendar-days.ts';
 import type { Guest } from '../guest-field.tsx';
 import { entryTime, exitTime } from '../hospedagem.ts';
 import type { CheckinDireto, NovaReserva } from '../hospedagem-record.ts';
@@ -62,24 +61,4 @@ export function checkReservation(form: ReservationForm): CheckedForm<Reservation
 /** Nothing is refused: yesterday's guest may be entered today. Most others were typed by mistake. */
 export function passedEntryText({ isMonthly, entrada }: ReservationForm, today: string): string | null {
   return !isMonthly && entrada && entrada < today ? `O dia da entrada já passou: ${formatDateBR(entrada)}.` : null;
-}
-
-/** The rents that a check-in with a monthly value posts at once: the first, and each that has fallen due since the start. */
-export function rentsAtCheckIn(entrada: string, today: string): number {
-  let rents = 1;
-  while (entrada && addMonths(entrada, rents) <= today) rents += 1;
-  return rents;
-}
-
-/**
- * The rents that come on top when a monthly stay begins on another day. The first one moves along with it, though to no later month
- * once it `isPaid`. Where it stays, or there are more, only that of the present month may fall due earlier.
- */
-export function rentsOfNewStart(before: string, entrada: string, today: string, isPaid = false): number {
-  const posted = rentsAtCheckIn(before, today);
-  const due = rentsAtCheckIn(entrada, today);
-  const movesAlong = posted === 1 && !(isPaid && monthOf(entrada) > monthOf(before));
-  if (movesAlong || !entrada) return due - 1;
-  const latest = addMonths(entrada, due - 1);
-  return latest <= today && monthOf(latest) > monthOf(addMonths(before, posted - 1)) ? 1 : 0;
 }

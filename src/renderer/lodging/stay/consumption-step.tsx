@@ -21,7 +21,9 @@ import type { Estadia, ItemEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
 import { GuestFacts } from './guest-facts.tsx';
-import type { StayStep } from './stay-step.ts';
+
+/** What the dialog of a stay shows. */
+export type StayStep = 'consumo' | 'editar' | 'fechar' | 'faturar';
 
 interface ConsumptionStepProps {
   estadia: Estadia;

@@ -12,9 +12,8 @@ import { estadiaQuery } from '../hospedagem.ts';
 import type { Estadia } from '../hospedagem-record.ts';
 import { stayDueState } from '../stay-due-state.ts';
 import { BillingStep } from './billing-step.tsx';
-import { ConsumptionStep } from './consumption-step.tsx';
+import { ConsumptionStep, type StayStep } from './consumption-step.tsx';
 import { StayEditStep } from './stay-edit-step.tsx';
-import type { StayStep } from './stay-step.ts';
 
 interface EstadiaDetailModalProps {
   isOpen: boolean;

@@ -1,5 +1,4 @@
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { todaySaoPaulo } from '../../data/days.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -12,7 +11,6 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { rentsOfNewStart } from '../booking/reservation-form.ts';
 import { type Guest, GuestField } from '../guest-field.tsx';
 import { atualizarEstadia, entryTime, exitTime, refreshLodging } from '../hospedagem.ts';
 import type { DadosEstadia, Estadia } from '../hospedagem-record.ts';
@@ -28,12 +26,7 @@ interface StayEditStepProps {
 export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
   const form = useForm({ initial: stayFormOf(estadia), check: checkStay });
   const saving = useSave();
-  const { tipo, checkin_previsto, checkout_previsto, mensalidade_centavos, itens } = estadia;
-  // A paid rent has left the account, where it is the only line without a product.
-  const isRentPaid = itens.every(({ produto_id }) => produto_id);
-  const rents = mensalidade_centavos
-    ? rentsOfNewStart(dayKey(checkin_previsto), form.values.checkin, todaySaoPaulo(), isRentPaid)
-    : 0;
+  const { tipo, checkout_previsto } = estadia;
   const isProlonged =
     tipo !== 'mensal' && checkout_previsto !== null && form.values.checkout > dayKey(checkout_previsto);
 
@@ -63,11 +56,6 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
               <DateField min={form.values.checkin} {...form.field('checkout')} />
             </Field>
           </div>
-          {rents > 0 && (
-            <Notice tone="warning">
-              {`Este início já passou: salvar lança mais ${rents === 1 ? 'uma mensalidade' : `${rents} mensalidades`}.`}
-            </Notice>
-          )}
           {isProlonged && (
             <Notice tone="warning">
               As noites a mais não entram sozinhas na conta: cadastre a diária como produto e lance-a no consumo.

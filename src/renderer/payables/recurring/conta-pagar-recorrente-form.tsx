@@ -82,7 +82,6 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
     >
       <BackLink onClick={onVoltar} />
       <div ref={form.ref} className="space-y-4">
-        {regra && <p className="text-ink-muted">As contas já criadas não mudam. Se preciso, altere-as no quadro.</p>}
         <Field label="Descrição" required error={form.errors.descricao}>
           <TextField data-focus placeholder="Ex: Aluguel, Internet" {...form.text('descricao')} />
         </Field>
@@ -116,7 +115,7 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
             Defina uma <strong>data final</strong> para encerrar a recorrência automaticamente. Deixe em branco para
             recorrência contínua.
           </p>
-          <Field label="Data final (opcional)" error={form.errors.fim_data} className="sm:w-60">
+          <Field label="Data final (opcional)" className="sm:w-60">
             <DayPicker canClear emptyText="Sem data final" {...form.field('fim_data')} />
           </Field>
         </div>

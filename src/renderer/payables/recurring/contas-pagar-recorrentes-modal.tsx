@@ -68,7 +68,7 @@ function RuleRow({ regra, onEdit }: { regra: ContaPagarRecorrente; onEdit: () =>
   const { id, descricao, categoria_nome, fornecedor_nome, tipo_conta, primeira_data, fim_data } = regra;
   const deletion = useBillDeletion({
     title: 'Confirmar exclusão',
-    description: `Deseja realmente excluir a recorrência "${descricao}"? As contas já criadas ficam no quadro. Esta ação pode ser desfeita pelo administrador.`,
+    description: `Deseja realmente excluir a recorrência "${descricao}"? Esta ação pode ser desfeita pelo administrador.`,
     save: {
       write: () => excluirContaPagarRecorrente(id),
       success: ['Recorrência excluída', 'Recorrência marcada como excluída.'],

@@ -1,4 +1,3 @@
-import { formatDateBR } from '../../data/dates.ts';
 import { todaySaoPaulo } from '../../data/days.ts';
 import { toCentavos } from '../../data/money.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
@@ -40,10 +39,6 @@ export function checkRule(form: RuleForm): CheckedForm<RuleForm, ContaPagarRecor
     errors: {
       ...requiredErrors(form),
       dias_semana: isWeekly && dias_semana.length === 0 ? 'Selecione pelo menos um dia da semana' : null,
-      fim_data:
-        fim_data && fim_data < primeira_data
-          ? `A data final não pode ser antes do início (${formatDateBR(primeira_data)})`
-          : null,
     },
   };
 }
