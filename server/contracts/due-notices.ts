@@ -32,7 +32,7 @@ export function workOutNotices({ company, now }: LoggedInCall, contrato: Contrat
       if (day < firstDay || day > today || agendado_em > now) continue;
       const tipo = daysBefore < 0 ? 'contrato_vencido' : 'contrato_vencimento';
       if (known.some((aviso) => aviso.tipo === tipo && aviso.agendado_em === agendado_em)) continue;
-      const notice = { contrato_id, tipo, agendado_em, mensagem: null } as const;
+      const notice = { contrato_id, tipo, agendado_em } as const;
       const sent = { status: 'enviado', enviado_em: agendado_em } as const;
       const waiting = { status: 'pendente', enviado_em: null } as const;
       company.insert(avisosContrato, { ...notice, ...(isConnected ? sent : waiting) });

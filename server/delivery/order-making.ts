@@ -1,4 +1,4 @@
-import { randomBytes, randomUUID } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 import { onlyDigits } from '../../src/renderer/data/digits.ts';
 import { formatCentavos } from '../../src/renderer/data/money.ts';
 import { isValidCpfCnpjOrEmpty } from '../../src/renderer/data/valid-document.ts';
@@ -106,14 +106,7 @@ function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = fals
     throw new Refusal(409, 'TOTAL_MUDOU', `O total do pedido mudou para ${total}. Confira os valores e envie de novo.`);
   }
 
-  const order = {
-    id: randomUUID(),
-    numero_pedido: company.nextNumber(pedidosDelivery, 'numero_pedido'),
-    cliente_id: cliente?.id ?? null,
-    cliente_nome: form.cliente_nome.trim(),
-    cliente_cpf: form.cliente_cpf ?? '',
-    valor_total_centavos,
-  };
+  const order = { numero_pedido: company.nextNumber(pedidosDelivery, 'numero_pedido'), valor_total_centavos };
   const pagamento = payOnSite(loja, order, method, form, cliente, now);
   const status = pagamento?.status === 'pendente' ? 'aguardando_pagamento' : arrivalStatus(loja);
   return keepOrder(loja, now, {
@@ -123,6 +116,9 @@ function placeOrder(loja: Loja, form: OrderForm, { cliente, now, isManual = fals
     canal_origem: 'delivery',
     integracao_externa: null,
     payload_externo: null,
+    cliente_id: cliente?.id ?? null,
+    cliente_nome: form.cliente_nome.trim(),
+    cliente_cpf: form.cliente_cpf ?? '',
     cliente_telefone: form.cliente_telefone,
     cliente_email: form.cliente_email ?? '',
     ...address,

@@ -10,11 +10,6 @@ import type { DeliveryPaymentMethod } from './payment-methods.ts';
 import { cartoesDelivery } from './records/contas-delivery.ts';
 import type { PagamentoPedido, PedidoDelivery } from './records/pedidos-delivery.ts';
 
-type OrderToPay = Pick<
-  PedidoDelivery,
-  'id' | 'numero_pedido' | 'valor_total_centavos' | 'cliente_nome' | 'cliente_cpf'
->;
-
 export interface CardChoice {
   cartao_salvo_id?: string;
   salvar_cartao_na_conta?: boolean;
@@ -24,7 +19,7 @@ export interface CardChoice {
 /** Store credit and cards are charged at once, a Pix awaits its payment. Null for what is paid on delivery. */
 export function payOnSite(
   loja: Loja,
-  pedido: OrderToPay,
+  pedido: Pick<PedidoDelivery, 'numero_pedido' | 'valor_total_centavos'>,
   method: Pick<DeliveryPaymentMethod, 'codigo'>,
   card: CardChoice,
   cliente: Cliente | undefined,
@@ -41,7 +36,7 @@ export function payOnSite(
     return { ...paid, tipo: 'saldo' };
   }
   if (method.codigo === 'pix_online') {
-    return valor_centavos === 0 ? { ...paid, tipo: 'pix' } : chargePix(loja, pedido);
+    return valor_centavos === 0 ? { ...paid, tipo: 'pix' } : chargePix(loja, valor_centavos);
   }
   if (method.codigo === 'cartao_credito_online' || method.codigo === 'cartao_debito_online') {
     payByCard(loja, card, cliente, now);
@@ -51,11 +46,8 @@ export function payOnSite(
   return null;
 }
 
-function chargePix({ company }: Loja, pedido: OrderToPay): PagamentoPedido {
-  const { id, valor_total_centavos: valor_centavos } = pedido;
-  const charge = { origem_tipo: 'delivery', origem_id: id, valor_centavos, status_pagamento: 'pendente' } as const;
-  const payer = { pagador_nome: pedido.cliente_nome, pagador_cpf: pedido.cliente_cpf };
-  const { id: cobranca_id } = company.insert(cobrancasPix, { ...charge, ...payer });
+function chargePix({ company }: Loja, valor_centavos: number): PagamentoPedido {
+  const { id: cobranca_id } = company.insert(cobrancasPix, { valor_centavos, status_pagamento: 'pendente' });
   return { tipo: 'pix', status: 'pendente', valor_centavos, cobranca_id, devolvido_em: null };
 }
 

@@ -8,8 +8,6 @@ export interface AvisoContrato extends StoredRecord {
   status: 'enviado' | 'pendente';
   agendado_em: string;
   enviado_em: string | null;
-  /** Of one written by hand. */
-  mensagem: string | null;
 }
 
 export const avisosContrato = recordKind<AvisoContrato>('avisos_contrato', { indexes: ['contrato_id', 'agendado_em'] });

@@ -41,7 +41,6 @@ export const contratosWhatsappResource: Resource = ({ routes }) => {
       status: 'enviado',
       agendado_em: now,
       enviado_em: now,
-      mensagem,
     });
     return {};
   });

@@ -3,8 +3,6 @@ import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 /** A message that reminded a customer of their debts. */
 interface CobrancaEnviada extends StoredRecord {
   cliente_id: string;
-  numero: string;
-  mensagem: string;
 }
 
 export const cobrancasWhatsapp = recordKind<CobrancaEnviada>('cobrancas_whatsapp', { indexes: ['cliente_id'] });

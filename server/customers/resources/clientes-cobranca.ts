@@ -45,7 +45,7 @@ export const clientesCobrancaResource: Resource = ({ routes }) => {
       const codigo = 'COBRANCA_RECENTE';
       throw new Refusal(409, codigo, 'Este cliente já foi cobrado nas últimas 24 horas.', { codigo });
     }
-    company.insert(cobrancasWhatsapp, { cliente_id: cliente.id, numero, mensagem });
+    company.insert(cobrancasWhatsapp, { cliente_id: cliente.id });
     return { numero };
   });
 };

@@ -2,13 +2,9 @@ import { recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
 /** A PIX Online charge at the payment gateway. */
 export interface CobrancaPix extends StoredRecord {
-  origem_tipo: string;
-  origem_id: string;
   valor_centavos: number;
   /** A registered customer; absent in older records. */
   cliente_id?: string | null;
-  pagador_nome: string;
-  pagador_cpf: string;
   status_pagamento: 'pendente' | 'pago';
 }
 

@@ -24,12 +24,8 @@ export const pagamentosPixResource: Resource = ({ routes }) => {
     if (!/^\d{11}$/.test(cliente?.cpf_cnpj)) throw new Refusal(400, 'CPF_INVALIDO', 'Informe o CPF do pagador.');
 
     const { id, status_pagamento } = company.insert(cobrancasPix, {
-      origem_tipo,
-      origem_id,
       valor_centavos,
       cliente_id: cliente.id ?? null,
-      pagador_nome: cliente.nome,
-      pagador_cpf: cliente.cpf_cnpj,
       status_pagamento: 'pendente',
     });
     const pix_copia_cola = pixCode(id, valor_centavos);

@@ -69,7 +69,7 @@ export interface Bill extends ClosingExtras {
 }
 
 /** What a bill is worked out from. A batch has neither summary nor settings. */
-export interface BillSources {
+interface BillSources {
   comanda: BilledComanda;
   summary?: ComandaPagamentosParciaisResumo;
   settings?: ClosingSettings;

@@ -25,7 +25,7 @@ interface CommissionPaymentDialogProps {
   onClose: () => void;
   colaborador: PaidMember;
   /** Payment fees that the member bears, in reais. */
-  taxaRepasse?: number;
+  taxaRepasse: number;
   /** In reais. */
   valoresDetalhados: { pacotes: number };
   modoComissao: string;
@@ -39,7 +39,7 @@ export function CommissionPaymentDialog({ isOpen, ...props }: CommissionPaymentD
 function PaymentDialog({
   onClose,
   colaborador,
-  taxaRepasse = 0,
+  taxaRepasse,
   valoresDetalhados,
   modoComissao,
 }: Omit<CommissionPaymentDialogProps, 'isOpen'>) {
