@@ -5,7 +5,10 @@ import { schedulingSettings } from './records/configuracoes-agendamento.ts';
 
 type AgendaCall = Pick<LoggedInCall, 'caller' | 'company'>;
 
-/** The only member of staff whose appointments the caller gets, or nobody when they get everyone's. */
+/**
+ * The only member of staff whose appointments the caller gets, or nobody when they get everyone's. Whoever may open the others'
+ * comandas finds them by their appointments.
+ */
 export function onlyOwnAppointments(call: AgendaCall): string | null {
   return schedulingSettings(call.company).colaborador_ver_agendamentos === 'todos' ? null : onlyOwnComandas(call);
 }

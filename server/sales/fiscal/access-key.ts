@@ -9,6 +9,7 @@ interface KeyParts {
   modelo: string;
   serie: string;
   numero: number;
+  /** Its month is Brasília's: by UTC a note of a month's last evening would be the next month's. */
   emissao: string;
 }
 

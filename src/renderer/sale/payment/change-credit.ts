@@ -6,12 +6,9 @@ import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { PayingCustomer } from './payment-dialog-props.ts';
 
-const TRIES = 3;
-const PAUSE_MS = 1500;
-
 /**
- * Puts the change of a cash payment on the customer's account. By its one id the server books it once, however often it is sent;
- * and only after a refusal is the cashier told to hand the change out.
+ * Puts the change of a cash payment on the customer's account. Only after a refusal is the cashier told to hand it out: without an
+ * answer it may have been booked, and a server that doesn't know its id would book it again.
  */
 export async function loadChangeAsCredit(
   centavos: number,
@@ -25,23 +22,19 @@ export async function loadChangeAsCredit(
     offline_id,
   };
   const amount = formatCentavos(centavos);
-  for (let tried = 1; tried <= TRIES; tried++) {
-    try {
-      await carregarCredito(id, credit);
-      void queryClient.invalidateQueries({ queryKey: clientesKey });
+  try {
+    await carregarCredito(id, credit);
+    void queryClient.invalidateQueries({ queryKey: clientesKey });
+  } catch (error) {
+    if (!mayHaveBeenTaken(error)) {
+      toast.error('O crédito não foi adicionado', `Entregue o troco de ${amount} em dinheiro para ${nome}.`);
       return;
-    } catch (error) {
-      if (!mayHaveBeenTaken(error)) {
-        toast.error('O crédito não foi adicionado', `Entregue o troco de ${amount} em dinheiro para ${nome}.`);
-        return;
-      }
-      if (tried < TRIES) await new Promise((resume) => setTimeout(resume, PAUSE_MS));
     }
+    toast.lastingError(
+      `change-credit:${offline_id}`,
+      'Crédito do troco sem resposta',
+      `${amount} já podem estar na conta de ${nome}. Não entregue o troco em dinheiro antes de conferir o saldo.`,
+      { label: 'Tentar de novo', run: () => void loadChangeAsCredit(centavos, { id, nome }, offline_id) },
+    );
   }
-  toast.lastingError(
-    `change-credit:${offline_id}`,
-    'Crédito do troco sem resposta',
-    `${amount} já podem estar na conta de ${nome}. Não entregue o troco em dinheiro antes de conferir o saldo.`,
-    { label: 'Tentar de novo', run: () => void loadChangeAsCredit(centavos, { id, nome }, offline_id) },
-  );
 }

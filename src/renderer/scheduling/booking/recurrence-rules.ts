@@ -45,9 +45,10 @@ export function occurrenceCount(typed: string): number {
   return Math.max(2, Math.min(Math.trunc(Number(typed)) || 2, 36));
 }
 
-/** The dates that a series couldn't book, by the reason. */
+/** The dates that a series couldn't book, by the reason, as far as the server tells them. */
 export function unbookedText(conflitos: readonly ConflitoAgendamento[]): string {
-  return [...groupById(conflitos, ({ mensagem }) => mensagem)]
+  const dated = conflitos.filter(({ data_agendamento }) => data_agendamento);
+  return [...groupById(dated, ({ mensagem }) => mensagem)]
     .map(
       ([mensagem, ofReason]) => `${ofReason.map((one) => formatDateBR(one.data_agendamento)).join(', ')}: ${mensagem}`,
     )
