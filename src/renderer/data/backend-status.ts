@@ -34,6 +34,11 @@ export function getBackendStatus(): BackendStatus {
   return status;
 }
 
+/** Whether the latest check was answered: a server that comes back counts as away for a while. */
+export function isBackendAnswering(): boolean {
+  return health.isBackendOnline || health.recoveryStartedAt !== null;
+}
+
 export function subscribeBackendStatus(listener: () => void): () => void {
   listeners.add(listener);
   return () => listeners.delete(listener);

@@ -1,3 +1,4 @@
+import type { AxiosRequestConfig } from 'axios';
 import type {
   PrintLogEntry,
   PrintReservationRequest,
@@ -6,7 +7,11 @@ import type {
   StoredPrintLogEntry,
 } from '../../comandas/preparo-record.ts';
 import { apiClient } from '../../data/api-client.ts';
+import { isBackendAnswering } from '../../data/backend-status.ts';
+import { isOfflineMode } from '../../data/offline-mode.ts';
+import { isOfflineSession } from '../../data/session/session.ts';
 import { sixAtATime } from '../../data/six-at-a-time.ts';
+import { hasWaitingChanges } from '../../data/sync/waiting-changes.ts';
 
 export const kitchenDocument = { tipo_origem: 'cozinha', tipo_documento: 'pedido_preparo' } as const;
 
@@ -29,10 +34,23 @@ export async function printedTickets(keys: readonly string[]): Promise<ReadonlyS
   return printed;
 }
 
-/** Asks to be the one station that prints the group. */
+/**
+ * Asks to be the one station that prints the group. After an outage a station goes on answering its calls itself until its changes
+ * are sent, and knows only its own prints: the server tells of the others'.
+ */
 export async function reservarAutoImpressaoPreparo(request: PrintReservationRequest): Promise<PrintReservationResult> {
-  return (await apiClient.post<PrintReservationResult>(`${documents}/auto-reservar`, request)).data;
+  const reserve = async (config?: AxiosRequestConfig) =>
+    (await apiClient.post<PrintReservationResult>(`${documents}/auto-reservar`, request, config)).data;
+  const isAnsweredHere = isOfflineMode() || (await hasWaitingChanges());
+  if (!isAnsweredHere || isOfflineSession() || !isBackendAnswering()) return reserve();
+
+  const { ja_impresso, historico } = await buscarStatusAutoImpressaoPreparo(request);
+  if (ja_impresso) return { reservado: false, ja_impresso, historico };
+  return reserve({ headers: { 'x-bypass-offline': '1' }, timeout: LONGEST_WAIT_MS }).catch(() => reserve());
 }
+
+/** The kitchen waits for the ticket. */
+const LONGEST_WAIT_MS = 5000;
 
 /** Tells how a print went. */
 export async function registrarHistoricoImpressaoPreparo(entry: PrintLogEntry): Promise<StoredPrintLogEntry> {
