@@ -24,7 +24,7 @@ test('the product form makes, renames and deletes what it refers to, and keeps i
   await expect(page.getByRole('alertdialog')).toContainText('excluir a marca "Serra Alta"?');
   await button(page, 'Excluir').click();
   await expect(select(page, 'Marca')).toBeFocused();
-  await expect(button(page, 'Remover Marca')).toBeHidden();
+  await expect(button(page, 'Excluir Marca')).toBeHidden();
 
   await select(page, 'Categoria').pressSequentially('Pet\n');
   await button(page, 'Excluir Categoria').click();

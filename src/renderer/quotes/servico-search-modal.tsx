@@ -1,15 +1,12 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { Clock, LoaderCircle, Plus, Search, SearchX, Wrench } from 'lucide-react';
+import { Clock, LoaderCircle, Search, SearchX, Wrench } from 'lucide-react';
 import { type MouseEvent, useRef, useState } from 'react';
 import { formatCurrency } from '../data/money.ts';
 import { serviceDuration } from '../products/services/service-duration.ts';
 import type { Servico } from '../products/servico-record.ts';
 import { servicosQuery } from '../products/servicos.ts';
 import { FormActionButtons } from '../shell/form/form-action-buttons.tsx';
-import { lazyDialog } from '../shell/lazy-dialog.tsx';
-import { useMayOpen } from '../shell/routing/use-may-open.ts';
 import { bringIntoView } from '../shell/ui/bring-into-view.ts';
-import { Button } from '../shell/ui/button.tsx';
 import { Dialog } from '../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
@@ -38,8 +35,6 @@ export function ServicoSearchModal({ isOpen, ...search }: ServicoSearchModalProp
     </Dialog>
   );
 }
-
-const ServiceFormDialog = lazyDialog(() => import('../products/services/service-form-dialog.tsx'), 'ServiceFormDialog');
 
 const SUGGESTIONS = 10;
 
@@ -123,7 +118,9 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
         {services.isSuccess && isSearch && shown.length === 0 && (
           <EmptyState icon={<SearchX />} title="Nenhum serviço encontrado" description="Tente buscar por outro termo" />
         )}
-        {services.isSuccess && !isSearch && shown.length === 0 && <NoServices onCreated={choose} />}
+        {services.isSuccess && !isSearch && shown.length === 0 && (
+          <EmptyState icon={<Wrench />} title="Nenhum serviço cadastrado" />
+        )}
         {!isSearch && shown.length > 0 && !services.isFetching && (
           <h3 className="px-3 pt-1 pb-2 text-xs font-medium text-ink-muted">Sugestões</h3>
         )}
@@ -144,25 +141,6 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
       </DialogBody>
       <FormActionButtons cancelText="Fechar" hideSaveButton onCancel={() => onOpenChange(false)} />
     </>
-  );
-}
-
-function NoServices({ onCreated }: { onCreated: (servico: Servico) => void }) {
-  const mayCreate = useMayOpen()('/servicos');
-  const [isCreating, setCreating] = useState(false);
-  return (
-    <EmptyState
-      icon={<Wrench />}
-      title="Nenhum serviço cadastrado"
-      description={mayCreate ? 'Cadastre o primeiro para escolhê-lo aqui' : 'Peça o cadastro a quem tem essa permissão'}
-    >
-      {mayCreate && (
-        <Button variant="primary" icon={<Plus />} onClick={() => setCreating(true)}>
-          Cadastrar primeiro serviço
-        </Button>
-      )}
-      {isCreating && <ServiceFormDialog isOpen onSaved={onCreated} onClose={() => setCreating(false)} />}
-    </EmptyState>
   );
 }
 

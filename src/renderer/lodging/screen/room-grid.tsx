@@ -142,8 +142,8 @@ function RoomRow({ quarto, days, spans, isLoading, isDue, isFirst, actions }: Ro
 
 type RunButtonProps = Pick<RoomRowProps, 'quarto' | 'actions'> & { run: GridRun };
 
-function RunButton({ run: { first, days, occupant }, quarto, actions }: RunButtonProps) {
-  const shared = { type: 'button', tabIndex: -1, 'data-day': first, 'data-days': days } as const;
+function RunButton({ run: { first, occupant }, quarto, actions }: RunButtonProps) {
+  const shared = { type: 'button', tabIndex: -1, 'data-day': first } as const;
   if (!occupant) {
     const hint = `Reservar quarto para ${first.split('-').reverse().join('/')}`;
     return (

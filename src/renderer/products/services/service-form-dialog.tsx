@@ -19,8 +19,6 @@ interface ServiceFormDialogProps {
   isOpen: boolean;
   /** Also after a save. The dialog refreshes the lists of services itself. */
   onClose: () => void;
-  /** Comes just before that. */
-  onSaved?: (servico: Servico) => void;
   /** None for a new one. */
   servico?: Servico | null;
 }
@@ -29,7 +27,7 @@ export function ServiceFormDialog({ isOpen, ...form }: ServiceFormDialogProps) {
   return isOpen && <OpenServiceForm key={form.servico?.id} {...form} />;
 }
 
-function OpenServiceForm({ servico = null, onSaved, onClose }: Omit<ServiceFormDialogProps, 'isOpen'>) {
+function OpenServiceForm({ servico = null, onClose }: Omit<ServiceFormDialogProps, 'isOpen'>) {
   const form = useForm({ initial: serviceFormOf(servico), check: checkService });
   const saving = useSave();
 
@@ -43,10 +41,7 @@ function OpenServiceForm({ servico = null, onSaved, onClose }: Omit<ServiceFormD
         : ['Serviço criado', 'Serviço criado com sucesso.'],
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Erro ao salvar serviço.'),
       refresh: refreshProducts,
-      onSaved(saved) {
-        onSaved?.(saved);
-        onClose();
-      },
+      onSaved: onClose,
     });
   }
 

@@ -16,7 +16,6 @@ import type { Orcamento, OrcamentoListaPaginada } from '../orcamento-record.ts';
 import { orcamentosQuery } from '../orcamentos.ts';
 import { DeleteOrcamentoWithOsDialog } from './delete-converted-quote-dialog.tsx';
 import { JobListToolbar } from './job-list-toolbar.tsx';
-import { NoJobs } from './no-jobs.tsx';
 import { quoteColumns } from './quote-columns.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from './use-job-list.ts';
 import { useQuoteActions } from './use-quote-actions.ts';
@@ -70,7 +69,6 @@ export function OrcamentosScreen() {
         query={list.query}
         failed="Erro ao carregar Orçamentos"
         viewMode={viewMode}
-        empty={<NoJobs list={list} create={create} />}
         columns={quoteColumns(list.rows ?? [], company?.segmento)}
         selection={list.selection}
         actions={actions.ofRow}

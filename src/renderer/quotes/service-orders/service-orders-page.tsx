@@ -12,7 +12,6 @@ import type { RowSelection } from '../../shell/page/use-selection.ts';
 import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { pedidosKey } from '../board/pedidos.ts';
 import { JobListToolbar } from '../list/job-list-toolbar.tsx';
-import { NoJobs } from '../list/no-jobs.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from '../list/use-job-list.ts';
 import { orcamentosKey } from '../orcamentos.ts';
 import type { OrdemServico, OrdemServicoListaPaginada } from '../ordem-servico-record.ts';
@@ -64,7 +63,6 @@ export function OrdensServicoScreen() {
         query={list.query}
         failed="Erro ao carregar ordens de serviço"
         viewMode={viewMode}
-        empty={<NoJobs list={list} create={create} />}
         columns={serviceOrderColumns}
         selection={list.selection}
         actions={actions.ofRow}

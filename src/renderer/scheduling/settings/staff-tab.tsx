@@ -1,11 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
-import { ChevronRight, LoaderCircle, UserRoundCog, Users } from 'lucide-react';
+import { ChevronRight, LoaderCircle, Users } from 'lucide-react';
 import { useState } from 'react';
-import { useLocation } from 'wouter';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { userInitials } from '../../shell/sidebar/user-initials.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { pressableRowClasses } from '../../shell/ui/tables/row-keys.ts';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
@@ -17,7 +15,6 @@ import { CollaboratorServicesDialog } from '../staff-services/collaborator-servi
 /** Who can be booked, and the way to the services that each one performs. */
 export function StaffTab() {
   const [opened, setOpened] = useState<Colaborador | null>(null);
-  const [, navigate] = useLocation();
   const staff = useQuery(colaboradoresQuery());
   const hasStaff = (staff.data?.length ?? 0) > 0;
   const availability = useQuery({ ...colaboradoresAgendaQuery(), enabled: hasStaff });
@@ -36,11 +33,7 @@ export function StaffTab() {
           <EmptyState
             icon={<Users />}
             title="Nenhum colaborador cadastrado. Cadastre colaboradores para configurar os agendamentos."
-          >
-            <Button icon={<UserRoundCog />} onClick={() => navigate('/colaboradores')}>
-              Ir para Colaboradores
-            </Button>
-          </EmptyState>
+          />
         }
       >
         {(members) => (

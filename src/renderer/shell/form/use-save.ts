@@ -9,7 +9,7 @@ import { useIsMounted } from '../use-is-mounted.ts';
 import { createRetryIds, type Once } from './retry-ids.ts';
 
 export interface Save<Answer> {
-  /** The calls. A POST that has an offline route sends `once(body)`, so that a retry isn't booked twice. */
+  /** The calls. A POST sends `once(body)`, so that a retry isn't booked twice. */
   write: (once: Once) => Promise<Answer>;
   /** The toast after the answer. */
   success?: News | ((answer: Answer) => News);
@@ -46,8 +46,8 @@ const earlierStands = [
 ] as const;
 
 /**
- * Every write that a user starts: a form's save, a row's switch, a deletion, a payment. A dialog is mounted once per
- * opening (`isOpen && <Form key={id} />`); that keeps the late answer of one opening away from the next.
+ * Every write that a user starts but the counter's sale: a form's save, a row's switch, a deletion, a payment. A dialog is mounted
+ * once per opening (`isOpen && <Form key={id} />`); that keeps the late answer of one opening away from the next.
  */
 export function useSave() {
   const [running] = useState(() => new Set<string>());
