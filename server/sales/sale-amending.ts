@@ -17,13 +17,13 @@ import { demandOpenRegister } from './cash-register.ts';
 import { withCosts } from './line-costs.ts';
 import { bookPayments } from './money-changes.ts';
 import {
+  isChargedInFull,
   newItemVenda,
   openCentavos,
   type PagamentoVenda,
   statusOf,
   type Venda,
   vendas,
-  wasExchanged,
 } from './records/vendas.ts';
 import { paymentMaker, receivableState, withStatus } from './sale-payments.ts';
 import type { TrocaBody } from './venda-bodies.ts';
@@ -84,7 +84,7 @@ function amendable({ company }: LoggedInCall, venda: Venda) {
   return {
     ...venda,
     lines: venda.itens.flatMap((item) =>
-      item.combo_item ? [] : { id: item.id, centavos: item.total_centavos, trocado: wasExchanged(item) },
+      item.combo_item ? [] : { id: item.id, centavos: item.total_centavos, trocado: isChargedInFull(item) },
     ),
     taxa_servico_percentual: serviceFeePercent(company, billed),
   };

@@ -7,7 +7,7 @@ import type { Records } from '../frame/records.ts';
 import { produtos } from '../products/records/produtos.ts';
 import { unidadesMedida } from '../products/records/unidades-medida.ts';
 import { staffNames } from '../staff/staff-names.ts';
-import { type ItemVenda, type PagamentoVenda, statusOf, type Venda, wasExchanged } from './records/vendas.ts';
+import { type ItemVenda, isChargedInFull, type PagamentoVenda, statusOf, type Venda } from './records/vendas.ts';
 import { saleReader } from './sale-reader.ts';
 
 type SaleAnswer = VendaDetalhe & { total_centavos: number; cliente_nome: string | null; cliente_cpf: string | null };
@@ -46,7 +46,7 @@ function itemDetails(company: Records, item: ItemVenda): ItemVendaDetalhe {
     descricao: item.descricao,
     quantidade: item.quantidade,
     brinde: item.brinde,
-    trocado: wasExchanged(item),
+    trocado: isChargedInFull(item),
     valorUnitario: item.valor_unitario_centavos / 100,
     valorTotal: item.total_centavos / 100,
     comissionado: false,

@@ -1,6 +1,6 @@
 import { isOfTheSaleItself } from '../../src/renderer/data/caixa/sale-money.ts';
 import { discountedLines } from '../../src/renderer/data/discounted-lines.ts';
-import { type ItemVenda, type PagamentoVenda, type Venda, wasExchanged } from './records/vendas.ts';
+import { type ItemVenda, isChargedInFull, type PagamentoVenda, type Venda } from './records/vendas.ts';
 
 /** A line of a sale with what came in for it, and what it cost. */
 export interface SoldLine {
@@ -15,7 +15,7 @@ export function soldLines({ itens, ...sale }: SoldSale): SoldLine[] {
   const received = discountedLines(
     lines.map(({ total_centavos }) => total_centavos),
     sale,
-    (place) => wasExchanged(lines[place]),
+    (place) => isChargedInFull(lines[place]),
   );
   return lines.map((item, place) => ({
     item,

@@ -92,6 +92,11 @@ test("a sale's lines have the fee among them, and make its total less the discou
   });
   const { topProductsPeriod } = (await owner('GET', '/dashboard/overview')).body;
   expect(topProductsPeriod.map(({ nome }: { nome: string }) => nome)).not.toContain('Taxa de entrega');
+  // The coupon is for the goods: couriers may be paid by the fees.
+  const today = todaySaoPaulo();
+  const sold = (await owner('GET', `/dashboard/produtos-resultado?startDate=${today}&endDate=${today}`)).body;
+  const fees = sold.find(({ nome }: { nome: string }) => nome === 'Taxa de entrega');
+  expect(fees.receita).toBe(7 * fees.quantidade);
 });
 
 test('store credit pays once, and comes back with the sale or the refused order', async () => {

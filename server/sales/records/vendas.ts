@@ -171,9 +171,9 @@ export function newItemVenda(
   };
 }
 
-/** It came in exchange for another line, at its full price. */
-export function wasExchanged(item: Pick<ItemVenda, 'trocado_de'> | undefined): boolean {
-  return Boolean(item?.trocado_de?.length);
+/** It came in exchange for another line, or is the fee of a delivery, whose coupon is for the goods. */
+export function isChargedInFull(item: Pick<ItemVenda, 'trocado_de' | 'tipo' | 'colaborador_id'> | undefined): boolean {
+  return Boolean(item?.trocado_de?.length) || (item?.tipo === 'adicional' && item.colaborador_id === null);
 }
 
 /** A service that was typed into a quote by hand has no id. */

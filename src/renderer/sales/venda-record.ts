@@ -134,7 +134,7 @@ export interface ItemVendaDetalhe {
   quantidade: number;
   /** A gift. */
   brinde: boolean;
-  /** It came in an exchange, and has no share of the sale's discount. */
+  /** It came in an exchange, or is a delivery's fee, and has no share of the sale's discount. */
   trocado?: boolean;
   valorUnitario: number;
   valorTotal: number;
