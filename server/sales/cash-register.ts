@@ -41,14 +41,17 @@ export interface OpenShift {
   responsavelId: string | null;
 }
 
-/** The shift in which the call happens. */
-export function openShiftOf(call: LoggedInCall): OpenShift | null {
-  const { scope, movimentos } = cashRegisterOf(call);
+/** The shift in which the call happens or, where each member of the staff has a register, the one that another has open. */
+export function openShiftOf(
+  call: LoggedInCall,
+  { id, colaborador_id = null }: { id: string; colaborador_id?: string | null } = call.caller.author,
+): OpenShift | null {
+  const { scope, movimentos } = cashRegisterOf(call, colaborador_id);
   const last = movimentos.findLast(
     ({ tipo, criado_em }) => (tipo === 'abertura' || tipo === 'fechamento') && criado_em <= call.now,
   );
   if (last?.tipo !== 'abertura') return null;
-  return { since: last.criado_em, responsavelId: scope.modo === 'colaborador' ? call.caller.author.id : null };
+  return { since: last.criado_em, responsavelId: scope.modo === 'colaborador' ? id : null };
 }
 
 /** Money that moves at the shop needs an open register. What was done without a connection has moved already. */

@@ -27,8 +27,8 @@ export function bookPayments(
   pagamentos: readonly PagamentoVenda[],
   { reason, toCredit = false }: Change,
 ) {
-  const shift = openShiftOf(call);
   const seller = venda.responsavel_venda_id;
+  const shift = openShiftOf(call) ?? (toCredit ? null : shiftThatTook(call, venda.criado_em, seller));
   const isOurSale = isOfShift(shift, venda.criado_em, seller);
   const known = new Map(venda.pagamentos.map((pagamento) => [pagamento.id, pagamento]));
   let drawer = 0;
@@ -61,7 +61,7 @@ export function bookPayments(
       criado_em: call.now,
       valor_centavos,
       taxa_centavos,
-      responsavel_id: call.caller.author.id,
+      responsavel_id: shift?.responsavelId ?? call.caller.author.id,
       ...(toCredit && { virou_credito: true }),
     };
     return { ...pagamento, movimentos: valor_centavos === 0 ? moves : [...moves, move] };
@@ -79,8 +79,10 @@ export function bookReturn(
   { metodo, movimentos }: { metodo: string; movimentos: readonly MovimentoPagamento[] },
   reason: string,
 ): MovimentoPagamento[] {
-  const shift = openShiftOf(call);
-  const responsavel_id = call.caller.author.id;
+  const [first] = movimentos;
+  const shift =
+    openShiftOf(call) ?? (first?.responsavel_id ? shiftThatTook(call, first.criado_em, first.responsavel_id) : null);
+  const responsavel_id = shift?.responsavelId ?? call.caller.author.id;
   const back = movimentos.map((taken) => ({
     criado_em: call.now,
     valor_centavos: -taken.valor_centavos,
@@ -94,6 +96,12 @@ export function bookReturn(
     reason,
   );
   return [...movimentos];
+}
+
+/** An owner whose own register is closed gives back what lies in the one that took it, if that is still open. */
+function shiftThatTook(call: LoggedInCall, time: string, id: string): OpenShift | null {
+  const shift = openShiftOf(call, { id, colaborador_id: id === call.caller.ownerId ? null : id });
+  return isOfShift(shift, time, id) ? shift : null;
 }
 
 function movesOf({ statuses, ...pagamento }: PagamentoVenda): MovimentoPagamento[] {

@@ -22,7 +22,7 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   const next = turns.find(({ criado_em }) => criado_em >= from);
   if (last?.tipo !== 'abertura' || next?.tipo === 'fechamento') return;
   const to = next?.criado_em ?? new Date().toISOString();
-  if (later[0] === next && !hasMoneyMoved({ from, to }, scope, call)) return;
+  if (later[0] === next && !hasMoneyComeIn({ from, to }, scope, call)) return;
   const { id, offline_id, ...register } = closing;
   const observacoes = 'Caixa em uso em outro computador depois do fechamento';
   call.company.insert(movimentosCaixa, {
@@ -35,19 +35,19 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   });
 }
 
-/** For sales, tabs that are still open, debts and credit. */
-function hasMoneyMoved({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
+/** For sales, tabs that are still open, debts and credit. What is only given back is in no shift, as with a closed register. */
+function hasMoneyComeIn({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
   const isThen = (time: unknown) => String(time) >= from && String(time) < to;
   const isOurs = ({ responsavelId }: { responsavelId: string }) =>
     scope.modo === 'empresa' || responsavelId === caller.author.id;
   const { dinheiroDeVendas } = moneyOfSales(company, { from, to });
-  if (dinheiroDeVendas.some((money) => money.valorCentavos !== 0 && isThen(money.time) && isOurs(money))) return true;
+  if (dinheiroDeVendas.some((money) => money.valorCentavos > 0 && isThen(money.time) && isOurs(money))) return true;
   // Customers order with their credit when the shop is closed, too.
   const customers = [
     ...company.list(movimentosCliente, { where: { registrado_em: { from, to } } }).filter(moneyTakenIn),
     ...company
       .list(movimentosCredito, { where: { criado_em: { from, to } } })
-      .filter((row) => creditTakenIn({ ...row })),
+      .filter((row) => creditTakenIn({ ...row }) > 0),
   ];
   return customers.some((row) => scope.modo === 'empresa' || isOwnRow(row, scope));
 }

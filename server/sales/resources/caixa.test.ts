@@ -127,6 +127,12 @@ const atAnotherRegister =
     shop.sale = theirs.sale;
   };
 
+const atClosedRegister = (step: Step) =>
+  atAnotherRegister(async (shop) => {
+    await shop.send('POST', '/caixa/fechamento', { valor: 100 });
+    await step(shop);
+  });
+
 const cashSale = sell(['dinheiro', 2790]);
 const toCredit = { forma_devolucao_diferenca: 'credito' };
 const asChange = { forma_devolucao_diferenca: 'troco' };
@@ -244,6 +250,8 @@ test.each<[string, Step[], Figures, NextShift?]>([
   ['sold at another register', [ownRegisters, atAnotherRegister(cashSale)], 100],
   ['sold at another register, cancelled at this one', [ownRegisters, atAnotherRegister(cashSale), cancel], 72.1],
   ['sold here, cancelled at another register', [ownRegisters, cashSale, atAnotherRegister(cancel)], 127.9],
+  ['sold here, cancelled while the other is closed', [ownRegisters, cashSale, atClosedRegister(cancel)], 100],
+  ['sold here, refunded while the other is closed', [ownRegisters, cashSale, atClosedRegister(refund)], 127.9],
   ['sold here, refunded at another register', [ownRegisters, cashSale, atAnotherRegister(refund)], 127.9],
   [
     'sold at another register, exchanged here for a dearer one',
@@ -324,7 +332,6 @@ test.each<[string, Step, number, Step?]>([
   ['a debt', payDebt(), 27.9, sell(['prazo', 2790])],
   ['credit', moveCredit('credit', 5000), 50],
   ['a part of a tab', payPart('dinheiro', 1000), 10, openTab],
-  ['a cancellation', cancel, -27.9, cashSale],
 ])(
   'what others take after a station without a connection closed the register is in a new shift: %s',
   async (_, take, taken, before) => {
@@ -340,13 +347,15 @@ test.each<[string, Step, number, Step?]>([
   },
 );
 
-test('a register that a station closed without a connection stays closed if no money has moved since', async () => {
+test('a register that a station closed without a connection stays closed if no money has come in since', async () => {
   const shop = await openShop();
   const { send } = shop;
   await send('POST', '/caixa/abertura', { valor: 100 });
+  await cashSale(shop);
   const offline = { criado_em_offline: new Date(time + 30_000).toISOString() };
+  await cancel(shop);
   await sell(['dinheiro', 0])(shop);
-  await send('POST', '/caixa/fechamento', { valor: 100, ...offline });
+  await send('POST', '/caixa/fechamento', { valor: 127.9, ...offline });
   expect(await send('GET', '/caixa/status')).toMatchObject({ status: 'fechado' });
 });
 
