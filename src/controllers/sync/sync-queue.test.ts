@@ -64,17 +64,15 @@ test('a change waits for its user and company until the server has taken it', as
   expect(await openItems()).toHaveLength(1);
 });
 
-test('items that always fail leave room for later ones, and the order of creation stays, whatever the clock says', async () => {
+test('items keep the order in which they were queued, however often they failed and whatever the clock says', async () => {
   vi.useFakeTimers({ now: 0 });
   for (let sale = 1; sale <= 150; sale++) {
     await queue({ referenciaId: String(sale) });
     if (sale % 3 === 0) vi.setSystemTime(-sale);
   }
+  getDb().exec('UPDATE sincronizador_dados_offline SET tentativas = 10 WHERE CAST(referencia_id AS INTEGER) <= 100');
   const numbers = async (limit?: number) => (await openItems(limit)).map((item) => Number(item.referencia_id));
   expect(await numbers()).toEqual(upTo(100));
-
-  getDb().exec('UPDATE sincronizador_dados_offline SET tentativas = 10 WHERE CAST(referencia_id AS INTEGER) <= 100');
-  expect(await numbers()).toEqual([...upTo(50), ...upTo(150).slice(100)]);
   expect(await numbers(200)).toEqual(upTo(150));
 });
 

@@ -30,10 +30,7 @@ export function queueOfflineSync(item: NewSyncQueueItem): void {
     );
 }
 
-/**
- * The open items of a user and company in the order in which they were queued, which no wrong clock changes. Items that failed
- * often come only when there is room for them.
- */
+/** The open items of a user and company in the order in which they were queued, which no wrong clock changes. */
 export function listPendingSyncQueue({
   tipos,
   userId = null,
@@ -46,16 +43,13 @@ export function listPendingSyncQueue({
     .prepare(
       `SELECT id, tipo, referencia_tabela, referencia_id, payload_json, criado_em, criado_por, ultimo_erro,
          atualizado_em
-       FROM (
-         SELECT rowid AS position, * FROM sincronizador_dados_offline
-         WHERE status IN (${isSetAside ? "'recusado'" : "'pendente', 'erro'"})
-           AND tipo IN (SELECT value FROM json_each(?))
-           AND (usuario_id = ? OR usuario_id IS NULL)
-           AND (empresa_id = ? OR empresa_id IS NULL)
-         ORDER BY tentativas >= 10, rowid
-         LIMIT ?
-       )
-       ORDER BY position`,
+       FROM sincronizador_dados_offline
+       WHERE status IN (${isSetAside ? "'recusado'" : "'pendente', 'erro'"})
+         AND tipo IN (SELECT value FROM json_each(?))
+         AND (usuario_id = ? OR usuario_id IS NULL)
+         AND (empresa_id = ? OR empresa_id IS NULL)
+       ORDER BY rowid
+       LIMIT ?`,
     )
     .all(JSON.stringify(tipos), userId, companyId, Number(limit)) as Omit<SyncQueueItem, 'payload'>[];
   return items.map((item) => ({ ...item, payload: readQueuedPayload(item.payload_json) }));
