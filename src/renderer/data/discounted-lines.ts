@@ -9,16 +9,17 @@ interface DiscountedSale {
 
 /**
  * What the lines of a sale come to, in centavos and in their order: a discount on the whole sale takes its share of each
- * line, but for those that came in an exchange, which were charged in full. The contents of a combo are no lines of their own.
+ * line, but for those that were charged in full, which are what came in an exchange and a delivery's fees. The contents of a
+ * combo are no lines of their own.
  */
 export function discountedLines(
   lines: readonly number[],
   sale: DiscountedSale,
-  isExchanged: (place: number) => boolean = () => false,
+  isChargedInFull: (place: number) => boolean = () => false,
 ): number[] {
   const gross = sumOf(lines);
   let discountLeft = Math.min(gross, Math.max(sale.desconto_geral_centavos, gross - sale.total_centavos));
-  const others = lines.map((centavos, place) => (isExchanged(place) ? 0 : centavos));
+  const others = lines.map((centavos, place) => (isChargedInFull(place) ? 0 : centavos));
   const bearing = sumOf(others) < discountLeft ? lines : others;
   let bearingLeft = sumOf(bearing);
   return lines.map((centavos, place) => {

@@ -11,7 +11,7 @@ import { ActionDialogs } from './action-dialogs.tsx';
 import { PdvCart } from './cart/pdv-cart.tsx';
 import { Checkout } from './checkout/checkout.tsx';
 import { currentSale, isSavingSale } from './current-sale.ts';
-import { AfterSaleDialogs } from './finished/after-sale-dialogs.tsx';
+import { FinishedSaleDialogs } from './finished/finished-sale-dialogs.tsx';
 import { endUndo, giveUpSale } from './give-up-sale.ts';
 import { IdleOverlay } from './idle/idle-overlay.tsx';
 import { PdvActionBar } from './pdv-action-bar.tsx';
@@ -82,7 +82,7 @@ export function PdvScreen({ onPayingChange }: PdvScreenProps) {
       />
       <ActionDialogs actions={actions} onProductSelect={ringUp} onLoaded={wake} />
       {ringingDialogs}
-      <AfterSaleDialogs company={company} />
+      <FinishedSaleDialogs company={company} />
       <RegisterCheck company={company} />
     </div>
   );

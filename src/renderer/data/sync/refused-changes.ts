@@ -1,6 +1,7 @@
 import { isAxiosError } from 'axios';
 
-// A change that the server has refused for good stays queued, and every replay offers it again, but nothing waits for it.
+// A change that the server has refused for good stays queued, and every replay offers it again, but nothing waits for it. What
+// the replay table marks `isSetAside`, such as the edit of a customer, is not offered again by itself: it waits for the user.
 
 /** What the user has to hear after a replay. */
 export interface Refusals {

@@ -24,7 +24,7 @@ const PAUSE_AFTER_SALE = 500;
 /** Sales whose first dialog is still to come. */
 const preparing = createStore(0);
 
-/** Prints and emits what the station does by itself, and brings up the dialogs of `AfterSaleDialogs` for the rest. */
+/** Prints and emits what the station does by itself, and brings up the dialogs of `FinishedSaleDialogs` for the rest. */
 export function beginAfterSale(sale: FinishedSale): void {
   const followUp = createFollowUp(sale.cliente ? withCliente(sale, sale.cliente) : sale);
   preparing.set(preparing.get() + 1);

@@ -24,7 +24,10 @@ export interface FormOptions<Values, Body, StepId extends string> {
   steps?: readonly FormStep<Values, StepId>[];
   /** Errors show while typing; otherwise from the first refused save on. */
   showsErrorsAtOnce?: boolean;
-  /** What is typed is there again at the next opening, or typed again in a moment: the form goes without a question. */
+  /**
+   * What is typed is there again at the next opening, or typed again in a moment: the form goes without a question. So does one
+   * with fewer than three fields, unless this is false.
+   */
   isQuick?: boolean;
 }
 

@@ -89,7 +89,10 @@ export function linkTo(product: Produto | null, soCoincide?: ItemNotaEntrada['so
   };
 }
 
-/** The stock history knows a purchase by the opening words of its reason. */
+/**
+ * The stock history knows a purchase by the opening words of its reason, and a note that was imported before by this whole text:
+ * with other words, its goods would come in twice.
+ */
 export function purchaseReason(nota: NotaEntradaXml | null): string {
   const purchase = nota?.numero ? `Compra NF ${nota.numero}` : 'Compra via XML';
   return nota?.fornecedor ? `${purchase} · ${nota.fornecedor}` : purchase;

@@ -14,18 +14,18 @@ import { changeFollowUp, endFollowUp, type FollowUp, offerReceipt } from './foll
 import { SaleSuccessDialog } from './sale-success-dialog.tsx';
 import { useFollowUpTurn } from './use-follow-up-turn.ts';
 
-interface AfterSaleDialogsProps {
+interface FinishedSaleDialogsProps {
   company: Empresa | null | undefined;
 }
 
 /** All the dialogs that follow a sale, for one sale at a time. */
-export function AfterSaleDialogs({ company }: AfterSaleDialogsProps) {
+export function FinishedSaleDialogs({ company }: FinishedSaleDialogsProps) {
   const followUp = useFollowUpTurn(company);
   useScansForNextSale(Boolean(followUp));
   return followUp && <DueDialog key={followUp.get().sale.venda.id} followUp={followUp} company={company} />;
 }
 
-function DueDialog({ followUp, company }: AfterSaleDialogsProps & { followUp: FollowUp }) {
+function DueDialog({ followUp, company }: FinishedSaleDialogsProps & { followUp: FollowUp }) {
   const { sale, dialog, nfse } = useStore(followUp);
   const showSuccess = (named = sale) => changeFollowUp(followUp, { sale: named, dialog: { name: 'success' } });
   const end = () => endFollowUp(followUp);
