@@ -55,14 +55,19 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await button(page, 'Remover Chocolate 90 g').click();
   await expect(page.getByRole('dialog')).toContainText(/Crédito do cliente.*200,00Total.*416,00/);
 
+  await button(page, 'Editar').click();
+  await page.getByLabel('Check-in previsto').fill(addDays(today, -4));
+  await page.getByLabel('Saída prevista').fill(addDays(today, -2));
+  await button(page, 'Salvar alterações').click();
   await button(page, 'Fechar estadia').click();
+  await expect(page.getByText(/^A saída prevista era \d\d\/\d\d\. As noites a mais não entram/)).toBeVisible();
   await page.getByRole('combobox', { name: 'Forma de pagamento' }).click();
   await page.getByRole('option', { name: 'Dinheiro' }).click();
   await page.getByLabel('Valor recebido').fill('45000');
   await expect(page.getByText(/Troco: R\$\s34,00/)).toBeVisible();
   await loseAnswer('**/fechar');
   await button(page, 'Confirmar fechamento').click();
-  await expect(page.getByText('Estadia fechada')).toBeVisible();
+  await expect(page.getByText(/^Troco: R\$\s34,00\. A venda foi gerada/)).toBeVisible();
   expect(await credit()).toBe(0);
   expect(await api<ResumoCaixa>('GET', '/caixa/resumo')).toMatchObject({
     vendasPorFormaPagamento: [

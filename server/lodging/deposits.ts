@@ -1,8 +1,12 @@
+import { addDays, todayAfterNight } from '../../src/renderer/data/days.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
 import { vendas } from '../sales/records/vendas.ts';
 import { type Estadia, estadias } from './records/estadias.ts';
 import { type Reserva, reservas, type SpentDeposit } from './records/reservas.ts';
+
+type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
 /** What was paid ahead of a bill, as store credit of whoever paid it. */
 interface UsedDeposit {
@@ -15,13 +19,15 @@ interface UsedDeposit {
 /**
  * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, those of the guest's cancelled bookings, and then
  * the guest's other credit, as nothing else takes money between the reservation and the check-in. Each counts once, as far as it is
- * still credit. What one bill leaves of it is there for the next. A monthly guest's other credit may be a security for the room.
+ * still credit: of a guest's stays, the one that was opened first takes it. What one bill leaves of it is there for the next. While
+ * one of them is by the month, the other credit may be the security for that room.
  */
-export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: number): UsedDeposit[] {
-  if (grossCentavos === 0) return [];
-  const { cliente_id, sinal_cliente_id } = estadia;
+export function usedDeposits(call: Now, estadia: Estadia, grossOf: (stay: Estadia) => number): UsedDeposit[] {
+  const { company } = call;
+  const { id, cliente_id, sinal_cliente_id } = estadia;
   const used: UsedDeposit[] = [];
-  let open = grossCentavos;
+  let open = grossOf(estadia);
+  if (open === 0) return [];
   const use = (booking: Reserva | Estadia, payer: string, credit: number) => {
     const valor_centavos = Math.min(unspentCentavos(company, booking), open, Math.max(0, credit));
     if (valor_centavos === 0) return 0;
@@ -31,11 +37,20 @@ export function usedDeposits(company: Records, estadia: Estadia, grossCentavos: 
   };
   const own = sinal_cliente_id ? use(estadia, sinal_cliente_id, creditOf(company, sinal_cliente_id)) : 0;
   if (!cliente_id) return used;
-  let credit = creditOf(company, cliente_id) - depositsInUse(company, cliente_id, estadia.id);
+  let credit = creditOf(company, cliente_id) - depositsInUse(call, cliente_id, id);
   if (sinal_cliente_id === cliente_id) credit -= own;
-  for (const booking of cancelledBookings(company, cliente_id)) credit -= use(booking, cliente_id, credit);
+  const cancelled = cancelledBookings(company, cliente_id);
+  const stays = company.list(estadias, { where: { cliente_id, status: 'aberta' }, sort: 'criado_em' });
+  if ([estadia, ...stays].some(({ tipo }) => tipo === 'mensal')) {
+    credit = Math.min(credit, unspentOf(company, cancelled));
+  }
+  for (const earlier of stays) {
+    if (earlier.id === id) break;
+    credit -= Math.max(0, grossOf(earlier) - unspentCentavos(company, earlier));
+  }
+  for (const booking of cancelled) credit -= use(booking, cliente_id, credit);
   const other = Math.min(credit, open);
-  if (other > 0 && estadia.tipo !== 'mensal') used.push({ cliente_id, valor_centavos: other });
+  if (other > 0) used.push({ cliente_id, valor_centavos: other });
   return used;
 }
 
@@ -56,6 +71,10 @@ function unspentCentavos(company: Records, { sinal_centavos, sinal_gasto, sinal_
   return spent.reduce((left, { valor_centavos }) => left - valor_centavos, sinal_centavos);
 }
 
+function unspentOf(company: Records, bookings: readonly (Reserva | Estadia)[]): number {
+  return bookings.reduce((sum, booking) => sum + unspentCentavos(company, booking), 0);
+}
+
 function creditOf(company: Records, cliente_id: string): number {
   return company.find(clientes, cliente_id)?.saldo_credito_centavos ?? 0;
 }
@@ -67,13 +86,16 @@ function cancelledBookings(company: Records, cliente_id: string): (Reserva | Est
   ];
 }
 
-/** The part of a customer's credit that waits for the other bookings for which it was paid. */
-function depositsInUse(company: Records, cliente_id: string, exceptId: string): number {
+/**
+ * The part of a customer's credit that waits for the other bookings for which it was paid. A reservation that is over holds nothing
+ * back: a guest who changes dates gets a new one, and the old one is often left standing.
+ */
+function depositsInUse({ company, now }: Now, cliente_id: string, exceptId: string): number {
+  const tomorrow = addDays(todayAfterNight(new Date(now)), 1);
   const standing = [
-    ...company.list(reservas, { where: { cliente_id, status: 'confirmada' } }),
+    ...company.list(reservas, { where: { cliente_id, status: 'confirmada', data_saida: { from: tomorrow } } }),
     ...company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'aberta' } }),
   ];
-  return standing
-    .filter(({ id }) => id !== exceptId)
-    .reduce((sum, booking) => sum + unspentCentavos(company, booking), 0);
+  const others = standing.filter(({ id }) => id !== exceptId);
+  return unspentOf(company, others);
 }

@@ -1,7 +1,7 @@
-import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, saoPauloDay, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { LoggedInCall } from '../frame/resource.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
-import { startDay } from './room-availability.ts';
+import { type StayStart, startDay } from './room-availability.ts';
 
 type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
@@ -38,17 +38,34 @@ function monthsDue({ now }: Now, estadia: Estadia): string[] {
   return due;
 }
 
+/** The month whose rent is posted when a stay is opened. Who has lived there for long has paid the earlier ones elsewhere. */
+export function firstRentMonth(stay: StayStart): string {
+  return later(monthOf(startDay(stay)), monthDueAtOpening(stay));
+}
+
 /**
  * The month whose rent counts as posted once the stay begins on another day: the first rent moves along with it. One that is paid
  * moves to no later month, or the rent of that month would never be asked for.
  */
-export function rentMonthFrom({ company }: Now, estadia: Estadia, entrada: string): string | null {
+export function rentMonthFrom({ company }: Now, estadia: Estadia, checkin_previsto: string): string | null {
   const { id: estadia_id, mensalidade_mes } = estadia;
-  const month = monthOf(entrada);
-  if (mensalidade_mes !== monthOf(startDay(estadia))) return mensalidade_mes;
-  if (month <= mensalidade_mes) return month;
+  if (!mensalidade_mes) return null;
+  const moved = { ...estadia, checkin_previsto };
+  const month = firstRentMonth(moved);
   const lines = company.list(itensEstadia, { where: { estadia_id } });
-  return lines.some(({ descricao, venda_id }) => descricao === RENT && venda_id) ? mensalidade_mes : month;
+  const rents = lines.filter(({ descricao }) => descricao === RENT);
+  const isFirst = rents.length <= 1 && mensalidade_mes === firstRentMonth(estadia);
+  const isPaid = rents.some(({ venda_id }) => venda_id);
+  if (isFirst && (month <= mensalidade_mes || !isPaid)) return month;
+  return later(mensalidade_mes, monthDueAtOpening(moved));
+}
+
+/** The last month whose due day had come when the stay was opened. */
+function monthDueAtOpening(stay: StayStart): string {
+  const opened = saoPauloDay(stay.criado_em);
+  const month = monthOf(opened);
+  const isDue = dueDate(month, Number(startDay(stay).slice(8))) <= opened;
+  return isDue ? month : monthOf(addDays(`${month}-01`, -1));
 }
 
 export function postRent({ company }: Now, { id, mensalidade_centavos }: Estadia): void {
@@ -66,6 +83,10 @@ const RENT = 'Mensalidade';
 
 function monthOf(day: string): string {
   return day.slice(0, 'yyyy-mm'.length);
+}
+
+function later(month: string, other: string): string {
+  return month > other ? month : other;
 }
 
 function nextMonth(month: string): string {

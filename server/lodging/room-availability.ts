@@ -61,8 +61,10 @@ export function openStays(company: Records, quarto_id?: string): Estadia[] {
   return company.list(estadias, { where: { quarto_id, status: 'aberta' } });
 }
 
+export type StayStart = Pick<Estadia, 'checkin_previsto' | 'criado_em'>;
+
 /** By the plan. A guest may have come earlier. */
-export function startDay({ checkin_previsto, criado_em }: Estadia): string {
+export function startDay({ checkin_previsto, criado_em }: StayStart): string {
   return checkin_previsto?.slice(0, 10) ?? saoPauloDay(criado_em);
 }
 

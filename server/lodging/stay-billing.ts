@@ -26,7 +26,7 @@ export interface StayPayment {
 export function billStay(call: LoggedInCall, estadia: Estadia, payment: StayPayment | undefined): Venda {
   const { company } = call;
   const lines = openLines(company, estadia);
-  const { grossCentavos, deposits, openCentavos } = stayAccount(company, estadia);
+  const { grossCentavos, deposits, openCentavos } = stayAccount(call, estadia);
   const { cliente_id, cliente_nome } = estadia;
   if (lines.length === 0) throw new Refusal(409, 'ESTADIA_VAZIA', 'A estadia não tem nenhum item lançado.');
   demandPayment(payment, openCentavos, cliente_id);

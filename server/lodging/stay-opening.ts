@@ -1,5 +1,5 @@
 import type { LoggedInCall } from '../frame/resource.ts';
-import { postRent } from './monthly-rent.ts';
+import { firstRentMonth, postRent } from './monthly-rent.ts';
 import { type Estadia, estadias, itensEstadia } from './records/estadias.ts';
 
 type NewStay = Pick<Estadia, 'tipo' | 'quarto_id' | 'cliente_id' | 'checkin_previsto' | 'checkout_previsto'> & {
@@ -19,7 +19,7 @@ export function openStay(call: LoggedInCall, { valor_centavos, ...stay }: NewSta
     cliente_nome: null,
     sinal_cliente_id: stay.sinal_centavos > 0 ? stay.cliente_id : null,
     mensalidade_centavos: isMonthly ? valor_centavos : 0,
-    mensalidade_mes: isMonthly ? (stay.checkin_previsto ?? now).slice(0, 'yyyy-mm'.length) : null,
+    mensalidade_mes: isMonthly ? firstRentMonth({ ...stay, criado_em: now }) : null,
     venda_id: null,
     data_fechamento: null,
   });

@@ -1,10 +1,13 @@
 import { roundCentavos } from '../../src/renderer/data/money.ts';
 import { clientes } from '../customers/records/clientes.ts';
 import type { Records } from '../frame/records.ts';
+import type { LoggedInCall } from '../frame/resource.ts';
 import { vendas } from '../sales/records/vendas.ts';
 import { usedDeposits } from './deposits.ts';
 import { type Estadia, type ItemEstadia, itensEstadia } from './records/estadias.ts';
 import { quartos } from './records/quartos.ts';
+
+type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
 /** What no standing sale has charged. A closed stay has such lines once a sale of it is cancelled. */
 export function openLines(company: Records, { id, status }: Estadia): ItemEstadia[] {
@@ -27,9 +30,10 @@ export function lineCentavos({ quantidade, valor_unitario_centavos }: ItemEstadi
 }
 
 /** What is still to be received for a stay, and which deposits pay a part of it. */
-export function stayAccount(company: Records, estadia: Estadia) {
-  const grossCentavos = sumOf(openLines(company, estadia));
-  const deposits = usedDeposits(company, estadia, grossCentavos);
+export function stayAccount(call: Now, estadia: Estadia) {
+  const grossOf = (stay: Estadia) => sumOf(openLines(call.company, stay));
+  const grossCentavos = grossOf(estadia);
+  const deposits = usedDeposits(call, estadia, grossOf);
   const openCentavos = deposits.reduce((left, { valor_centavos }) => left - valor_centavos, grossCentavos);
   return { grossCentavos, deposits, openCentavos };
 }
@@ -38,10 +42,11 @@ function sumOf(lines: readonly ItemEstadia[]): number {
   return lines.reduce((sum, line) => sum + lineCentavos(line), 0);
 }
 
-export function stayReader(company: Records) {
+export function stayReader(call: Now) {
+  const { company } = call;
   return (estadia: Estadia) => {
     const { id, status, tipo, cliente_id, checkin_previsto, checkout_previsto, observacoes, data_fechamento } = estadia;
-    const { openCentavos } = stayAccount(company, estadia);
+    const { openCentavos } = stayAccount(call, estadia);
     const isOpen = status === 'aberta';
     const isOwing = !isOpen && openLines(company, estadia).length > 0;
     const venda = estadia.venda_id && company.find(vendas, estadia.venda_id);

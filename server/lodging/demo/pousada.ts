@@ -115,7 +115,7 @@ function consume({ company }: LoggedInCall, { id }: Estadia, quantities: Record<
 }
 
 function checkOut(call: LoggedInCall, estadia: Estadia, metodo: string): void {
-  const { openCentavos } = stayAccount(call.company, estadia);
+  const { openCentavos } = stayAccount(call, estadia);
   const payment = { metodo, valor_centavos: openCentavos, recebido_centavos: openCentavos };
   const { id: venda_id } = billStay(call, estadia, payment);
   call.company.update(estadias, estadia.id, { status: 'fechada', venda_id, data_fechamento: call.now });

@@ -15,18 +15,18 @@ import { openStay } from '../stay-opening.ts';
 import { lineReader, openLines, shownLines, stayReader } from '../stay-reader.ts';
 
 export const hospedagemEstadiasResource: Resource = ({ routes, store: { everything } }) => {
-  routes.get('/hospedagem/estadias/historico', ({ company, query: { data_inicio, data_fim } }) =>
+  routes.get('/hospedagem/estadias/historico', ({ company, now, query: { data_inicio, data_fim } }) =>
     company
       .list(estadias, {
         where: { status: 'fechada', data_fechamento: daysInBrazil(data_inicio, data_fim) },
         sort: '-data_fechamento',
       })
-      .map(stayReader(company)),
+      .map(stayReader({ company, now })),
   );
 
   routes.get('/hospedagem/estadias/:id', (call) => {
     const estadia = postRentDue(call, call.company.get(estadias, call.params.id));
-    return { ...stayReader(call.company)(estadia), itens: shownLines(call.company, estadia).map(lineReader) };
+    return { ...stayReader(call)(estadia), itens: shownLines(call.company, estadia).map(lineReader) };
   });
 
   routes.withBody<DirectCheckIn>().post('/hospedagem/estadias/checkin-direto', (call) => {

@@ -213,6 +213,75 @@ test('what a guest pays before the check-in comes off the bill, unless it waits 
   expect((await read(stay)).total_centavos).toBe(25_000);
 });
 
+test('of a guest’s rooms, the one that was opened first has the credit that was paid for no booking', async () => {
+  await goTo('03-10');
+  await openRegister();
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const checkIn = async (numero: string, sinal_centavos: number, ...nights: [string, string]) => {
+    const quarto_id = (await send('/hospedagem/quartos', { numero, capacidade: 2 })).id;
+    const booking = { quarto_id, cliente_id, valor_centavos: 60_000, sinal_centavos, ...reservedNights(...nights) };
+    await send(`/hospedagem/reservas/${(await send('/hospedagem/reservas', booking)).id}/checkin`);
+    return `/hospedagem/estadias/${await activeStay(numero)}`;
+  };
+  const first = await checkIn('90', 20_000, '03-10', '03-14');
+  const second = await checkIn('91', 0, '03-10', '03-14');
+  const owed = async () => [(await read(first)).total_centavos, (await read(second)).total_centavos];
+  const pay = (amount: number) => send(`/clientes/${cliente_id}/credit`, { amount, paymentMethod: 'pix' });
+  expect(await owed()).toEqual([40_000, 60_000]);
+  await pay(10_000);
+  expect(await owed()).toEqual([30_000, 60_000]);
+  await pay(35_000);
+  expect(await owed(), 'what the first room leaves').toEqual([0, 55_000]);
+
+  const quarto_id = (await send('/hospedagem/quartos', { numero: '92', capacidade: 2 })).id;
+  await send('/hospedagem/estadias/checkin-direto', { quarto_id, cliente_id, tipo: 'mensal', valor_centavos: 150_000 });
+  expect(await owed(), 'it may be the security for the monthly room').toEqual([40_000, 60_000]);
+});
+
+test('the deposit of a reservation that the guest has moved comes off the new stay', async () => {
+  await goTo('03-10');
+  await openRegister();
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const booking = { quarto_id: await roomOfItsOwn(), cliente_id, valor_centavos: 60_000 };
+  await send('/hospedagem/reservas', { ...booking, sinal_centavos: 20_000, ...reservedNights('03-12', '03-14') });
+  const { id } = await send('/hospedagem/reservas', { ...booking, ...reservedNights('03-10', '03-11') });
+  await send(`/hospedagem/reservas/${id}/checkin`);
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  await goTo('03-13');
+  expect((await read(stay)).total_centavos, 'the guest may still come').toBe(60_000);
+  await goTo('03-14');
+  expect((await read(stay)).total_centavos).toBe(40_000);
+});
+
+test('who has lived here for months owes one rent, whatever start is typed', async () => {
+  await goTo('06-20');
+  await openRegister();
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Caio')).id };
+  const start = (day: string) => ({ checkin_previsto: `${nextYear}-${day}T14:00:00` });
+  await send('/hospedagem/estadias/checkin-direto', {
+    ...guest,
+    ...start('01-25'),
+    tipo: 'mensal',
+    valor_centavos: 150_000,
+  });
+  const stay = `/hospedagem/estadias/${await activeStay('90')}`;
+  const rents = async () => (await read(stay)).itens.length;
+  expect(await rents()).toBe(1);
+  await send(`${stay}/faturar-mes`, inCash(150_000));
+  const beginOn = (day: string) => send(stay, { cliente_id: guest.cliente_id, ...start(day) }, 'PUT');
+  await beginOn('07-25');
+  await beginOn('06-10');
+  expect(await rents()).toBe(0);
+  await beginOn('01-25');
+  await goTo('06-24');
+  expect(await rents()).toBe(0);
+  await goTo('06-25');
+  expect(await rents()).toBe(1);
+  await beginOn('06-10');
+  await beginOn('01-25');
+  expect(await rents(), 'mistyped and put right').toBe(1);
+});
+
 test('the first rent moves along with the start of a monthly stay', async () => {
   await goTo('03-31');
   const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };

@@ -2,9 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../data/api-error.ts';
 import { formasPagamentoQuery } from '../../data/company/formas-pagamento.ts';
+import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isCash } from '../../data/payment-codes.ts';
 import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
+import { changeText } from '../../sale/payment/change-text.ts';
 import { canBeLine } from '../../sale/payment/mixed-payment.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
@@ -18,9 +20,12 @@ import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { faturarMesEstadia, fecharEstadia, refreshLodging } from '../hospedagem.ts';
 import type { Estadia, PagamentoEstadia } from '../hospedagem-record.ts';
+import { lodgingDate } from '../lodging-dates.ts';
+import { dayKey } from '../occupancy.ts';
 import { GuestFacts } from './guest-facts.tsx';
 import { OpenTabsNotice } from './open-tabs-notice.tsx';
 
@@ -73,7 +78,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         const billed = await (isMonthEnd ? faturarMesEstadia : fecharEstadia)(id, once({ pagamentos }));
         void autoPrintBilledSale(billed?.venda_id);
       },
-      success: [words.success, itens.length > 0 ? words.sold : 'O quarto está livre.'],
+      success: [words.success, itens.length > 0 ? `${changeText(pagamentos)}${words.sold}` : 'O quarto está livre.'],
       failure: (error) =>
         mayHaveBeenTaken(error)
           ? toast.error(words.unanswered, 'O servidor não respondeu. Confira a estadia antes de tentar de novo.')
@@ -102,6 +107,12 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
           Total: <span className="money text-total font-semibold">{formatCentavos(total_centavos)}</span>
         </p>
         {status === 'aberta' && <OpenTabsNotice quarto={estadia.quarto_numero} />}
+        {hasStayedOn(estadia) && (
+          <Notice tone="warning">
+            A saída prevista era {lodgingDate(estadia.checkout_previsto).slice(0, 'dd/mm'.length)}. As noites a mais não
+            entram sozinhas na conta.
+          </Notice>
+        )}
         {isOwing ? (
           <div className="grid gap-4 sm:grid-cols-2">
             <Field label="Forma de pagamento">
@@ -140,6 +151,12 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
       {caixaGuardModal}
     </>
   );
+}
+
+/** For more nights than the agreed value covers. A monthly guest's rent comes by itself. */
+function hasStayedOn({ status, tipo, checkout_previsto }: Estadia): boolean {
+  const exit = dayKey(checkout_previsto);
+  return status === 'aberta' && tipo !== 'mensal' && exit !== '' && exit < todayAfterNight();
 }
 
 const closingWords = {
