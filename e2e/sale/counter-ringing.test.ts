@@ -78,6 +78,24 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   await page.keyboard.press('Enter');
   await expect(lines(page)).toHaveText([/Tênis 39/]);
 
+  // Who goes on without a choice has not sold the shoe.
+  const told = page.getByText('4410: mais de um produto tem este código.');
+  await page.keyboard.type('4410\n');
+  await expect(sizes).toHaveCount(2);
+  await page.keyboard.press('Escape');
+  await scan(page, rice);
+  await expect(lines(page)).toHaveCount(2);
+  await expect(told).toHaveCount(0);
+  await page.keyboard.type('4410\n');
+  await expect(sizes).toHaveCount(2);
+  await scan(page, beans);
+  await expect(told).toHaveCount(1);
+  const answer = await holdLookUps(page);
+  await page.keyboard.type(`4410\n${coffee}\n`);
+  answer();
+  await expect(told).toHaveCount(2);
+  await expect(lines(page)).toHaveCount(4);
+
   await page.keyboard.press('F8');
   await page.keyboard.type('4410\n');
   await expect(sizes).toHaveText([/Preto.*38/, /Preto.*39/]);

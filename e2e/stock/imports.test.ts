@@ -86,7 +86,7 @@ test('a note is saved as its cards show it, once, while the shop sells and the l
     estoque: 12,
     ncm: '20079990',
   });
-  expect(await stored(api, 'Vela de Citronela')).toMatchObject({ codigo: beans.codigo, estoque: 6, preco: 19.9 });
+  expect(await stored(api, 'Vela de Citronela')).toMatchObject({ codigo: null, estoque: 6, preco: 19.9 });
   expect(await stored(api, 'Feijão Carioca')).toEqual(beans);
   expect(await api('GET', `/estoque/movimentos/${cheese.id}`)).toContainEqual(
     expect.objectContaining({

@@ -16,15 +16,19 @@ import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
 test('all prices of a search rise, and the undoing spares one that was edited meanwhile', async ({ page, server }) => {
   const api = await apiAs('demo', server);
-  for (let size = 10; size < 45; size++) await api('POST', '/produtos', { nome: `Parafuso ${size}`, preco: 9.99 });
+  for (let size = 10; size < 44; size++) await api('POST', '/produtos', { nome: `Parafuso ${size}`, preco: 9.99 });
+  await api('POST', '/produtos', { nome: 'Parafuso 44', preco: 9.99, preco_atacado: 8 });
   const screws = () => productsCalled(api, 'Parafuso');
   await openAs(page, 'demo', { path: 'produtos' });
   await selectFound(page, 'Parafuso', 30);
   await button(page, 'Alterar preço').click();
 
+  const wholesale = page.getByText('Os preços de atacado não mudam.');
   await page.getByLabel('Preço novo de Parafuso 10').clear();
+  await expect(wholesale).toBeHidden();
   await button(page, 'Incluir todos os 35 da busca').click();
   await expect(dialog(page, 'Alterar preços')).toContainText(/35 produtos.*Tem preço vazio ou zerado na lista/);
+  await expect(wholesale).toBeVisible();
   await page.getByRole('radio', { name: '%' }).click();
   await page.getByLabel('Percentual para todos').pressSequentially('10\n');
   await expect(dialog(page, 'Alterar preços')).toContainText('era R$ 9,99R$+10%');

@@ -24,16 +24,22 @@ export async function criarCombo(combo: ComboPayload): Promise<Combo> {
 
 /** The route replaces the composition, so it is made from the combo as it is stored by then. */
 export async function editarItensCombo(id: string, itensOf: (combo: Combo) => ComboPayload['itens']): Promise<Combo> {
-  const combo = storedIn(await listarCombos(), id, 'Este combo já foi excluído.');
-  return editarCombo(id, { itens: itensOf(combo) });
+  return editarCombo(id, { itens: itensOf(await storedCombo(id)) });
 }
 
+/** A server may take a missing composition for an empty one, so the stored one goes along. */
 export async function editarCombo(id: string, changes: Partial<ComboPayload>): Promise<Combo> {
-  return normalizeCombo((await apiClient.patch<ComboRecebido>(comboPath(id), toApiCombo(changes))).data);
+  const { itens = (await storedCombo(id)).itens } = changes;
+  const body = { ...changes, itens: itens.map(({ produto_id, quantidade }) => ({ produto_id, quantidade })) };
+  return normalizeCombo((await apiClient.patch<ComboRecebido>(comboPath(id), toApiCombo(body))).data);
 }
 
 export async function excluirCombo(id: string): Promise<void> {
   await deleteRecord(comboPath(id));
+}
+
+async function storedCombo(id: string): Promise<Combo> {
+  return storedIn(await listarCombos(), id, 'Este combo já foi excluído.');
 }
 
 function comboPath(id: string): string {

@@ -4,7 +4,7 @@ import { apiClient } from '../data/api-client.ts';
 import { getApiOrigin } from '../data/server-address.ts';
 import { baixarXmlNota, cancelarNfse, emitirNfceAgora, emitirNfeAgora } from '../sales/notas-fiscais.ts';
 import { criarCategoria, listarCategorias } from './categorias.ts';
-import { listarCombos } from './combos.ts';
+import { editarCombo, listarCombos } from './combos.ts';
 import { listarEstacoesPreparo } from './estacoes-preparo.ts';
 import { listarComponentesProduto, salvarComponentesProduto } from './grupos-componentes.ts';
 import { definirImagemPrincipalProduto } from './imagens-produto.ts';
@@ -105,6 +105,14 @@ test.each<[string, () => Promise<unknown>, unknown]>([
 ])('only what was given is sent: %s', async (_name, call, body) => {
   await call();
   expect(JSON.parse(asked.data)).toEqual(body);
+});
+
+test('a combo keeps its items when something else of it is changed', async () => {
+  answer([{ ...cafe, itens: [{ id: '3', produto_id: '4', quantidade: '2' }] }]);
+  await editarCombo('1', { nome: 'Café duplo' });
+  expect(JSON.parse(asked.data)).toEqual({ nome: 'Café duplo', itens: [{ produto_id: '4', quantidade: 2 }] });
+  await editarCombo('1', { itens: [] });
+  expect(JSON.parse(asked.data)).toEqual({ itens: [] });
 });
 
 test.each<[() => Promise<unknown>, string]>([

@@ -1,5 +1,6 @@
 import { createRef, useSyncExternalStore } from 'react';
 import { createStore } from '../../shell/store.ts';
+import { toast } from '../../shell/ui/toast.ts';
 import { queueLength } from './code-queue.ts';
 import { noteEarlierText } from './stray-scans.ts';
 
@@ -27,7 +28,14 @@ export function changeSearchBox(changes: Partial<SearchBox>): void {
 }
 
 export function setSearchText(text: string): void {
+  const { text: code, listing } = searchBox.get();
+  if (listing === 'code' && text) tellSharedCode(code);
   changeSearchBox({ text, listing: 'typed', highlightedId: null });
+}
+
+/** The cashier goes on with the next article, and this one is not in the sale. */
+export function tellSharedCode(code: string): void {
+  toast.error(`${code}: mais de um produto tem este código.`);
 }
 
 /** For a line that came some other way than through the box, and for the end of the sale. */

@@ -12,7 +12,7 @@ import { weightMask } from '../picker/typed-weight.ts';
 import { chargedPrice, unitPriceOf, withWeight } from '../ringing/article-price.ts';
 import { forgetCode, isQueued, type QueuedCode, queueEntry } from './code-queue.ts';
 import { inCounterTime, isDigitsOnly, lookUpCode } from './look-up-code.ts';
-import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox } from './search-box.ts';
+import { changeSearchBox, emptySearchBox, emptyTheBox, putBack, searchBox, tellSharedCode } from './search-box.ts';
 import { rowsCoded, searchRowsQuery } from './search-rows.ts';
 
 /** Who finishes what the search box begins. */
@@ -103,9 +103,12 @@ async function ringUpCode(entry: QueuedCode, counter: Counter, announce: Announc
 
   const isCode = isDigitsOnly(entry.text);
   const rows = isCode && found === 'failed' ? [] : await matchesOf(entry.text);
-  const isFound = (isCode ? rowsCoded(rows, entry.text) : rows).length > 0;
-  const isListed = isFound && putBack(entry, { selected: isCode, listing: isCode ? 'code' : 'entered' });
-  return isListed ? false : refuse(entry, found);
+  const coded = rowsCoded(rows, entry.text);
+  const isFound = (isCode ? coded : rows).length > 0;
+  if (isFound && putBack(entry, { selected: isCode, listing: isCode ? 'code' : 'entered' })) return false;
+  if (coded.length < 2) return refuse(entry, found);
+  tellSharedCode(entry.text);
+  return false;
 }
 
 async function ringUpArticle(article: Article, entry: QueuedCode, counter: Counter, announce: Announce) {

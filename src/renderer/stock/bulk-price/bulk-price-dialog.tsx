@@ -1,6 +1,7 @@
 import { CircleCheck, CircleDollarSign, ListPlus, Undo2 } from 'lucide-react';
 import { useRef } from 'react';
 import type { Produto } from '../../products/produto-record.ts';
+import { hasWholesalePrice } from '../../sale/ringing/article-price.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { VirtualList } from '../../shell/page/virtual-list.tsx';
 import { useTypedWork } from '../../shell/typed-work.ts';
@@ -86,6 +87,7 @@ function Editing({ bulk, todosDaBusca, onClose }: ViewProps & { todosDaBusca?: W
         </VirtualList>
       </DialogBody>
       <div className="shrink-0 space-y-2 px-5 py-3 empty:hidden">
+        {produtos.some(hasWholesalePrice) && <Notice>Os preços de atacado não mudam.</Notice>}
         {failure && <Notice tone="danger">{failure}</Notice>}
         {hasInvalid && <Notice tone="warning">Tem preço vazio ou zerado na lista.</Notice>}
       </div>

@@ -2,12 +2,18 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
 import { queryClient } from '../../data/query-client.ts';
 import type { Produto, ProdutoPayload } from '../../products/produto-record.ts';
-import { buscarProdutoPorId, criarProduto, editarProduto } from '../../products/produtos.ts';
+import {
+  buscarProdutoPorCodigoBarras,
+  buscarProdutoPorId,
+  criarProduto,
+  editarProduto,
+} from '../../products/produtos.ts';
 import { unidadesMedidaQuery } from '../../products/unidades-medida.ts';
 import { unitCoded } from '../sheet-import/sheet-rows.ts';
 import { newProductBody, productChanges, purchaseOf } from './line-bodies.ts';
 import { type Figures, figuresOf, lineOutcome } from './line-outcome.ts';
 import { arrivalOf } from './line-units.ts';
+import { noneIfNotFound } from './match-items.ts';
 import type { ItemNotaEntrada, NotaEntradaXml, OpcoesImportacaoXml } from './nota-entrada-record.ts';
 import { type WrittenLine, WrittenProducts } from './written-products.ts';
 
@@ -36,12 +42,13 @@ export async function importSelectedNotaItems(
 ): Promise<ImportProgress> {
   const products = new WrittenProducts(importing.written);
   const unanswered = new WrittenProducts<Pick<Produto, 'codigo_barras'>>([]);
+  const linked = selected.flatMap((line) => (line.produtoExistente ? { line, product: line.produtoExistente } : []));
   const progress: ImportProgress = { written: [], errors: [] };
   for (const line of selected) {
     try {
       if (unanswered.find(line)) throw new Error('Espera a linha anterior do mesmo produto. Importe as duas de novo.');
-      const written = [...importing.written, ...progress.written];
-      const product = await writeLine(line, products.find(line), { ...importing, written });
+      const brought = [...linked, ...importing.written, ...progress.written];
+      const product = await writeLine(line, products.find(line), brought, importing);
       products.note(line, product);
       progress.written = [...progress.written, { line, product }];
     } catch (error) {
@@ -53,7 +60,13 @@ export async function importSelectedNotaItems(
   return progress;
 }
 
-async function writeLine(line: ItemNotaEntrada, earlier: Produto | undefined, importing: NotaImport): Promise<Produto> {
+/** `brought`: the note's lines whose products the shop has by now. */
+async function writeLine(
+  line: ItemNotaEntrada,
+  earlier: Produto | undefined,
+  brought: readonly WrittenLine[],
+  importing: NotaImport,
+): Promise<Produto> {
   const known = earlier ?? line.produtoExistente;
   // The shop goes on selling during the review.
   const product = known && (await buscarProdutoPorId(known.id));
@@ -63,8 +76,17 @@ async function writeLine(line: ItemNotaEntrada, earlier: Produto | undefined, im
   if (preco === null) throw new Error(`Produto "${line.descricao}" precisa ter uma margem ou preço definido`);
 
   const figures = { ...outcome, preco };
-  if (product) return updateProduct(product, line, figures, importing);
-  return createOnce(line, figures, importing.nota);
+  const coded = product?.codigo ? line : await withFreeCode(line, brought);
+  if (product) return updateProduct(product, coded, figures, importing);
+  return createOnce(coded, figures, importing.nota);
+}
+
+/** The supplier's code may be that of other goods here, which the counter finds by it. The sizes on one note share theirs. */
+async function withFreeCode(line: ItemNotaEntrada, brought: readonly WrittenLine[]): Promise<ItemNotaEntrada> {
+  const { codigo } = line;
+  const holder = codigo && (await buscarProdutoPorCodigoBarras(codigo).catch(noneIfNotFound));
+  const isFree = !holder || brought.some((other) => other.line.codigo === codigo && other.product.id === holder.id);
+  return isFree ? line : { ...line, codigo: '' };
 }
 
 /** A creation that comes again gets its first answer, so what the user changed in the card since is sent after it. */

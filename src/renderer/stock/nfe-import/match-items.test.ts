@@ -50,9 +50,9 @@ test('a size is in doubt beside another one of its note, where the shop has only
   expect(matched).toMatchObject([found, found]);
 });
 
-test.for<[string, Article[], string[]]>([
-  ['names none of them', [ours], ['', '', '2']],
-  ['names none of them, though one came alone before', [['Camisa M', '', '1']], ['', '', '2']],
+test.for<[string, Article[], (string | true)[]]>([
+  ['names none of them', [ours], [true, true, '2']],
+  ['names none of them, though one came alone before', [['Camisa M', '', '1']], [true, true, '2']],
   ['that an article has stays with it', [['Camisa', '', '1']], ['1', '1', '2']],
 ])('a barcode that the note gives to several names %s', async ([, articles, eans]) => {
   const read = (descricao: string, ean: string, trib = ean) => ({
@@ -61,7 +61,7 @@ test.for<[string, Article[], string[]]>([
     tributavel: { unidade: 'UN', quantidade: 1, ean: trib },
   });
   const matched = await matchIn(articles, read('Camisa P', '1'), read('Camisa M', '1'), read('Meia', '2'));
-  expect(matched.map(({ ean }) => ean)).toEqual(eans);
+  expect(matched.map(({ ean, eanRepetido }) => ean || eanRepetido)).toEqual(eans);
 });
 
 test('boxes of the same cans keep the barcode of the can', async () => {

@@ -54,7 +54,8 @@ async function withoutSharedBarcodes(items: readonly ItemNotaLido[], known: Know
   return items.map((item) => {
     const { ean, tributavel } = item;
     if (!nameless.includes(ean)) return item;
-    return { ...item, ean: '', tributavel: tributavel?.ean === ean ? { ...tributavel, ean: '' } : tributavel };
+    const ofPiece = tributavel?.ean === ean ? { ...tributavel, ean: '' } : tributavel;
+    return { ...item, ean: '', eanRepetido: true, tributavel: ofPiece };
   });
 }
 
@@ -113,7 +114,7 @@ async function byBarcode(item: ItemNotaLido, { products, isAll }: KnownProducts)
   return found && hasBarcode(found) ? found : undefined;
 }
 
-function noneIfNotFound(error: unknown): null {
+export function noneIfNotFound(error: unknown): null {
   if (isAxiosError(error) && error.response?.status === 404) return null;
   throw error;
 }

@@ -24,6 +24,8 @@ export interface ItemNotaLido {
   porEmbalagem?: number;
   ncm: string;
   ean: string;
+  /** Another line had the same barcode under another name, so `ean` is empty. */
+  eanRepetido?: boolean;
   selecionado: boolean;
   /** Products that were found for the line, and that the user unlinked from it. */
   recusados?: readonly Produto[];
