@@ -106,6 +106,35 @@ test('a paid card, too, is moved and stretched for good, and goes back where tha
   expect(shown.x - column.x).toBeCloseTo(0, -1);
 });
 
+test('what was cancelled or missed is booked at its new time, usually as long as its service', async ({
+  page,
+  server,
+}) => {
+  const ask = await apiAs('demo', server, barbearia);
+  const id = await book(ask, { day: freeDay, time: '10:00', member: breno });
+  const card = page.locator(`[data-drag-item="${id}"]`);
+  const stored = () => ask('GET', `/agendamentos?data_inicio=${freeDay}&data_fim=${freeDay}`);
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await showDay(page, freeDay);
+  await card.press('Enter');
+  await page.getByRole('button', { name: 'CANCELADO' }).click();
+  await expect(card).toContainText('CANCELADO');
+  await page.getByRole('button', { name: 'Editar horário' }).click();
+  await page.getByLabel('Início').fill('09:00');
+  await page.getByLabel('Fim').fill('');
+  await page.getByRole('button', { name: 'Salvar' }).click();
+  await expect(card).toContainText('09:00–09:30');
+  expect(await stored()).toMatchObject({ data: [{ status: 'confirmado', hora_agendamento_fim: '09:30' }] });
+
+  await card.press('Enter');
+  await page.getByRole('button', { name: 'NÃO COMPARECEU' }).click();
+  await expect(card).toContainText('NÃO COMPARECEU');
+  await page.keyboard.press('Escape');
+  await drop(page, id, breno, '11:00');
+  await expect(page.getByText('Agendamento movido para')).toBeVisible();
+  expect(await stored()).toMatchObject({ data: [{ status: 'confirmado', hora_agendamento_inicio: '11:00' }] });
+});
+
 test('details and comandas show what is there now, whatever was opened before', async ({ page, server }) => {
   const ask = await apiAs('demo', server, barbearia);
   const id = await book(ask, { day: localDay(new Date()), time: '19:30', member: tais });

@@ -166,6 +166,18 @@ test('a walk-in pays by PIX Online with the register closed, and is not charged 
   await expect((await opening).locator('body')).toContainText(/3 venda\(s\) concluída\(s\).*Pix Online/s);
 });
 
+test('a comanda whose sale was refunded says so', async ({ page, server }) => {
+  const ask = await apiAs('demo', server, barbearia);
+  const [sale] = await ask<VendaBusca[]>('GET', '/vendas/search?q=Eduardo');
+  const [eduardo] = await ask<Cliente[]>('GET', '/clientes?search=Eduardo');
+  await ask('POST', `/vendas/${sale?.id}/estorno`, { clienteId: eduardo?.id });
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await button(page, 'Comandas').click();
+  await page.getByRole('tab', { name: 'Fechadas' }).click();
+  await button(page, 'Ver comanda').last().click();
+  await expect(page.getByText('A venda desta comanda foi estornada.')).toBeVisible();
+});
+
 test('the desktop edition bills a comanda and prints the sales of the day on its own printer', async ({ ownServer }, {
   outputDir,
 }) => {

@@ -87,7 +87,7 @@ test('a booking whose answer is lost is made once', async ({ page, server }) => 
   await form.getByLabel('Número de WhatsApp').fill('(19) 98888-7777');
   await page.route('**/publico/figueira-torta', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await form.getByRole('button', { name: 'Confirmar 1' }).dblclick();
-  await expect(page.getByText('o horário não fica marcado duas vezes')).toBeVisible();
+  await expect(page.getByText('Confira em “Meus agendamentos”')).toBeVisible();
   await button(page, 'Confirmar 1 Agendamento(s)').click();
   await form.getByRole('button', { name: 'Confirmar 1' }).click();
   await expect(page.getByText('Agendamento Confirmado!')).toBeVisible();

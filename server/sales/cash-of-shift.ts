@@ -1,4 +1,4 @@
-import { type CaixaPeriod, isFromOpening } from '../../src/renderer/data/caixa/caixa-period.ts';
+import type { CaixaPeriod } from '../../src/renderer/data/caixa/caixa-period.ts';
 import { type CaixaScope, isOwnRow } from '../../src/renderer/data/caixa/caixa-scope.ts';
 import { moneyOfShift } from '../../src/renderer/data/caixa/resumo-caixa.ts';
 import type { SaleMoney } from '../../src/renderer/data/caixa/sale-money.ts';
@@ -24,12 +24,11 @@ interface CashQuestion {
   responsavelVendaId: string | null;
 }
 
-/** The cash that must lie in the register, in reais; nothing where only a later part of the shift is asked for. */
+/** The cash that must lie in the register, in reais, after a period that began with its opening. */
 export function cashOfShift(
   records: CashRecords,
   { period, scope, responsavelVendaId }: CashQuestion,
 ): Pick<ResumoCaixa, 'dinheiroEmEspecie' | 'sinaisDeReservas'> {
-  if (!isFromOpening(period)) return {};
   const isOurs = (row: MovimentoCliente | MovimentoCredito) => scope.modo === 'empresa' || isOwnRow(row, scope);
   const credits = records.movimentosCredito.filter((row) => isWithinPeriod(row.criado_em, period) && isOurs(row));
   const debts = records.movimentosCliente.filter((row) => isWithinPeriod(row.registrado_em, period) && isOurs(row));

@@ -2,7 +2,7 @@ import { moneyOfShift, type ResumoCaixaQuestion, resumoCaixa } from '../../src/r
 import { moneyOf, type SaleMoney, saleMoney } from '../../src/renderer/data/caixa/sale-money.ts';
 import { toCentavos } from '../../src/renderer/data/money.ts';
 import { isCash } from '../../src/renderer/data/payment-codes.ts';
-import { isWithinPeriod } from '../../src/renderer/data/time-order.ts';
+import { instantOf, isWithinPeriod } from '../../src/renderer/data/time-order.ts';
 import type { DinheiroGavetaDetalhe, ProdutoVendido, ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
 import { type Comanda, comandas } from '../comandas/records/comandas.ts';
 import { clientes } from '../customers/records/clientes.ts';
@@ -25,7 +25,9 @@ export function summarizeShift(
   { movimentos, ...question }: Omit<ResumoCaixaQuestion, 'responsavelVendaId'> & CashRegister,
 ): ResumoCaixa {
   const { period, scope } = question;
-  const span = { from: period.start.toISOString(), to: period.end.toISOString() };
+  // A day's view may begin later, but what came in before lies in the drawer all the same.
+  const shift = { ...period, start: new Date(instantOf(period.opening.criado_em)) };
+  const span = { from: shift.start.toISOString(), to: shift.end.toISOString() };
   const responsavelVendaId = scope.modo === 'colaborador' ? caller.account.id : null;
   const { sales, tabs, dinheiroDeVendas } = moneyOfSales(company, span);
   const debts = company.list(movimentosCliente, { where: { registrado_em: span } });
@@ -50,7 +52,7 @@ export function summarizeShift(
     ...resumo,
     ...cashOfShift(
       { movimentos, dinheiroDeVendas, movimentosCliente: debts, movimentosCredito: credits },
-      { period, scope, responsavelVendaId },
+      { period: shift, scope, responsavelVendaId },
     ),
     quantidadeDeRecebimentos: resumo.recebimentosDeDividas.reduce(
       (sum, { quantidadeDeRecebimentos }) => sum + quantidadeDeRecebimentos,

@@ -1,5 +1,5 @@
 import { hhmmToMinutes } from '../../src/renderer/data/time-of-day.ts';
-import { keepsOthersOut } from '../../src/renderer/scheduling/booking/appointment-time-rules.ts';
+import { isBooked, keepsOthersOut } from '../../src/renderer/scheduling/booking/appointment-time-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { Refusal } from '../frame/refusal.ts';
 import { vendas } from '../sales/records/vendas.ts';
@@ -26,7 +26,9 @@ export function demandTime(company: Records, wanted: AppointmentTime & Partial<P
   if (span.end < span.start) {
     throw new Refusal(400, 'HORARIO_INVALIDO', 'A hora de término deve ser maior que a hora de início.');
   }
-  const taken = appointmentsOf(company, wanted.colaborador_id, data_agendamento);
+  const taken = appointmentsOf(company, wanted.colaborador_id, data_agendamento).filter((one) =>
+    keepsOthersOut({ ...one, atualizado_em: paymentTime(company, one) ?? one.atualizado_em }),
+  );
   if (taken.some((other) => other.id !== wanted.id && overlap(span, spanOf(other)))) {
     throw new Refusal(409, 'HORARIO_OCUPADO', 'Este horário já está ocupado para o profissional.');
   }
@@ -38,16 +40,14 @@ export function isCalendarDay(text: string | null | undefined): text is string {
   return !Number.isNaN(date.getTime()) && date.toISOString().slice(0, 'yyyy-mm-dd'.length) === text;
 }
 
-/** Those that take a member's time on a day. */
+/** A member's on a day, but for cancelled and missed ones. */
 export function appointmentsOf(
   company: Records,
   colaborador_id: string | null,
   data_agendamento: string,
 ): Agendamento[] {
   if (!colaborador_id) return [];
-  return company
-    .list(agendamentos, { where: { colaborador_id, data_agendamento, avulso: false } })
-    .filter((one) => keepsOthersOut({ ...one, atualizado_em: paymentTime(company, one) ?? one.atualizado_em }));
+  return company.list(agendamentos, { where: { colaborador_id, data_agendamento, avulso: false } }).filter(isBooked);
 }
 
 /** A paid appointment may be moved afterwards. */

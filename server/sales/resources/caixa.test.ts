@@ -286,6 +286,27 @@ function figuresOf({ data, periodo, dinheiroGavetaDetalhes = [], ...figures }: R
   return { ...figures, ...drawerTotals(dinheiroGavetaDetalhes) };
 }
 
+test('a register that stays open overnight tells on the next day all the cash in it, and what moved on that day', async () => {
+  const shop = await openShop();
+  const { send } = shop;
+  await send('POST', '/caixa/abertura', { valor: 100 });
+  await cashSale(shop);
+  await sell(['prazo', 2790])(shop);
+  await payDebt()(shop);
+  await moveCredit('credit', 5000)(shop);
+  await send('POST', '/caixa/saida', { valor: 30 });
+  time += 24 * 60 * 60_000;
+  await cashSale(shop);
+  await sell(['pix', 2790])(shop);
+
+  const dayAfter = todaySaoPaulo();
+  expect(await send('GET', `/caixa/historico?date=${today}`)).toMatchObject({ dinheiroEmEspecie: 175.8 });
+  expect(await send('GET', `/caixa/historico?date=${dayAfter}`)).toMatchObject({
+    ...{ dinheiroEmEspecie: 203.7, totalVendas: 55.8, quantidadeVendas: 2, totalSaidas: 0, cargasCredito: 0 },
+    ...{ recebimentosDeDividas: [], dinheiroGavetaDetalhes: [{ valorDinheiro: 27.9 }] },
+  });
+});
+
 test('a register is opened once and closed once, but what was done without a connection counts at its own time', async () => {
   const { answer, send } = await openShop();
   const post = async (tipo: string, body: object) => {

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
@@ -15,7 +15,10 @@ beforeEach(async () => {
   owner = await logIn(app, 'demo', barbearia);
 });
 
-afterEach(() => app.close());
+afterEach(() => {
+  vi.useRealTimers();
+  return app.close();
+});
 
 async function visit(path = '', method: 'GET' | 'POST' | 'DELETE' = 'GET', payload?: object) {
   const answer = await app.inject({ method, url: `/api/agendamentos/publico/figueira-torta${path}`, payload });
@@ -67,6 +70,23 @@ test('a customer books by phone, and cancels', async () => {
   const booked = { cliente_id: cliente.id, servico_id, colaborador_id, ...yesterday, hora_agendamento_fim: '07:30' };
   const { id } = (await owner('POST', '/agendamentos', booked)).body.agendamentos[0];
   expect((await visit(`/agendamento/${id}/telefone/19990010101`, 'DELETE')).body.erro).toBe('AGENDAMENTO_INICIADO');
+});
+
+test('who pays before their time keeps it online, while the desk can give it away', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(`${day}T09:00:00-03:00`) });
+  owner = await logIn(app, 'demo', barbearia);
+  const { cliente_nome, cliente_telefone, ...time } = await bookingOf('Barba', '10:30');
+  const booked = { ...time, cliente_id: (await owner('GET', '/clientes?search=Amanda')).body[0].id };
+  const bookAtDesk = async () => (await owner('POST', '/agendamentos', booked)).body;
+  const { id } = (await bookAtDesk()).agendamentos[0];
+  const pagamentos = [{ metodo: 'pix_online', valor_centavos: 3500 }];
+  const line = { tipo_item: 'servico', descricao_snapshot: 'Barba', quantidade: 1, valor_unitario: 35, ordem: 1 };
+  await owner('POST', `/agendamentos/${id}/itens`, line);
+  expect((await owner('POST', `/agendamentos/${id}/converter`, { pagamentos })).status).toBe(200);
+
+  expect((await timesOf(icaro)).horarios_ocupados).toEqual(['10:30']);
+  expect((await visit('', 'POST', await bookingOf('Barba', '10:30'))).body.erro).toBe('HORARIO_OCUPADO');
+  expect((await bookAtDesk()).criados).toBe(1);
 });
 
 test.each([

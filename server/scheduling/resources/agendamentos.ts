@@ -1,3 +1,4 @@
+import { isBooked } from '../../../src/renderer/scheduling/booking/appointment-time-rules.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { Resource } from '../../frame/resource.ts';
 import { getAppointment, onlyOwnAppointments, onlyOwnComandas } from '../appointment-access.ts';
@@ -81,10 +82,6 @@ export const agendamentosResource: Resource = ({ routes, store: { everything }, 
     });
   });
 };
-
-function isBooked({ status }: Agendamento): boolean {
-  return status !== 'cancelado' && status !== 'nao_compareceu';
-}
 
 function changedFields(body: EdicaoBody): Partial<Agendamento> {
   const { status, data_agendamento, hora_agendamento_inicio, hora_agendamento_fim, colaborador_id } = body;

@@ -41,11 +41,10 @@ export type TipoRecorrencia = 'semanal' | 'quinzenal' | 'mensal';
 export interface AgendamentoHorario {
   data_agendamento: string;
   hora_agendamento_inicio: string;
-  /** Absent where the appointment has no end. */
-  hora_agendamento_fim?: string;
+  hora_agendamento_fim: string;
 }
 
-export interface NovoAgendamento extends Required<AgendamentoHorario> {
+export interface NovoAgendamento extends AgendamentoHorario {
   cliente_id: string;
   servico_id: string;
   colaborador_id: string;
@@ -60,11 +59,11 @@ export interface RecorrenciaAgendamento {
   tipo: TipoRecorrencia;
   /** The first one included, as in `ocorrencias`. */
   quantidade: number;
-  ocorrencias: Required<AgendamentoHorario>[];
+  ocorrencias: AgendamentoHorario[];
 }
 
 /** A comanda for a customer who came without an appointment. */
-export interface NovaComandaAvulsa extends Required<AgendamentoHorario> {
+export interface NovaComandaAvulsa extends AgendamentoHorario {
   cliente_id?: string;
   cliente_nome: string;
   cliente_telefone?: string;
@@ -73,7 +72,8 @@ export interface NovaComandaAvulsa extends Required<AgendamentoHorario> {
 }
 
 /** A status, or another time and perhaps another member of staff. */
-export type AgendamentoEdicao = { status: StatusAgendamento } | (AgendamentoHorario & { colaborador_id?: string });
+export type AgendamentoEdicao =
+  { status: StatusAgendamento } | (AgendamentoHorario & { colaborador_id?: string; status?: 'confirmado' });
 
 export interface ResultadoCriacaoAgendamento {
   mensagem: string;

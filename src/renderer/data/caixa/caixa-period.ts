@@ -30,11 +30,6 @@ export function findCaixaPeriod(
   return { opening, start: new Date(Math.max(opened, begins)), end: new Date(Math.min(closed, ends)) };
 }
 
-/** A day's view that begins after its shift shows only the rest of it. */
-export function isFromOpening({ opening, start }: CaixaPeriod): boolean {
-  return instantOf(opening.criado_em) >= +start;
-}
-
 /**
  * When a day's part of a shift begins: at midnight, and on the day of its closing when the night is over, so that a shift closed
  * at night is whole on the evening's day.

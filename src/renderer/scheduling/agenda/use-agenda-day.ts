@@ -9,6 +9,7 @@ import type { ListQuery } from '../../shell/page/list-states.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { shownAgendamentosQuery } from '../agendamentos.ts';
+import { statusAtNewTime } from '../booking/appointment-time-rules.ts';
 import { colaboradoresAgendaQuery } from '../colaboradores-agenda.ts';
 import { configuracoesAgendamentoQuery } from '../configuracoes-agendamento.ts';
 import { monthRange } from '../month-range.ts';
@@ -62,10 +63,11 @@ export function useAgendaDay(day: string, filters: AgendaFilters) {
       return false;
     }
     const time = { data_agendamento: day, hora_agendamento_inicio: slot, hora_agendamento_fim: minutesToHhmm(end) };
+    const change = { ...time, ...statusAtNewTime(moved.agendamento, time) };
     const nome = colaboradores.find((one) => one.id === colaborador_id)?.nome ?? moved.agendamento.colaborador.nome;
     void changeTime(moved.agendamento, {
-      changes: { ...time, ...(colaborador_id && { colaborador_id }) },
-      shown: { ...time, ...(colaborador_id && { colaborador_id, colaborador: { id: colaborador_id, nome } }) },
+      changes: { ...change, ...(colaborador_id && { colaborador_id }) },
+      shown: { ...change, ...(colaborador_id && { colaborador_id, colaborador: { id: colaborador_id, nome } }) },
       success: ['Horário atualizado', `Agendamento movido para ${formatDateBR(day)} às ${slot}`],
       failure,
     });

@@ -1,11 +1,11 @@
 import { useCallback, useState } from 'react';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { type Agendamento, type AgendamentoHorario, withKnownNames } from '../agendamento-record.ts';
+import { type Agendamento, type AgendamentoEdicao, withKnownNames } from '../agendamento-record.ts';
 import { agendamentosKey, type agendamentosQuery, atualizarAgendamento } from '../agendamentos.ts';
 
 interface TimeChange {
-  changes: AgendamentoHorario & { colaborador_id?: string };
+  changes: AgendamentoEdicao;
   /** The same on the screen, at once. */
   shown: Partial<Agendamento>;
   success: Parameters<typeof toast.success>;

@@ -1,8 +1,9 @@
 import { saoPauloDay } from '../../data/days.ts';
 import { hhmmToMinutes, minutesToHhmm } from '../../data/time-of-day.ts';
-import type { Agendamento } from '../agendamento-record.ts';
+import { type Agendamento, type AgendamentoHorario, appointmentStart } from '../agendamento-record.ts';
 
 const MINUTES_A_DAY = 24 * 60;
+const USUAL_MINUTES = 30;
 
 /** The next full or half hour. */
 export function nextHalfHourTime(now: Date = new Date()): string {
@@ -14,6 +15,12 @@ export function nextHalfHourTime(now: Date = new Date()): string {
 export function addMinutesToTime(time: string, minutes: number): string {
   const total = (hhmmToMinutes(time) + minutes) % MINUTES_A_DAY;
   return minutesToHhmm((total + MINUTES_A_DAY) % MINUTES_A_DAY);
+}
+
+/** By the service's length, and before midnight. */
+export function usualEnd(start: string, { tempo_estimado_minutos }: Agendamento['servico']): string {
+  const end = hhmmToMinutes(start) + (tempo_estimado_minutos || USUAL_MINUTES);
+  return minutesToHhmm(Math.min(end, MINUTES_A_DAY - 1));
 }
 
 export function isEndAfterStart(start: string, end: string): boolean {
@@ -31,6 +38,20 @@ const weekdayFormat = new Intl.DateTimeFormat('pt-BR', {
   month: '2-digit',
   year: 'numeric',
 });
+
+/** Neither cancelled nor missed. */
+export function isBooked({ status }: Pick<Agendamento, 'status'>): boolean {
+  return status !== 'cancelado' && status !== 'nao_compareceu';
+}
+
+/** A cancelled or missed appointment that is moved to a time ahead is booked there. */
+export function statusAtNewTime(
+  agendamento: Pick<Agendamento, 'status'>,
+  time: AgendamentoHorario,
+  now: Date = new Date(),
+): { status?: 'confirmado' } {
+  return !isBooked(agendamento) && appointmentStart(time) > now ? { status: 'confirmado' } : {};
+}
 
 /** Whose comanda was paid on an earlier day is still to come. Who paid on the same day may have been served early. */
 export function keepsOthersOut({

@@ -45,7 +45,7 @@ function isAwayAt(ausencia: AusenciaColaborador, time: AgendamentoHorario): bool
   if (dayOf(data) !== day || tipo === 'falta') return dayOf(data) === day;
   const start = hhmmToMinutes(time.hora_agendamento_inicio);
   // A time without an end takes its first minute.
-  const end = Math.max(start + 1, hhmmToMinutes(time.hora_agendamento_fim ?? ''));
+  const end = Math.max(start + 1, hhmmToMinutes(time.hora_agendamento_fim));
   return start < hhmmToMinutes(horario_termino ?? '') && end > hhmmToMinutes(horario_inicio ?? '');
 }
 

@@ -1,6 +1,13 @@
 import { describe, expect, test, vi } from 'vitest';
 import type { Agendamento } from '../agendamento-record.ts';
-import { addMinutesToTime, conflictsWith, keepsOthersOut, nextHalfHourTime } from './appointment-time-rules.ts';
+import {
+  addMinutesToTime,
+  conflictsWith,
+  keepsOthersOut,
+  nextHalfHourTime,
+  statusAtNewTime,
+  usualEnd,
+} from './appointment-time-rules.ts';
 import { bookingProblem, checkNewAppointment, newAppointmentForm, withChanges } from './new-appointment-form.ts';
 import { buildRecurrenceOccurrences, occurrenceCount, unbookedText } from './recurrence-rules.ts';
 import { walkInComanda } from './walk-in-comanda-rules.ts';
@@ -21,6 +28,14 @@ test('late in the evening the next free time is tomorrow’s first', () => {
   expect(newAppointmentForm({ data: '2026-03-10' })).toMatchObject({ data: '2026-03-11', inicio: '00:00' });
   expect(newAppointmentForm({ data: '2026-03-12' })).toMatchObject({ data: '2026-03-12' });
   vi.useRealTimers();
+});
+
+test.each([
+  ['09:00', 45, '09:45'],
+  ['09:00', null, '09:30'],
+  ['23:40', 45, '23:59'],
+])('from %s a service of %s minutes usually lasts until %s', (start, tempo_estimado_minutos, end) => {
+  expect(usualEnd(start, { id: 's', nome: 'Corte', preco: 45, tempo_estimado_minutos })).toBe(end);
 });
 
 describe('the end', () => {
@@ -96,6 +111,17 @@ test.each([
   ['the evening before', '2026-03-10T02:59:00Z', true],
 ])('an appointment paid %s takes its time: %s', (_case, atualizado_em, isTaken) => {
   expect(keepsOthersOut({ status: 'concluido', data_agendamento: '2026-03-10', atualizado_em })).toBe(isTaken);
+});
+
+test.each([
+  ['cancelado', '10:30', { status: 'confirmado' }],
+  ['nao_compareceu', '10:30', { status: 'confirmado' }],
+  ['nao_compareceu', '09:30', {}],
+  ['pendente', '10:30', {}],
+  ['concluido', '10:30', {}],
+] as const)('moved at 10:00, what is %s gets at %s the status %o', (status, hora_agendamento_inicio, change) => {
+  const time = { data_agendamento: '2026-03-10', hora_agendamento_inicio, hora_agendamento_fim: '11:00' };
+  expect(statusAtNewTime({ status }, time, new Date('2026-03-10T10:00'))).toEqual(change);
 });
 
 test.each([

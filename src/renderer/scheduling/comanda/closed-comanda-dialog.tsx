@@ -7,6 +7,7 @@ import { FormModal } from '../../shell/form/form-modal.tsx';
 import { FailedReadNotice, ListStates } from '../../shell/page/list-states.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { SkeletonBlock } from '../../shell/ui/skeleton.tsx';
 import { Cell, HeadCell, Table, TableHead, TableRow } from '../../shell/ui/tables/table.tsx';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
@@ -39,7 +40,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
   const start = `${dayText} as ${startText}`;
   const totalCentavos = toCentavos(lines.data?.total ?? agendamento.valor ?? 0);
   const isLoading = lines.isLoading || sale.isLoading;
-  const { openCentavos } = saleStanding(sale.data?.pagamentos ?? []);
+  const { state, openCentavos } = saleStanding(sale.data?.pagamentos ?? []);
 
   return (
     <FormModal
@@ -60,6 +61,7 @@ function ClosedComanda({ agendamento, onClose, onExcluirComanda }: ClosedComanda
           <p className="text-base font-semibold">{customerNames(agendamento)}</p>
           <p className="text-ink-muted">{start}</p>
         </div>
+        {state === 'refunded' && <Notice tone="warning">A venda desta comanda foi estornada.</Notice>}
         <FailedReadNotice query={sale}>Não foi possível carregar a venda.</FailedReadNotice>
         {isLoading ? (
           <div role="status" aria-label="Carregando" className="animate-pulse">

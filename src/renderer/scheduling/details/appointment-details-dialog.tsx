@@ -10,6 +10,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { ComandaDeletion } from '../agenda/comanda-deletion.tsx';
 import type { Agendamento, AgendamentoEdicao, StatusAgendamento } from '../agendamento-record.ts';
 import { agendamentosKey, atualizarAgendamento, type ExclusaoAgendamento } from '../agendamentos.ts';
+import { statusAtNewTime } from '../booking/appointment-time-rules.ts';
 import { AppointmentComandaDialog } from '../comanda/appointment-comanda-dialog.tsx';
 import { ClosedComandaDialog } from '../comanda/closed-comanda-dialog.tsx';
 import { AppointmentDeletion } from './appointment-deletion.tsx';
@@ -134,9 +135,9 @@ function Details({
           <AppointmentTime
             agendamento={agendamento}
             isBusy={isBusy}
-            onSave={(edit) =>
+            onSave={(time) =>
               save({
-                edit,
+                edit: { ...time, ...statusAtNewTime(agendamento, time) },
                 success: ['Horário atualizado', 'O horário do agendamento foi alterado com sucesso.'],
                 failure: ['Erro ao alterar horário', 'Não foi possível alterar o horário.'],
                 onSaved: onClose,

@@ -7,6 +7,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import type { Agendamento, AgendamentoHorario } from '../agendamento-record.ts';
+import { usualEnd } from '../booking/appointment-time-rules.ts';
 import { DaysOffNotice } from '../booking/days-off-notice.tsx';
 import { appointmentTimeSpan } from './appointment-time-span.ts';
 
@@ -18,14 +19,14 @@ interface AppointmentTimeProps {
 
 /** When the appointment takes place. The pencil opens its fields in place of the words. */
 export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTimeProps) {
-  const [typed, setTyped] = useState<Required<AgendamentoHorario> | null>(null);
+  const [typed, setTyped] = useState<AgendamentoHorario | null>(null);
   const keys = useEnterInField(save);
   const canSave = Boolean(typed?.data_agendamento && typed.hora_agendamento_inicio) && !isBusy;
 
   function save() {
     if (!typed || !canSave) return;
-    const { hora_agendamento_fim, ...start } = typed;
-    onSave({ ...start, ...(hora_agendamento_fim && { hora_agendamento_fim }) });
+    const end = typed.hora_agendamento_fim || usualEnd(typed.hora_agendamento_inicio, agendamento.servico);
+    onSave({ ...typed, hora_agendamento_fim: end });
   }
 
   if (typed) {

@@ -129,10 +129,9 @@ export function useBooking(slug: string, servico: ServicoPublico) {
     remove(entry: BookingEntry) {
       const left = cart.filter((one) => one !== entry);
       setCart(left);
-      if (left.length === 0) {
-        // The last try's news asks to confirm again.
+      if (left.length === 0 && booked.length > 0) {
         toast.dismiss();
-        if (booked.length > 0) setView('done');
+        setView('done');
       }
     },
     isBooking: saving.isSaving,
@@ -158,7 +157,7 @@ export function useBooking(slug: string, servico: ServicoPublico) {
   };
 }
 
-const ANSWER_LOST = 'A resposta não chegou. Confirme de novo: o horário não fica marcado duas vezes.';
+const ANSWER_LOST = 'A resposta não chegou. Confira em “Meus agendamentos” antes de tentar de novo.';
 
 function bookedText({ servico, day, hora }: BookingEntry): string {
   return `${servico.nome} em ${shortDay(dayDate(day))} às ${hora} está agendado.`;
