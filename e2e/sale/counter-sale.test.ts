@@ -1,3 +1,6 @@
+import { demoId } from '../../server/demo/demo-id.ts';
+import { mercado } from '../../server/demo/empresas.ts';
+import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { VendaBusca } from '../../src/renderer/sales/venda-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import {
@@ -62,7 +65,9 @@ test('articles of every kind are sold with discounts for cash, and the receipt i
   await expect(lines(page)).toHaveText([/Feijão/]);
 });
 
-test("a credit sale over the customer's limit waits for the owner's password", async ({ page }) => {
+test("a credit sale over the customer's limit waits for the owner's password", async ({ page, server }) => {
+  const api = await apiAs('demo', server);
+  await api('PATCH', `/clientes/${demoId('cliente', `${mercado} Amanda Torres`)}`, { prazo_vencimento: 0 });
   const posted = postedSales(page);
   await openCounter(page, 'caixa');
   await page.keyboard.type('*11\n');
@@ -84,7 +89,8 @@ test("a credit sale over the customer's limit waits for the owner's password", a
   await pressWhenFocused(password, 'Control+a');
   await page.keyboard.type('demo1234\n');
   await expect(successDialog(page)).toContainText(/Amanda Torres.*306,90/);
-  expect(posted).toMatchObject([{ cliente_id: expect.any(String), pagamentos: [{ metodo: 'prazo' }] }]);
+  const payment = { metodo: 'prazo', prazo_pagamento: addDays(todaySaoPaulo(), 30) };
+  expect(posted).toMatchObject([{ cliente_id: expect.any(String), pagamentos: [payment] }]);
 });
 
 test('a sale is paid partly by PIX and partly in cash', async ({ page }) => {

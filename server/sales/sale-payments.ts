@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
-import { dueDayFault } from '../../src/renderer/data/due-day.ts';
+import { dueDayFault, usualDueDay } from '../../src/renderer/data/due-day.ts';
 import { roundCentavos, toCentavos } from '../../src/renderer/data/money.ts';
 import type { PagamentoVenda as GivenPayment } from '../../src/renderer/sale/venda-payload-record.ts';
 import type { StatusPagamento } from '../../src/renderer/sales/venda-record.ts';
@@ -16,8 +16,7 @@ export function paymentMaker(call: LoggedInCall, cliente?: Pick<Cliente, 'prazo_
   const { company, now } = call;
   const { juros_dia_percentual, multa_percentual, dias_carencia_atraso } = ownCompany(call);
   const forms = paymentFormsOf(company);
-  // 0 is a field that was left empty. Due at once, a delivery on account would be fined the next morning.
-  const usualDay = todaySaoPaulo(new Date(Date.parse(now) + (cliente?.prazo_vencimento || 30) * DAY));
+  const usualDay = usualDueDay(cliente?.prazo_vencimento ?? 0, todaySaoPaulo(new Date(now)));
 
   return (given: Partial<PagamentoVenda> & Pick<GivenPayment, 'metodo' | 'valor_centavos'>): PagamentoVenda => {
     const { metodo, valor_centavos } = given;
@@ -73,5 +72,3 @@ export function receivableState(pagamentos: readonly PagamentoVenda[]): Venda['r
 function newStatus(status: StatusPagamento, criado_em: string, observacoes: string | null = null) {
   return { id: randomUUID(), status, observacoes, criado_em };
 }
-
-const DAY = 24 * 60 * 60 * 1000;

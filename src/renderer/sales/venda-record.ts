@@ -31,6 +31,7 @@ export interface VendaDetalhe extends DocumentosFiscaisVenda {
   origemVenda?: OrigemVenda | null;
   /** "ifood" for an order of that marketplace. */
   origemDeliveryCanal?: string | null;
+  modalidadeVenda?: ModalidadeVenda;
   orcamentoId?: string | null;
   /** The sale came from a service order or an appointment. */
   temNotaServico: boolean;

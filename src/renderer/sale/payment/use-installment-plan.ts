@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { addDays, todaySaoPaulo } from '../../data/days.ts';
+import { todaySaoPaulo } from '../../data/days.ts';
+import { usualDueDay } from '../../data/due-day.ts';
 import { type InstallmentPlan, noInstallments } from './installments.ts';
 import type { PayingCustomer } from './payment-dialog-props.ts';
 
@@ -12,7 +13,7 @@ export function useInstallmentPlan(code: string, customer: PayingCustomer | null
   const terms = `${customer?.id} ${days}`;
   if (madeFor.code !== code || madeFor.terms !== terms) {
     const kept = madeFor.code === code ? plan : noInstallments;
-    setPlan(code === 'prazo' && days != null ? { ...kept, dueDate: addDays(todaySaoPaulo(), days) } : kept);
+    setPlan(code === 'prazo' && days != null ? { ...kept, dueDate: usualDueDay(days, todaySaoPaulo()) } : kept);
     setMadeFor({ code, terms });
   }
 

@@ -144,7 +144,12 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
           <Field label="Quantidade">
             <TextField inputMode="decimal" {...form.text('quantidade')} />
           </Field>
-          {product && <Notice tone={differenceTone(figures)}>{differenceMessage(figures)}</Notice>}
+          {product && (
+            <Notice tone={differenceTone(figures)}>
+              {differenceMessage(figures)}
+              {figures.feeChange !== 0 && ' A taxa de serviço acompanha os itens.'}
+            </Notice>
+          )}
         </div>
         {figures.needsCharge && <ChargeFields form={form} options={chargeOptions(formas, figures.hasCustomer)} />}
         {figures.surplus > 0 && figures.hasCustomer && <ReturnChoice form={form} />}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Produto } from '../../products/produto-record.ts';
-import type { ItemVendaDetalhe, PagamentoVendaDetalhe } from '../venda-record.ts';
+import type { ItemVendaDetalhe, PagamentoVendaDetalhe, VendaDetalhe } from '../venda-record.ts';
 import {
   differenceMessage,
   type ExchangeValues,
@@ -86,7 +86,7 @@ test('a weighed product brings its weight and its price per kilogram, another on
   expect(ricotta.quantidade, 'half a kilogram is no half piece').toBe('1');
 });
 
-test('two shirts sold with 10 % off go on costing what was paid, but for what another one costs more today', () => {
+test('two shirts sold with 10 % off go on costing what was paid, but for what another one costs more', () => {
   const shirts: ItemVendaDetalhe = { ...item, quantidade: 2, valorUnitario: 39.9, valorTotal: 79.8 };
   const discounted = { ...sale, itens: [shirts], valorTotal: 71.82, descontoGeralCentavos: 798 };
   const shirt = product({ preco: 45 });
@@ -96,11 +96,33 @@ test('two shirts sold with 10 % off go on costing what was paid, but for what an
     expect(figures.difference).toBe(exchangePayload(typed, figures).valor_unitario_centavos * figures.quantity - 7182);
     return figures.unitPrice;
   };
-  expect([priceOf(45), priceOf(45, '1'), priceOf(50)], 'another size, or a dearer shirt').toEqual([3591, 3591, 4091]);
-  expect([priceOf(40), priceOf(30)], 'a cheaper one').toEqual([3591, 3000]);
+  expect([priceOf(45), priceOf(45, '1'), priceOf(50)], 'another size, or a dearer shirt').toEqual([3591, 3591, 4601]);
+  expect([priceOf(39), priceOf(30)], 'a cheaper one').toEqual([3591, 3000]);
   expect(priceOf(45, '3'), 'more than came back').toBe(4500);
   const optional = product({ preco: 10, tem_componentes: true });
   expect([priceOf(39.9, '2', undefined), priceOf(39.9, '2', optional)], 'by its line').toEqual([3591, 3591]);
+});
+
+const promotion = { preco: 79.9, preco_final: 59.9 };
+const tenPercentOff = { valorTotal: 125.91, descontoGeralCentavos: 1399 };
+const wholesale = { modalidadeVenda: 'atacado' } as const;
+
+test.each<[number, Partial<Produto>, string, Partial<Produto>, number, Partial<VendaDetalhe>?]>([
+  [79.9, promotion, 'another size, on the same promotion', promotion, 0],
+  [139.9, { preco: 139.9, preco_final: 99.9 }, 'another size, at its usual price', { preco: 139.9 }, 0],
+  [79.9, promotion, 'a belt that always costs 59,90', { preco: 59.9 }, -2000],
+  [79.9, { preco: 59.9 }, 'shoes', { preco: 139.9 }, 6000],
+  [59.9, { preco: 79.9 }, 'another size', { preco: 79.9 }, 0],
+  [59.9, { preco: 79.9 }, 'a belt', { preco: 64.9 }, 500],
+  [139.9, { preco: 139.9 }, 'boots', { preco: 149.9 }, 1000, tenPercentOff],
+  [139.9, { preco: 139.9 }, 'shoes', { preco: 129.9 }, 0, tenPercentOff],
+  [5.8, { preco: 8.49, preco_atacado: 5.8 }, 'a drink', { preco: 9.79, preco_atacado: 6.9 }, 110, wholesale],
+  [0, { preco: 12 }, 'a cheaper drink than the one given away', { preco: 9 }, 0],
+])('sold for %d, costs %o today, exchanged for %s %o', (price, returned, _, taken, difference, ofSale = {}) => {
+  const sold = { ...item, valorUnitario: price, valorTotal: price };
+  const typed = { ...newExchange(sold), product: product(taken) };
+  const itsSale = { ...sale, itens: [sold], valorTotal: price, ...ofSale };
+  expect(exchangeFigures(itsSale, sold, typed, product(returned)).difference).toBe(difference);
 });
 
 test.each([

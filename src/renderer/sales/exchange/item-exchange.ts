@@ -22,7 +22,8 @@ export interface ExchangeValues extends OwnerConsent {
   devolucao: TrocaItemPayload['forma_devolucao_diferenca'];
 }
 
-type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos'> & SaleAmounts;
+type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos' | 'modalidadeVenda'> & SaleAmounts;
+type Chosen = Pick<ExchangeValues, 'product' | 'extraCentavos'>;
 type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto' | 'valorUnitario' | 'trocado'>;
 
 export function newExchange(item: Line): ExchangeValues {
@@ -60,8 +61,9 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, 
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const leaving = new Set([String(item.id)]);
   const paid = withItemsChanged(sale, leaving).leavingCentavos;
-  const today = product ? priceToday(product) + values.extraCentavos : 0;
-  const price = quantity > item.quantidade ? today : priceInstead(today, paid / item.quantidade, item, returned);
+  const today = priceToday(values, sale);
+  const before = priceBefore(sale, item, values, returned);
+  const price = quantity > item.quantidade ? today : priceInstead(today, paid / item.quantidade, before);
   const unitPrice = roundCentavos(price);
   // Two pieces for R$ 103,29 have no price of their own in whole centavos. Only a server that tells `trocado` takes their total.
   const newTotal = roundCentavos((item.trocado === undefined ? unitPrice : price) * quantity);
@@ -77,6 +79,7 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, 
     currentTotal: changed.leavingCentavos,
     newTotal,
     difference,
+    feeChange: changed.feeChange,
     pending,
     /** What the customer gets back once nothing is owed any more. */
     surplus: Math.max(0, -difference - pending),
@@ -85,14 +88,25 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, 
   };
 }
 
-/** What was paid for a piece goes on counting: a dearer one adds what it costs more today, a cheaper one is no dearer than it is. */
-function priceInstead(today: number, paid: number, { valorUnitario }: Line, returned?: Produto): number {
-  const returnedToday = returned && !returned.tem_componentes ? priceToday(returned) : toCentavos(valorUnitario);
-  return today < returnedToday ? Math.min(today, paid) : paid + today - returnedToday;
+/** What was paid for a piece goes on counting: a dearer one adds what it costs more, a cheaper one is no dearer than it is. */
+function priceInstead(today: number, paid: number, before: number): number {
+  return today < before ? Math.min(today, paid) : paid + today - before;
 }
 
-function priceToday(product: Produto): number {
-  return toCentavos(product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, null));
+/** What a new piece is measured by: the price on the returned line. Another size costs the same, whatever its price did since. */
+function priceBefore(sale: Sale, { valorUnitario }: Line, values: ExchangeValues, returned?: Produto): number {
+  const sold = toCentavos(valorUnitario);
+  if (!returned || returned.tem_componentes) return sold;
+  const returnedToday = priceToday({ product: returned, extraCentavos: 0 }, sale);
+  const isPricedAlike = toCentavos(values.product?.preco) === toCentavos(returned.preco);
+  // A gift has no price on its line.
+  return sold === 0 || (isPricedAlike && priceToday(values, sale) === returnedToday) ? returnedToday : sold;
+}
+
+function priceToday({ product, extraCentavos }: Chosen, { modalidadeVenda = 'varejo' }: Sale): number {
+  if (!product) return 0;
+  const price = product.peso_kg_final ? pricePerKg(product) : unitPriceOf(product, modalidadeVenda);
+  return toCentavos(price) + extraCentavos;
 }
 
 export type ExchangeFigures = ReturnType<typeof exchangeFigures>;

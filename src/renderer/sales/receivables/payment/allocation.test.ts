@@ -31,7 +31,7 @@ test.each([
 test.each([
   ['the day agreed for what stays open, without usual days', 7000, 0, '2024-05-10'],
   ['the end of the usual days, where that is later', 7000, 30, '2024-05-31'],
-  ['today, where the agreed day has passed', 1000, 0, '2024-05-01'],
+  ['in 30 days without usual ones, where the agreed day has passed', 1000, 0, '2024-05-31'],
   ['none, where nothing tells one', 1000, null, ''],
 ])('a new due date is %s', (_, amount, usualDays, expected) => {
   const overdue = { saleId: 'overdue', valorCentavos: 1500, prazoPagamento: '2024-04-20' };

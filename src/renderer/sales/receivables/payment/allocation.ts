@@ -1,5 +1,5 @@
-import { addDays } from '../../../data/days.ts';
 import { ABATIMENTO_TOLERANCE_CENTAVOS } from '../../../data/debt-payment.ts';
+import { usualDueDay } from '../../../data/due-day.ts';
 import type { PendingPaymentEntry } from './pending-entries.ts';
 
 /** One debt payment to be registered. */
@@ -49,13 +49,14 @@ export function proposedDueDate(
   usualDays: number | null,
   today: string,
 ): string {
-  const termEnd = usualDays === null ? '' : addDays(today, usualDays);
   let remaining = amountCentavos;
   const open = entries.toSorted(byDueDate).find(({ valorCentavos }) => {
     remaining -= valorCentavos;
     return remaining < 0;
   });
   const agreed = open?.prazoPagamento?.slice(0, 'yyyy-mm-dd'.length) ?? '';
+  if (usualDays === 0 && agreed > today) return agreed;
+  const termEnd = usualDays === null ? '' : usualDueDay(usualDays, today);
   return agreed >= today && agreed > termEnd ? agreed : termEnd;
 }
 
