@@ -124,7 +124,7 @@ test('a password that was changed elsewhere leads to the login, and then on with
   expect(customer?.telefone).toContain('990010103');
 });
 
-test('the CPF that a guest has typed stays after the login, and the account learns it from the order', async ({
+test('the CPF that a guest has typed stays after the login, and the account learns it without holding the order up', async ({
   page,
   server,
 }) => {
@@ -147,6 +147,8 @@ test('the CPF that a guest has typed stays after the login, and the account lear
   await page.getByRole('button', { name: /^Escolher forma de pagamento/ }).click();
   await page.getByRole('radio', { name: /^Saldo Tolvarin/ }).click();
   await page.getByRole('button', { name: /^Revisar pedido/ }).click();
+  // The account takes it, and its answer doesn't come.
+  await page.route('**/auth/perfil', (route) => void route.fetch());
   await page.getByRole('button', { name: 'Fazer pedido' }).click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
   expect((await readCustomer())?.cpf).toBe('52998224725');

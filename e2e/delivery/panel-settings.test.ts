@@ -86,6 +86,8 @@ test('two clicks on a found product order two of it, and the next letter begins 
   await expect(button(page, 'Remover Refrigerante Lata')).toHaveCount(2);
   await page.keyboard.type('suco');
   await expect(search).toHaveValue('suco');
+  await button(page, 'Continuar').click();
+  await expect(page.getByPlaceholder('Buscar por nome ou telefone...')).toBeVisible();
 });
 
 test('a price that changes while an order is taken is refused, and the menu then has the new one', async ({

@@ -159,10 +159,10 @@ test('without the server the list stays and says so, and catches up by itself', 
     'Confira o status do pedido antes de tentar de novo. Se ele já estiver aceito, imprima-o por aqui.',
   );
   await page.keyboard.press('Escape');
-  // The day before is known: its orders may still wait.
-  for (const _ of ['yesterday', 'earlier']) await button(page, 'Dia anterior').click();
+  // The three days before are known: their orders may still wait.
+  for (let day = 0; day < 4; day++) await button(page, 'Dia anterior').click();
   await expect(page.getByText('Não foi possível carregar os pedidos')).toBeVisible();
-  for (const _ of ['yesterday', 'today']) await button(page, 'Próximo dia').click();
+  for (let day = 0; day < 4; day++) await button(page, 'Próximo dia').click();
 
   const { numero_pedido } = await orderSkewers(visitor);
   await page.unroute('**/api/delivery/**');

@@ -38,6 +38,7 @@ export function pricedLine(shop: Shop, { produto_id, quantidade, componentes, of
   const produto = shop.company.find(produtos, String(produto_id));
   if (!produto) throw invalid('Produto indisponível no cardápio.');
   if (!isOnMenu(produto)) throw invalid(`"${produto.nome}" não está mais no cardápio.`);
+  if (produto.tipo_venda === 'peso') throw invalid(`"${produto.nome}" é pesado na hora. Peça a quem atende.`);
 
   const { nome, preco_centavos, grupos_componentes } = menuEntry(shop, produto);
   const ids = Array.isArray(componentes) ? componentes.map((option) => option?.componente_item_id) : [];

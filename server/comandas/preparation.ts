@@ -49,7 +49,6 @@ export function prepareEdit(
   const stopped = leaving.map(({ id }) => movePreparation(call, id, 'cancelado'));
   const order = { ...after, quantidade: added, lote_pedido_id };
   const ordered = added > 0 ? unitsOf(call, comanda, order, lote_pedido_id) : [];
-  if (ordered.length > 0) followUnits(company, after.id);
   return { changed: [...units, ...stopped], ordered };
 }
 
@@ -76,9 +75,11 @@ function unitsOf(call: CompanyNow, comanda: Comanda, item: ItemComanda, origin: 
     ...placeOf(company, comanda),
   } as const;
 
-  return Array.from({ length: unitCount(item.quantidade) }, (_, index) => derivePreparationItemId(origin, index + 1))
+  const units = Array.from({ length: unitCount(item.quantidade) }, (_, i) => derivePreparationItemId(origin, i + 1))
     .filter((id) => !company.find(itensPreparo, id))
     .map((id) => company.insert(itensPreparo, { ...unit, id }));
+  if (units.length > 0) followUnits(company, item.id);
+  return units;
 }
 
 function originOf({ id, numero }: Comanda) {

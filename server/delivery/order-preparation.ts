@@ -61,7 +61,7 @@ function prepareItem(
   });
   const { agendado_para } = pedido;
   const scheduled = agendado_para && `Agendado: ${formatDateTimeBR(agendado_para, { year: undefined })}`;
-  const observacoes = [scheduled, item.observacao].filter(Boolean).join(' | ');
+  const observacoes = [scheduled, item.observacao, pedido.observacoes].filter(Boolean).join(' | ');
   return dishesOf(company, item).flatMap(({ produto_id, quantidade }) => {
     const produto = produto_id ? company.find(produtos, produto_id) : undefined;
     if (!produto?.gera_preparo) return [];

@@ -56,11 +56,12 @@ test("without the table's PIN nobody reads a bill or orders on it", async () => 
 test('the server names and prices the lines, takes a repeated one once, and hides a cancelled one', async () => {
   const pizza = { ...line('Pizza Meio a Meio', 'Calabresa', 'Carne-seca'), quantidade: 2, offline_id: 'pizza' };
   await order([pizza]);
+  await owner('PUT', '/itens-preparo/configuracoes', { iniciar_preparo_automatico: { bar: true } });
   await order([pizza, line('Caipirinha de Limão', 'Mel'), line('Água com Gás 350 ml')]);
   const itens = (await bill()).body.itens.slice(3);
   expect(itens).toMatchObject([
     { descricao: 'Pizza Meio a Meio', quantidade: 2, total_centavos: 2 * (4800 + 1050), status: 'pendente' },
-    { descricao: 'Caipirinha de Limão', total_centavos: 2400 },
+    { descricao: 'Caipirinha de Limão', total_centavos: 2400, status: 'preparando' },
     // No station makes it, so it has no way to go.
     { total_centavos: 600, status: null },
   ]);
@@ -84,8 +85,11 @@ test('without options in the comandas, guests choose only those that give a prod
 
 test('one line that the menu does not offer refuses the whole order', async () => {
   await owner('PATCH', `/empresa/${bar}`, { permitir_venda_estoque_zerado: false });
+  const salad = line('Salada do Quintal');
+  await owner('PATCH', `/produtos/${salad.produto_id}`, { tipo_venda: 'peso', unidade_medida_id: 2 });
   const wrongLines = {
     '"Costela Assada" não está mais no cardápio': line('Costela Assada'),
+    '"Salada do Quintal" é pesado na hora. Peça a quem atende.': salad,
     'ao menos 2': line('Pizza Meio a Meio', 'Calabresa', 'Calabresa'),
     'no máximo 2': line('Pizza Meio a Meio', 'Calabresa', 'Muçarela', 'Carne-seca'),
     'Opção indisponível': line('Chope 300 ml', 'Mel'),

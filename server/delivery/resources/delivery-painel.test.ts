@@ -119,7 +119,7 @@ test('a scheduled order reaches the kitchen once, when it has to be begun or is 
   vi.setSystemTime('2027-03-11T21:24:00.000Z');
   expect(await dishes(inTime)).toEqual([]);
   vi.setSystemTime('2027-03-11T21:25:00.000Z');
-  expect(await dishes(inTime)).toMatchObject([{ quantidade: 4, observacoes: 'Agendado: 11/03, 19:30' }]);
+  expect(await dishes(inTime)).toMatchObject([{ quantidade: 4, observacoes: 'Agendado: 11/03, 19:30 | Portão azul' }]);
   const late = await scheduled();
   await owner('POST', '/itens-preparo/finalizar-todos');
   await owner('GET', '/delivery/pedidos');

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useEffect, useState } from 'react';
-import { nightEnd, saoPauloDay } from '../../../data/days.ts';
+import { addDays, nightEnd, saoPauloDay } from '../../../data/days.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
 import { useBusinessDay } from '../../../shell/use-business-day.ts';
 import { useShownDay } from '../../../shell/use-shown-day.ts';
@@ -24,9 +24,11 @@ export function useDayOrders() {
   const tick = useClock();
 
   const query = useQuery(deliveryPedidosQuery(day));
-  const others = [...useOrdersOf(today, day), ...useOrdersOf(yesterday, day)];
+  const recent = [...useOrdersOf(today, day), ...useOrdersOf(yesterday, day)];
+  // The shop may have been closed yesterday.
+  const earlier = [...useOrdersOf(addDays(today, -2), day), ...useOrdersOf(addDays(today, -3), day)];
   const now = Math.max(tick, query.dataUpdatedAt);
-  const evening = day === today && now < nightEnd(today).getTime() ? others : [];
+  const evening = day === today && now < nightEnd(today).getTime() ? recent : [];
   const orders = query.data && withOrdersInHand(query.data, evening, now);
   const listed = orders && filterOrders(orders, filter, new Date(now));
 
@@ -66,8 +68,8 @@ export function useDayOrders() {
     /** The last refresh has failed, and none has succeeded since. */
     hasFailed: query.isError || (!orders && query.errorUpdateCount > 0),
     orders,
-    /** Of today and the evening before, as far as they are other days than the shown one. */
-    others,
+    /** Of today and the three days before, as far as they are other days than the shown one. */
+    others: [...recent, ...earlier],
     listed,
     selectedId,
     shown,

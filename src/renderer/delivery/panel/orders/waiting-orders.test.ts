@@ -22,13 +22,21 @@ test('what waits on another day or rings behind the filter is told, what rings f
   expect(waiting.map(({ id }) => id)).toEqual(['hidden', 'after midnight', 'just accepted']);
 });
 
-test('what went out on an earlier evening waits to be marked once the night is over', () => {
-  const order = (id: string, criado_em: string) => ({ id, status: 'saiu_entrega', criado_em }) as DeliveryOrder;
-  const others = [order('of the evening', '2026-03-05T23:50:00-03:00'), order('of today', '2026-03-06T00:10:00-03:00')];
+test('what an earlier evening left open waits to be marked once the night is over', () => {
+  const order = (id: string, status: string, criado_em: string, agendado_para?: string) =>
+    ({ id, status, criado_em, agendado_para }) as DeliveryOrder;
+  const others = [
+    order('accepted', 'aceito', '2026-03-05T19:00:00-03:00'),
+    order('for today', 'aceito', '2026-03-05T19:05:00-03:00', '2026-03-06T20:00:00-03:00'),
+    order('cooked', 'pronto', '2026-03-05T19:10:00-03:00'),
+    order('delivered', 'entregue', '2026-03-05T19:15:00-03:00'),
+    order('on its way', 'saiu_entrega', '2026-03-05T23:50:00-03:00'),
+    order('of today', 'saiu_entrega', '2026-03-06T00:10:00-03:00'),
+  ];
   const waitingAt = (time: string) =>
     waitingElsewhere({ orders: [], listed: [], others, ringing: new Set(), now: Date.parse(time) }).map(({ id }) => id);
   expect(waitingAt('2026-03-06T04:59:00-03:00')).toEqual([]);
-  expect(waitingAt('2026-03-06T05:00:00-03:00')).toEqual(['of the evening']);
+  expect(waitingAt('2026-03-06T05:00:00-03:00')).toEqual(['accepted', 'cooked', 'on its way']);
 });
 
 test('after midnight the evening’s open orders stay in the list', () => {

@@ -3,7 +3,7 @@ import { instantOf, oldestFirst } from '../../../data/time-order.ts';
 import type { DeliveryOrder } from '../../pedido-delivery-record.ts';
 import { panelStatus } from './order-status-rules.ts';
 
-/** What was due longer ago is forgotten rather than waited for: not every shop tells how its orders go on. */
+/** What was due longer ago is forgotten until the next day: not every shop tells at once how its orders go on. */
 const FORGOTTEN_MS = 3 * 60 * 60 * 1000;
 
 /** The orders of a day, and below them those of the evening before that the shop still has in hand after midnight. */
@@ -29,7 +29,7 @@ interface PanelOrders {
   orders: readonly DeliveryOrder[];
   /** Those of them that the filter shows. */
   listed: readonly DeliveryOrder[];
-  /** Of today and the evening before. */
+  /** Of today and the days before. */
   others: readonly DeliveryOrder[];
   ringing: ReadonlySet<string>;
   now: number;
@@ -50,9 +50,10 @@ export function waitingElsewhere({ orders, listed, others, ringing, now }: Panel
   return waiting.toSorted((a, b) => Number(ringing.has(b.id)) - Number(ringing.has(a.id)));
 }
 
-/** Nobody has begun to prepare it, or it went out on an earlier evening: it is only sold once it is told to have arrived. */
+/** Nobody has begun to prepare it, or it is open since an earlier evening: it is only sold once it is told to have arrived. */
 function isWaiting({ status, criado_em, agendado_para }: DeliveryOrder, now: number): boolean {
   if (status === 'novo') return true;
-  if (status === 'saiu_entrega') return saoPauloDay(agendado_para || criado_em) < todayAfterNight(new Date(now));
+  const wasAccepted = ['aceito', 'preparando', 'saiu_entrega'].includes(panelStatus(status));
+  if (wasAccepted && saoPauloDay(agendado_para || criado_em) < todayAfterNight(new Date(now))) return true;
   return status === 'aceito' && !agendado_para && now - instantOf(criado_em) < FORGOTTEN_MS;
 }

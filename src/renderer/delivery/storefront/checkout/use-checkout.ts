@@ -3,6 +3,7 @@ import { useRouter } from 'wouter';
 import { apiErrorMessage, mayHaveBeenTaken } from '../../../data/api-error.ts';
 import { formatCentavos } from '../../../data/money.ts';
 import { queryClient } from '../../../data/query-client.ts';
+import { withinTime } from '../../../data/time-limit.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { deliveryPedidosKey } from '../../pedido-delivery-record.ts';
@@ -33,6 +34,8 @@ import { forgetOrderId, takeMadeOrder, withOrderId } from './unanswered-order.ts
 export type OpenStorefront = Storefront & { store: PublicDeliveryStore };
 
 export type Checkout = ReturnType<typeof useCheckout>;
+
+const LONGEST_ACCOUNT_WAIT_MS = 2000;
 
 /** From the bag to an order. A step that a missing value holds up opens the sheet for it. */
 export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () => Promise<unknown> | undefined) {
@@ -67,8 +70,8 @@ export function useCheckout(storefront: OpenStorefront, whenCouponChecked: () =>
       if (totals.total > shownTotal) throw new Error(totalChanged(totals.total));
       const payload = withOrderId(slug, checkoutPayload({ slug, state, store, totals, payment }), method.isOnlinePix);
       const order = await createPublicOrder(payload, { isSignedIn: state.cliente !== null });
-      // The order's own page would cut it off.
-      await completeAccount(storefront);
+      // The order's own page would cut it off. A slow account doesn't keep the customer from the order that exists by now.
+      await withinTime(completeAccount(storefront), LONGEST_ACCOUNT_WAIT_MS).catch(() => undefined);
       takeOrder(order, method.isOnlinePix);
     } catch (error) {
       const description = apiErrorMessage(error, 'Não foi possível criar o pedido. Tente novamente.');

@@ -15,7 +15,7 @@ export interface TextFieldProps extends Omit<ComponentProps<'input'>, 'size'> {
 }
 
 export function TextField({ size = 'md', icon, action, isTypedAnew, className, ...props }: TextFieldProps) {
-  const holdsNumber = isTypedAnew ?? isForNumber(props);
+  const isReplaced = isTypedAnew ?? isForNumber(props);
   const wired = useFieldWiring(props);
   return (
     <span className="relative block w-full min-w-0">
@@ -29,13 +29,14 @@ export function TextField({ size = 'md', icon, action, isTypedAnew, className, .
         autoComplete="off"
         onWheel={keepNumber}
         {...wired}
-        {...(holdsNumber && { 'data-number': '', ...typedAnew(props) })}
+        data-number={isReplaced && isForNumber(props) ? '' : undefined}
+        {...(isReplaced && typedAnew(props))}
         className={classes(
           fieldClasses,
           fieldSizes[size],
           Boolean(icon) && 'pl-10',
           Boolean(action) && 'pr-12',
-          holdsNumber && withoutArrows,
+          isReplaced && withoutArrows,
           className,
         )}
       />
