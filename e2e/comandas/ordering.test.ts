@@ -130,8 +130,11 @@ test('a partly paid comanda is billed with another for what it still owes, and t
   const { id } = await seat(api, 'Ana', '13');
   const itens = [{ descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 2000, brinde: false }];
   await api('POST', `/comandas/${id}/itens/lote`, { itens });
-  await seat(api, 'Beto', '13');
-  await seat(api, 'Caio', '13');
+  await api('POST', '/empresa/impressao-documentos/historico', {
+    ...{ tipo_origem: 'comanda', tipo_documento: 'recibo_comanda', origem_id: id, status: 'sucesso' },
+    payload_snapshot: { couvert_quantidade_pessoas: 2 },
+  });
+  for (const name of ['Beto', 'Caio', 'Duda']) await seat(api, name, '13');
   await page.getByRole('list', { name: 'Mesas' }).getByRole('button', { name: /^13/ }).click();
 
   for (const name of ['Beto', 'Caio']) await comandaCard(page, name).getByRole('checkbox').click();
@@ -139,18 +142,21 @@ test('a partly paid comanda is billed with another for what it still owes, and t
   await button(page, 'Mesa 2, Livre').click();
   await button(page, 'Mudar de Mesa').dblclick();
   await expect(page.getByText('2 comanda(s) movida(s) para a mesa 2')).toBeVisible();
-  await expect(page.getByText('Comandas Abertas (2)')).toBeVisible();
+  await expect(page.getByText('Comandas Abertas (3)')).toBeVisible();
 
   // 130,00 and its fee of 13,00, less the 50,00 that were paid, and Ana's 20,00.
-  for (const name of ['Turma do Vôlei', 'Ana']) await comandaCard(page, name).getByRole('checkbox').click();
+  for (const name of ['Turma do Vôlei', 'Ana', 'Duda']) await comandaCard(page, name).getByRole('checkbox').click();
   await expect(page.getByText('Total: R$ 113,00')).toBeVisible();
   await button(page, 'Faturar selecionadas').click();
   await page.getByRole('combobox', { name: 'Forma de Pagamento' }).click();
   await page.getByRole('option', { name: 'Dinheiro' }).click();
-  await page.getByLabel('Valor Recebido (R$)').pressSequentially('12000');
+  await expect(page.getByLabel('Pessoas', { exact: true }), "two on Ana's printed account, and Duda").toHaveValue('3');
+  await page.getByLabel('Desconto (R$)').fill('300');
+  await expect(page.getByLabel('Total a pagar'), "with Ana's fee of 2,00").toHaveText('R$ 139,00');
+  await page.getByLabel('Valor Recebido (R$)').pressSequentially('15000');
   await button(page, 'Continuar').click();
   await button(page, 'Confirmar').click();
-  await expect(dialog(page, 'Comandas finalizadas!')).toContainText('163,00');
+  await expect(dialog(page, 'Comandas finalizadas!')).toContainText('189,00');
   await page.keyboard.press('Escape');
   await expect(page.getByText('Nenhuma comanda aberta')).toBeVisible();
 });

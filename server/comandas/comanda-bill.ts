@@ -1,7 +1,7 @@
 import {
   type ClosingExtras,
-  computeClosingExtras,
   fixedClosingExtras,
+  sharedClosingExtras,
 } from '../../src/renderer/comandas/closing-extras-rules.ts';
 import { comandaItemsTotal } from '../../src/renderer/comandas/comanda-items-total-rules.ts';
 import type { Records } from '../frame/records.ts';
@@ -36,24 +36,30 @@ export function serviceFeePercent(company: Records, billed: readonly Comanda[]):
   return subtotal > 0 ? Math.round((fee / subtotal) * 10_000) / 100 : 0;
 }
 
-/** The comanda with its extras fixed, unless an earlier payment has done that. */
+/** Comandas that are billed together, each with its extras fixed, unless an earlier payment has done that. */
 export function withExtras(
   company: Records,
-  comanda: Comanda,
-  itens: readonly ItemComanda[],
+  billed: readonly Comanda[],
   adicionais: Partial<Adicionais> = {},
-): Comanda {
-  if (comanda.adicionais_definidos) return comanda;
-  const extras = computeClosingExtras(comandaItemsTotal(itens).total_centavos, adicionais, comandaSettings(company));
-  const { couvert_unitario_centavos, couvert_quantidade_pessoas, taxa_servico_percentual, desconto_centavos } = extras;
-  return {
-    ...comanda,
-    adicionais_definidos: true,
-    couvert_unitario_centavos,
-    couvert_quantidade_pessoas,
-    taxa_servico_percentual,
-    desconto_centavos,
-  };
+): Comanda[] {
+  const subtotals = billed.map((comanda) =>
+    comanda.adicionais_definidos ? null : comandaItemsTotal(itemsOf(company, comanda)).total_centavos,
+  );
+  const shares = sharedClosingExtras(subtotals, adicionais, comandaSettings(company));
+  return billed.map((comanda, place) => {
+    const extras = shares[place];
+    if (!extras) return comanda;
+    const { couvert_unitario_centavos, couvert_quantidade_pessoas, taxa_servico_percentual, desconto_centavos } =
+      extras;
+    return {
+      ...comanda,
+      adicionais_definidos: true,
+      couvert_unitario_centavos,
+      couvert_quantidade_pessoas,
+      taxa_servico_percentual,
+      desconto_centavos,
+    };
+  });
 }
 
 export function itemsOf(company: Records, { id: comanda_id }: Pick<Comanda, 'id'>): ItemComanda[] {

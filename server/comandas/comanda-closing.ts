@@ -28,9 +28,7 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   const madeOffline = Boolean(closing.criado_em_offline);
   const [first] = open;
   const itens = open.flatMap((comanda) => itemsOf(company, comanda)).map(withSaleId);
-  const billed = open.map((comanda) =>
-    withExtras(company, comanda, itemsOf(company, comanda), comanda === first ? adicionais : feeAlone(adicionais)),
-  );
+  const billed = withExtras(company, open, adicionais);
   const bills = billed.map((comanda) => billOf(comanda, itemsOf(company, comanda)));
   const owesCover = bills.some(({ couvert_total_centavos }) => couvert_total_centavos > 0);
   if (!first || (!owesCover && !itens.some(({ id_venda_item }) => id_venda_item))) {
@@ -77,11 +75,6 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
   );
   refreshOccupancy(company, ...closed.map(({ mesa_id }) => mesa_id));
   return { venda, comandas: closed, itens };
-}
-
-/** For another comanda of the same guests: their cover and their discount count once. */
-export function feeAlone(adicionais: ClosingBody['adicionais']): ClosingBody['adicionais'] {
-  return { ...adicionais, aplicar_couvert: false, desconto_centavos: 0 };
 }
 
 /** What others had taken by then isn't owed as well, nor taken from a customer's credit. */

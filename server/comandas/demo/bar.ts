@@ -8,7 +8,7 @@ import type { Records } from '../../frame/records.ts';
 import type { Store } from '../../frame/store.ts';
 import { produtos } from '../../products/records/produtos.ts';
 import { gerente } from '../../staff/demo/colaboradores.ts';
-import { itemsOf, withExtras } from '../comanda-bill.ts';
+import { withExtras } from '../comanda-bill.ts';
 import { closeComandas } from '../comanda-closing.ts';
 import { openComanda } from '../comanda-opening.ts';
 import { orderItem } from '../comanda-order.ts';
@@ -138,7 +138,7 @@ function seat(store: Store, { mesa, cliente_nome, minutesAgo, cartao_codigo, ord
 
 function payShare(company: Records, comanda: Comanda, participante: string, valor_centavos: number): void {
   const share = { id: randomUUID(), metodo: 'pix', valor_centavos, recebido_centavos: valor_centavos, participante };
-  const billed = withExtras(company, comanda, itemsOf(company, comanda), { aplicar_taxa_servico: true });
+  const [billed] = withExtras(company, [comanda], { aplicar_taxa_servico: true });
   company.update(comandas, comanda.id, { ...billed, pagamentos_parciais: [share] });
 }
 

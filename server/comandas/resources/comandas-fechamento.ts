@@ -10,7 +10,7 @@ import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { roundAmount } from '../../stock/stock-moves.ts';
 import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
-import { type ClosedComandas, closeComandas, feeAlone } from '../comanda-closing.ts';
+import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
 import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
 import { tellComanda } from '../live-messages.ts';
@@ -43,7 +43,9 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
       return { ...closingAnswer(company, billed), estava_cancelada: true, comanda_seguinte };
     }
     if (later) {
-      return closingAnswer(company, closeComandas(call, [later], { ...body, adicionais: feeAlone(body.adicionais) }));
+      // The same guests' cover and discount are on the first bill.
+      const adicionais = { ...body.adicionais, aplicar_couvert: false, desconto_centavos: 0 };
+      return closingAnswer(company, closeComandas(call, [later], { ...body, adicionais }));
     }
     const closed = closedBefore(company, params.id);
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
@@ -68,7 +70,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     caller.demandPermission('comandas:fechar');
     const open = getOpenComanda(company, params.id);
     const itens = itemsOf(company, open);
-    const comanda = withExtras(company, open, itens, body.adicionais);
+    const [comanda = open] = withExtras(company, [open], body.adicionais);
     const given = body.pagamentos.map((payment) => takePart(call, payment));
     if (!given.length || given.some(({ valor_centavos }) => !(valor_centavos > 0))) {
       throw new Refusal(400, 'VALOR_INVALIDO', 'Informe um valor maior que zero.');

@@ -145,6 +145,34 @@ test('comandas are billed together: one that paid a part in cash was charged a s
   expect(sold).toMatchObject({ ...fee, valorTotal: 210 });
 });
 
+test('of comandas that are billed together, those that have paid no part bear fee, cover and discount', async () => {
+  const seat = async (valor_unitario_centavos: number) => {
+    const { id } = await send('/comandas', {});
+    await send(`/comandas/${id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos });
+    return id;
+  };
+  const comanda_ids = [await seat(10_000), await seat(2005), await seat(10_005)];
+  const part = { pagamentos: [{ metodo: 'pix', valor_centavos: 1000 }], adicionais: { aplicar_taxa_servico: true } };
+  await send(`/comandas/${comanda_ids[0]}/pagamentos-parciais`, part);
+
+  // Above what the second one comes to.
+  const adicionais = {
+    aplicar_couvert: true,
+    quantidade_pessoas: 3,
+    aplicar_taxa_servico: true,
+    desconto_centavos: 6000,
+  };
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 10_000 + (2005 + 201 + 2700 + 10_005 + 1001 - 6000) }];
+  const { venda } = await send('/comandas/fechar-lote', { comanda_ids, pagamentos, adicionais });
+  expect(await read(`/vendas/${venda.id}`)).toMatchObject({
+    valorTotal: 209.12,
+    descontoGeralCentavos: 6000,
+    comandaCouvertQuantidadePessoas: 3,
+    comandaCouvertTotalCentavos: 2700,
+    comandaTaxaServicoTotalCentavos: 1000 + 201 + 1001,
+  });
+});
+
 test('a weighed portion, ordered as one unit, takes its weight from the stock', async () => {
   const costela = { nome: 'Costela', preco: 119, tipo_venda: 'peso', unidade_medida_id: 2, estoque: 0.5 };
   const { id: produto_id } = await send('/produtos', costela);

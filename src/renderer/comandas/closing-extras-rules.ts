@@ -38,7 +38,7 @@ export function computeClosingExtras(
     : 0;
   const couvert_total_centavos = couvert_unitario_centavos * couvert_quantidade_pessoas;
   const taxa_servico_percentual = hasFee ? notNegative(settings.taxa_servico_percentual) : 0;
-  const taxa_servico_total_centavos = roundCentavos((subtotalCentavos * taxa_servico_percentual) / 100);
+  const taxa_servico_total_centavos = serviceFee(subtotalCentavos, taxa_servico_percentual);
   const billed = subtotalCentavos + couvert_total_centavos + taxa_servico_total_centavos;
   const desconto_centavos = Math.min(billed, roundCentavos(notNegative(adicionais.desconto_centavos)));
   return {
@@ -50,6 +50,31 @@ export function computeClosingExtras(
     desconto_centavos,
     total_centavos: billed - desconto_centavos,
   };
+}
+
+export function serviceFee(itemsCentavos: number, percent: number): number {
+  return roundCentavos((itemsCentavos * percent) / 100);
+}
+
+/**
+ * Of comandas that are billed together, by what is on each of them; null stands for one that has paid a part, and keeps what that
+ * has fixed. The others have a fee each. The first of them bears the cover, and the discount as far as it goes, then the next.
+ */
+export function sharedClosingExtras(
+  subtotals: readonly (number | null)[],
+  adicionais: Partial<ComandaAdicionais>,
+  settings?: ClosingSettings,
+): (ClosingExtras | null)[] {
+  const first = subtotals.findIndex((subtotal) => subtotal !== null);
+  let discountLeft = notNegative(adicionais.desconto_centavos);
+  return subtotals.map((subtotal, place) => {
+    if (subtotal === null) return null;
+    const aplicar_couvert = adicionais.aplicar_couvert && place === first;
+    const own = { ...adicionais, aplicar_couvert, desconto_centavos: discountLeft };
+    const extras = computeClosingExtras(subtotal, own, settings);
+    discountLeft -= extras.desconto_centavos;
+    return extras;
+  });
 }
 
 /** Of a comanda whose first partial payment has fixed them, on its items as they are by now. Local rows may hold text. */

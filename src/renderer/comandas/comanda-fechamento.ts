@@ -5,6 +5,7 @@ import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { normalizeVendaGravada } from '../sale/venda-payload-record.ts';
 import type {
+  ComandaAdicionais,
   ComandaFechamentoPayload,
   ComandaFechamentoResultado,
   ComandaPagamento,
@@ -41,10 +42,11 @@ export async function fecharComanda(id: string, body: ComandaFechamentoPayload):
   return { ...withSaleMade(data), comanda: normalizeComanda(data.comanda) };
 }
 
-/** One sale for all of them. The request carries no cover, fee or discount. */
+/** One sale for all of them. The payments cover the extras, also for a server that doesn't know these here. */
 export async function fecharComandasLote(body: {
   comanda_ids: readonly string[];
   pagamentos: readonly ComandaPagamento[];
+  adicionais: ComandaAdicionais;
   offline_id: string;
 }): Promise<ComandaFechamentoResultado> {
   const { data } = await askAgain(() => apiClient.post<ComandaFechamentoResultado>('/comandas/fechar-lote', body));

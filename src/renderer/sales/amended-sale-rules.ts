@@ -1,5 +1,5 @@
+import { serviceFee } from '../comandas/closing-extras-rules.ts';
 import { discountedLines } from '../data/discounted-lines.ts';
-import { roundCentavos } from '../data/money.ts';
 
 /** A sale whose lines may change. All amounts are in centavos. */
 interface AmendableSale {
@@ -27,7 +27,7 @@ export function amendedSale(sale: AmendableSale, leavingIds: ReadonlySet<string>
   const leavingGross = leaving.reduce((sum, { gross }) => sum + gross, 0);
   const leavingCentavos = leaving.reduce((sum, line) => sum + line.received, 0);
   const gross = sale.lines.reduce((sum, { centavos }) => sum + centavos, 0);
-  const feeOn = (centavos: number) => roundCentavos((centavos * sale.taxa_servico_percentual) / 100);
+  const feeOn = (centavos: number) => serviceFee(centavos, sale.taxa_servico_percentual);
   const feeChange = feeOn(gross - leavingGross + addedCentavos) - feeOn(gross);
   return {
     /** What was charged for the leaving lines, without the service fee. */

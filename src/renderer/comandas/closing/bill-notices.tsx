@@ -3,10 +3,9 @@ import { HandCoins, Send, Wallet } from 'lucide-react';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { formatCentavos, formatCurrency } from '../../data/money.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { comandasConfiguracoesQuery } from '../comandas-configuracoes.ts';
 import { useUnsentCount } from '../ordering/unsent-lines.ts';
 import { unsentText } from '../ordering/unsent-notice.tsx';
-import { namesOfExtras, overpaidCentavos } from './bill.ts';
+import { overpaidCentavos } from './bill.ts';
 import { ReadFailure } from './read-failure.tsx';
 import type { ReadBill } from './use-bill-sources.ts';
 
@@ -17,9 +16,6 @@ export function BillNotices({ sources }: { sources: ReadBill }) {
     <>
       <UnsentLines comandaIds={comanda.comandaIds ?? [comanda.id]} />
       {comanda.cliente_id && <StoreCredit clienteId={comanda.cliente_id} />}
-      {Boolean(comanda.semAdicionaisCentavos) && (
-        <LeftOutExtras subtotalCentavos={comanda.semAdicionaisCentavos ?? 0} />
-      )}
       {summary && summary.soma_paga_centavos > 0 && (
         <Notice>
           Já recebido via divisão de conta: <span className="money">{formatCentavos(summary.soma_paga_centavos)}</span>
@@ -39,18 +35,6 @@ export function BillNotices({ sources }: { sources: ReadBill }) {
         <ReadFailure onRetry={sources.retry}>Não foi possível consultar o couvert e a taxa de serviço.</ReadFailure>
       )}
     </>
-  );
-}
-
-/** Comandas that are billed together pay for what they had alone. */
-function LeftOutExtras({ subtotalCentavos }: { subtotalCentavos: number }) {
-  const extras = namesOfExtras(subtotalCentavos, useQuery(comandasConfiguracoesQuery()).data);
-  if (extras.length === 0) return null;
-  return (
-    <Notice tone="warning">
-      {extras.length > 1 ? 'Não entram' : 'Não entra'} nesta conta: {extras.join(' e ')}.
-      <p className="text-xs font-normal">Para cobrar, feche uma comanda de cada vez.</p>
-    </Notice>
   );
 }
 

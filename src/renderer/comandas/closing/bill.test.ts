@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ComandaPagamentosParciaisResumo } from '../comanda-fechamento-record.ts';
-import { billOf, namesOfExtras, openingExtras } from './bill.ts';
+import { billOf, openingExtras } from './bill.ts';
 
 const comanda = { id: 'c1', numero: '7', mesa_numero: '3', total_centavos: 1235 };
 const settings = {
@@ -24,11 +24,18 @@ test('a cover of nothing is not asked for', () => {
   expect(bill.adicionais).toMatchObject({ aplicar_couvert: false, aplicar_taxa_servico: true });
 });
 
-test('what several comandas leave out is named as far as the company charges it', () => {
-  const names = (changes: object) => namesOfExtras(18_900, { ...settings, ...changes }).join(' e ');
-  expect(names({})).toMatch(/^couvert e taxa de serviço \(R\$\s18,90\)$/);
-  expect(names({ habilitar_taxa_servico: false })).toBe('couvert');
-  expect(names({ habilitar_taxa_servico: false, couvert_valor_centavos: 0 })).toBe('');
+test.each([
+  ['the extras of those that have paid no part', [2005, 10_005], 2005 + 201 + 4500 + 10_005 + 1001 - 7000],
+  ['nothing more where all have', [], 0],
+])('comandas that are billed together owe what is left on the others, and %s', (_, unpaid, owed) => {
+  const batch = {
+    ...comanda,
+    total_centavos: unpaid.reduce((sum, centavos) => sum + centavos, 10_000),
+    unpaid: unpaid.map((total_centavos, place) => ({ id: `${place}`, total_centavos, couvert_quantidade_pessoas: 0 })),
+  };
+  const bill = billOf({ comanda: batch, settings }, { ...openingExtras, persons: '3', discountCentavos: 7000 });
+  expect(bill.saldo_restante_centavos).toBe(10_000 + owed);
+  expect(bill.isFixed).toBe(unpaid.length === 0);
 });
 
 test.each([500, 0])('fixed extras outweigh settings and entries, with %i paid', (paid) => {

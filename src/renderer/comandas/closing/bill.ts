@@ -1,10 +1,10 @@
-import { formatCentavos } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import {
   type ClosingExtras,
   type ClosingSettings,
   computeClosingExtras,
   fixedClosingExtras,
+  sharedClosingExtras,
 } from '../closing-extras-rules.ts';
 import type {
   ComandaAdicionais,
@@ -30,8 +30,8 @@ export type BilledComanda = Pick<Comanda, 'id' | 'numero' | 'mesa_numero' | 'tot
   > & {
     /** Those that it stands for. */
     comandaIds?: readonly string[];
-    /** What is on those of them that have paid neither cover nor service fee, and won't in this bill. */
-    semAdicionaisCentavos?: number;
+    /** Those of them that have paid no part, each with what is on it: they bear cover, service fee and discount. */
+    unpaid?: readonly Pick<Comanda, 'id' | 'total_centavos' | 'couvert_quantidade_pessoas'>[];
   };
 
 /** Answers whether the comanda was closed; a failure has been told by then. */
@@ -63,12 +63,12 @@ export interface Bill extends ClosingExtras {
   subtotal_centavos: number;
   soma_paga_centavos: number;
   saldo_restante_centavos: number;
-  /** A partial payment has settled cover, fee and discount: entries no longer count. */
+  /** Partial payments have settled cover, fee and discount: entries no longer count. */
   isFixed: boolean;
   adicionais: ComandaAdicionais;
 }
 
-/** What a bill is worked out from. A batch has neither summary nor settings. */
+/** What a bill is worked out from. A batch has no summary. */
 interface BillSources {
   comanda: BilledComanda;
   summary?: ComandaPagamentosParciaisResumo;
@@ -76,19 +76,44 @@ interface BillSources {
 }
 
 export function billOf({ comanda, summary, settings }: BillSources, entry: ExtrasEntry): Bill {
-  if (summary && (summary.adicionais_definidos || summary.soma_paga_centavos > 0)) return fixedBill(summary);
+  if (summary && hasFixedExtras(summary)) return fixedBill(summary);
 
-  const offered = offeredExtras(settings);
+  const subtotal_centavos = summary?.subtotal_centavos ?? comanda.total_centavos;
+  const subtotals = comanda.unpaid?.map(({ total_centavos }) => total_centavos) ?? [subtotal_centavos];
+  const isFixed = subtotals.length === 0;
+  const offered = offeredExtras(isFixed ? undefined : settings);
   const adicionais = {
     aplicar_couvert: entry.wantsCover && offered.coverCentavos > 0,
     quantidade_pessoas: headCount(entry.persons),
     aplicar_taxa_servico: entry.wantsFee && offered.feePercent > 0,
     desconto_centavos: entry.discountCentavos ?? 0,
   };
-  const subtotal_centavos = summary?.subtotal_centavos ?? comanda.total_centavos;
-  const extras = computeClosingExtras(subtotal_centavos, adicionais, settings);
-  const saldo_restante_centavos = extras.total_centavos;
-  return { ...extras, subtotal_centavos, soma_paga_centavos: 0, saldo_restante_centavos, isFixed: false, adicionais };
+  const extras = extrasTogether(subtotals, adicionais, settings);
+  const { couvert_total_centavos, taxa_servico_total_centavos, desconto_centavos } = extras;
+  // In a batch, partly paid comandas owe the rest of their bills as well.
+  const total_centavos = subtotal_centavos + couvert_total_centavos + taxa_servico_total_centavos - desconto_centavos;
+  const saldo_restante_centavos = Math.max(0, total_centavos);
+  return {
+    ...extras,
+    subtotal_centavos,
+    total_centavos,
+    soma_paga_centavos: 0,
+    saldo_restante_centavos,
+    isFixed,
+    adicionais,
+  };
+}
+
+function extrasTogether(subtotals: readonly number[], adicionais: ComandaAdicionais, settings?: ClosingSettings) {
+  const shares = sharedClosingExtras(subtotals, adicionais, settings).filter((extras) => extras !== null);
+  const sum = (field: keyof ClosingExtras) => shares.reduce((total, extras) => total + extras[field], 0);
+  // The first one bears the cover.
+  const [first = computeClosingExtras(0, {})] = shares;
+  return {
+    ...first,
+    taxa_servico_total_centavos: sum('taxa_servico_total_centavos'),
+    desconto_centavos: sum('desconto_centavos'),
+  };
 }
 
 /** Of a comanda that was paid in part, as it tells that itself: without the server nobody knows who paid. */
@@ -106,14 +131,22 @@ export function summaryWithoutServer(comanda: BilledComanda): ComandaPagamentosP
   };
 }
 
+export function hasFixedExtras({ adicionais_definidos, soma_paga_centavos }: ComandaPagamentosParciaisResumo): boolean {
+  return adicionais_definidos || soma_paga_centavos > 0;
+}
+
 function fixedBill(summary: ComandaPagamentosParciaisResumo): Bill {
-  const adicionais = {
-    aplicar_couvert: summary.couvert_total_centavos > 0,
-    quantidade_pessoas: summary.couvert_quantidade_pessoas || 1,
-    aplicar_taxa_servico: summary.taxa_servico_percentual > 0,
-    desconto_centavos: summary.desconto_centavos,
+  return { ...summary, isFixed: true, adicionais: adicionaisOf(summary) };
+}
+
+/** What has to be asked for to be charged these. */
+export function adicionaisOf(extras: ClosingExtras): ComandaAdicionais {
+  return {
+    aplicar_couvert: extras.couvert_total_centavos > 0,
+    quantidade_pessoas: extras.couvert_quantidade_pessoas || 1,
+    aplicar_taxa_servico: extras.taxa_servico_percentual > 0,
+    desconto_centavos: extras.desconto_centavos,
   };
-  return { ...summary, isFixed: true, adicionais };
 }
 
 /** What goes back to the guests: the bill has fallen below what they had paid. A centavo comes from rounded shares. */
@@ -128,18 +161,6 @@ type OverpaidBill = Pick<Bill, 'soma_paga_centavos' | 'total_centavos'>;
 export function offeredExtras(settings: ClosingSettings | undefined) {
   const forOne = computeClosingExtras(0, { aplicar_couvert: true, aplicar_taxa_servico: true }, settings);
   return { coverCentavos: forOne.couvert_total_centavos, feePercent: forOne.taxa_servico_percentual };
-}
-
-/** "couvert" and "taxa de serviço (R$ 18,90)", as far as the company charges them. Nobody has counted the guests. */
-export function namesOfExtras(subtotalCentavos: number, settings: ClosingSettings | undefined): string[] {
-  const all = { aplicar_couvert: true, aplicar_taxa_servico: true };
-  const { couvert_total_centavos, taxa_servico_total_centavos: fee } = computeClosingExtras(
-    subtotalCentavos,
-    all,
-    settings,
-  );
-  const cover = couvert_total_centavos > 0 ? ['couvert'] : [];
-  return fee > 0 ? [...cover, `taxa de serviço (${formatCentavos(fee)})`] : cover;
 }
 
 /** A typed number of people: whole, and at least 1. */

@@ -123,7 +123,8 @@ function pixRequestOf({ sources, payment, bill, dueCentavos }: ClosingForm): Com
   return {
     comandaIds: comanda.comandaIds ?? [comanda.id],
     numero: comanda.numero,
-    adicionais: isBatch(comanda) ? undefined : bill.adicionais,
+    adicionais: bill.adicionais,
+    extrasCentavos: bill.total_centavos - bill.subtotal_centavos,
     origemId: comanda.id,
     valorCentavos: dueCentavos,
     cliente: {

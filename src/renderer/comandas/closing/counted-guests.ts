@@ -11,9 +11,19 @@ export function noteGuests(comanda: Counted, persons: string): void {
   typedGuests.set({ ...typedGuests.get(), [comanda.id]: { persons, printed: printedGuests(comanda) } });
 }
 
-/** As typed, unless another screen has printed the account since: the guests pay what they have read there. */
 export function useCountedGuests(comanda: Counted): string {
-  const typed = useStore(typedGuests)[comanda.id];
+  return countedGuests(useStore(typedGuests), comanda);
+}
+
+/** Those of all the comandas together. */
+export function useGuestCount(comandas: readonly Counted[]): number {
+  const all = useStore(typedGuests);
+  return comandas.reduce((sum, comanda) => sum + guestCount(countedGuests(all, comanda)), 0);
+}
+
+/** As typed, unless another screen has printed the account since: the guests pay what they have read there. */
+function countedGuests(all: ReturnType<typeof typedGuests.get>, comanda: Counted): string {
+  const typed = all[comanda.id];
   const printed = printedGuests(comanda);
   if (typed && [typed.printed, guestCount(typed.persons)].includes(printed)) return typed.persons;
   return String(printed || 1);

@@ -13,7 +13,7 @@ export function useBillSources(comanda: BilledComanda) {
   const isSingle = !isBatch(comanda);
   const [openedAt] = useState(Date.now);
   const payments = useQuery({ ...pagamentosParciaisQuery(comanda.id), ...polled, enabled: isSingle, retry: false });
-  const settings = useQuery({ ...comandasConfiguracoesQuery(), enabled: isSingle });
+  const settings = useQuery(comandasConfiguracoesQuery());
 
   const isOffline = useOfflineMode();
   const isPartlyPaid = (comanda.soma_paga_parcial_centavos ?? 0) > 0;
@@ -24,14 +24,14 @@ export function useBillSources(comanda: BilledComanda) {
   return {
     comanda,
     summary,
-    settings: isSingle ? settings.data : undefined,
-    isWaiting: isSingle && ((!summary && !hasSummaryFailed) || settings.isPending),
+    settings: settings.data,
+    isWaiting: (isSingle && !summary && !hasSummaryFailed) || settings.isPending,
     hasSummaryFailed,
     /** Something was paid, and the balance is unknown. */
     isBalanceUnknown: !summary && hasSummaryFailed && isPartlyPaid,
-    haveSettingsFailed: isSingle && settings.isLoadingError,
+    haveSettingsFailed: settings.isLoadingError,
     retry() {
-      void payments.refetch();
+      if (isSingle) void payments.refetch();
       void settings.refetch();
     },
   };

@@ -5,7 +5,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { CloseComandaModal } from '../closing/close-comanda-modal.tsx';
 import { fecharComandasLote } from '../comanda-fechamento.ts';
-import type { ComandaPagamento, VendaDaComanda } from '../comanda-fechamento-record.ts';
+import type { ComandaAdicionais, ComandaPagamento, VendaDaComanda } from '../comanda-fechamento-record.ts';
 import type { Comanda, Mesa } from '../comanda-record.ts';
 import { refreshAfterClosing } from '../refresh-comandas.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
@@ -27,9 +27,10 @@ export function BatchClosing({ isOpen, onClose, mesa, selected, onBilled }: Batc
   const [billed, setBilled] = useState<{ venda?: VendaDaComanda } | null>(null);
   const saving = useSave();
 
-  function bill(_batchId: string, pagamentos: readonly ComandaPagamento[]): Promise<boolean> {
+  function bill(_batchId: string, pagamentos: readonly ComandaPagamento[], adicionais: ComandaAdicionais) {
+    const comanda_ids = selected.map(({ id }) => id);
     return saving.run({
-      write: (once) => fecharComandasLote(once({ comanda_ids: selected.map(({ id }) => id), pagamentos })),
+      write: (once) => fecharComandasLote(once({ comanda_ids, pagamentos, adicionais })),
       success: [
         'Comandas faturadas',
         `${changeText(pagamentos)}As comandas selecionadas foram convertidas em uma unica venda.`,

@@ -17,7 +17,7 @@ export function runningAmount({ total_andamento_centavos, total_centavos }: Coma
 export function batchTotal(comandas: readonly Comanda[]): number {
   const owed = comandas.reduce((sum, comanda) => {
     if (!hasPaid(comanda)) return sum + runningAmount(comanda);
-    const billed = finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos);
+    const billed = Math.max(0, finiteNumber(comanda.total_centavos) - finiteNumber(comanda.desconto_centavos));
     return sum + billed - finiteNumber(comanda.soma_paga_parcial_centavos);
   }, 0);
   return Math.max(0, owed);
@@ -41,6 +41,8 @@ export function batchComanda(mesa: Mesa, mesaWord: string, comandas: readonly Co
     mesa_numero: mesa.numero,
     cliente_nome: comandas.length > 1 ? `${comandas.length} comandas` : comandas[0]?.cliente_nome,
     total_centavos: batchTotal(comandas),
-    semAdicionaisCentavos: batchTotal(comandas.filter((comanda) => !hasPaid(comanda))),
+    unpaid: comandas
+      .filter((comanda) => !hasPaid(comanda))
+      .map((comanda) => ({ ...comanda, total_centavos: runningAmount(comanda) })),
   };
 }

@@ -7,16 +7,19 @@ import { type ComandaPix, keepComandaPix, latestComandaPix } from './kept-comand
 const pix: ComandaPix = {
   comandaIds: ['a', 'b'],
   numero: '7',
+  adicionais: { aplicar_couvert: true, quantidade_pessoas: 2, aplicar_taxa_servico: true, desconto_centavos: 0 },
+  extrasCentavos: 0,
   charge: { created: { gateway_payment_id: 'pix1' }, valorCentavos: 10_000, payment: null },
 };
 const paid = { metodo: 'pix_online', valor_centavos: 10_000, troco_centavos: 0 };
-let sent: [path: string, body: { offline_id: string; pagamentos: object[] }][];
+let sent: [path: string, body: { offline_id: string; pagamentos: object[]; adicionais?: object }][];
 let refused: Record<string, object>;
 /** Taken all the same. */
 let unanswered: string[];
 /** What the open comandas owe. */
 let owed: Record<string, number>;
 let parts: Record<string, object[]>;
+let settings: object;
 
 beforeEach(() => {
   const stored = new Map<string, string>();
@@ -30,13 +33,19 @@ beforeEach(() => {
   unanswered = [];
   owed = { a: 4000, b: 9000 };
   parts = {};
+  settings = {};
   apiClient.defaults.adapter = async (config) => {
     const path = String(config.url);
     const answer = { status: 200, statusText: 'OK', headers: {}, config };
     if (path === '/comandas') return { ...answer, data: Object.keys(owed).map((id) => ({ id })) };
+    if (path === '/comandas/configuracoes') return { ...answer, data: settings };
     const [, , id = ''] = path.split('/');
     const due = owed[id] ?? 0;
-    if (!config.data) return { ...answer, data: { pagamentos: parts[id] ?? [], saldo_restante_centavos: due } };
+    if (!config.data) {
+      const [pagamentos, adicionais_definidos] = [parts[id] ?? [], id in parts];
+      const summary = { pagamentos, adicionais_definidos, subtotal_centavos: due, saldo_restante_centavos: due };
+      return { ...answer, data: summary };
+    }
     const body = JSON.parse(config.data);
     sent.push([path, body]);
     const refusal = refused[path];
@@ -73,8 +82,28 @@ test('of two tabs that book one charge, the first alone goes on from there', asy
   expect(tabs.map(({ isFirst }) => isFirst)).toEqual([true, false]);
 });
 
-test('a bill that has shrunk tells what the guest gets back', async () => {
-  expect(await bookComandaPix(pix, paid)).toMatchObject({ closed: { venda: { id: 'v1' } }, excessCentavos: 3000 });
+test.each([
+  ['has shrunk tells what the guest gets back', 800, 3000],
+  ['a server closed without its extras gives nothing back', 3000, 0],
+])('a bill that %s', async (_, extrasCentavos, excessCentavos) => {
+  const booked = await bookComandaPix({ ...pix, extrasCentavos }, paid);
+  expect(booked).toMatchObject({ closed: { venda: { id: 'v1' } }, excessCentavos });
+});
+
+test('where a payment is divided, each part has the extras of its comanda', async () => {
+  settings = { habilitar_couvert: true, couvert_valor_centavos: 250, habilitar_taxa_servico: true };
+  settings = { ...settings, taxa_servico_percentual: 10 };
+  owed = { a: 4000, b: 1000, c: 10_000 };
+  parts = { a: [{}] };
+  refused = { '/comandas/fechar-lote': { mensagem: 'A conta mudou.' } };
+  const adicionais = { ...pix.adicionais, desconto_centavos: 300 };
+  await bookComandaPix({ ...pix, adicionais, comandaIds: ['a', 'b', 'c'] }, { ...paid, valor_centavos: 16_300 });
+  const feeAlone = { ...pix.adicionais, aplicar_couvert: false, quantidade_pessoas: 1 };
+  expect(sent.slice(1).map(([, body]) => ({ adicionais: body.adicionais, ...body }))).toMatchObject([
+    { pagamentos: [{ valor_centavos: 4000 }], adicionais: undefined },
+    { pagamentos: [{ valor_centavos: 1000 + 100 + 500 - 300 }], adicionais },
+    { pagamentos: [{ valor_centavos: 11_000 }], adicionais: feeAlone },
+  ]);
 });
 
 test.each([{ erro: 'COMANDA_FECHADA' }, {}])(

@@ -4,6 +4,7 @@ import { isServerRefusal } from '../../../data/network-failure.ts';
 import { finiteNumber } from '../../../data/numbers.ts';
 import { recordUnlinkedPix } from '../../../sale/payment/pix/record-unlinked-pix.ts';
 import type { PagamentoVenda } from '../../../sale/venda-payload-record.ts';
+import { sharedClosingExtras } from '../../closing-extras-rules.ts';
 import {
   fecharComanda,
   fecharComandasLote,
@@ -16,7 +17,9 @@ import type {
 } from '../../comanda-fechamento-record.ts';
 import type { Comanda } from '../../comanda-record.ts';
 import { listarComandas } from '../../comandas.ts';
-import { type ComandaPix, forgetComandaPix, keepComandaPix, paidBill } from './kept-comanda-pix.ts';
+import { buscarConfiguracoesComandas } from '../../comandas-configuracoes.ts';
+import { adicionaisOf, hasFixedExtras } from '../bill.ts';
+import { type ComandaPix, forgetComandaPix, keepComandaPix, paidBill, paysSeveral } from './kept-comanda-pix.ts';
 
 type Closed = Pick<ComandaFechamentoResultado, 'venda' | 'comanda'>;
 
@@ -40,14 +43,17 @@ export async function bookComandaPix(pix: ComandaPix, pagamento: PagamentoVenda)
 type Booking = Omit<BookedPix, 'isFirst'>;
 
 async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Booking> {
-  const { comandaIds, adicionais, charge } = pix;
-  const payment = { pagamentos: [pagamento], offline_id: charge.created.gateway_payment_id };
+  const { comandaIds, adicionais, extrasCentavos, charge } = pix;
+  const payment = { pagamentos: [pagamento], adicionais, offline_id: charge.created.gateway_payment_id };
   const [id = ''] = comandaIds;
   try {
-    const closed = adicionais
-      ? await fecharComanda(id, { ...payment, adicionais })
-      : await fecharComandasLote({ ...payment, comanda_ids: comandaIds });
-    return { closed, openCentavos: 0, excessCentavos: excessOf(closed, pagamento.valor_centavos) };
+    const closed = paysSeveral(pix)
+      ? await fecharComandasLote({ ...payment, comanda_ids: comandaIds })
+      : await fecharComanda(id, payment);
+    const excess = excessOf(closed, pagamento.valor_centavos);
+    // A server that doesn't know the extras of a batch leaves them out of its sale.
+    const excessCentavos = paysSeveral(pix) && excess === extrasCentavos ? 0 : excess;
+    return { closed, openCentavos: 0, excessCentavos };
   } catch (error) {
     if (!isServerRefusal(error)) throw error;
     const open = (await listarComandas({ status: 'aberta' })).filter((comanda) => comandaIds.includes(comanda.id));
@@ -61,26 +67,32 @@ async function close(pix: ComandaPix, pagamento: PagamentoVenda): Promise<Bookin
   }
 }
 
-async function shareOut({ adicionais }: ComandaPix, open: readonly Comanda[], centavos: number) {
+async function shareOut(pix: ComandaPix, open: readonly Comanda[], centavos: number): Promise<ComandaPix['parts']> {
+  const { adicionais } = pix;
   // What a single comanda owes isn't known before this payment has fixed its extras.
-  if (adicionais) return open.map(({ id }) => ({ comandaId: id, centavos }));
+  if (!paysSeveral(pix)) return open.map(({ id }) => ({ comandaId: id, centavos, adicionais }));
+  const bills = await Promise.all(
+    open.map(async ({ id }) => ({ comandaId: id, ...(await listarPagamentosParciais(id)) })),
+  );
+  const subtotals = bills.map((bill) => (hasFixedExtras(bill) ? null : bill.subtotal_centavos));
+  const shares = sharedClosingExtras(subtotals, adicionais, await buscarConfiguracoesComandas());
   let left = centavos;
-  const parts: { comandaId: string; centavos: number }[] = [];
-  for (const { id: comandaId } of open) {
-    const { saldo_restante_centavos } = await listarPagamentosParciais(comandaId);
-    parts.push({ comandaId, centavos: Math.min(left, saldo_restante_centavos) });
-    left -= Math.min(left, saldo_restante_centavos);
-  }
+  const parts = bills.map(({ comandaId, saldo_restante_centavos }, place) => {
+    const extras = shares[place];
+    const part = Math.min(left, extras?.total_centavos ?? saldo_restante_centavos);
+    left -= part;
+    return { comandaId, centavos: part, adicionais: extras ? adicionaisOf(extras) : undefined };
+  });
   return parts.filter((part) => part.centavos > 0);
 }
 
 /** What no open comanda takes becomes a sale of its own. */
 async function bookParts(pix: ComandaPix, pagamento: PagamentoVenda, { isRetry = false } = {}): Promise<Booking> {
-  const { parts = [], adicionais, charge } = pix;
+  const { parts = [], charge } = pix;
   const chargeId = charge.created.gateway_payment_id;
   let left = pagamento.valor_centavos;
   const booked: Booking = { closed: null, openCentavos: 0, excessCentavos: 0 };
-  for (const { comandaId, centavos } of parts) {
+  for (const { comandaId, centavos, adicionais } of parts) {
     const part = { ...pagamento, valor_centavos: centavos, recebido_centavos: centavos };
     const body = { pagamentos: [part], adicionais, offline_id: `${chargeId}:${comandaId}` };
     try {

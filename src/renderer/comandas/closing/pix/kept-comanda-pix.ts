@@ -6,11 +6,12 @@ import type { ComandaAdicionais } from '../../comanda-fechamento-record.ts';
 export interface ComandaPix {
   comandaIds: readonly string[];
   numero: string;
-  /** Absent for several. */
-  adicionais?: ComandaAdicionais;
+  adicionais: ComandaAdicionais;
+  /** What they add to the bill. */
+  extrasCentavos: number;
   charge: KeptPixCharge;
   /** What each comanda gets of a payment that can't close them all. */
-  parts?: readonly { comandaId: string; centavos: number }[];
+  parts?: readonly { comandaId: string; centavos: number; adicionais?: ComandaAdicionais }[];
 }
 
 const charges = keptPixCharges<ComandaPix>('comandasPixOnline');
@@ -19,9 +20,13 @@ export const keepComandaPix = charges.keep;
 export const forgetComandaPix = charges.forget;
 export const latestComandaPix = charges.latest;
 
+export function paysSeveral({ comandaIds }: ComandaPix): boolean {
+  return comandaIds.length > 1;
+}
+
 /** As it is named in a sentence. */
-export function paidBill({ numero, adicionais }: ComandaPix): string {
-  return adicionais ? `a comanda #${numero}` : `as comandas de ${numero}`;
+export function paidBill(pix: ComandaPix): string {
+  return paysSeveral(pix) ? `as comandas de ${pix.numero}` : `a comanda #${pix.numero}`;
 }
 
 /** The charge that waits longest. */

@@ -19,6 +19,7 @@ import {
   keepComandaPix,
   latestComandaPix,
   paidBill,
+  paysSeveral,
   useKeptComandaPix,
 } from './kept-comanda-pix.ts';
 import type { ComandaPixRequest } from './start-comanda-pix.ts';
@@ -49,7 +50,7 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
   }, [kept?.charge.created.gateway_payment_id, mayResume]);
 
   function pixRequest(request: ComandaPixRequest, kept?: ComandaPix): PixOnlineRequest {
-    const { comandaIds, numero, adicionais, origemId, valorCentavos, cliente } = request;
+    const { comandaIds, numero, adicionais, extrasCentavos, origemId, valorCentavos, cliente } = request;
     let pix = kept;
     return {
       origemTipo: 'comanda_faturamento',
@@ -59,7 +60,7 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
       cliente,
       onKeep(charge) {
         if (charge) {
-          pix = { comandaIds, numero, adicionais, charge };
+          pix = { comandaIds, numero, adicionais, extrasCentavos, charge };
           keepComandaPix(pix);
         } else if (pix) forgetComandaPix(pix);
       },
@@ -73,7 +74,7 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
         const booked = await bookComandaPix(pix, pagamento);
         if (!booked.isFirst) return booked;
         if (booked.excessCentavos > 0) tellExcess(pix, booked.excessCentavos);
-        if (booked.closed && pix.adicionais) keepClosing(booked.closed);
+        if (booked.closed && !paysSeveral(pix)) keepClosing(booked.closed);
         return booked;
       },
       success: ({ closed, openCentavos, isFirst }) => {
@@ -86,8 +87,8 @@ export function useComandaPix({ onClosed, isReady }: ComandaPixOptions) {
       refresh: refreshAfterClosing,
       onSaved({ closed, isFirst }) {
         if (!closed || !isFirst) return;
-        if (pix.adicionais) onClosed();
-        else setBatchSale(closed.venda);
+        if (paysSeveral(pix)) setBatchSale(closed.venda);
+        else onClosed();
       },
     });
   }

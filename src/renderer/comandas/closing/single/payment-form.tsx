@@ -2,7 +2,6 @@ import { isMixed } from '../../../data/payment-codes.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
-import { isBatch } from '../bill.ts';
 import { ExtrasBox } from '../extras-box.tsx';
 import { MethodSelect } from '../method-select.tsx';
 import { ReadFailure } from '../read-failure.tsx';
@@ -38,7 +37,7 @@ export function PaymentForm({ form }: { form: ClosingForm }) {
       ) : (
         payment.metodo && <TenderFields isWhole tender={payment} dueCentavos={dueCentavos} onChange={changePayment} />
       )}
-      {!bill.isFixed && !isBatch(sources.comanda) && (
+      {!bill.isFixed && (
         <div className="grid gap-x-4 gap-y-2 sm:grid-cols-2">
           <Field label="Desconto (R$)">
             <MoneyField

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { billOf, type ExtrasEntry, headCount, openingExtras, overpaidCentavos } from '../bill.ts';
-import { guestCount, noteGuests, useCountedGuests } from '../counted-guests.ts';
+import { billOf, type ExtrasEntry, headCount, isBatch, openingExtras, overpaidCentavos } from '../bill.ts';
+import { noteGuests, useGuestCount } from '../counted-guests.ts';
 import type { ReadBill } from '../use-bill-sources.ts';
 import { type ClosingPayment, linesOf, noTender, paysExactly } from './closing-payment.ts';
 
@@ -8,7 +8,8 @@ export type ClosingForm = ReturnType<typeof useClosingForm>;
 
 /** What is entered for a close, and what it comes to. The payment is that of a close in one go. */
 export function useClosingForm(sources: ReadBill) {
-  const guests = guestCount(useCountedGuests(sources.comanda));
+  const { comanda } = sources;
+  const guests = useGuestCount(comanda.unpaid ?? [comanda]);
   const [extras, setExtras] = useState<ExtrasEntry>({
     ...openingExtras,
     wantsCover: guests > 0,
@@ -26,7 +27,9 @@ export function useClosingForm(sources: ReadBill) {
     sources,
     extras,
     setExtras(entry: ExtrasEntry) {
-      if (entry.persons !== extras.persons) noteGuests(sources.comanda, String(headCount(entry.persons)));
+      // Of several comandas nobody has said how many belong to each.
+      const isNoted = entry.persons !== extras.persons && !isBatch(comanda);
+      if (isNoted) noteGuests(comanda, String(headCount(entry.persons)));
       setExtras(entry);
     },
     payment,

@@ -30,12 +30,16 @@ test('sales made by a batch close and by the last partial payment are there when
   const [ana, bia, caio] = [await seat(mesa.id), await seat(mesa.id), await seat(mesa.id)];
   await post(`/comandas/${ana}/pagamentos-parciais`, pix(1000));
   const inParts = await post(`/comandas/${ana}/pagamentos-parciais`, pix(2000));
-  const together = await post('/comandas/fechar-lote', { comanda_ids: [bia, caio], ...pix(6000) });
+  const settings = { habilitar_taxa_servico: true, habilitar_couvert: true, couvert_valor_centavos: 500 };
+  await apiClient.put('/comandas/configuracoes', { ...settings, taxa_servico_percentual: 10 });
+  const adicionais = { aplicar_couvert: true, quantidade_pessoas: 2, aplicar_taxa_servico: true };
+  const together = await post('/comandas/fechar-lote', { comanda_ids: [bia, caio], ...pix(7600), adicionais });
   line.cut();
   expect(await get('/comandas?status=aberta')).toEqual([]);
   expect(await get('/comandas/mesas')).toMatchObject([{ status: 'livre', comandas_abertas: 0 }]);
   expect(await get(`/vendas/${inParts.venda.id}`)).toMatchObject({ valorTotal: 30, pagamentos: [{}, {}] });
-  expect(await get(`/vendas/${together.venda.id}`)).toMatchObject({ valorTotal: 60, itens: [{}, {}] });
+  const extras = { comandaCouvertTotalCentavos: 1000, comandaTaxaServicoTotalCentavos: 600 };
+  expect(await get(`/vendas/${together.venda.id}`)).toMatchObject({ valorTotal: 76, itens: [{}, {}], ...extras });
 });
 
 test('who pays the rest without the server is billed once, also when another till has taken a part meanwhile', async ({

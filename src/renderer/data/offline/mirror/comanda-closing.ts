@@ -1,5 +1,7 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { isBilled } from '../../../comandas/comanda-items-total-rules.ts';
+import { sharedClosingExtras } from '../../../comandas/closing-extras-rules.ts';
+import { comandaItemsTotal, isBilled } from '../../../comandas/comanda-items-total-rules.ts';
+import { finiteNumber } from '../../numbers.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { warmUpSoon } from '../../sync/sync-later.ts';
 import { buildOfflineSaleItems, buildOfflineSalePayments } from '../comandas-mesas/comanda-closing-rows.ts';
@@ -31,13 +33,21 @@ export const mirrorPartialPayment: AnswerMirror = async (answer) => {
 async function closeStoredComandas(answer: MirroredAnswer, ids: string[]): Promise<void> {
   const { bridge, companyId } = answer;
   const venda = (answer.response.venda ?? {}) as AnsweredSale;
-  const [stored, itens] = await Promise.all([
+  const [stored, itens, [settings]] = await Promise.all([
     readTableSafe(bridge, 'comandas', companyId, { id: ids }),
     readTableSafe(bridge, 'itens_comanda', companyId, { comanda_id: ids }),
+    readTableSafe(bridge, 'comandas_configuracoes', companyId),
   ]);
+  const subtotals = stored.map(({ id, soma_paga_parcial_centavos }) => {
+    const { total_centavos } = comandaItemsTotal(itens.filter(({ comanda_id }) => comanda_id === id));
+    return finiteNumber(soma_paga_parcial_centavos) > 0 ? null : total_centavos;
+  });
+  const extras = sharedClosingExtras(subtotals, answer.payload.adicionais ?? {}, settings);
   const now = new Date().toISOString();
-  const comandas = stored.map((comanda) => ({
+  const comandas = stored.map((comanda, place) => ({
     ...comanda,
+    ...extras[place],
+    venda_id: venda.id,
     status: 'fechada',
     data_fechamento: comanda.data_fechamento ?? now,
     atualizado_em: now,
