@@ -93,6 +93,16 @@ test('a card moves by keyboard, goes back when the server is away, and opens by 
   await expect(cardIn(page, 'Aprovado', 'Flávia Ramos')).toContainText('Só a película');
 });
 
+test('who writes no quotes is offered none for a job that has none yet', async ({ page }) => {
+  const rights = { menus: ['Pedidos'], permissoes: ['pedidos:listar'] };
+  await page.route('**/api/auth/menus', (route) => route.fulfill({ json: rights }));
+  await openAs(page, 'tecnico', { company: assistencia, path: 'pedidos' });
+  const quoteOf = (cliente: string) => cardIn(page, 'Orçamento', cliente).getByRole('button', { name: 'Orçamento' });
+  await expect(quoteOf('Débora Salles')).toBeVisible();
+  await expect(cardIn(page, 'Orçamento', 'Escola Pequeno Jardim')).toBeVisible();
+  await expect(quoteOf('Escola Pequeno Jardim')).toHaveCount(0);
+});
+
 test('a column of one’s own is made, dragged to its place and stays there', async ({ page }) => {
   await openAs(page, 'demo', { company: assistencia, path: 'pedidos' });
   await button(page, 'Gerenciar Status').click();

@@ -28,6 +28,13 @@ test('a switch that could not be saved goes back, and an ended session lands on 
   await page.reload();
   await expect(alert).toBeChecked();
 
+  await button(page, 'Editar').click();
+  await page.getByLabel('Nova senha', { exact: true }).fill('outra-senha');
+  await page.getByLabel('Confirmar nova senha').fill('outra-senha');
+  await button(page, 'Salvar alterações').click();
+  await expect(page.getByText('Perfil atualizado')).toBeVisible();
+  await expect(page.getByText('A senha não mudou')).toBeVisible();
+
   await button(page, 'Encerrar').dblclick();
   await expect(page.getByRole('region', { name: 'Sessões ativas' }).getByRole('listitem')).toHaveText([/Esta sessão/]);
   // The page may be on its way to the login by itself.

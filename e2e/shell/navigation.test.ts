@@ -76,6 +76,21 @@ test('a notice leads to what it tells of, also on the page that is open', async 
   }
 });
 
+test('nothing leads to a screen that stays closed', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  const rights = { menus: ['Vender'], permissoes: ['vendas:criar'] };
+  await page.route('**/api/auth/menus', (route) => route.fulfill({ json: rights }));
+  await openAs(page, 'caixa');
+  await expect(page.getByText(/produto\(s\) com estoque baixo/)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Ver itens' })).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Notificações' }).click();
+  const notice = page.getByRole('button', { name: 'VENCIDO' }).first();
+  await notice.click();
+  await expect(notice.getByRole('img', { name: 'Não lida' })).toHaveCount(0);
+  await expect(notice).toBeVisible();
+});
+
 test('a phone has a home and a bar with what its user may open', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 844 });
   await openAs(page, 'caixa');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { vendedora } from '../../server/staff/demo/mercado.ts';
 import type { ValeColaborador } from '../../src/renderer/staff/comissao-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
@@ -100,19 +101,28 @@ test('a payment that loses its third line leaves nothing behind, and is paid onc
   await expect(paid.first()).toContainText('R$ 19,25');
 });
 
-test('an advance that was deleted meanwhile is shown, not taken off', async ({ page, server }) => {
+test('what is offered holds while others sell, and changes with the reason for a refusal', async ({ page, server }) => {
   await openPayments(page);
-  await button(toPay(page, 'Rafael'), 'Pagar / Ver cálculo').click();
-  await page.getByRole('button', { name: /^Registrar pagamento de R\$\s19,25/ }).click();
+  await button(toPay(page, 'Luana'), 'Pagar / Ver cálculo').click();
+  await page.getByRole('button', { name: /^Registrar pagamento de R\$\s18,95/ }).click();
+  const confirmation = dialog(page, 'Confirmar pagamento de comissão');
   const owner = await apiAs('demo', server);
+  const amount = { valor_unitario: 150, total: 150, valor_unitario_centavos: 15_000, total_centavos: 15_000 };
+  await owner('POST', '/vendas', {
+    total: 150,
+    responsavel_venda_id: vendedora,
+    items: [{ ...amount, produto_id: null, tipo: 'produto', descricao: 'Cesta', quantidade: 1, componentes: null }],
+    pagamentos: [{ metodo: 'cartao_credito', valor_centavos: 15_000 }],
+  });
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('Bruto: R$ 80,63'), 'the list goes on').toBeVisible();
   const advances = await owner<ValeColaborador[]>('GET', '/colaboradores/vales');
-  const open = advances.find(
-    ({ colaborador_nome, status }) => colaborador_nome.startsWith('Rafael') && status === 'ativo',
-  );
+  const open = advances.find(({ colaborador_id, status }) => colaborador_id === vendedora && status === 'ativo');
   await owner('DELETE', `/colaboradores/vales/${open?.id}`);
+  await expect(confirmation).toContainText(/Valor líquido:\s*R\$\s18,95/);
   await button(page, 'Confirmar pagamento').click();
-  await expect(page.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible();
-  await expect(dialog(page, 'Confirmar pagamento de comissão')).toContainText(/Valor líquido:\s*R\$\s29,25/);
+  await expect(page.getByText('Um destes vales já foi descontado ou excluído.')).toBeVisible();
+  await expect(confirmation).toContainText(/Valor líquido:\s*R\$\s41,66/);
 });
 
 async function openPayments(page: Page, beginning = {}): Promise<void> {

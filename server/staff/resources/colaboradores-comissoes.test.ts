@@ -71,7 +71,7 @@ async function withSeller(terms: object) {
 }
 
 test('a sale earns commission until that is paid, and again when the payment is cancelled', async () => {
-  const { app, owner, id, path, read, toPay, calculate, register, cancel } = await withSeller({ comissao: 2 });
+  const { app, owner, id, path, read, toPay, owed, calculate, register, cancel } = await withSeller({ comissao: 2 });
   expect(await read(`${path}/resumo-vendas`)).toEqual({ total: 150, count: 1 });
   expect((await read(`/dashboard/overview?responsavel_venda_id=${id}`)).dailySales).toEqual({ total: 150, count: 1 });
 
@@ -95,6 +95,9 @@ test('a sale earns commission until that is paid, and again when the payment is 
 
   await cancel(pagamento_id);
   expect(await toPay()).toMatchObject(balance);
+  expect(await owed()).toBe(3);
+  await owner('POST', '/colaboradores/vales', { colaborador_id: id, valor: 1.8 });
+  expect(await owed(), 'the advances have paid it').toBe(0);
   await app.close();
 });
 

@@ -28,9 +28,11 @@ export const colaboradoresComissoesResource: Resource = ({ routes, store }) => {
     return { total: sold.reduce((sum, { total_centavos }) => sum + total_centavos, 0) / 100, count: sold.length };
   });
 
-  routes.get('/colaboradores/:id/total-comissoes', (call) => ({
-    total_comissoes: accountOf(call).bruta_centavos / 100,
-  }));
+  /** Zero while fees and advances take it all: nothing can be paid then, and the member's terms would stay locked. */
+  routes.get('/colaboradores/:id/total-comissoes', (call) => {
+    const { bruta_centavos, liquida_centavos } = accountOf(call);
+    return { total_comissoes: liquida_centavos > 0 ? bruta_centavos / 100 : 0 };
+  });
 
   routes.get('/colaboradores/:id/comissao-faturamento-total', (call) => {
     const { sales, ...revenue } = accountOf(call).revenue;

@@ -22,7 +22,10 @@ export function refusalMessage(error: unknown, fallback: string): string {
   return answerOf(error).mensagem || fallback;
 }
 
-/** The server didn't refuse the write: it may have carried it out, and only the answer was lost. */
+/**
+ * True unless the write was refused: it may have been carried out, and only the answer lost. Customers' pages ask this too, whose
+ * errors aren't axios's.
+ */
 export function mayHaveBeenTaken(error: unknown): boolean {
   return Number(fieldOf(fieldOf(error, 'response'), 'status') ?? 500) >= 500;
 }

@@ -5,7 +5,10 @@ export function isNetworkFailure(failure: unknown): boolean {
   return isAxiosError(failure) && !failure.response && !failure.config?.__offlineResolved;
 }
 
-/** True when a write may have been carried out, though nobody said so: it got no answer, or a gateway's error. */
+/**
+ * True when a write of `apiClient` may have been carried out, though nobody said so: it got no answer, or a gateway's error. What a
+ * screen throws itself counts as an answer.
+ */
 export function isUnanswered(failure: unknown): boolean {
   return isAxiosError(failure) && failure.code !== 'ERR_CANCELED' && !isServerRefusal(failure);
 }

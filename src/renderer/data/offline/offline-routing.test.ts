@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, vi } from 'vitest';
 import { test } from '../../../../testing/offline-station.ts';
 import { DISK_FULL } from '../../../ipc/host-bridge.ts';
 import { apiClient } from '../api-client.ts';
+import { apiErrorMessage, mayHaveBeenTaken } from '../api-error.ts';
 import { connectClient } from '../client-connections.ts';
 import { replayWholeQueue } from '../sync/desktop-sync.ts';
 import { noteQueueChange } from '../sync/waiting-changes.ts';
@@ -46,13 +47,16 @@ test('offline, products are searched and paged without a request', async ({ stat
   expect(network).not.toHaveBeenCalled();
 });
 
-test('offline, a read that fails gets its fallback and a write that fails says why', async ({ station }) => {
+test('offline, a read that fails gets its fallback, and a write that fails says why and was not taken', async ({
+  station,
+}) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   vi.stubGlobal('tolvarinDesktop', { ...station.bridge, readOfflineTables: () => Promise.reject(new Error('cheio')) });
   expect(await apiClient.get('/caixa/status')).toMatchObject({ status: 200, data: { status: 'fechado' } });
   expect(warn).toHaveBeenCalledWith('[DesktopOffline] Falha ao ler cache local', expect.anything());
   warn.mockRestore();
-  await expect(apiClient.patch('/caixa/continuar/x')).rejects.toThrow('cheio');
+  const refusal = await apiClient.patch('/caixa/continuar/x').catch((error) => error);
+  expect([apiErrorMessage(refusal), mayHaveBeenTaken(refusal)]).toEqual(['cheio', false]);
   expect(network).not.toHaveBeenCalled();
 });
 

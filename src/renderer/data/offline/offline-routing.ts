@@ -67,16 +67,25 @@ export async function attachOfflineWriteAdapter(request: Request): Promise<Reque
   request.data = withOfflineId(request);
   if (isOfflineMode() || (await hasWaitingChanges())) {
     return answeredHere(request, (sent) =>
-      carryOut(write, station, sent).then(
-        (data) => ({ data }),
-        (failure) => sendWithoutRoom(sent, failure),
-      ),
+      carryOut(write, station, sent)
+        .then(
+          (data) => ({ data }),
+          (failure) => sendWithoutRoom(sent, failure),
+        )
+        .catch(countAsRefused),
     );
   }
   if (write === abaterVendaOffline)
     request.data = await aimPaymentOnScreen(station.companyId, pathId(normalizeApiPath(request.url)), request.data);
   request.__endWrite = await beginWrite(station.companyId, request.data?.offline_id);
   return request;
+}
+
+/** What failed here was carried out nowhere. Axios's own errors tell by themselves whether the server answered. */
+function countAsRefused(failure: unknown): never {
+  throw failure instanceof Error && !isAxiosError(failure)
+    ? Object.assign(failure, { response: { status: 409 } })
+    : failure;
 }
 
 /** With a full disk the station sells on as long as the server is there: what waits goes first, then the write itself. */

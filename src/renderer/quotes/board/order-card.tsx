@@ -2,6 +2,7 @@ import { FileText, Pencil, Phone, Trash2, Wrench } from 'lucide-react';
 import { memo } from 'react';
 import { phoneText } from '../../customers/picker/picker-texts.ts';
 import { BoardCard } from '../../shell/board/board-card.tsx';
+import { useMayOpen } from '../../shell/routing/use-may-open.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -72,11 +73,13 @@ export const OrderCard = memo(function OrderCard(props: OrderCardProps) {
 });
 
 function NextStep({ pedido, statuses, isConverting, onOpen }: OrderCardProps) {
+  const mayWriteQuotes = useMayOpen()('/orcamentos/novo');
   const isApproved = isPedidoAtCode(pedido, 'aprovado', statuses);
   const isInWork = isPedidoAtCode(pedido, 'producao', statuses) && pedido.os_status === 'andamento';
   const look = { size: 'sm', className: 'pointer-coarse:h-10' } as const;
 
   if (isPedidoAtCode(pedido, 'orcamento', statuses)) {
+    if (!pedido.orcamento_id && !mayWriteQuotes) return null;
     const ink = pedido.orcamento_id ? `${look.className} ${linked}` : look.className;
     return (
       <Button {...look} icon={<FileText />} className={ink} onClick={() => onOpen({ kind: 'quote', pedido })}>

@@ -6,6 +6,7 @@ import { getStoredUser } from '../../data/session/session.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { isCaixaAberto } from '../../sales/caixa-record.ts';
 import { MenusFailure } from '../routing/menus-failure.tsx';
+import { useMayOpen } from '../routing/use-may-open.ts';
 import { Button } from '../ui/button.tsx';
 import { Card } from '../ui/card.tsx';
 import { classes } from '../ui/classes.ts';
@@ -97,6 +98,7 @@ function CashRegisterState({ registerOpening }: MobileHomeProps) {
 function LowStockAlert() {
   const { data: count = 0 } = useQuery(lowStockCountQuery());
   const [, navigate] = useLocation();
+  const mayOpen = useMayOpen();
   if (count === 0) return null;
   return (
     <Section title="Alertas">
@@ -105,9 +107,11 @@ function LowStockAlert() {
           <p className="font-semibold">{count} produto(s) com estoque baixo</p>
           <p>Reposição recomendada para evitar ruptura.</p>
         </div>
-        <Button size="lg" onClick={() => navigate('/produtos')}>
-          Ver itens
-        </Button>
+        {mayOpen('/produtos') && (
+          <Button size="lg" onClick={() => navigate('/produtos')}>
+            Ver itens
+          </Button>
+        )}
       </div>
     </Section>
   );

@@ -5,11 +5,13 @@ import type { Aviso } from './avisos-record.ts';
 
 interface AvisoRowProps {
   aviso: Aviso;
+  /** Choosing it leads to another screen. */
+  isLinked: boolean;
   onChoose: (aviso: Aviso) => void;
 }
 
-export function AvisoRow({ aviso, onChoose }: AvisoRowProps) {
-  const { descricao, lido, link, nivel } = aviso;
+export function AvisoRow({ aviso, isLinked, onChoose }: AvisoRowProps) {
+  const { descricao, lido, nivel } = aviso;
   return (
     <button
       type="button"
@@ -27,7 +29,7 @@ export function AvisoRow({ aviso, onChoose }: AvisoRowProps) {
         </span>
         <span className="line-clamp-2">{descricao}</span>
       </span>
-      {link && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
+      {isLinked && <ChevronRight className="size-4 shrink-0 text-ink-muted" />}
     </button>
   );
 }

@@ -4,6 +4,7 @@ import { useLocation } from 'wouter';
 import { useSave } from '../form/use-save.ts';
 import { comparablePath } from '../routing/route-path.ts';
 import { screenOpenings } from '../routing/screen-openings.ts';
+import { useMayOpen } from '../routing/use-may-open.ts';
 import { Button } from '../ui/button.tsx';
 import { IconButton } from '../ui/icon-button.tsx';
 import { Popover } from '../ui/popover.tsx';
@@ -19,6 +20,7 @@ export function NotificationsBell() {
   const [open, setOpen] = useState(false);
   const [openPath, navigate] = useLocation();
   const isPhone = useMobileViewport();
+  const mayOpen = useMayOpen();
   const unread = avisos.filter(({ lido }) => !lido);
   const shownCount = unread.length > 99 ? '99+' : unread.length;
 
@@ -29,9 +31,13 @@ export function NotificationsBell() {
     if (isOpenAlready) screenOpenings.set(screenOpenings.get() + 1);
   }
 
-  function choose({ id, lido, link }: Aviso) {
+  /** A notice may tell of something whose screen stays closed to this user. */
+  const isLinked = ({ link }: Aviso) => Boolean(link && mayOpen(link.replace(/\?.*/, '')));
+
+  function choose(aviso: Aviso) {
+    const { id, lido, link } = aviso;
     if (!lido) void change(id, () => marcarAvisoLido(id));
-    if (link) leaveFor(link);
+    if (link && isLinked(aviso)) leaveFor(link);
   }
 
   return (
@@ -91,7 +97,7 @@ export function NotificationsBell() {
           <ul className="max-h-[360px] min-h-0 overflow-y-auto overscroll-contain">
             {avisos.map((aviso) => (
               <li key={aviso.id} className="border-line not-first:border-t">
-                <AvisoRow aviso={aviso} onChoose={choose} />
+                <AvisoRow aviso={aviso} isLinked={isLinked(aviso)} onChoose={choose} />
               </li>
             ))}
           </ul>

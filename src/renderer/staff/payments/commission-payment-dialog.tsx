@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
+import { refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
@@ -24,11 +25,8 @@ interface CommissionPaymentDialogProps {
   isOpen: boolean;
   onClose: () => void;
   colaborador: PaidMember;
-  /** Payment fees that the member bears, in reais. */
-  taxaRepasse: number;
   /** In reais. */
   valoresDetalhados: { pacotes: number };
-  modoComissao: string;
 }
 
 /** Works out what a member gets for their sales up to today, and registers it. */
@@ -36,22 +34,16 @@ export function CommissionPaymentDialog({ isOpen, ...props }: CommissionPaymentD
   return isOpen && <PaymentDialog key={props.colaborador.id} {...props} />;
 }
 
-function PaymentDialog({
-  onClose,
-  colaborador,
-  taxaRepasse,
-  valoresDetalhados,
-  modoComissao,
-}: Omit<CommissionPaymentDialogProps, 'isOpen'>) {
-  const earnsOnRevenue = modoComissao === 'faturamento_total';
-  const account = useQuery(commissionAccountQuery(colaborador.id, earnsOnRevenue));
+function PaymentDialog({ onClose, colaborador, valoresDetalhados }: Omit<CommissionPaymentDialogProps, 'isOpen'>) {
+  const account = useQuery(commissionAccountQuery(colaborador.id));
+  const earnsOnRevenue = Boolean(account.data?.faturamento);
   const [unticked, setUnticked] = useState<ReadonlySet<string>>(new Set());
   const [isConfirming, setConfirming] = useState(false);
   const [note, setNote] = useState('');
   const saving = useSave();
   const rows = useDialogKeys(walkRows);
 
-  const payment = account.data && commissionPayment(account.data, unticked, taxaRepasse);
+  const payment = account.data && commissionPayment(account.data, unticked);
   const canRegister = account.isSuccess && !account.isFetching && payment?.canRegister === true;
   const ticks = {
     has: (id: string) => !unticked.has(id),
@@ -80,7 +72,7 @@ function PaymentDialog({
 
   function tellFailure(error: unknown) {
     const isIncomplete = error instanceof IncompletePayment;
-    const reason = isIncomplete ? error.message : 'Não foi possível concluir. Tente novamente.';
+    const reason = isIncomplete ? error.message : refusalMessage(error, 'Não foi possível concluir. Tente novamente.');
     toast.error('Erro ao registrar pagamento', reason);
     if (isIncomplete) onClose();
     else void account.refetch();

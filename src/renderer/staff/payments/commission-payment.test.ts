@@ -12,12 +12,13 @@ const account: CommissionAccount = {
   produtos: [item('p1', 30, 990), item('p2', 20)],
   extras: [],
   vales: [vale('a', 1000)],
+  taxaCentavos: 500,
   totalCentavos: 10_000,
   faturamento: null,
 };
 
 test('the net amount is the gross without the fee and the advances', () => {
-  const payment = commissionPayment(account, new Set(), 5);
+  const payment = commissionPayment(account, new Set());
   expect(payment).toMatchObject({ bruto: 10_000, desconto: 1000, taxa: 500, liquido: 8500, canRegister: true });
   expect(payment.lines.map(({ valor_original_venda }) => valor_original_venda)).toEqual([50, 9.9, 20]);
 });
@@ -33,7 +34,7 @@ test.each([
   ['the advances exceed it', { vales: [vale('a', 12_000)] }, [], { vales: 12_000, desconto: 10_000, liquido: 0 }],
   ['the lines earn nothing', { servicos: [item('s1', 0)], produtos: [] }, [], { bruto: 0, canRegister: false }],
 ])('what can be paid when %s', (_, changes, unticked, expected) => {
-  expect(commissionPayment({ ...account, ...changes }, new Set(unticked), 5)).toMatchObject(expected);
+  expect(commissionPayment({ ...account, ...changes }, new Set(unticked))).toMatchObject(expected);
 });
 
 test('a share of the revenue bears no fee', () => {
@@ -43,7 +44,7 @@ test('a share of the revenue bears no fee', () => {
     percentual: 0.5,
     data_inicio: null,
   };
-  const payment = commissionPayment({ ...account, faturamento, extras: [extra] }, new Set(), 5);
+  const payment = commissionPayment({ ...account, faturamento, extras: [extra] }, new Set());
   expect(payment).toMatchObject({ bruto: 6200, taxa: 0, liquido: 5200 });
   expect(payment.lines).toMatchObject([
     { tipo_item: 'faturamento_total', valor_original_venda: 10_000, comissao: 5000 },

@@ -21,6 +21,8 @@ export interface CommissionAccount {
   extras: ComissaoExtra[];
   /** Those that no payment has taken off yet. */
   vales: ValeColaborador[];
+  /** Payment fees that the member bears. */
+  taxaCentavos: number;
   /** The server's own total. */
   totalCentavos: number;
   /** Only of a member who earns on all that the company sells. */
@@ -50,14 +52,10 @@ export interface PaidLine
 }
 
 /**
- * Lines and advances are ticked unless `unticked` names them; extra commissions are always paid. `taxaRepasse` are the payment
- * fees that the member bears, in reais. A share of the revenue bears none.
+ * Lines and advances are ticked unless `unticked` names them; extra commissions are always paid. A share of the revenue bears no
+ * fee.
  */
-export function commissionPayment(
-  account: CommissionAccount,
-  unticked: ReadonlySet<string>,
-  taxaRepasse: number,
-): CommissionPayment {
+export function commissionPayment(account: CommissionAccount, unticked: ReadonlySet<string>): CommissionPayment {
   const ticked = <Row extends { id: string }>(rows: readonly Row[]) => rows.filter(({ id }) => !unticked.has(id));
   const servicos = ticked(account.servicos).map((item) => soldLine('servico', item));
   const produtos = ticked(account.produtos).map((item) => soldLine('produto', item));
@@ -69,7 +67,7 @@ export function commissionPayment(
   const bruto = sumOf(lines);
   // Without a ticked line the screen still shows what is open.
   const base = bruto > 0 || faturamento ? bruto : openTotal(account);
-  const taxa = faturamento ? 0 : toCentavos(taxaRepasse);
+  const taxa = faturamento ? 0 : account.taxaCentavos;
   const advances = vales.reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
   const desconto = Math.min(advances, base);
   const liquido = Math.max(0, base - desconto - taxa);

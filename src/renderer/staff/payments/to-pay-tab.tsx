@@ -1,11 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
 import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
 import { formatCentavos, formatDecimal2 } from '../../data/money.ts';
 import { finiteNumber } from '../../data/numbers.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import type { ComissaoAPagar } from '../comissao-record.ts';
-import { comissoesAPagarQuery } from '../comissoes.ts';
 import { CommissionPaymentDialog } from './commission-payment-dialog.tsx';
 import { type PagedList, PaymentList, PaymentRow } from './payment-list.tsx';
 
@@ -16,24 +14,15 @@ export function ToPayTab({ title, list }: { title: string; list: PagedList<Comis
       <PaymentList title={title} list={list} emptyText="Nenhum valor a pagar">
         {(row) => <ToPayRow key={row.colaborador_id} row={row} onPay={() => setPaying(row)} />}
       </PaymentList>
-      {paying && <OpenPayment listed={paying} onClose={() => setPaying(null)} />}
+      {paying && (
+        <CommissionPaymentDialog
+          isOpen
+          onClose={() => setPaying(null)}
+          colaborador={{ id: paying.colaborador_id, nome: paying.nome, foto: paying.url_imagem_perfil }}
+          valoresDetalhados={{ pacotes: 0 }}
+        />
+      )}
     </>
-  );
-}
-
-/** Sales go on while the list is open: the fee is that of now, as are the lines that the dialog reads. */
-function OpenPayment({ listed, onClose }: { listed: ComissaoAPagar; onClose: () => void }) {
-  const { data } = useQuery(comissoesAPagarQuery());
-  const row = data?.find(({ colaborador_id }) => colaborador_id === listed.colaborador_id) ?? listed;
-  return (
-    <CommissionPaymentDialog
-      isOpen
-      onClose={onClose}
-      colaborador={{ id: row.colaborador_id, nome: row.nome, foto: row.url_imagem_perfil }}
-      taxaRepasse={(row.total_taxa_repasse_centavos ?? 0) / 100}
-      valoresDetalhados={{ pacotes: 0 }}
-      modoComissao={row.modo_comissao}
-    />
   );
 }
 

@@ -38,7 +38,9 @@ export function ProfileDialog({ isOpen, onClose, user, isOwner }: ProfileDialogP
       refresh: [authUserQuery.queryKey],
       onSaved: onClose,
     });
-    if ([senhaAtual, novaSenha, confirmacao].every((typed) => typed.trim())) await savePassword();
+    const filled = [senhaAtual, novaSenha, confirmacao].filter((typed) => typed.trim());
+    if (filled.length === 3) await savePassword();
+    else if (filled.length > 0) toast.error('A senha não mudou', 'Preencha os três campos.');
   }
 
   async function savePassword() {
