@@ -88,7 +88,7 @@ export interface ResumoCaixa {
   totalSaidas: number;
   /** Fees of cards and the like. */
   totalTaxas: number;
-  /** Cash alone, as it must lie in the drawer. Absent also where a day's view begins after the shift. */
+  /** Cash alone, as it must lie in the drawer: also what came in before the day that is shown. */
   dinheiroEmEspecie?: number;
   /** Deposits of reservations, which may have been paid in cash or not. */
   sinaisDeReservas?: number;
