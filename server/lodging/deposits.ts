@@ -17,10 +17,10 @@ interface UsedDeposit {
 }
 
 /**
- * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, those of the guest's cancelled bookings, and then
- * the guest's other credit, as nothing else takes money between the reservation and the check-in. Each counts once, as far as it is
- * still credit: of a guest's stays, the one that was opened first takes it. What one bill leaves of it is there for the next. While
- * one of them is by the month, the other credit may be the security for that room.
+ * What is paid ahead of a stay's bill: its own deposit, whoever stays by now, those of the guest's bookings that came to nothing,
+ * and then the guest's other credit, as nothing else takes money between the reservation and the check-in. Each counts once, as far
+ * as it is still credit: of a guest's stays, the one that was opened first takes it. What one bill leaves of it is there for the
+ * next. While one of them is by the month, the other credit may be the security for that room.
  */
 export function usedDeposits(call: Now, estadia: Estadia, grossOf: (stay: Estadia) => number): UsedDeposit[] {
   const { company } = call;
@@ -39,16 +39,16 @@ export function usedDeposits(call: Now, estadia: Estadia, grossOf: (stay: Estadi
   if (!cliente_id) return used;
   let credit = creditOf(company, cliente_id) - depositsInUse(call, cliente_id, id);
   if (sinal_cliente_id === cliente_id) credit -= own;
-  const cancelled = cancelledBookings(company, cliente_id);
+  const ended = endedBookings(call, cliente_id);
   const stays = company.list(estadias, { where: { cliente_id, status: 'aberta' }, sort: 'criado_em' });
   if ([estadia, ...stays].some(({ tipo }) => tipo === 'mensal')) {
-    credit = Math.min(credit, unspentOf(company, cancelled));
+    credit = Math.min(credit, unspentOf(company, ended));
   }
   for (const earlier of stays) {
     if (earlier.id === id) break;
     credit -= Math.max(0, grossOf(earlier) - unspentCentavos(company, earlier));
   }
-  for (const booking of cancelled) credit -= use(booking, cliente_id, credit);
+  for (const booking of ended) credit -= use(booking, cliente_id, credit);
   const other = Math.min(credit, open);
   if (other > 0) used.push({ cliente_id, valor_centavos: other });
   return used;
@@ -79,23 +79,25 @@ function creditOf(company: Records, cliente_id: string): number {
   return company.find(clientes, cliente_id)?.saldo_credito_centavos ?? 0;
 }
 
-function cancelledBookings(company: Records, cliente_id: string): (Reserva | Estadia)[] {
+/** Cancelled, or a reservation whose days are over: a guest who changes dates gets a new one, and the old one is left standing. */
+function endedBookings({ company, now }: Now, cliente_id: string): (Reserva | Estadia)[] {
   return [
     ...company.list(reservas, { where: { cliente_id, status: 'cancelada' } }),
+    ...company.list(reservas, { where: { cliente_id, status: 'confirmada', data_saida: { to: tomorrow(now) } } }),
     ...company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'cancelada' } }),
   ];
 }
 
-/**
- * The part of a customer's credit that waits for the other bookings for which it was paid. A reservation that is over holds nothing
- * back: a guest who changes dates gets a new one, and the old one is often left standing.
- */
+/** The part of a customer's credit that waits for the other bookings for which it was paid. */
 function depositsInUse({ company, now }: Now, cliente_id: string, exceptId: string): number {
-  const tomorrow = addDays(todayAfterNight(new Date(now)), 1);
   const standing = [
-    ...company.list(reservas, { where: { cliente_id, status: 'confirmada', data_saida: { from: tomorrow } } }),
+    ...company.list(reservas, { where: { cliente_id, status: 'confirmada', data_saida: { from: tomorrow(now) } } }),
     ...company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'aberta' } }),
   ];
   const others = standing.filter(({ id }) => id !== exceptId);
   return unspentOf(company, others);
+}
+
+function tomorrow(now: string): string {
+  return addDays(todayAfterNight(new Date(now)), 1);
 }

@@ -153,7 +153,8 @@ test('the deposit of a cancelled booking pays the guest’s next bill, once', as
 
 test('the rent is there again on each due day, once', async () => {
   await goTo('03-31');
-  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const guest = { quarto_id: await roomOfItsOwn(), cliente_id };
   await send('/hospedagem/estadias/checkin-direto', { ...guest, tipo: 'mensal', valor_centavos: 150_000 });
   const stay = `/hospedagem/estadias/${await activeStay('90')}`;
   await openRegister();
@@ -251,6 +252,9 @@ test('the deposit of a reservation that the guest has moved comes off the new st
   expect((await read(stay)).total_centavos, 'the guest may still come').toBe(60_000);
   await goTo('03-14');
   expect((await read(stay)).total_centavos).toBe(40_000);
+  const quarto_id = (await send('/hospedagem/quartos', { numero: '91', capacidade: 2 })).id;
+  await send('/hospedagem/estadias/checkin-direto', { quarto_id, cliente_id, tipo: 'mensal', valor_centavos: 150_000 });
+  expect((await read(stay)).total_centavos, 'also beside a monthly room').toBe(40_000);
 });
 
 test('who has lived here for months owes one rent, whatever start is typed', async () => {
