@@ -62,14 +62,9 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   await openCounter(page);
   const api = await apiAs(page, server);
   for (const tamanho of ['38', '39']) {
-    await api('POST', '/produtos', {
-      nome: `Tênis ${tamanho}`,
-      codigo: '4410',
-      tamanho,
-      cor: 'Preto',
-      preco: 199,
-      estoque: 5,
-    });
+    const size = { tamanho, cor: 'Preto', preco: 199, estoque: 5 };
+    await api('POST', '/produtos', { ...size, nome: `Tênis ${tamanho}`, codigo: '4410' });
+    await api('POST', '/produtos', { ...size, nome: `Bota ${tamanho}`, codigo: '4411' });
   }
   const sizes = page.getByRole('option');
   await page.keyboard.type('4410\n');
@@ -95,6 +90,12 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   answer();
   await expect(told).toHaveCount(2);
   await expect(lines(page)).toHaveCount(4);
+  await page.keyboard.type('4411\n');
+  await expect(sizes).toHaveCount(2);
+  await page.keyboard.press('F2');
+  await expect(page.getByText('4411: mais de um produto tem este código.')).toBeVisible();
+  await expect(dialog(page, 'Pagamento')).toBeVisible();
+  await page.keyboard.press('Escape');
 
   await page.keyboard.press('F8');
   await page.keyboard.type('4410\n');

@@ -15,7 +15,7 @@ import { currentSale } from './current-sale.ts';
 import { openWithTypeAhead } from './payment/type-ahead.ts';
 import { shortageOfSale } from './ringing/stock-limit.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
-import { focusSearchBox, searchField } from './search/search-box.ts';
+import { focusSearchBox, leaveSharedCode, searchField } from './search/search-box.ts';
 
 const LONGEST_READ_MS = 3000;
 
@@ -72,8 +72,10 @@ export function useCounterActions(): CounterActions {
       tellNews();
       if (shortage) toast.error('Estoque insuficiente', shortage);
       const canPay = !shortage && billed !== 'closed' && currentSale.get().items.length > 0 && !isDialogOpen();
-      if (canPay) open('payment');
-      return canPay;
+      if (!canPay) return false;
+      leaveSharedCode();
+      open('payment');
+      return true;
     });
   }
 

@@ -28,12 +28,16 @@ export function changeSearchBox(changes: Partial<SearchBox>): void {
 }
 
 export function setSearchText(text: string): void {
-  const { text: code, listing } = searchBox.get();
-  if (listing === 'code' && text) tellSharedCode(code);
+  if (text) leaveSharedCode();
   changeSearchBox({ text, listing: 'typed', highlightedId: null });
 }
 
-/** The cashier goes on with the next article, and this one is not in the sale. */
+/** The cashier goes on without having chosen from the list of a code's articles: none of them is in the sale. */
+export function leaveSharedCode(): void {
+  const { text, listing } = searchBox.get();
+  if (listing === 'code') tellSharedCode(text);
+}
+
 export function tellSharedCode(code: string): void {
   toast.error(`${code}: mais de um produto tem este código.`);
 }

@@ -16,7 +16,7 @@ const line = (id: string, codigo: string, fields?: object) =>
     ...fields,
   }) as ItemNotaEntrada;
 
-const importing = { nota: null, options: DEFAULT_IMPORT_OPTIONS, written: [], stockRead: new Map() };
+const importing = { nota: null, options: DEFAULT_IMPORT_OPTIONS, arrived: [], written: [], stockRead: new Map() };
 
 test('a line waits for an earlier one of its new product, whose answer was lost', async () => {
   vi.stubGlobal('localStorage', { getItem: () => null, setItem: () => undefined });
@@ -37,7 +37,8 @@ test("the supplier's code stays with other goods that have it here, and is share
   const beans = { id: 'beans', codigo: '1007' };
   const large = { id: 'large', codigo: 'T1' };
   const uncoded = { id: 'uncoded', codigo: null };
-  const shop: { id: string; codigo?: string | null }[] = [beans, large, uncoded];
+  const earlier = { id: 'earlier', codigo: 'T3' };
+  const shop: { id: string; codigo?: string | null }[] = [beans, large, uncoded, earlier];
   apiClient.defaults.adapter = async (config) => {
     const [id, isCode] = (config.url ?? '').split('/').reverse();
     const { offline_id, codigo } = JSON.parse(config.data ?? '{}');
@@ -48,6 +49,7 @@ test("the supplier's code stays with other goods that have it here, and is share
     const data = isCode === 'barcode' ? { data: coded.length === 1 ? coded[0] : null } : stored;
     return { data, status: 200, config } as AxiosResponse;
   };
+  const arrived = [line('earlier', 'T3', { produtoExistente: earlier })];
   const lines = [
     line('beans', 'FJ', { produtoExistente: beans }),
     line('candle', '1007', { descricao: 'Vela' }),
@@ -56,15 +58,18 @@ test("the supplier's code stays with other goods that have it here, and is share
     line('large', 'T1', { produtoExistente: large }),
     line('first', 'T2', { descricao: 'Bota 38' }),
     line('second', 'T2', { descricao: 'Bota 39' }),
+    line('later', 'T3', { descricao: 'Sapato 39' }),
   ];
-  expect((await importSelectedNotaItems(lines, importing, () => {})).errors).toEqual([]);
+  expect((await importSelectedNotaItems(lines, { ...importing, arrived }, () => {})).errors).toEqual([]);
   expect(shop.map(({ id, codigo }) => [id, codigo ?? null])).toEqual([
     ['beans', '1007'],
     ['large', 'T1'],
     ['uncoded', null],
+    ['earlier', 'T3'],
     ['candle', null],
     ['small', 'T1'],
     ['first', 'T2'],
     ['second', 'T2'],
+    ['later', 'T3'],
   ]);
 });

@@ -20,6 +20,8 @@ import { type WrittenLine, WrittenProducts } from './written-products.ts';
 export interface NotaImport {
   nota: NotaEntradaXml | null;
   options: OpcoesImportacaoXml;
+  /** The lines that an earlier import has brought. */
+  arrived: readonly ItemNotaEntrada[];
   /** The lines that are saved already. */
   written: readonly WrittenLine[];
   /** Lasts from try to try: by line id, the stock from which an update without an answer counted. */
@@ -42,7 +44,9 @@ export async function importSelectedNotaItems(
 ): Promise<ImportProgress> {
   const products = new WrittenProducts(importing.written);
   const unanswered = new WrittenProducts<Pick<Produto, 'codigo_barras'>>([]);
-  const linked = selected.flatMap((line) => (line.produtoExistente ? { line, product: line.produtoExistente } : []));
+  const linked = [...importing.arrived, ...selected].flatMap((line) =>
+    line.produtoExistente ? { line, product: line.produtoExistente } : [],
+  );
   const progress: ImportProgress = { written: [], errors: [] };
   for (const line of selected) {
     try {

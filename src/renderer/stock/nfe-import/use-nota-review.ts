@@ -77,7 +77,8 @@ export function useNotaReview(onSuccess: (() => void) | undefined, onClose: () =
     const lateCount = await leaveOutArrived(isFirstTry ? await matchNewLines(items) : items);
     if (lateCount > 0)
       throw new Error(`${lateCount} linha(s) desta nota já foram importadas. Confira e importe o resto.`);
-    const done = await importSelectedNotaItems(selected, { nota, options, written, stockRead }, setProgress);
+    const arrived = items.filter(({ jaImportado }) => jaImportado);
+    const done = await importSelectedNotaItems(selected, { nota, options, arrived, written, stockRead }, setProgress);
     tellResult(done);
     return done;
   }

@@ -65,7 +65,7 @@ function Card({ line, outcome, recalculatesPrice, categories, suppliers, onChang
           <p className="flex flex-wrap gap-x-3 font-mono text-xs wrap-anywhere text-ink-muted select-text">
             {line.codigo && <span>Cód (SKU): {line.codigo}</span>}
             {line.ean && <span>EAN: {line.ean}</span>}
-            {!line.ean && line.eanRepetido && !product && (
+            {!line.ean && line.eanRepetido && !product?.codigo_barras && (
               <span className="font-sans text-warning-ink">Sem código de barras: outra linha da nota tem o mesmo.</span>
             )}
             {line.ncm && <span>NCM: {line.ncm}</span>}
