@@ -35,9 +35,11 @@ export function closeComandas(call: LoggedInCall, open: readonly Comanda[], clos
     throw new Refusal(409, 'COMANDA_VAZIA', 'Comanda não possui itens.');
   }
 
-  const total_centavos = bills.reduce((sum, bill) => sum + bill.total_centavos, 0);
   const parts = billed.flatMap(({ pagamentos_parciais }) => pagamentos_parciais);
   const covered = [...parts, ...pagamentos].reduce((sum, { valor_centavos }) => sum + valor_centavos, 0);
+  const billedCentavos = bills.reduce((sum, bill) => sum + bill.total_centavos, 0);
+  // Whoever names no extras for several comandas has them in the payments.
+  const total_centavos = open.length > 1 && !adicionais ? Math.max(billedCentavos, covered) : billedCentavos;
   if (covered + 1 < total_centavos && !madeOffline) {
     throw new Refusal(409, 'PAGAMENTO_INSUFICIENTE', 'Os pagamentos não cobrem o total da comanda.');
   }

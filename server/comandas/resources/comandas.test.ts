@@ -145,6 +145,15 @@ test('comandas are billed together: one that paid a part in cash was charged a s
   expect(sold).toMatchObject({ ...fee, valorTotal: 210 });
 });
 
+test('who names no extras for comandas that are billed together has them in the payments', async () => {
+  const comanda_ids = [(await send('/comandas', {})).id, (await send('/comandas', {})).id];
+  const rolha = { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos: 10_000 };
+  await send(`/comandas/${comanda_ids[0]}/itens`, rolha);
+  const pagamentos = [{ metodo: 'pix', valor_centavos: 11_000 }];
+  const { venda } = await send('/comandas/fechar-lote', { comanda_ids, pagamentos });
+  expect(await read(`/vendas/${venda.id}`)).toMatchObject({ valorTotal: 110 });
+});
+
 test('of comandas that are billed together, those that have paid no part bear fee, cover and discount', async () => {
   const seat = async (valor_unitario_centavos: number) => {
     const { id } = await send('/comandas', {});

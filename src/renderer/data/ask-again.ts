@@ -1,4 +1,5 @@
 import { mayHaveBeenTaken } from './api-error.ts';
+import { isServerRefusal } from './network-failure.ts';
 
 const PAUSE_MS = 1000;
 
@@ -12,6 +13,9 @@ export async function askAgain<Answer>(write: () => Promise<Answer>): Promise<An
   } catch (error) {
     if (!mayHaveBeenTaken(error)) throw error;
     await new Promise((resume) => setTimeout(resume, PAUSE_MS));
-    return write();
+    return write().catch((later) => {
+      // What the station refuses by itself by then tells nothing of the first try.
+      throw isServerRefusal(later) ? later : error;
+    });
   }
 }

@@ -71,7 +71,7 @@ test.each(['refused', 'unanswered'])(
     refused = {};
     unanswered = [];
     expect(await bookComandaPix(latestComandaPix(pix), paid)).toMatchObject({ closed: null, openCentavos: 3000 });
-    expect(parts).toMatchObject({ a: [{ valor_centavos: 4000 }], b: [{ valor_centavos: 6000 }] });
+    expect(parts).toMatchObject({ a: [{ valor_centavos: 1000 }], b: [{ valor_centavos: 9000 }] });
     expect(sent.map(([path]) => path)).not.toContain('/vendas');
   },
 );
@@ -96,13 +96,14 @@ test('where a payment is divided, each part has the extras of its comanda', asyn
   owed = { a: 4000, b: 1000, c: 10_000 };
   parts = { a: [{}] };
   refused = { '/comandas/fechar-lote': { mensagem: 'A conta mudou.' } };
-  const adicionais = { ...pix.adicionais, desconto_centavos: 300 };
-  await bookComandaPix({ ...pix, adicionais, comandaIds: ['a', 'b', 'c'] }, { ...paid, valor_centavos: 16_300 });
+  // More than the smallest one comes to.
+  const adicionais = { ...pix.adicionais, desconto_centavos: 1500 };
+  await bookComandaPix({ ...pix, adicionais, comandaIds: ['a', 'b', 'c'] }, { ...paid, valor_centavos: 15_100 });
   const feeAlone = { ...pix.adicionais, aplicar_couvert: false, quantidade_pessoas: 1 };
   expect(sent.slice(1).map(([, body]) => ({ adicionais: body.adicionais, ...body }))).toMatchObject([
+    { pagamentos: [{ valor_centavos: 10_000 + 1000 + 500 - 1500 }], adicionais },
     { pagamentos: [{ valor_centavos: 4000 }], adicionais: undefined },
-    { pagamentos: [{ valor_centavos: 1000 + 100 + 500 - 300 }], adicionais },
-    { pagamentos: [{ valor_centavos: 11_000 }], adicionais: feeAlone },
+    { pagamentos: [{ valor_centavos: 1100 }], adicionais: feeAlone },
   ]);
 });
 

@@ -74,6 +74,8 @@ async function shareOut(pix: ComandaPix, open: readonly Comanda[], centavos: num
   const bills = await Promise.all(
     open.map(async ({ id }) => ({ comandaId: id, ...(await listarPagamentosParciais(id)) })),
   );
+  // A comanda that the discount pays whole would get no part, and stay open.
+  bills.sort((one, other) => other.subtotal_centavos - one.subtotal_centavos);
   const subtotals = bills.map((bill) => (hasFixedExtras(bill) ? null : bill.subtotal_centavos));
   const shares = sharedClosingExtras(subtotals, adicionais, await buscarConfiguracoesComandas());
   let left = centavos;
