@@ -21,6 +21,7 @@ const gown = 'Vestido de Noiva Renda 40';
 const productId = (nome: string) => demoId('produto', `${locacao} ${nome}`);
 const customerId = demoId('cliente', `${locacao} Amanda Torres`);
 const inTwoMonths = addDays(todaySaoPaulo(), 60);
+const tomorrow = addDays(todaySaoPaulo(), 1);
 
 test('a rental is written by keyboard, charges its deposit once, and says the same after an untouched save', async ({
   page,
@@ -159,7 +160,7 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   const soldToday = async () => Number((await api<DashboardOverview>('GET', '/dashboard/overview')).dailySales.total);
   const before = await soldToday();
   await openContracts(page);
-  const { id } = await rentOut(api, gown, inTwoMonths);
+  const { id } = await rentOut(api, gown, tomorrow);
   await page.reload();
   await choose(page, /Amanda Torres.*900,00/, 'Entregar');
   await expect(page.getByRole('alertdialog')).toContainText(
@@ -212,7 +213,7 @@ test('a removed rental takes its sales and its hold along, or leaves them', asyn
     ['Liberar alocação e excluir vendas', 0],
     ['Somente excluir contrato', 1],
   ] as const) {
-    const { id } = await rentOut(api, gown, inTwoMonths);
+    const { id } = await rentOut(api, gown, tomorrow);
     await api('PATCH', `/contratos/${id}/status`, { status: 'entregue' });
     await page.reload();
     await choose(page, /Entregue.*Amanda Torres.*900,00/, 'Excluir');

@@ -88,6 +88,10 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   expect(await api('GET', '/contas-pagar?search=toldo')).toMatchObject([{ observacoes: 'Nota 118', juros: 0.1 }]);
   await dragByMouse(paid, column(page, 'Vencidas'));
   await expect(open).toBeVisible();
+  for (const width of [390, 1000, 1280]) {
+    await page.setViewportSize({ width, height: 720 });
+    await expect(page.getByText('1 vencidas').filter({ visible: true })).toHaveCount(1);
+  }
 
   await page.route('**/status', (route) => route.abort());
   await dragByMouse(card(column(page, 'Vencidas'), 'Troca do toldo'), column(page, 'Pagas'));

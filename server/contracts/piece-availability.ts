@@ -47,42 +47,61 @@ function heldByOthers(call: Now, produto_ids: readonly string[], dates: Dates, e
   return company.list(produtos, { where: { id: produto_ids } }).map(({ id, estoque }) => {
     const holds = (itemsOf.get(id) ?? []).flatMap(({ contrato_id, quantidade }) => {
       const period = periods.get(contrato_id);
-      return period ? [{ ...period, quantidade }] : [];
+      return period ? [{ ...period, contrato_id, quantidade }] : [];
     });
-    return { id, estoque, held: busiestDay(holds, wanted) };
+    return { id, estoque, ...busiestDay(holds, wanted) };
   });
 }
 
-/** Refuses to hand over what isn't free or, without both dates, isn't in the shop. What was `given` before may stay. */
+/**
+ * Refuses to hand over what isn't free until it comes back or, without both dates, isn't in the shop. What was `given` before may
+ * stay.
+ */
 export function demandPiecesToTake(
   call: Now,
   contrato: Contrato,
   itens: readonly Piece[],
   given: readonly Piece[] = [],
 ): void {
-  if (contrato.data_inicio && contrato.data_fim) demandPieces(call, contrato, itens, given);
+  if (contrato.data_inicio && contrato.data_fim) demandPiecesUntilReturn(call, contrato, itens, given);
   else demandPiecesInShop(call, itens, given);
 }
 
-/** Refuses a rental that promises a piece twice. */
-export function demandPieces(
+/**
+ * Asks for today and the days until the return: a piece is often fetched before the rental's first day, and somebody else may be
+ * promised it until then. On past days nobody needs it any more.
+ */
+function demandPiecesUntilReturn(
   call: Now,
   contrato: Contrato,
   itens: readonly Piece[],
-  given: readonly Piece[] = [],
+  given: readonly Piece[],
 ): void {
-  if (!contrato.data_inicio || !contrato.data_fim) return;
+  const { last } = heldPeriod(call, { ...contrato, status: 'entregue' });
+  const dates = { data_inicio: todaySaoPaulo(new Date(call.now)), data_fim: last };
   const wanted = quantityByProduct(itens);
   const before = quantityByProduct(given);
+  for (const { id, estoque, held, holders } of heldByOthers(call, [...wanted.keys()], dates, contrato.id)) {
+    const quantidade = wanted.get(id) ?? 0;
+    const left = Math.max(0, estoque - held);
+    if (quantidade <= Math.max(left, before.get(id) ?? 0)) continue;
+    throw missing(itens, id, left, quantidade, 'no período selecionado', whereHeld(call, holders));
+  }
+}
+
+/** Refuses a rental that promises a piece twice. */
+export function demandPieces(call: Now, contrato: Contrato, itens: readonly Piece[]): void {
+  if (!contrato.data_inicio || !contrato.data_fim) return;
+  const wanted = quantityByProduct(itens);
   for (const [produto_id, left] of freeUnits(call, [...wanted.keys()], contrato, contrato.id)) {
     const quantidade = wanted.get(produto_id) ?? 0;
-    if (quantidade <= Math.max(left, before.get(produto_id) ?? 0)) continue;
-    throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
+    if (quantidade > left) throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
   }
 }
 
 /** For a rental that lacks a date, and for which nothing was held back. */
-function demandPiecesInShop({ company }: Now, itens: readonly Piece[], given: readonly Piece[]): void {
+function demandPiecesInShop(call: Now, itens: readonly Piece[], given: readonly Piece[]): void {
+  const { company } = call;
   const wanted = quantityByProduct(itens);
   const before = quantityByProduct(given);
   for (const { id, estoque, estoque_alocado } of company.list(produtos, { where: { id: [...wanted.keys()] } })) {
@@ -90,13 +109,21 @@ function demandPiecesInShop({ company }: Now, itens: readonly Piece[], given: re
     const left = Math.max(0, estoque - (estoque_alocado ?? 0));
     if (quantidade <= left) continue;
     const away = company.list(itensContrato, { where: { produto_id: id, retencao: 'alocado' } });
-    const numbers = company
-      .list(contratos, { where: { id: away.map(({ contrato_id }) => contrato_id) }, sort: 'numero' })
-      .map(({ numero }) => `#${numero}`);
-    const who = numbers.length === 1 ? `Está no contrato ${numbers}` : `Está nos contratos ${numbers.join(', ')}`;
-    const hint = numbers.length > 0 ? `${who}: se já voltou, falta "Finalizar".` : '';
-    throw missing(itens, id, left, quantidade, 'na loja', hint);
+    throw missing(itens, id, left, quantidade, 'na loja', whereHeld(call, away));
   }
+}
+
+function whereHeld({ company }: Now, holders: readonly Pick<ItemContrato, 'contrato_id'>[]): string {
+  const ids = holders.map(({ contrato_id }) => contrato_id);
+  const found = company.list(contratos, { where: { id: ids }, sort: 'numero' });
+  const out = numbersOf(found.filter(({ status }) => status === 'entregue'));
+  const promised = numbersOf(found.filter(({ status }) => status !== 'entregue'));
+  return `${out && `Está ${out}: se já voltou, falta "Finalizar".`} ${promised && `Reservado ${promised}.`}`.trim();
+}
+
+function numbersOf(holders: readonly Contrato[]): string {
+  const numbers = holders.map(({ numero }) => `#${numero}`).join(', ');
+  return numbers && `${holders.length === 1 ? 'no contrato' : 'nos contratos'} ${numbers}`;
 }
 
 /**
@@ -140,11 +167,13 @@ function missing(
 type Piece = Pick<ItemContrato, 'produto_id' | 'descricao' | 'quantidade'>;
 
 /** The most are held on the first day, or on one on which another rental begins. */
-function busiestDay(holds: readonly (Period & { quantidade: number })[], { first, last }: Period): number {
+function busiestDay<Hold extends Period & { quantidade: number }>(holds: readonly Hold[], { first, last }: Period) {
   const days = [first, ...holds.map((hold) => hold.first).filter((day) => day > first && day <= last)];
-  const heldOn = (day: string) =>
-    holds.filter((hold) => hold.first <= day && day <= hold.last).reduce((sum, { quantidade }) => sum + quantidade, 0);
-  return Math.max(...days.map(heldOn));
+  const heldOn = (day: string) => {
+    const holders = holds.filter((hold) => hold.first <= day && day <= hold.last);
+    return { holders, held: holders.reduce((sum, { quantidade }) => sum + quantidade, 0) };
+  };
+  return days.map(heldOn).reduce((busiest, day) => (day.held > busiest.held ? day : busiest));
 }
 
 /** What customers have is away today, whatever the dates say. */

@@ -296,6 +296,25 @@ test('without dates, a piece is handed over only while it is in the shop', async
   expect((await deliver(second.id)).status).toBe(200);
 });
 
+test('a piece that is fetched early must be free until its return, and names who has it or is promised it', async () => {
+  const nome = 'Smoking Preto 50';
+  const contrato = await send('/contratos', await rental(nome, 10, 12, 2));
+  const inBetween = await send('/contratos', await rental(nome, 4, 6));
+  await send('/contratos', await rental(nome, 14, 16));
+  const deliver = () => owner('PATCH', `/contratos/${contrato.id}/status`, { status: 'entregue' });
+  expect((await deliver()).body.mensagem).toContain('Está no contrato #9: se já voltou, falta "Finalizar".');
+  const [late] = await read('/contratos?search=CAIO&status=entregue');
+  await send(`/contratos/${late.id}/status`, { status: 'finalizado' }, 'PATCH');
+  expect((await deliver()).body.mensagem).toMatch(
+    new RegExp(` Reservado no contrato #${inBetween.numero_contrato}\\.$`),
+  );
+
+  // The others never came.
+  vi.useFakeTimers({ now: new Date(`${day(20)}T15:00:00Z`), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', locacao);
+  expect((await deliver()).status).toBe(200);
+});
+
 test('a removal undoes the sales and frees the pieces, or leaves both as they are', async () => {
   const remove = async (options: object) => {
     const contrato = await send('/contratos', await rental('Colete Prata 48', 40, 41));

@@ -18,7 +18,7 @@ import type { ContaPagarRecorrente, Frequencia } from '../conta-recorrente-recor
 import { atualizarContaPagarRecorrente, criarContaPagarRecorrente, refreshRules } from '../contas-recorrentes.ts';
 import { BackLink } from '../entry/back-link.tsx';
 import { PartyFields } from '../entry/party-fields.tsx';
-import { checkRule, ruleFormOf } from './rule-form.ts';
+import { checkRule, MADE_BILLS_HINT, ruleFormOf } from './rule-form.ts';
 
 interface ContaPagarRecorrenteFormProps {
   isOpen: boolean;
@@ -82,6 +82,7 @@ function OpenRuleForm({ onClose, onVoltar, initialData: regra }: Omit<ContaPagar
     >
       <BackLink onClick={onVoltar} />
       <div ref={form.ref} className="space-y-4">
+        {regra && <p className="text-ink-muted">{MADE_BILLS_HINT}</p>}
         <Field label="Descrição" required error={form.errors.descricao}>
           <TextField data-focus placeholder="Ex: Aluguel, Internet" {...form.text('descricao')} />
         </Field>

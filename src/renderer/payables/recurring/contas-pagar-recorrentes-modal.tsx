@@ -14,6 +14,7 @@ import type { ContaPagarRecorrente } from '../conta-recorrente-record.ts';
 import { contasRecorrentesQuery, excluirContaPagarRecorrente, refreshRules } from '../contas-recorrentes.ts';
 import { useBillDeletion } from '../use-bill-deletion.tsx';
 import { ContaPagarRecorrenteForm } from './conta-pagar-recorrente-form.tsx';
+import { MADE_BILLS_HINT } from './rule-form.ts';
 
 interface ContasPagarRecorrentesModalProps {
   isOpen: boolean;
@@ -68,7 +69,7 @@ function RuleRow({ regra, onEdit }: { regra: ContaPagarRecorrente; onEdit: () =>
   const { id, descricao, categoria_nome, fornecedor_nome, tipo_conta, primeira_data, fim_data } = regra;
   const deletion = useBillDeletion({
     title: 'Confirmar exclusão',
-    description: `Deseja realmente excluir a recorrência "${descricao}"? Esta ação pode ser desfeita pelo administrador.`,
+    description: `Deseja realmente excluir a recorrência "${descricao}"? Esta ação pode ser desfeita pelo administrador. ${MADE_BILLS_HINT}`,
     save: {
       write: () => excluirContaPagarRecorrente(id),
       success: ['Recorrência excluída', 'Recorrência marcada como excluída.'],

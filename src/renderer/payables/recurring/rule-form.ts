@@ -13,6 +13,9 @@ export interface RuleForm extends BillForm {
   fim_data: string;
 }
 
+/** Bills that a rule has made stay as they are when it is changed or deleted. */
+export const MADE_BILLS_HINT = 'Confira também, no quadro, as contas já criadas.';
+
 export function ruleFormOf(regra: ContaPagarRecorrente | null): RuleForm {
   return {
     ...billFormOf(regra, toCentavos(regra?.valor) || null),

@@ -11,6 +11,7 @@ import { REMINDER_MONTH_NAMES } from '../../shell/reminders/month-names.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
+import { MetricBadge } from '../../shell/ui/metric-badge.tsx';
 import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { ContasPagarKanban } from '../board/contas-pagar-kanban.tsx';
 import type { ContaPagar, StatusContaPagar } from '../conta-pagar-record.ts';
@@ -81,7 +82,13 @@ export function ContasPagarScreen() {
             searchValue={search}
             onSearchChange={setSearch}
           />
-          <BillFilterRow contas={contas ?? []} shown={shown ?? []} filters={filters} onChange={setFilters} />
+          <BillFilterRow
+            contas={contas ?? []}
+            overdue={count('vencida')}
+            shown={shown ?? []}
+            filters={filters}
+            onChange={setFilters}
+          />
         </>
       }
     >
@@ -114,13 +121,15 @@ export function ContasPagarScreen() {
 
 interface BillFilterRowProps {
   contas: readonly ContaPagar[];
+  /** Of all months. */
+  overdue: number;
   shown: readonly ContaPagar[];
   filters: BillFilters;
   /** Null for the present month. */
   onChange: (filters: BillFilters | null) => void;
 }
 
-function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps) {
+function BillFilterRow({ contas, overdue, shown, filters, onChange }: BillFilterRowProps) {
   const usual = presentMonth();
   const isChanged = filters.month !== usual.month || filters.year !== usual.year || filters.category.value !== ALL;
   const years = useMemo(() => yearOptions(contas, filters.year), [contas, filters.year]);
@@ -150,6 +159,12 @@ function BillFilterRow({ contas, shown, filters, onChange }: BillFilterRowProps)
           className={filterClasses}
         />
       </div>
+      {/* The page header has no room for its metrics below `lg`. */}
+      {overdue > 0 && (
+        <span className="lg:hidden">
+          <MetricBadge color="red">{overdue} vencidas</MetricBadge>
+        </span>
+      )}
       {isChanged && (
         <div className="flex items-center gap-2">
           <span className="text-ink-muted">

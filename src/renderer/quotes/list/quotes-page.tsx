@@ -3,6 +3,8 @@ import { FileText, Plus } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
+import { loadAhead } from '../../shell/lazy-component.ts';
+import { lazyDialog } from '../../shell/lazy-dialog.tsx';
 import { ActionButton } from '../../shell/page/action.tsx';
 import { DataTable } from '../../shell/page/data-table.tsx';
 import { PageFrame } from '../../shell/page/page-frame.tsx';
@@ -11,7 +13,7 @@ import { PagingFooter } from '../../shell/page/paging-footer.tsx';
 import { useRoomyView } from '../../shell/page/use-roomy-view.ts';
 import { useMenuAccess } from '../../shell/routing/menu-access.ts';
 import { useMayOpen } from '../../shell/routing/use-may-open.ts';
-import { OrcamentoDetailModal } from '../details/quote-detail-modal.tsx';
+import { afterPicture } from '../../shell/ui/after-picture.ts';
 import type { Orcamento, OrcamentoListaPaginada } from '../orcamento-record.ts';
 import { orcamentosQuery } from '../orcamentos.ts';
 import { DeleteOrcamentoWithOsDialog } from './delete-converted-quote-dialog.tsx';
@@ -20,6 +22,8 @@ import { quoteColumns } from './quote-columns.tsx';
 import { ALL_STATUSES, JOBS_PER_PAGE, useJobList } from './use-job-list.ts';
 import { useQuoteActions } from './use-quote-actions.ts';
 import { useQuoteChanges } from './use-quote-changes.ts';
+
+const OrcamentoDetailModal = lazyDialog(() => import('../details/quote-detail-modal.tsx'), 'OrcamentoDetailModal');
 
 export function OrcamentosScreen() {
   const [, navigate] = useLocation();
@@ -41,6 +45,11 @@ export function OrcamentosScreen() {
     run: () => navigate('/orcamentos/novo'),
     hidden: !mayWrite,
   };
+  const isListed = list.query.isSuccess;
+  useEffect(() => {
+    if (!isListed) return;
+    return afterPicture(() => loadAhead(OrcamentoDetailModal));
+  }, [isListed]);
 
   return (
     <PageFrame
