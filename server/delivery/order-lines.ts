@@ -135,7 +135,7 @@ function orderedBefore(company: Records): Map<string, number> {
   const today = todayAfterNight();
   const goods = company
     .list(pedidosDelivery, { where: { status: underWay } })
-    .filter(({ previsao_entrega }) => todayAfterNight(new Date(previsao_entrega)) === today)
+    .filter(({ agendado_para, criado_em }) => todayAfterNight(new Date(agendado_para ?? criado_em)) === today)
     .flatMap(({ itens }) => itens.flatMap((item) => dishesOf(company, item)));
   return quantityByProduct(goods);
 }

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { WebSocket } from 'ws';
+import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { demoId } from '../../demo/demo-id.ts';
@@ -162,13 +163,15 @@ test('what can not be sold as sent is refused with its cause', async () => {
 });
 
 test('where stock is a limit, the last piece is promised once', async () => {
+  // It will be ready on the next business day.
+  vi.useFakeTimers({ now: new Date(`${addDays(todaySaoPaulo(), 1)}T04:50:00-03:00`), toFake: ['Date'] });
   await owner('PATCH', `/empresa/${bar}`, { permitir_venda_estoque_zerado: false });
   await owner('PATCH', `/produtos/${demoId('produto', `${bar} Espeto de Carne`)}`, { estoque: 1 });
   const { id } = (await order({})).body;
   expect((await order({})).body.mensagem).toContain('disponível: 0 além do que já foi pedido');
   await owner('POST', `/delivery/pedidos/${id}/recusar`, {});
   expect((await order({})).status).toBe(200);
-  vi.useFakeTimers({ now: Date.now() + 24 * 60 * MINUTE, toFake: ['Date'] });
+  vi.setSystemTime(Date.now() + 24 * 60 * MINUTE);
   expect((await order({})).status, 'one of yesterday holds nothing').toBe(200);
 });
 

@@ -9,7 +9,7 @@ export interface Reserva extends StoredRecord {
   valor_centavos: number;
   /** Became store credit of the customer. */
   sinal_centavos: number;
-  /** What other stays' sales took of the deposit, once this was cancelled. */
+  /** What other stays' sales took of the deposit, once this had come to nothing. */
   sinal_gasto?: readonly SpentDeposit[];
   /** In place of it in older records: the sale that took the whole deposit. */
   sinal_venda_id?: string;

@@ -62,7 +62,7 @@ export function serviceFee(itemsCentavos: number, percent: number): number {
  */
 export function sharedClosingExtras(
   subtotals: readonly (number | null)[],
-  adicionais: Partial<ComandaAdicionais>,
+  adicionais: Partial<ComandaAdicionais> = {},
   settings?: ClosingSettings,
 ): (ClosingExtras | null)[] {
   const first = subtotals.findIndex((subtotal) => subtotal !== null);

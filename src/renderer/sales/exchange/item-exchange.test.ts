@@ -126,19 +126,6 @@ test.each<[number, Partial<Produto>, string, Partial<Produto>, number, Partial<V
 });
 
 test.each([
-  [149.9, 1000],
-  [129.9, 0],
-])(
-  "shoes of 139.90 that came in an exchange keep the sale's 10 %% off when others of %d follow",
-  (preco, difference) => {
-    const sold = { ...item, valorUnitario: 125.91, valorTotal: 125.91, trocado: true };
-    const typed = { ...newExchange(sold), product: product({ preco }) };
-    const itsSale = { ...sale, itens: [sold], valorTotal: 125.91 };
-    expect(exchangeFigures(itsSale, sold, typed, product({ preco: 139.9 })).difference).toBe(difference);
-  },
-);
-
-test.each([
   [false, 0, 10_329],
   [undefined, 1, 10_330],
 ])(

@@ -94,14 +94,13 @@ function priceInstead(today: number, paid: number, before: number): number {
 }
 
 /** What a new piece is measured by: the price on the returned line. Another size costs the same, whatever its price did since. */
-function priceBefore(sale: Sale, { valorUnitario, trocado }: Line, values: ExchangeValues, returned?: Produto): number {
+function priceBefore(sale: Sale, { valorUnitario }: Line, values: ExchangeValues, returned?: Produto): number {
   const sold = toCentavos(valorUnitario);
   if (!returned || returned.tem_componentes) return sold;
   const returnedToday = priceToday({ product: returned, extraCentavos: 0 }, sale);
   const isPricedAlike = toCentavos(values.product?.preco) === toCentavos(returned.preco);
-  if (isPricedAlike && priceToday(values, sale) === returnedToday) return returnedToday;
-  // A gift has no price on its line, and what came in an exchange has the one that was paid, without the sale's discount.
-  return sold === 0 || trocado ? Math.max(sold, returnedToday) : sold;
+  // A gift has no price on its line.
+  return sold === 0 || (isPricedAlike && priceToday(values, sale) === returnedToday) ? returnedToday : sold;
 }
 
 function priceToday({ product, extraCentavos }: Chosen, { modalidadeVenda = 'varejo' }: Sale): number {

@@ -46,13 +46,11 @@ export function isBooked({ status }: Pick<Agendamento, 'status'>): boolean {
 
 /** A cancelled or missed appointment that is moved to a time ahead is booked there. */
 export function statusAtNewTime(
-  agendamento: Pick<Agendamento, 'status' | 'data_agendamento' | 'hora_agendamento_inicio'>,
+  agendamento: Pick<Agendamento, 'status'>,
   time: AgendamentoHorario,
   now: Date = new Date(),
 ): { status?: 'confirmado' } {
-  const start = appointmentStart(time);
-  const isMoved = start.getTime() !== appointmentStart(agendamento).getTime();
-  return !isBooked(agendamento) && isMoved && start > now ? { status: 'confirmado' } : {};
+  return !isBooked(agendamento) && appointmentStart(time) > now ? { status: 'confirmado' } : {};
 }
 
 /** Whose comanda was paid on an earlier day is still to come. Who paid on the same day may have been served early. */

@@ -117,18 +117,12 @@ test.each([
   ['cancelado', '10:30', { status: 'confirmado' }],
   ['nao_compareceu', '10:30', { status: 'confirmado' }],
   ['nao_compareceu', '09:30', {}],
-  ['cancelado', '12:00', {}],
   ['pendente', '10:30', {}],
   ['concluido', '10:30', {}],
-] as const)(
-  'moved at 10:00 from 12:00, what is %s gets at %s the status %o',
-  (status, hora_agendamento_inicio, change) => {
-    const data_agendamento = '2026-03-10';
-    const time = { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim: '12:30' };
-    const agendamento = { status, data_agendamento, hora_agendamento_inicio: '12:00:00' };
-    expect(statusAtNewTime(agendamento, time, new Date('2026-03-10T10:00'))).toEqual(change);
-  },
-);
+] as const)('moved at 10:00, what is %s gets at %s the status %o', (status, hora_agendamento_inicio, change) => {
+  const time = { data_agendamento: '2026-03-10', hora_agendamento_inicio, hora_agendamento_fim: '11:00' };
+  expect(statusAtNewTime({ status }, time, new Date('2026-03-10T10:00'))).toEqual(change);
+});
 
 test.each([
   ['14:05', '15:05'],

@@ -8,7 +8,13 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { ComandaDeletion } from '../agenda/comanda-deletion.tsx';
-import type { Agendamento, AgendamentoEdicao, StatusAgendamento } from '../agendamento-record.ts';
+import {
+  type Agendamento,
+  type AgendamentoEdicao,
+  type AgendamentoHorario,
+  appointmentStart,
+  type StatusAgendamento,
+} from '../agendamento-record.ts';
 import { agendamentosKey, atualizarAgendamento, type ExclusaoAgendamento } from '../agendamentos.ts';
 import { statusAtNewTime } from '../booking/appointment-time-rules.ts';
 import { AppointmentComandaDialog } from '../comanda/appointment-comanda-dialog.tsx';
@@ -137,7 +143,7 @@ function Details({
             isBusy={isBusy}
             onSave={(time) =>
               save({
-                edit: { ...time, ...statusAtNewTime(agendamento, time) },
+                edit: { ...time, ...(startsAnew(agendamento, time) && statusAtNewTime(agendamento, time)) },
                 success: ['Horário atualizado', 'O horário do agendamento foi alterado com sucesso.'],
                 failure: ['Erro ao alterar horário', 'Não foi possível alterar o horário.'],
                 onSaved: onClose,
@@ -219,4 +225,9 @@ function Details({
       )}
     </FormModal>
   );
+}
+
+/** Otherwise only its end was changed, or nothing. */
+function startsAnew(agendamento: Agendamento, time: AgendamentoHorario): boolean {
+  return appointmentStart(time).getTime() !== appointmentStart(agendamento).getTime();
 }
