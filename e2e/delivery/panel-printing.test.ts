@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import { apiAs, apiWithoutLogin } from '../../testing/browser/api.ts';
+import { dismissRegisterCheck } from '../../testing/browser/counter.ts';
 import { orderSkewers } from '../../testing/browser/delivery-orders.ts';
 import { startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
@@ -33,6 +34,7 @@ test('of two panels that print by themselves, one prints each accepted order', a
     ['balcao', 'caixa'].map(async (station) => {
       const host = await startDesktopHost({ userData: join(outputDir, station), server: ownServer.address });
       await logIn(host.page);
+      await dismissRegisterCheck(host.page);
       await host.page.getByRole('link', { name: /^Delivery/ }).click();
       await expect(host.page.getByText('Dona Lourdes').first()).toBeVisible();
       return host;

@@ -73,7 +73,8 @@ test('a card moves by keyboard, goes back when the server is away, and opens by 
   const card = page.getByRole('group', { name: 'Flávia Ramos' });
   await card.focus();
   await press(page, 'Space');
-  await expect(card).toHaveAttribute('data-dragging');
+  // An arrow that comes before the board has measured its columns leads nowhere.
+  await expect(column(page, 'Novo')).toHaveAttribute('data-over');
   for (const status of ['Orçamento', 'Aprovado']) {
     await press(page, 'ArrowRight');
     await expect(column(page, status)).toHaveAttribute('data-over');

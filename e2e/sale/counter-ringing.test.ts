@@ -100,6 +100,8 @@ test('a code that all sizes of a shoe share lists them, at the counter and in th
   await page.keyboard.press('F8');
   await page.keyboard.type('4410\n');
   await expect(sizes).toHaveText([/Preto.*38/, /Preto.*39/]);
+  // While the code is looked up, arrows do nothing.
+  await expect(dialog(page, 'Consulta de Produto').getByRole('button', { name: 'Buscar' })).toBeVisible();
   await page.keyboard.press('ArrowDown');
   await page.keyboard.press('Enter');
   await expect(dialog(page, 'Confirmar produto')).toContainText('Tênis 38');

@@ -19,6 +19,7 @@ test('staff with the code keep the stations, and a bad line shows as one', async
   await expect(button(page, 'Nova estacao')).toBeDisabled();
   await page.unrouteAll();
   await button(page, 'Tentar Novamente').click();
+  await expect(button(page, 'Nova estacao')).toBeEnabled();
 
   // The server creates the station, and the line drops before it tells.
   const lost = async (route: Route) => route.fetch().then(() => route.abort());

@@ -54,7 +54,10 @@ export function openShiftOf(
   return { since: last.criado_em, responsavelId: scope.modo === 'colaborador' ? id : null };
 }
 
-/** Money that is taken at the shop needs an open register, unless a station took it without a connection and only tells of it. */
+/**
+ * Money that is taken at the shop needs an open register, as does store credit that is paid out, unless a station did so without a
+ * connection and only tells of it.
+ */
 export function demandOpenRegister(call: LoggedInCall & { body?: unknown }, purpose: string): void {
   const { criado_em_offline } = (call.body ?? {}) as OfflineMarks;
   if (criado_em_offline || resolveCaixaStatus(cashRegisterOf(call).movimentos).status === 'aberto') return;

@@ -33,9 +33,14 @@ async function gripOf(item: Locator) {
   return { x: x + 12, y: y + 12 };
 }
 
+/** Of the part that lies inside the window. */
 async function middleOf(place: Locator) {
   const { x, y, width, height } = await boxOf(place);
-  return { x: x + width / 2, y: y + height / 2 };
+  const [innerWidth, innerHeight] = await place.page().evaluate(() => [window.innerWidth, window.innerHeight]);
+  return {
+    x: (Math.max(x, 0) + Math.min(x + width, innerWidth)) / 2,
+    y: (Math.max(y, 0) + Math.min(y + height, innerHeight)) / 2,
+  };
 }
 
 async function boxOf(control: Locator) {

@@ -300,12 +300,14 @@ test('the first rent moves along with the start of a monthly stay', async () => 
 
 test('a rent that is paid stays that of its month when the due day changes', async () => {
   await goTo('01-10');
-  const guest = { quarto_id: await roomOfItsOwn(), cliente_id: (await customer('Eduardo')).id };
+  const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+  const quarto_id = await roomOfItsOwn();
   await openRegister();
-  await send('/hospedagem/estadias/checkin-direto', { ...guest, tipo: 'mensal', valor_centavos: 150_000 });
+  const rent = { tipo: 'mensal', valor_centavos: 150_000 };
+  await send('/hospedagem/estadias/checkin-direto', { quarto_id, cliente_id, ...rent });
   const stay = `/hospedagem/estadias/${await activeStay('90')}`;
   await send(`${stay}/faturar-mes`, inCash(150_000));
-  await send(stay, { cliente_id: guest.cliente_id, checkin_previsto: `${nextYear}-02-05T14:00:00` }, 'PUT');
+  await send(stay, { cliente_id, checkin_previsto: `${nextYear}-02-05T14:00:00` }, 'PUT');
   await goTo('02-04');
   expect((await read(stay)).itens).toHaveLength(0);
   await goTo('02-05');

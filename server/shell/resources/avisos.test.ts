@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 
@@ -26,7 +27,7 @@ test('each user reads and clears the notices of the company for themselves', asy
 
 test('each installment that becomes late is news, and the days count from its due date', async () => {
   const app = createDemoServer();
-  const start = Date.now();
+  const start = Date.parse(`${todaySaoPaulo()}T12:00-03:00`);
   onTestFinished(() => {
     vi.useRealTimers();
     return app.close();

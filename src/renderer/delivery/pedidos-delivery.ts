@@ -69,7 +69,7 @@ export function watchOrderLists(take: (orders: readonly DeliveryOrder[]) => void
   });
 }
 
-/** An order that still waits is of today or of the evening before. */
+/** Those at which the alarm looks. An order can wait longer: the panel also goes through the two days before. */
 export const daysOfWaitingOrders = (today: string): [today: string, yesterday: string] => [today, addDays(today, -1)];
 
 async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<DeliveryOrder[]> {

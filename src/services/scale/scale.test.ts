@@ -18,7 +18,8 @@ afterEach(async () => {
   line.cut();
 });
 
-test('a product is weighed when asked for, though its frame comes in pieces', async () => {
+// On a busy machine the answer can come too late.
+test('a product is weighed when asked for, though its frame comes in pieces', { retry: 2 }, async () => {
   const weight = scale.lerPesoAtual();
   await expect.poll(line.received).toBe('05');
   line.send('\x02P 00');

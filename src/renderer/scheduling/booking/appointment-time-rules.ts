@@ -18,9 +18,26 @@ export function addMinutesToTime(time: string, minutes: number): string {
 }
 
 /** By the service's length, and before midnight. */
-export function usualEnd(start: string, { tempo_estimado_minutos }: Agendamento['servico']): string {
+export function usualEnd(
+  start: string,
+  { tempo_estimado_minutos }: Pick<Agendamento['servico'], 'tempo_estimado_minutos'>,
+): string {
   const end = hhmmToMinutes(start) + (tempo_estimado_minutos || USUAL_MINUTES);
   return minutesToHhmm(Math.min(end, MINUTES_A_DAY - 1));
+}
+
+/** Who moves only the start to where the appointment ended moves all of it: without any length others could book its time. */
+export function endAtNewTime(
+  { hora_agendamento_inicio: start, hora_agendamento_fim: end }: AgendamentoHorario,
+  {
+    hora_agendamento_inicio,
+    hora_agendamento_fim,
+    servico,
+  }: Pick<Agendamento, 'hora_agendamento_inicio' | 'hora_agendamento_fim' | 'servico'>,
+): string {
+  if (end !== start) return end || usualEnd(start, servico);
+  const minutes = hhmmToMinutes(hora_agendamento_fim ?? '') - hhmmToMinutes(hora_agendamento_inicio);
+  return usualEnd(start, minutes > 0 ? { tempo_estimado_minutos: minutes } : servico);
 }
 
 export function isEndAfterStart(start: string, end: string): boolean {

@@ -3,6 +3,7 @@ import type { Agendamento } from '../agendamento-record.ts';
 import {
   addMinutesToTime,
   conflictsWith,
+  endAtNewTime,
   keepsOthersOut,
   nextHalfHourTime,
   statusAtNewTime,
@@ -35,7 +36,18 @@ test.each([
   ['09:00', null, '09:30'],
   ['23:40', 45, '23:59'],
 ])('from %s a service of %s minutes usually lasts until %s', (start, tempo_estimado_minutos, end) => {
-  expect(usualEnd(start, { id: 's', nome: 'Corte', preco: 45, tempo_estimado_minutos })).toBe(end);
+  expect(usualEnd(start, { tempo_estimado_minutos })).toBe(end);
+});
+
+test.each([
+  ['15:30', '17:30', '17:30', '19:30'],
+  ['17:30', '17:30', '17:30', '18:15'],
+  ['15:30', null, '', '18:15'],
+  ['15:30', '17:30', '17:40', '17:40'],
+])('from %s to %s, moved to 17:30 with the end "%s", an appointment lasts until %s', (start, end, typedEnd, newEnd) => {
+  const stored = { hora_agendamento_inicio: start, hora_agendamento_fim: end, servico: servico(45) };
+  const typed = { data_agendamento: '2026-03-10', hora_agendamento_inicio: '17:30', hora_agendamento_fim: typedEnd };
+  expect(endAtNewTime(typed, stored)).toBe(newEnd);
 });
 
 describe('the end', () => {

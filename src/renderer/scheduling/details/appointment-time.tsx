@@ -7,7 +7,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import type { Agendamento, AgendamentoHorario } from '../agendamento-record.ts';
-import { usualEnd } from '../booking/appointment-time-rules.ts';
+import { endAtNewTime } from '../booking/appointment-time-rules.ts';
 import { DaysOffNotice } from '../booking/days-off-notice.tsx';
 import { appointmentTimeSpan } from './appointment-time-span.ts';
 
@@ -25,8 +25,7 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
 
   function save() {
     if (!typed || !canSave) return;
-    const end = typed.hora_agendamento_fim || usualEnd(typed.hora_agendamento_inicio, agendamento.servico);
-    onSave({ ...typed, hora_agendamento_fim: end });
+    onSave({ ...typed, hora_agendamento_fim: endAtNewTime(typed, agendamento) });
   }
 
   if (typed) {

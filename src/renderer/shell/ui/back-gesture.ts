@@ -20,6 +20,8 @@ export function guideBackGesture(): () => void {
     const left = stepAddress;
     note();
     if (left !== location.href || stepAddress) return;
+    // A second way back may come before anything is drawn anew.
+    if (isWorkTyped()) offerStep();
     if (isDialogOpen()) pressEscape();
     else if (views.size > 0) [...views].at(-1)?.();
     else leavePage(leaveByHistory);
