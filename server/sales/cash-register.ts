@@ -55,8 +55,8 @@ export function openShiftOf(
 }
 
 /**
- * Money that is taken at the shop needs an open register, as does store credit that is paid out, unless a station did so without a
- * connection and only tells of it.
+ * Money that is taken at the shop needs an open register, unless a station took it without a connection and only tells of it. So
+ * does store credit that is paid out.
  */
 export function demandOpenRegister(call: LoggedInCall & { body?: unknown }, purpose: string): void {
   const { criado_em_offline } = (call.body ?? {}) as OfflineMarks;

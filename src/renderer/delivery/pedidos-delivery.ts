@@ -69,7 +69,7 @@ export function watchOrderLists(take: (orders: readonly DeliveryOrder[]) => void
   });
 }
 
-/** Those at which the alarm looks. An order can wait longer: the panel also goes through the two days before. */
+/** The days whose orders the alarm reads. An order can wait longer: the panel reads two more days. */
 export const daysOfWaitingOrders = (today: string): [today: string, yesterday: string] => [today, addDays(today, -1)];
 
 async function listarPedidos(filter: DeliveryOrderFilter = {}): Promise<DeliveryOrder[]> {

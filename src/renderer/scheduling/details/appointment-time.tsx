@@ -22,13 +22,13 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
   const [typed, setTyped] = useState<AgendamentoHorario | null>(null);
   const keys = useEnterInField(save);
   const canSave = Boolean(typed?.data_agendamento && typed.hora_agendamento_inicio) && !isBusy;
+  const newTime = typed && { ...typed, hora_agendamento_fim: endAtNewTime(typed, agendamento) };
 
   function save() {
-    if (!typed || !canSave) return;
-    onSave({ ...typed, hora_agendamento_fim: endAtNewTime(typed, agendamento) });
+    if (newTime && canSave) onSave(newTime);
   }
 
-  if (typed) {
+  if (typed && newTime) {
     const { data_agendamento, hora_agendamento_inicio, hora_agendamento_fim } = typed;
     return (
       <section ref={keys} aria-labelledby="edit-time" className="rounded-card bg-canvas p-4">
@@ -58,7 +58,7 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
           </Field>
         </div>
         <div className="mt-3 empty:hidden">
-          <DaysOffNotice colaborador={agendamento.colaborador} times={[typed]} />
+          <DaysOffNotice colaborador={agendamento.colaborador} times={[newTime]} />
         </div>
         <div className="mt-4 flex justify-end gap-2">
           <Button disabled={isBusy} onClick={() => setTyped(null)}>
