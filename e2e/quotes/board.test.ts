@@ -73,8 +73,9 @@ test('a card moves by keyboard, goes back when the server is away, and opens by 
   const card = page.getByRole('group', { name: 'Flávia Ramos' });
   await card.focus();
   await press(page, 'Space');
-  // An arrow that comes before the board has measured its columns leads nowhere.
-  await expect(column(page, 'Novo')).toHaveAttribute('data-over');
+  await expect(card).toHaveAttribute('data-dragging');
+  // The drag listens for arrows from the page's next timer on.
+  await page.evaluate(() => new Promise((done) => setTimeout(done)));
   for (const status of ['Orçamento', 'Aprovado']) {
     await press(page, 'ArrowRight');
     await expect(column(page, status)).toHaveAttribute('data-over');
