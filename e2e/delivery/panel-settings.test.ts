@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
 import { bar, mercado } from '../../server/demo/empresas.ts';
-import { weekdayOf } from '../../server/staff/working-shift.ts';
 import { todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-record.ts';
+import { weekdayOf } from '../../src/renderer/scheduling/working-shift-rules.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';

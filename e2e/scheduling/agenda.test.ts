@@ -121,6 +121,7 @@ test('what was cancelled or missed is booked at its new time, usually as long as
   await expect(card).toContainText('CANCELADO');
   await page.getByRole('button', { name: 'Editar horário' }).click();
   await page.getByLabel('Início').fill('09:00');
+  await expect(page.getByLabel('Fim')).toHaveValue('09:30');
   await page.getByLabel('Fim').fill('');
   await page.getByRole('button', { name: 'Salvar' }).click();
   await expect(card).toContainText('09:00–09:30');

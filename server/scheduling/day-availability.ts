@@ -1,9 +1,9 @@
 import { hhmmToMinutes, minutesToHhmm } from '../../src/renderer/data/time-of-day.ts';
+import { weekdayOf, workingShift } from '../../src/renderer/scheduling/working-shift-rules.ts';
 import { businessWeekOf, withUsualHours } from '../../src/renderer/settings/hours/business-hours-rules.ts';
 import type { Records } from '../frame/records.ts';
 import { horariosFuncionamento } from '../settings/records/horarios-funcionamento.ts';
 import { horariosTrabalho } from '../staff/records/horarios-trabalho.ts';
-import { weekdayOf, workingShift } from '../staff/working-shift.ts';
 import { appointmentsOf, overlap, type Span, spanOf } from './appointment-times.ts';
 import { schedulingSettings } from './records/configuracoes-agendamento.ts';
 import { type Ausencia, ausencias, feriados } from './records/dias-sem-atendimento.ts';

@@ -1,11 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
+import { weekdayOf } from '../../../src/renderer/scheduling/working-shift-rules.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
 import { barbearia } from '../../demo/empresas.ts';
 import { icaro, tais } from '../../staff/demo/barbearia.ts';
-import { weekdayOf } from '../../staff/working-shift.ts';
 
 let app: FastifyInstance;
 let owner: Awaited<ReturnType<typeof logIn>>;

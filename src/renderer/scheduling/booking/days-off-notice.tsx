@@ -1,11 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
+import { horariosFuncionamentoQuery } from '../../data/company/horarios-funcionamento.ts';
 import { localDay } from '../../data/days.ts';
 import { FailedReadNotice } from '../../shell/page/list-states.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
+import { horariosTrabalhoColaboradorQuery } from '../../staff/colaboradores.ts';
 import type { AgendamentoHorario } from '../agendamento-record.ts';
 import { ausenciasQuery } from '../ausencias.ts';
 import { feriadosQuery } from '../feriados.ts';
 import { daysOffTexts, passedDayText } from './days-off-rules.ts';
+import { outOfHoursTexts } from './out-of-hours-rules.ts';
 
 interface DaysOffNoticeProps {
   /** Without an id until somebody is chosen. */
@@ -14,13 +17,20 @@ interface DaysOffNoticeProps {
   times: readonly AgendamentoHorario[];
 }
 
-/** Tells that the day has passed, that a member of staff isn't there, or that it is a holiday. */
+/** Tells that the day has passed or is a holiday, that a member of staff isn't there, or that the shop is closed. */
 export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
   const absences = useQuery(ausenciasQuery());
   const holidays = useQuery(feriadosQuery());
+  // A server may keep these from whoever books.
+  const { data: horariosFuncionamento = [] } = useQuery(horariosFuncionamentoQuery());
+  const { data: horariosTrabalho = [] } = useQuery({
+    ...horariosTrabalhoColaboradorQuery(colaborador.id ?? ''),
+    enabled: Boolean(colaborador.id),
+  });
   const texts = [
     passedDayText(times, localDay(new Date())),
     ...daysOffTexts(colaborador, times, { ausencias: absences.data ?? [], feriados: holidays.data ?? [] }),
+    ...outOfHoursTexts(colaborador, times, { horariosFuncionamento, horariosTrabalho }),
   ].filter((text) => text !== null);
   return (
     <>

@@ -20,12 +20,20 @@ interface AppointmentTimeProps {
 /** When the appointment takes place. The pencil opens its fields in place of the words. */
 export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTimeProps) {
   const [typed, setTyped] = useState<AgendamentoHorario | null>(null);
+  const [isEndTyped, setEndTyped] = useState(false);
   const keys = useEnterInField(save);
   const canSave = Boolean(typed?.data_agendamento && typed.hora_agendamento_inicio) && !isBusy;
   const newTime = typed && { ...typed, hora_agendamento_fim: endAtNewTime(typed, agendamento) };
 
   function save() {
     if (newTime && canSave) onSave(newTime);
+  }
+
+  /** Until an end is typed, it follows by the appointment's length. */
+  function withItsEnd(time: AgendamentoHorario): AgendamentoHorario {
+    const start = time.hora_agendamento_inicio;
+    if (isEndTyped || !start) return time;
+    return { ...time, hora_agendamento_fim: endAtNewTime({ ...time, hora_agendamento_fim: start }, agendamento) };
   }
 
   if (typed && newTime) {
@@ -46,14 +54,17 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
             <TextField
               type="time"
               value={hora_agendamento_inicio}
-              onChange={(event) => setTyped({ ...typed, hora_agendamento_inicio: event.target.value })}
+              onChange={(event) => setTyped(withItsEnd({ ...typed, hora_agendamento_inicio: event.target.value }))}
             />
           </Field>
           <Field label="Fim">
             <TextField
               type="time"
               value={hora_agendamento_fim}
-              onChange={(event) => setTyped({ ...typed, hora_agendamento_fim: event.target.value })}
+              onChange={(event) => {
+                setTyped({ ...typed, hora_agendamento_fim: event.target.value });
+                setEndTyped(true);
+              }}
             />
           </Field>
         </div>
@@ -86,9 +97,10 @@ export function AppointmentTime({ agendamento, isBusy, onSave }: AppointmentTime
         <IconButton
           label="Editar horário"
           disabled={isBusy}
-          onClick={() =>
-            setTyped({ data_agendamento, hora_agendamento_inicio, hora_agendamento_fim: hora_agendamento_fim ?? '' })
-          }
+          onClick={() => {
+            setTyped({ data_agendamento, hora_agendamento_inicio, hora_agendamento_fim: hora_agendamento_fim ?? '' });
+            setEndTyped(false);
+          }}
         >
           <Pencil />
         </IconButton>

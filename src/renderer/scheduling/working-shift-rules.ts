@@ -1,8 +1,8 @@
-import { hhmmToMinutes } from '../../src/renderer/data/time-of-day.ts';
-import { DIAS_SEMANA_TRABALHO, type HorarioTrabalho } from '../../src/renderer/staff/horario-trabalho-record.ts';
+import { hhmmToMinutes } from '../data/time-of-day.ts';
+import { DIAS_SEMANA_TRABALHO, type HorarioTrabalho } from '../staff/horario-trabalho-record.ts';
 
-/** In minutes since midnight, the end not included. */
-interface Stretch {
+/** In minutes since midnight, the end not included. A night ends after the next midnight. */
+export interface Stretch {
   start: number;
   end: number;
 }
@@ -12,7 +12,7 @@ interface WorkingShift extends Stretch {
   pause: Stretch | null;
 }
 
-const MIDNIGHT = 24 * 60;
+export const MIDNIGHT = 24 * 60;
 
 /** When a member of staff works on a day (yyyy-mm-dd), null on a day off. Who has no working day at all keeps to the shop's hours. */
 export function workingShift(week: readonly HorarioTrabalho[], day: string): WorkingShift | null {
@@ -21,13 +21,17 @@ export function workingShift(week: readonly HorarioTrabalho[], day: string): Wor
   const hours = week.find((one) => one.dia_semana === weekday && isWorked(one));
   if (!hours) return null;
   const { entrada, saida, intervalo_inicio, intervalo_fim } = hours;
-  const [start, exit] = [hhmmToMinutes(entrada ?? ''), hhmmToMinutes(saida ?? '')];
   const pause = { start: hhmmToMinutes(intervalo_inicio ?? ''), end: hhmmToMinutes(intervalo_fim ?? '') };
   return {
-    start,
-    end: exit > start ? exit : MIDNIGHT,
+    ...stretchBetween(entrada ?? '', saida ?? ''),
     pause: intervalo_inicio && pause.end > pause.start ? pause : null,
   };
+}
+
+/** From one time of day (hh:mm) to the other. */
+export function stretchBetween(from: string, to: string): Stretch {
+  const [start, end] = [hhmmToMinutes(from), hhmmToMinutes(to)];
+  return { start, end: end > start ? end : end + MIDNIGHT };
 }
 
 export function weekdayOf(day: string) {
