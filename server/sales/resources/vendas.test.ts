@@ -52,6 +52,7 @@ test('sales are found by number, customer and consumer, within the other filters
     (await read(`/vendas/search?minValue=8000&${query}`)).map(({ id }: { id: string }) => id);
   expect(await found('q=DEBORA')).toEqual([other.id, hers.id]);
   expect(await found('q=debora&maxValue=9000')).toEqual([other.id]);
+  expect(await found('q=debora%20tia')).toEqual([other.id]);
   expect(await found(`q=${hers.numero_venda}`)).toEqual([hers.id]);
   expect(await found('q=ninguem')).toEqual([]);
   const inTheBar = await logIn(app, 'demo', bar);

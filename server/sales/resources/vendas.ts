@@ -1,4 +1,4 @@
-import { searchKey } from '../../../src/renderer/data/search-text.ts';
+import { matchesNumber, matchesSearch, searchKey } from '../../../src/renderer/data/search-text.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { formFields } from '../../frame/form-fields.ts';
 import type { Records, Selection } from '../../frame/records.ts';
@@ -93,13 +93,15 @@ export function newSaleAnswer(company: Records, sale: Venda) {
 /** The numbers, customers and consumers that a text names. They are found far sooner than a year of sales is read. */
 function salesMatching(company: Records, wanted: string): Selection<Venda>['anyOf'] {
   if (!wanted) return undefined;
-  const matches = (text: unknown) => searchKey(text).includes(wanted);
   const customers = company
     .list(clientes)
-    .filter(({ nome, nome_fantasia, cpf, cnpj }) => [nome, nome_fantasia, cpf, cnpj].some(matches));
+    .filter(
+      ({ nome, nome_fantasia, cpf, cnpj }) =>
+        matchesSearch(wanted, nome, nome_fantasia) || matchesNumber(wanted, cpf, cnpj),
+    );
   return {
     numero_venda: company.values(vendas, 'numero_venda').filter((numero) => String(numero).includes(wanted)),
-    nome_consumidor: company.values(vendas, 'nome_consumidor').filter(matches),
+    nome_consumidor: company.values(vendas, 'nome_consumidor').filter((nome) => matchesSearch(wanted, nome)),
     cliente_id: customers.map(({ id }) => id),
   };
 }

@@ -6,10 +6,20 @@ export function normalizeSearchText(text: string | null | undefined): string {
     .replace(/[\u0300-\u036f]/g, '');
 }
 
-/** Whether one of the texts holds what was typed into a search field. All do while nothing is. */
+/** Whether one of the texts holds every typed word, in any order. All do while nothing is typed. */
 export function matchesSearch(typed: string, ...texts: unknown[]): boolean {
-  const wanted = searchKey(typed);
-  return texts.some((text) => searchKey(text).includes(wanted));
+  const words = searchKey(typed).split(/\s+/);
+  return texts.map(searchKey).some((text) => words.every((word) => text.includes(word)));
+}
+
+/** Whether one of the documents or phones holds the typed number. Spaces and punctuation don't count in either. */
+export function matchesNumber(typed: string, ...numbers: unknown[]): boolean {
+  const wanted = numberKey(typed);
+  return wanted !== '' && numbers.some((number) => numberKey(number).includes(wanted));
+}
+
+function numberKey(value: unknown): string {
+  return searchKey(value).replace(/[^a-z0-9]/g, '');
 }
 
 /** Any value as text to search in or for. */

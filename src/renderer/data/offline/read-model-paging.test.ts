@@ -11,7 +11,7 @@ test.each([
   ['a page size that is no number', stored, { perPage: 'x', page: '' }, { data: rows, page: 1, perPage: 30 }],
   ['a list without a page size', rows, {}, { data: rows, page: 1, perPage: 25, total: 25 }],
   ['an empty list', [], {}, { data: [], page: 1, perPage: 30, total: 0 }],
-  ['the rows found', { rows }, { busca: ' ACAI 7' }, { data: [{ nome: 'Açaí 7' }], total: 1 }],
+  ['the rows found', { rows }, { busca: ' ACAI 7' }, { data: [{ nome: 'Açaí 7' }, { nome: 'Açaí 17' }], total: 2 }],
 ])('%s', (_what, model, params, page) => {
   expect(paginateReadModel(model, paged, params)).toMatchObject(page);
 });

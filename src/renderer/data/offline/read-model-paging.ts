@@ -1,5 +1,5 @@
 import { finiteNumber } from '../numbers.ts';
-import { searchKey } from '../search-text.ts';
+import { matchesSearch, searchKey } from '../search-text.ts';
 import type { OfflineParams } from './offline-handler.ts';
 
 export interface ReadModelListing {
@@ -41,7 +41,7 @@ export function listOf(stored: unknown): Row[] {
 function search(rows: Row[], fields: readonly string[], { search, busca, q }: OfflineParams): Row[] {
   const wanted = searchKey(search ?? busca ?? q);
   if (!wanted || fields.length === 0) return rows;
-  return rows.filter((row) => fields.some((field) => searchKey(row[field]).includes(wanted)));
+  return rows.filter((row) => matchesSearch(wanted, ...fields.map((field) => row[field])));
 }
 
 /** The first of the values that is a number. */

@@ -95,7 +95,7 @@ test('customers are listed by name, with their main address and their debt', asy
   expect(await list({ somenteComCredito: true })).toMatchObject([{ nome: 'Zeca' }]);
   expect(await list({ somenteAniversariantes: true })).toMatchObject([{ nome: 'Érica' }]);
   expect(await list({ search: '456' })).toMatchObject([{ nome: 'Zeca' }]);
-  expect(await list({ search: '123456789' })).toMatchObject([{ nome: 'Zeca' }]);
+  expect(await list({ search: '123 456 789' })).toMatchObject([{ nome: 'Zeca' }]);
   expect(await list({ page: 2, perPage: 1 })).toMatchObject({
     data: [{ nome: 'Zeca' }],
     page: 2,

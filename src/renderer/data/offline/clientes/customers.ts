@@ -2,10 +2,9 @@ import type { TolvarinBridge } from '../../../../ipc/bridge.ts';
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import type { ClientePayload } from '../../../customers/cliente-record.ts';
 import { todaySaoPaulo } from '../../days.ts';
-import { onlyDigits } from '../../digits.ts';
 import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { searchKey } from '../../search-text.ts';
+import { matchesNumber, matchesSearch, searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import type { ChangeKind } from '../../sync/sync-replay-table.ts';
 import { idText, isDeleted, isOff, isSet, readTableSafe, rowsById } from '../local-rows.ts';
@@ -63,7 +62,7 @@ async function findClientes(bridge: TolvarinBridge, companyId: string, params: O
         !isDeleted(cliente) &&
         (!onlyWithCredit || finiteNumber(cliente.saldo_credito_centavos) > 0) &&
         (!onlyBirthdays || idText(cliente.data_nascimento).slice(5, 7) === thisMonth) &&
-        (!wanted || matchesSearch(cliente, wanted)),
+        (!wanted || isFoundBy(wanted, cliente)),
     )
     .toSorted((a, b) => byName.compare(idText(a.nome), idText(b.nome)))
     .map(({ id }) => idText(id));
@@ -179,13 +178,9 @@ function isNumber(value: unknown): boolean {
   return !Number.isNaN(finiteNumber(value, Number.NaN));
 }
 
-/** Documents and phones are stored with or without their punctuation, and typed either way. */
-function matchesSearch(cliente: OfflineRow, wanted: string): boolean {
-  if (searchFields.some((field) => searchKey(cliente[field]).includes(wanted))) return true;
-  const digits = /[a-z]/.test(wanted) ? '' : onlyDigits(wanted);
-  return digits !== '' && numberFields.some((field) => onlyDigits(idText(cliente[field])).includes(digits));
+function isFoundBy(wanted: string, { nome, nome_fantasia, email, cpf, cnpj, telefone }: OfflineRow): boolean {
+  return matchesSearch(wanted, nome, nome_fantasia, email) || matchesNumber(wanted, cpf, cnpj, telefone);
 }
 
-const numberFields = ['cpf', 'cnpj', 'telefone'];
 const searchFields = ['nome', 'cpf', 'cnpj', 'email', 'telefone', 'nome_fantasia'];
 const byName = new Intl.Collator('pt-BR');

@@ -2,7 +2,7 @@ import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { withoutDevicePassword } from '../../../quotes/aparelho-record.ts';
 import type { Orcamento, OrcamentoListaPaginada } from '../../../quotes/orcamento-record.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { searchKey } from '../../search-text.ts';
+import { matchesSearch, searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { oldestFirst } from '../../time-order.ts';
 import { idText, isDeleted, rowsById } from '../local-rows.ts';
@@ -29,7 +29,7 @@ export const listarOrcamentosOffline: OfflineHandler<OfflineParams, OrcamentoLis
   ]);
   const clienteById = rowsById(clientes);
   const hasText = ({ numero, cliente_id }: OfflineRow) =>
-    [numero, clienteById.get(idText(cliente_id))?.nome].some((value) => searchKey(value).includes(text));
+    matchesSearch(text, numero, clienteById.get(idText(cliente_id))?.nome);
   const found = quotes.filter((quote) => !isDeleted(quote) && (!text || hasText(quote)));
 
   const page = Math.max(1, Math.trunc(finiteNumber(params.page, 1)));

@@ -1,5 +1,5 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { searchKey } from '../../search-text.ts';
+import { matchesSearch, searchKey } from '../../search-text.ts';
 import { isDeleted, isOff } from '../local-rows.ts';
 import type { OfflineHandler, OfflineParams } from '../offline-handler.ts';
 
@@ -12,6 +12,6 @@ export const listarServicosOffline: OfflineHandler<OfflineParams, { data: Offlin
   const wanted = searchKey(search ?? busca);
   const rows = await bridge.readOfflineTables({ table: 'servicos', companyId });
   return {
-    data: rows.filter((row) => !isDeleted(row) && !isOff(row.ativo) && searchKey(row.nome).includes(wanted)),
+    data: rows.filter((row) => !isDeleted(row) && !isOff(row.ativo) && matchesSearch(wanted, row.nome)),
   };
 };

@@ -6,7 +6,7 @@ import { formatDateTimeSecondsBr } from '../../dates.ts';
 import { groupById } from '../../group-by-id.ts';
 import { toCentavos } from '../../money.ts';
 import { finiteNumber } from '../../numbers.ts';
-import { searchKey } from '../../search-text.ts';
+import { matchesSearch, searchKey } from '../../search-text.ts';
 import { getSessionIdentity } from '../../session/session.ts';
 import { instantOf, oldestFirst } from '../../time-order.ts';
 import { idText, isSet, rowsById } from '../local-rows.ts';
@@ -67,7 +67,7 @@ async function readSales(
   const text = searchKey(params.q);
   if (!text) return bridge.readOfflineTables(sales);
 
-  const cliente_id = clientes.filter(({ nome }) => searchKey(nome).includes(text)).map(({ id }) => id);
+  const cliente_id = clientes.filter(({ nome }) => matchesSearch(text, nome)).map(({ id }) => id);
   const [byNumber, byCustomer] = await Promise.all([
     bridge.readOfflineTables({ ...sales, containing: { numero_venda: text } }),
     cliente_id.length > 0 ? bridge.readOfflineTables({ ...sales, where: { ...where, cliente_id } }) : [],

@@ -72,7 +72,7 @@ test('a search tells how each sale was paid, newest first', async ({ station }) 
 });
 
 test.for<[VendasFilter, string[]]>([
-  [{ q: ' JOSE ' }, ['parcial']],
+  [{ q: ' silva JOSE ' }, ['parcial']],
   [{ q: '10' }, ['troco']],
   [{ startDate: '2024-05-10', endDate: '2024-05-10' }, ['semPagamento', 'troco']],
   [{ startDate: '2024-05-11' }, ['cancelada', 'parcial']],
