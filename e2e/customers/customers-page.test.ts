@@ -128,6 +128,10 @@ test('debtors are exported with their sums as numbers, and deleted only with the
 
   await page.getByRole('checkbox', { name: 'Selecionar todos' }).click();
   await button(page, 'Clientes Devedores').click();
+  await button(page, 'Ir para a próxima página').click();
+  await expect(row(page, 'Zilda')).toBeVisible();
+  await expect(page.getByText('8 com débito')).toBeVisible();
+  await button(page, 'Ir para a página anterior').click();
   await expect(page.getByText('Página 1 de 2 · 34 cliente(s)')).toBeVisible();
   for (const name of ['Kátia', 'Lauro', 'Lúcia']) await row(page, name).getByRole('checkbox').click();
   await page.route(

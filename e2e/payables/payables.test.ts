@@ -82,7 +82,12 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   const open = card(column(page, 'Vencidas'), 'Troca do toldo');
   await open.press('Enter');
   await field(page, 'Observações').fill('Nota 118');
+  await choose(page, 'Status', 'Pago');
   await api('PATCH', `/contas-pagar/${bill?.id}/status`, { status: 'pago' });
+  await button(page, 'Salvar Alterações').click();
+  await expect(page.getByText(/^Esta conta já estava paga desde/)).toBeVisible();
+  await page.getByRole('combobox', { name: 'Status' }).click();
+  await page.getByRole('option', { name: 'Vencida' }).click();
   await button(page, 'Salvar Alterações').click();
   await expect(paid).toBeVisible();
   expect(await api('GET', '/contas-pagar?search=toldo')).toMatchObject([{ observacoes: 'Nota 118', juros: 0.1 }]);

@@ -14,7 +14,7 @@ import { expectPrinted } from '../../testing/browser/printed.ts';
 import { test } from '../../testing/browser/stoppable-server.ts';
 import { startRecordingPrinter } from '../../testing/recording-printer.ts';
 
-test('all prices of a search rise, and the undoing spares one that was edited meanwhile', async ({ page, server }) => {
+test('a change of all prices of a search, and its undoing, spare what others edited', async ({ page, server }) => {
   const api = await apiAs('demo', server);
   for (let size = 10; size < 44; size++) await api('POST', '/produtos', { nome: `Parafuso ${size}`, preco: 9.99 });
   await api('POST', '/produtos', { nome: 'Parafuso 44', preco: 9.99, preco_atacado: 8 });
@@ -32,17 +32,20 @@ test('all prices of a search rise, and the undoing spares one that was edited me
   await page.getByRole('radio', { name: '%' }).click();
   await page.getByLabel('Percentual para todos').pressSequentially('10\n');
   await expect(dialog(page, 'Alterar preços')).toContainText('era R$ 9,99R$+10%');
-  await page.route('**/precos-em-lote', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await api('PATCH', `/produtos/${(await screws())[34]?.id}`, { preco: 12 });
   await button(page, 'Salvar 35 preços').click();
+  await expect(page.getByText('Parafuso 44 custa agora R$ 12,00.')).toBeVisible();
+  await page.route('**/precos-em-lote', (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await button(page, 'Salvar 34 preços').click();
   await expect(page.getByText('Alterar preços precisa de internet.')).toBeVisible();
-  await button(page, 'Salvar 35 preços').press('Enter');
-  await expect(page.getByText('35 produtos com preço novo.')).toBeVisible();
+  await button(page, 'Salvar 34 preços').press('Enter');
+  await expect(page.getByText('34 produtos com preço novo.')).toBeVisible();
   await expect(page.locator('article').first()).toContainText('10,99');
 
   await api('PATCH', `/produtos/${(await screws())[0]?.id}`, { preco: 12 });
   await button(page, 'Desfazer').click();
-  await expect(page.getByText('34 produtos voltaram ao preço anterior. 1 foram alterados de novo')).toBeVisible();
-  expect((await screws()).map(({ preco }) => preco)).toEqual([12, ...Array(34).fill(9.99)]);
+  await expect(page.getByText('33 produtos voltaram ao preço anterior. 1 foram alterados de novo')).toBeVisible();
+  expect((await screws()).map(({ preco }) => preco)).toEqual([12, ...Array(33).fill(9.99), 12]);
   await button(page, 'Pronto').click();
   await expect(page.getByText('Selecionar todos')).toBeVisible();
 });

@@ -44,7 +44,8 @@ export const clientesResource: Resource = ({ routes }) => {
   });
 
   /** Sales go on naming their customer. */
-  routes.delete('/clientes/:id', ({ company, params }) => {
+  routes.delete('/clientes/:id', ({ caller, company, params }) => {
+    caller.demandPermission('clientes:listar');
     company.update(clientes, getCustomer(company, params.id).id, { excluido: true });
     return { ok: true };
   });

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
+import { assistencia } from '../../demo/empresas.ts';
+import { lauro } from '../../staff/demo/technicians.ts';
 
 async function openBoard() {
   const app = createDemoServer();
@@ -67,5 +69,23 @@ test('a company adds columns to the built-in ones, moves them and removes the em
   for (const [method, body] of [['PUT', { descricao: 'Outro', ...colour }], ['DELETE']] as const) {
     expect((await api(method, `/pedidos/status/${first?.id}`, body)).status).toBe(409);
   }
+  await app.close();
+});
+
+test('only who may open a screen that deletes them deletes customers, quotes and pedidos', async () => {
+  const app = createDemoServer();
+  const owner = await logIn(app, 'demo', assistencia);
+  const technician = await logIn(app, 'tecnico', assistencia);
+  const [customers, quotes, board] = ['109', '145', '149'];
+  for (const right of [customers, quotes, board]) {
+    await owner('DELETE', `/colaboradores/${lauro}/empresas/${assistencia}/permissoes/${right}`);
+  }
+  const statuses = async () => {
+    const paths = ['/clientes/nenhum', '/orcamentos/nenhum', '/pedidos/nenhum'];
+    return Promise.all(paths.map(async (path) => (await technician('DELETE', path)).status));
+  };
+  expect(await statuses()).toEqual([403, 403, 403]);
+  await owner('POST', `/colaboradores/${lauro}/permissoes`, { empresa_id: assistencia, permissao_id: board });
+  expect(await statuses()).toEqual([403, 404, 404]);
   await app.close();
 });

@@ -46,7 +46,10 @@ export const pedidosResource: Resource = ({ routes, store: { everything } }) => 
       pedidoReader(everything, company)(changePedido(company, params.id, body)),
     );
 
-  routes.delete('/pedidos/:id', ({ company, params }) => company.remove(pedidos, params.id));
+  routes.delete('/pedidos/:id', ({ caller, company, params }) => {
+    caller.demandPermission('pedidos:listar');
+    company.remove(pedidos, params.id);
+  });
 
   routes.get('/pedidos/status', ({ company }) => pedidoStatuses(company));
 

@@ -1,5 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
+import { mayHaveBeenTaken } from '../data/api-error.ts';
+import { formatDateBR } from '../data/dates.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import { queryClient } from '../data/query-client.ts';
@@ -36,8 +38,32 @@ export async function atualizarContaPagar(id: string, bodyOf: (conta: ContaPagar
   await apiClient.put(contaPath(id), bodyOf(conta));
 }
 
+/** Of a bill that the screen shows with another status. */
 export async function atualizarStatusContaPagar(id: string, status: StatusContaPagar): Promise<void> {
-  await apiClient.patch(`${contaPath(id)}/status`, { status });
+  const write = () => apiClient.patch(`${contaPath(id)}/status`, { status });
+  await (status === 'pago' ? payOnce(id, write) : write());
+}
+
+/** Marks as paid what the screen shows as open. Whoever comes after somebody else hears so, and nothing is changed. */
+export async function payOnce(id: string, pay: () => Promise<unknown>): Promise<void> {
+  const stored = (await listarContasPagar('')).find((conta) => conta.id === id);
+  if (stored?.status === 'pago' && !unanswered.has(id)) throw new AlreadyPaid(stored);
+  try {
+    await pay();
+    unanswered.delete(id);
+  } catch (error) {
+    if (mayHaveBeenTaken(error)) unanswered.add(id);
+    throw error;
+  }
+}
+
+/** The bills whose payment got no answer: they may be stored as paid by that very try. */
+const unanswered = new Set<string>();
+
+export class AlreadyPaid extends Error {
+  constructor({ data_pagamento }: ContaPagar) {
+    super(`Esta conta já estava paga${data_pagamento ? ` desde ${formatDateBR(data_pagamento)}` : ''}.`);
+  }
 }
 
 export async function excluirContaPagar(id: string): Promise<void> {

@@ -25,14 +25,13 @@ const PageDialogs = lazyDialog(() => import('./page-dialogs.tsx'), 'PageDialogs'
 /** The shop's book of who owes what. */
 export function CustomersPage() {
   const list = useListedCustomers();
-  const { rows, query, paging, selection } = list;
+  const { rows, query, paging, debtorCount, selection } = list;
   const [viewMode, setViewMode] = useViewMode('clientes-view-mode');
   /** Undefined until the first one opens. */
   const [dialog, setDialog] = useState<PageDialog | null>();
   const customer = useListedCopy(dialog?.customer, rows);
   const deletion = useCustomerDeletion(selection);
   const actions = useCustomerActions(setDialog, deletion.askForOne);
-  const debtors = rows?.filter(({ saldo_devedor }) => saldo_devedor > 0).length ?? 0;
   useEffect(() => {
     if (query.isSuccess) void loadAhead(PageDialogs);
   }, [query.isSuccess]);
@@ -47,7 +46,7 @@ export function CustomersPage() {
           isFetching={query.isFetching}
           metrics={[
             { label: 'clientes', value: paging.total, icon: Users, hidden: paging.total === 0 },
-            { label: 'com débito', value: debtors, icon: CircleAlert, color: 'orange', hidden: debtors === 0 },
+            { label: 'com débito', value: debtorCount, icon: CircleAlert, color: 'orange', hidden: debtorCount === 0 },
           ]}
           actions={<ActionButton variant="primary" action={actions.create} />}
         />

@@ -4,7 +4,7 @@ import { BoardColumn } from '../../shell/board/board-column.tsx';
 import { useInstantChange } from '../../shell/form/use-instant-change.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import type { ContaPagar, StatusContaPagar } from '../conta-pagar-record.ts';
-import { atualizarStatusContaPagar, changeListedConta, contasPagarKey } from '../contas-pagar.ts';
+import { AlreadyPaid, atualizarStatusContaPagar, changeListedConta, contasPagarKey } from '../contas-pagar.ts';
 import { ContaPagarCard } from './conta-pagar-card.tsx';
 import { PAYABLE_BOARD_COLUMNS, statusLook } from './payable-columns.ts';
 
@@ -27,7 +27,11 @@ export function ContasPagarKanban({ contas, onOpen }: ContasPagarKanbanProps) {
       undo: () => changeListedConta(id, (one) => (one.status === status ? { ...one, status: conta.status } : one)),
       write: () => atualizarStatusContaPagar(id, status),
       onSaved: () => toast.success('Status atualizado', `Conta "${conta.descricao}" movida para ${status}`),
-      onFailed: () => toast.error('Erro ao atualizar', 'Não foi possível atualizar o status da conta'),
+      onFailed: (error) =>
+        toast.error(
+          'Erro ao atualizar',
+          error instanceof AlreadyPaid ? error.message : 'Não foi possível atualizar o status da conta',
+        ),
     });
   }
 

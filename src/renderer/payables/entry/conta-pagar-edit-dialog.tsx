@@ -18,7 +18,7 @@ import { comissoesKey } from '../../staff/comissoes.ts';
 import { SalaryAdvances } from '../../staff/payments/salary-advances.tsx';
 import { useOpenAdvances } from '../../staff/payments/use-open-advances.ts';
 import type { ContaPagar, ContaPagarPayload, StatusContaPagar } from '../conta-pagar-record.ts';
-import { atualizarContaPagar, contasPagarKey, excluirContaPagar } from '../contas-pagar.ts';
+import { atualizarContaPagar, contasPagarKey, excluirContaPagar, payOnce } from '../contas-pagar.ts';
 import { useBillDeletion } from '../use-bill-deletion.tsx';
 import {
   type BillForm,
@@ -80,15 +80,16 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
     const takenOff = advances > 0 && { desconto: ((values.desconto ?? 0) + advances) / 100, vale_ids };
     setTriedVales(vale_ids);
     const place = whereHidden(form.body);
+    const write = () =>
+      form.sendChanges((changes) =>
+        atualizarContaPagar(conta.id, (stored) => ({
+          ...checkEdit(editFormOf(stored)).body,
+          ...changes,
+          ...takenOff,
+        })),
+      );
     void saving.run({
-      write: () =>
-        form.sendChanges((changes) =>
-          atualizarContaPagar(conta.id, (stored) => ({
-            ...checkEdit(editFormOf(stored)).body,
-            ...changes,
-            ...takenOff,
-          })),
-        ),
+      write: () => (values.status === 'pago' && !wasPaid ? payOnce(conta.id, write) : write()),
       success: place ? ['Conta atualizada', place] : 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
       refresh: [contasPagarKey, comissoesKey],

@@ -9,7 +9,7 @@ import { categoriasQuery } from '../categorias.ts';
 import { fornecedoresQuery } from '../fornecedores.ts';
 import { localizacoesQuery } from '../localizacoes.ts';
 import { marcasQuery } from '../marcas.ts';
-import type { Produto, ProdutoFiltros } from '../produto-record.ts';
+import type { Produto, ProdutoFiltros, StatusEstoque } from '../produto-record.ts';
 import { tamanhosProdutosQuery } from '../produtos.ts';
 
 type FilterName = keyof ProdutoFiltros;
@@ -79,12 +79,14 @@ function brandOptions(marcas: readonly Marca[]): Option[] {
   return brands.length > 0 ? [...brands, { value: 'sem_marca', label: 'Sem marca' }] : [];
 }
 
-/** The stock's states of the listed products, and the chosen one also when it finds nothing. */
+/** The stock's states, which a server may put in words of its own. A chosen one stays also when it finds nothing. */
 function statusOptions(listed: readonly Produto[], chosen: ProdutoFiltros['status']): Option[] {
-  const states: string[] = listed.map(({ status_estoque }) => status_estoque);
+  const states: string[] = [...stockStates, ...listed.map(({ status_estoque }) => status_estoque)];
   if (chosen && chosen !== 'em_promocao') states.push(chosen);
   return [{ value: 'em_promocao', label: 'Produtos em Promoção' }, ...textOptions(states.sort())];
 }
+
+const stockStates: readonly StatusEstoque[] = ['Acabou o estoque', 'Estoque baixo', 'Estoque adequado'];
 
 function textOptions(texts: readonly string[]): Option[] {
   return [...new Set(texts)].filter(Boolean).map((text) => ({ value: text, label: text }));

@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest';
 import { normalizeProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
-import { type ChangeMode, changeForAll, isPricedByOptions, percentChangeText, priceRow } from './price-change.ts';
+import type { Produto } from '../../products/produto-record.ts';
+import {
+  type ChangeMode,
+  changeForAll,
+  isPricedByOptions,
+  overtakenProducts,
+  overtakenText,
+  percentChangeText,
+  priceRow,
+} from './price-change.ts';
 
 const rowWith = (text: string, preco = 10) => priceRow({ id: 'a', preco }, new Map([['a', text]]));
 
@@ -51,6 +60,19 @@ test.each([
   ['one that was never priced', { preco: 0, tem_componentes: false }, false],
 ])('%s keeps 0 when all get one price: %s', (_name, product, isKept) => {
   expect(isPricedByOptions(product)).toBe(isKept);
+});
+
+test.each([
+  ['the shown price', [10], ''],
+  ['the new price, of a try without an answer', [9.36], ''],
+  ['no product any more', [], ''],
+  ['another price', [10.9], 'Feijão custa agora R$ 10,90.'],
+  ['other prices', [10.9, 11, 12, 13], '4 produtos têm agora outro preço.'],
+])('a shop that has %s stored by now', (_name, prices, told) => {
+  const ids = ['a', 'b', 'c', 'd'];
+  const rows = ids.map((id) => priceRow({ id, preco: 10 }, new Map([[id, '9,36']])));
+  const stored = prices.map((preco, at) => ({ id: ids[at], nome: 'Feijão', preco }) as Produto);
+  expect(overtakenText(overtakenProducts(rows, stored)).replace('\u00a0', ' ')).toBe(told);
 });
 
 function sizes(preco_adicional_centavos: number) {

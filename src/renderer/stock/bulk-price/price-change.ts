@@ -1,4 +1,4 @@
-import { formatCentavosText, parseReaisText, roundCentavos, toCentavos } from '../../data/money.ts';
+import { formatCentavos, formatCentavosText, parseReaisText, roundCentavos, toCentavos } from '../../data/money.ts';
 import { typedNumber } from '../../data/numbers.ts';
 import { groupsThatPrice } from '../../products/grupo-componentes-record.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -19,6 +19,24 @@ export function priceRow({ id, preco }: Pick<Produto, 'id' | 'preco'>, texts: Pr
   const isValid = newCentavos > 0 || (currentCentavos === 0 && typedNumber(text) === 0);
   return { id, text, currentCentavos, newCentavos, isValid, isChanged: isValid && newCentavos !== currentCentavos };
 }
+
+/** The products whose stored price is neither the shown nor the new one: somebody else has changed it meanwhile. */
+export function overtakenProducts(changed: readonly PriceRow[], stored: readonly Produto[]): Produto[] {
+  const byId = new Map(stored.map((produto) => [produto.id, produto]));
+  return changed.flatMap(({ id, currentCentavos, newCentavos }) => {
+    const produto = byId.get(id);
+    return produto && ![currentCentavos, newCentavos].includes(toCentavos(produto.preco)) ? produto : [];
+  });
+}
+
+export function overtakenText(produtos: readonly Produto[]): string {
+  if (produtos.length > 3) return `${produtos.length} produtos têm agora outro preço.`;
+  return produtos.map((produto) => `${fullName(produto)} custa agora ${priceText(produto)}.`).join(' ');
+}
+
+const fullName = ({ nome, cor, tamanho }: Produto) => [nome, cor, tamanho].filter(Boolean).join(' ');
+const priceText = (produto: Produto) =>
+  isPricedByOptions(produto) ? 'o preço das opções' : formatCentavos(toCentavos(produto.preco));
 
 /** A price of its own would be charged on top of that of its options. */
 export function isPricedByOptions({ preco, tem_componentes, grupos_componentes }: PricedProduct): boolean {

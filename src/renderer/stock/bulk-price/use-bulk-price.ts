@@ -2,11 +2,19 @@ import { useState } from 'react';
 import { refusalMessage, toastApiError } from '../../data/api-error.ts';
 import { formatCentavosText, toCentavos } from '../../data/money.ts';
 import { isNetworkFailure } from '../../data/network-failure.ts';
+import { loadAllProducts } from '../../products/list/load-all-products.ts';
 import { alterarPrecosEmLote, desfazerAlteracaoPrecosEmLote } from '../../products/precos-em-lote.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
-import { isPricedByOptions, type PriceRow, type PriceTexts, priceRow } from './price-change.ts';
+import {
+  isPricedByOptions,
+  overtakenProducts,
+  overtakenText,
+  type PriceRow,
+  type PriceTexts,
+  priceRow,
+} from './price-change.ts';
 
 export type BulkPrice = ReturnType<typeof useBulkPrice>;
 
@@ -57,12 +65,25 @@ export function useBulkPrice(selected: readonly Produto[], onAlterado: () => voi
     setFailure('');
     const itens = changed.map(({ id, newCentavos }) => ({ id, preco_centavos: newCentavos }));
     void saving.run({
-      // A retry after a lost answer would find nothing left to change, and so nothing to undo.
-      write: (once) => alterarPrecosEmLote(once({ itens })),
+      write: async (once) => {
+        await demandSamePrices();
+        // A retry after a lost answer would find nothing left to change, and so nothing to undo.
+        return alterarPrecosEmLote(once({ itens }));
+      },
       failure: (error) => setFailure(saveFailureText(error)),
       refresh: onAlterado,
       onSaved: setSaved,
     });
+  }
+
+  /** What others have changed since it was listed shows as it is stored, in place of what was typed. */
+  async function demandSamePrices() {
+    const overtaken = overtakenProducts(changed, await loadAllProducts('', {}));
+    if (overtaken.length === 0) return;
+    const byId = new Map(overtaken.map((produto) => [produto.id, produto]));
+    setProdutos((before) => before.map((produto) => byId.get(produto.id) ?? produto));
+    setTexts((before) => new Map([...before].filter(([id]) => !byId.has(id))));
+    throw new Overtaken(overtakenText(overtaken));
   }
 
   function undo(alteracaoId: string) {
@@ -93,7 +114,10 @@ export function useBulkPrice(selected: readonly Produto[], onAlterado: () => voi
   };
 }
 
+class Overtaken extends Error {}
+
 function saveFailureText(error: unknown): string {
+  if (error instanceof Overtaken) return error.message;
   return isNetworkFailure(error)
     ? 'Sem conexão com o servidor. Alterar preços precisa de internet.'
     : refusalMessage(error, 'Não foi possível salvar os preços.');

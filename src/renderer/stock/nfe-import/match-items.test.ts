@@ -80,6 +80,20 @@ test('a namesake far down the list of a large shop keeps a line from the first o
   expect(matched).toMatchObject({ produtoExistente: null });
 });
 
+test('a supplier’s code is known far down the list of a large shop, which is read once for all lines', async () => {
+  const others = Array.from({ length: 250 }, (_, place): Article => [`Vela ${place}`, `V${place}`]);
+  const lines = [line(['Feijão Preto', '1001']), line(['Vela Grande', 'v240']), line(['Pilha', 'P'])];
+  const matched = await matchIn([...others, ours], ...lines);
+  expect(matched.map(({ produtoExistente }) => produtoExistente?.nome)).toEqual(['Feijão', 'Vela 240', undefined]);
+  expect(pagesOfAll).toEqual([1, 1, 2]);
+
+  await matchIn([...others, ours], line(['Pilha', '']));
+  expect(pagesOfAll).toEqual([1]);
+});
+
+/** The pages read of the whole list, by the latest matching. */
+let pagesOfAll: number[] = [];
+
 function line([descricao, codigo, ean = '']: Article): Partial<ItemNotaLido> {
   return { descricao, codigo, ean };
 }
@@ -90,8 +104,10 @@ function matchIn(articles: Article[], ...items: Partial<ItemNotaLido>[]) {
     const [nome, codigo, codigo_barras] = article;
     return { id: idOf(article), nome, codigo, codigo_barras };
   });
+  pagesOfAll = [];
   apiClient.defaults.adapter = async (config) => {
     const { search, page } = config.params;
+    if (!search) pagesOfAll.push(page);
     const found = products.filter(({ nome }) => nome.includes(search));
     const data = { data: found.slice((page - 1) * 200, page * 200), total: found.length };
     return { data, status: 200, statusText: '', headers: {}, config };

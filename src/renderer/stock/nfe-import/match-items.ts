@@ -18,7 +18,16 @@ import {
 /** A read that fails fails the whole: its line would count as new, and the import would create the product again. */
 export async function matchNotaItems(items: readonly ItemNotaLido[]): Promise<ItemNotaEntrada[]> {
   const { data, total } = await listarProdutosPaginado('', 1, 200);
-  const known = { products: data, isAll: total > 0 && data.length >= total };
+  const isAll = total > 0 && data.length >= total;
+  let all: Promise<Produto[]> | undefined;
+  const known: KnownProducts = {
+    products: data,
+    isAll,
+    loadAll: () => {
+      all ??= isAll ? Promise.resolve(data) : loadAllProducts('', {});
+      return all;
+    },
+  };
   const named = groupById(items, ({ descricao }) => normalizeMatchText(descricao));
   return sixAtATime(await withoutSharedBarcodes(items, known), async (read) => {
     const item = await underItsBarcode(read, known);
@@ -39,6 +48,8 @@ export async function matchNewLines(lines: readonly ItemNotaEntrada[]): Promise<
 interface KnownProducts {
   products: Produto[];
   isAll: boolean;
+  /** Reads the whole shop once, for all lines: a search for the code "12" would find half of it each time. */
+  loadAll: () => Promise<Produto[]>;
 }
 
 /** Small makers print one barcode for all sizes of a shirt. Unless the shop has one article for them all, it names none of them. */
@@ -76,7 +87,8 @@ async function linkOf(item: ItemNotaLido, hasNamesake: boolean, known: KnownProd
     const namesake = onlyOne(namesakes);
     return linkTo(namesake, hasNamesake && namesake?.codigo && item.codigo ? 'nome' : undefined);
   }
-  return linkTo(onlyOne(known.products.filter((other) => mayBe(item, other) && hasCode(other))), 'codigo');
+  if (!normalizeMatchText(item.codigo)) return linkTo(null);
+  return linkTo(onlyOne((await known.loadAll()).filter((other) => mayBe(item, other) && hasCode(other))), 'codigo');
 }
 
 async function productsNamed(name: string, { products, isAll }: KnownProducts): Promise<Produto[]> {

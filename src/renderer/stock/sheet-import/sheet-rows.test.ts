@@ -22,7 +22,10 @@ test.each<[string | number, number | null]>([
   [1.5, 1.5],
   ['1.234.567', 1234567],
   ['1,234.56', Number.NaN],
-  ['R$ 5,00', Number.NaN],
+  ['R$ 1.234,56', 1234.56],
+  ['R$\u00a03,5', 3.5],
+  ['R$', null],
+  ['US$ 5,00', Number.NaN],
   ['0x10', Number.NaN],
   ['  ', null],
 ])('the cell "%s" reads as %s', (cell, number) => {

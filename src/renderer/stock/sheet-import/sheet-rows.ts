@@ -73,12 +73,12 @@ export function productRows(
 }
 
 /**
- * Reads the texts 12,50, 12.50 and 1.234,56; 1.234 is a thousand, unless it counts kilograms. Null for an empty cell, NaN for all
- * else: 1,234.56 could be taken for 1,23.
+ * Reads the texts 12,50, 12.50 and R$ 1.234,56; 1.234 is a thousand, unless it counts kilograms. Null for an empty cell, NaN for
+ * all else: 1,234.56 could be taken for 1,23.
  */
 export function parseSpreadsheetNumber(cell: SheetCell | null | undefined, unit: ProductUnit = {}): number | null {
   if (typeof cell === 'number') return cell;
-  const text = cell?.trim();
+  const text = cell?.trim().replace(/^R\$\s*/i, '');
   return text ? typedNumber(withoutThousandsPoints(text, unit)) : null;
 }
 
