@@ -177,7 +177,10 @@ test('a PIX outlives a reload, is recorded again when its close fails, and its r
   await seatRita(api);
   await page.reload();
   const closing = await openClosing(page);
-  await chooseMethod(page, 'Pix online');
+  await page.getByRole('combobox', { name: 'Forma de Pagamento' }).click();
+  const online = page.getByRole('option', { name: /online/i });
+  await expect(online, 'no card can be charged online here').toHaveText(['Pix online']);
+  await online.click();
   await chooseCustomer(page, 'Flávia');
   await button(closing, 'Continuar').click();
   await expect(page.getByLabel('CPF obrigatório')).toBeFocused();

@@ -50,6 +50,8 @@ test('an NF-e is issued to a recipient whose record is completed on the way, can
   await expect(page.locator('input[type="password"]')).toBeHidden();
   await page.keyboard.press('Escape');
   await chooseNfe();
+  await expect(button(page, 'Eduardo Pires')).toHaveAttribute('aria-pressed', 'true');
+  await button(page, 'Confirmar').click();
   await expect(dialog(page, 'NF-e Autorizada!')).toBeVisible();
 });
 

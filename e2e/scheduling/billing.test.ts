@@ -138,10 +138,7 @@ test('a walk-in pays by PIX Online with the register closed, and is not charged 
   await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
   await openComanda(page, '10:40');
   await button(page, 'Fechar comanda').click();
-  const payment = dialog(page, 'Pagamento da Comanda');
-  await payment.getByRole('button', { name: /Pix online/i }).click();
-  await payment.getByRole('button', { name: /Continuar/ }).click();
-  await payment.getByRole('button', { name: /Gerar Pix/ }).click();
+  await payByPixOnline(page);
   await button(page, 'Abrir caixa').click();
   await page.getByLabel('Valor inicial em caixa').press('Enter');
   await page.getByLabel('CPF obrigatório').fill('90010090851');
@@ -164,6 +161,41 @@ test('a walk-in pays by PIX Online with the register closed, and is not charged 
   const opening = page.waitForEvent('popup');
   await button(page, 'Imprimir').click();
   await expect((await opening).locator('body')).toContainText(/3 venda\(s\) concluída\(s\).*Pix Online/s);
+});
+
+test('a PIX Online for a comanda and an old debt is booked once, past reloads before and during its booking', async ({
+  page,
+  server,
+}) => {
+  await openAs(page, 'demo', { company: barbearia, registerOpen: true, path: 'agendamento' });
+  const ask = await apiAs(page, server);
+  const [caio] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
+  const sales = () => ask<VendaBusca[]>('GET', '/vendas/search');
+  const before = await sales();
+  await openComanda(page, 'Caio Fontana');
+  await button(page, 'Fechar comanda').click();
+  await button(page, 'Selecionar todas').click();
+  await button(page, 'Incluir selecionadas').click();
+  await payByPixOnline(page);
+  await page.getByLabel('CPF obrigatório').fill('90010090851');
+  await page.keyboard.press('Enter');
+  await button(page, 'Confirmar pagamento').waitFor();
+  await page.reload();
+
+  // The sale exists by then, and the first of two installments is paid.
+  await page.route('**/abatimento', (route) => route.fetch().then(() => page.reload()), { times: 1 });
+  await button(page, 'Confirmar pagamento').click();
+  await button(page, 'Registrar novamente').click();
+  await expect(page.getByText('Comanda fechada')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  const [sale, ...others] = await sales();
+  expect(sale).toMatchObject({ cliente: 'Caio Fontana', origemVenda: 'agendamento', formaPagamento: 'pix_online' });
+  expect(others).toHaveLength(before.length);
+  expect(await ask('GET', `/vendas/pending/${caio?.id}`)).toEqual([]);
+  await page.reload();
+  await expect(button(page, 'Comandas')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a comanda whose sale was refunded says so', async ({ page, server }) => {
@@ -230,6 +262,13 @@ test('settings that could not be read are never written over', async ({ page, se
 async function openComanda(page: Page, text: string): Promise<void> {
   await button(page, 'Comandas').click();
   await page.getByRole('row').filter({ hasText: text }).getByRole('button').click();
+}
+
+async function payByPixOnline(page: Page): Promise<void> {
+  const payment = dialog(page, 'Pagamento da Comanda');
+  await payment.getByRole('button', { name: /Pix online/i }).click();
+  await payment.getByRole('button', { name: /Continuar/ }).click();
+  await payment.getByRole('button', { name: /Gerar Pix/ }).click();
 }
 
 async function slowly(route: Route): Promise<void> {

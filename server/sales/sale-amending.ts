@@ -17,6 +17,7 @@ import { demandOpenRegister } from './cash-register.ts';
 import { withCosts } from './line-costs.ts';
 import { bookPayments } from './money-changes.ts';
 import {
+  type ItemVenda,
   isChargedInFull,
   newItemVenda,
   openCentavos,
@@ -58,7 +59,8 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
   const { colaborador_id, trocado_de = [] } = returned;
   // Whoever sold the first one sold this one.
   const exchanged = newItemVenda({ ...line, colaborador_id, trocado_de: [...trocado_de, returned.id] });
-  const [taken = exchanged] = withCosts(company, [exchanged]);
+  const [priced = exchanged] = withCosts(company, [exchanged]);
+  const taken = { ...priced, custo_centavos: keptCost(returned, priced) ?? priced.custo_centavos };
   const itens = venda.itens.map((item) => (item === returned ? taken : item));
 
   returnGoods(call, `Troca de item da venda #${venda.numero_venda}`, [returned]);
@@ -77,6 +79,13 @@ export function exchangeItem(call: LoggedInCall, venda: Venda, itemId: string, t
   if (toCredit) moveStoreCredit(call, venda, 'recarga', outcome.credito_gerado_centavos, creditCentavos);
   keepAmended(call, venda, amended, { itens, pagamentos });
   return { ...outcome, rateado_nas_parcelas_centavos: spread };
+}
+
+/** Fewer pieces of the same product go on costing what they did when they were sold. */
+function keptCost({ produto_id, quantidade, custo_centavos }: ItemVenda, taken: ItemVenda): number | undefined {
+  if (custo_centavos === undefined || taken.produto_id !== produto_id || taken.quantidade >= quantidade)
+    return undefined;
+  return roundCentavos((custo_centavos * taken.quantidade) / quantidade);
 }
 
 function amendable({ company }: LoggedInCall, venda: Venda) {

@@ -92,7 +92,8 @@ export interface OfflineSale {
   empresa_id: string;
   responsavel_venda_id: string;
   status: string;
-  offline: true;
+  /** False for one that the server knows: an earlier try of the same checkout has reached it. */
+  offline: boolean;
   offline_id: string;
   criado_em: string;
   atualizado_em: string;

@@ -342,15 +342,15 @@ test('a removal undoes the sales and frees the pieces, or leaves both as they ar
   ]);
 });
 
-test('a removal that is refused for an NF-e past its deadline goes on after the refund that it asks for', async () => {
+test('a removal that is refused for an NF-e past its deadline goes on after the cancellation that it asks for', async () => {
   const form = await rental('Colete Prata 48', 40, 41);
   const { id, caucao_venda_id } = await send('/contratos', form);
   await send('/fiscal/nfe/emitir-agora', { venda_id: caucao_venda_id, cliente_id: form.cliente_id });
   vi.useFakeTimers({ now: Date.now() + 25 * 60 * 60 * 1000, toFake: ['Date'] });
   const withSales = { excluir_vendas_relacionadas: true, ...consent };
   const { body } = await owner('DELETE', `/contratos/${id}`, withSales);
-  expect(body.mensagem).toContain('estorne antes a venda');
-  await send(`/vendas/${caucao_venda_id}/estorno`, { clienteId: form.cliente_id });
+  expect(body.mensagem).toContain('cancele antes a venda');
+  await send(`/vendas/${caucao_venda_id}/cancelar`, { motivo: 'O cliente desistiu.', ...consent });
   await send(`/contratos/${id}`, withSales, 'DELETE');
 });
 

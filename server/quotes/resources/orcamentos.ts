@@ -1,4 +1,5 @@
 import { withoutDevicePassword } from '../../../src/renderer/quotes/aparelho-record.ts';
+import { RETURN_NOTE_NEEDED } from '../../../src/renderer/sales/cancelling-deadline-rules.ts';
 import { clientes } from '../../customers/records/clientes.ts';
 import { once } from '../../frame/offline-changes.ts';
 import { Refusal } from '../../frame/refusal.ts';
@@ -40,7 +41,9 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
       once(call, call.body.offline_id, () => answer(call, changeQuote(call.company, call.params.id, call.body))),
     );
 
-  routes.delete('/orcamentos/:id', ({ company, params }) => {
+  /** The orders board deletes a pedido with its quote. */
+  routes.delete('/orcamentos/:id', ({ caller, company, params }) => {
+    caller.demandPermission('orcamentos:listar', 'pedidos:listar');
     const { id } = getQuote(company, params.id);
     company.update(orcamentos, id, { excluido: true, aparelho_senha: null });
     unlinkPedidos(company, 'orcamento_id', params.id);
@@ -91,8 +94,6 @@ export const orcamentosResource: Resource = ({ routes, store: { everything } }) 
     return { ...quoteReader(everything, caller)(quote), itens: quoteLineReader(caller)(quote) };
   }
 };
-
-const RETURN_NOTE_NEEDED = 'A NF-e continua valendo: emita a nota de devolução em Relatórios, Fiscal.';
 
 interface QuoteCancellation extends OwnerConsent {
   motivo: string;

@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { addDays, todaySaoPaulo } from '../../../src/renderer/data/days.ts';
 import type { AnaliseOperacional, ResultadoItem, ResumoDia } from '../../../src/renderer/reports/dashboard-record.ts';
+import type { VendaDetalhe } from '../../../src/renderer/sales/venda-record.ts';
 import { calculatePayment, registerPayment } from '../../../testing/commission-payment.ts';
 import { createDemoServer } from '../../../testing/demo-server.ts';
 import { logIn } from '../../../testing/server-session.ts';
@@ -109,18 +110,18 @@ test('one amount stands in every report, whatever is paid of a debt later', asyn
   expect(left.taxasCartao.totalTaxas, 'also for what became store credit').toBe(3.44);
 });
 
-test('a sale keeps the cost of its day, and a combo costs what is in it', async () => {
+test('a sale keeps the cost of its day, also where one of three goes back, and a combo costs what is in it', async () => {
   const coffee = await productCalled('Café Torrado');
   const [combo] = await read('/produtos/combos');
   const screw = await send('/produtos', { nome: 'Parafuso', custo: 0.0045, preco: 0.02, estoque: 1000 });
-  await sell(
+  const { id } = await sell(
     [
       line(screw.nome, 1000, 2000, { produto_id: screw.id }),
       line(combo.nome, 2, 5580, { produto_combo_id: combo.id }),
-      line(coffee.nome, 1, 1990, { produto_id: coffee.id }),
+      line(coffee.nome, 3, 5970, { produto_id: coffee.id }),
       line('Entrega no bairro', 1, 800, { tipo: 'servico', servico_id: 'entrega' }),
     ],
-    [{ metodo: 'pix', valor_centavos: 10_370 }],
+    [{ metodo: 'pix', valor_centavos: 14_350 }],
   );
   const costs = async () => {
     const rows: ResultadoItem[] = await read(`/dashboard/produtos-resultado?${period}`);
@@ -129,7 +130,7 @@ test('a sale keeps the cost of its day, and a combo costs what is in it', async 
   const expected = [
     [screw.nome, 4.5],
     [combo.nome, 38],
-    [coffee.nome, 13.8],
+    [coffee.nome, 41.4],
   ];
   expect(await costs()).toEqual(expected);
   expect(await read(`/dashboard/servicos-resultado?${period}`)).toMatchObject([{ receita: 8, custo: 0, margem: 100 }]);
@@ -137,6 +138,18 @@ test('a sale keeps the cost of its day, and a combo costs what is in it', async 
   const raised = await owner('PATCH', `/produtos/${coffee.id}`, { custo: 30 });
   expect(raised.status).toBe(200);
   expect(await costs()).toEqual(expected);
+
+  const { itens }: VendaDetalhe = await read(`/vendas/${id}`);
+  const sold = itens.find(({ produtoId }) => produtoId === coffee.id);
+  await send(`/vendas/${id}/itens/${sold?.id}/trocar`, {
+    produto_id_novo: coffee.id,
+    quantidade: 2,
+    valor_unitario_centavos: 1990,
+    forma_devolucao_diferenca: 'troco',
+    motivo: 'Eram só dois pacotes.',
+    senha_proprietario: 'demo1234',
+  });
+  expect(await costs()).toContainEqual([coffee.nome, 27.6]);
 });
 
 test('an advance that comes off a commission is spent once', async () => {

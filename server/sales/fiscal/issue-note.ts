@@ -13,6 +13,9 @@ import { refusedNote } from './refused-note.ts';
 
 const modelos = { nfce: '65', nfe: '55', nfse: '56' };
 
+/** A sale's goods are taxed once, by an NFC-e or by an NF-e. */
+const alternatives = { nfce: ['nfe'], nfe: ['nfce'], nfse: [] } as const;
+
 /** The tax authority in its test mode authorises at once whatever is complete. */
 export function issueNote(
   caller: Caller,
@@ -24,9 +27,10 @@ export function issueNote(
 ): NotaFiscal {
   const { company } = caller;
   if (venda.status !== 'concluida') throw refusedNote('A venda foi cancelada.');
-  if (latestNote(company, venda.id, tipo)?.status === 'autorizada') {
-    throw refusedNote(`A venda já tem uma ${noteNames[tipo]} autorizada.`);
-  }
+  const issued = [tipo, ...alternatives[tipo]].find(
+    (kind) => latestNote(company, venda.id, kind)?.status === 'autorizada',
+  );
+  if (issued) throw refusedNote(`A venda já tem uma ${noteNames[issued]} autorizada.`);
   return authorize(company, empresa, draftNote(caller, empresa, venda, tipo, sent), emissao);
 }
 

@@ -1,10 +1,10 @@
+import { isPastCancelling } from '../../../src/renderer/sales/cancelling-deadline-rules.ts';
 import { noteNames } from '../../../src/renderer/sales/nota-fiscal-record.ts';
 import type { Records } from '../../frame/records.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall } from '../../frame/resource.ts';
 import { notasFiscais, type TipoNota } from '../records/notas-fiscais.ts';
 import type { Venda } from '../records/vendas.ts';
-import { isPastCancelling } from './cancelling-deadline.ts';
 import { latestNote } from './issue-note.ts';
 
 /** What an authorised note of these kinds says about a sale can't be changed. */
@@ -19,18 +19,18 @@ export function demandWithoutNotes(
   throw new Refusal(409, 'NOTA_AUTORIZADA', [`Esta venda tem ${noteNames[issued]} autorizada.`, ...wayOut].join(' '));
 }
 
-/** Whoever undoes what a sale has billed would leave its notes valid. The sale search cancels both, or refunds the sale alone. */
+/** Whoever undoes what a sale has billed would leave its notes valid. The sale search cancels them, too. */
 export function demandNotesCancelled(call: Now, venda: Venda): void {
   const sale = `a venda #${venda.numero_venda} em Busca de Vendas`;
   const wayOut = hasLateNfe(call, venda)
-    ? `Passaram as 24 horas para cancelá-la: estorne antes ${sale}.`
+    ? `Passaram as 24 horas para cancelá-la: cancele antes ${sale}.`
     : `Cancele antes ${sale}: a nota é cancelada com ela.`;
   demandWithoutNotes(call.company, venda, ['nfe', 'nfce', 'nfse'], wayOut);
 }
 
 /**
- * Past its deadline an NF-e keeps the sale search, too, from cancelling the sale. Then the sale may be undone with what it has billed,
- * and its other notes go with it. Answers whether an NF-e stays valid: only a return note makes up for that.
+ * An NF-e past its deadline stays valid, and keeps nobody from undoing its sale with what it has billed; the other notes go with
+ * the sale. Answers whether one stays: only a return note makes up for that.
  */
 export function clearNotes(call: Now, venda: Venda): boolean {
   const { company } = call;
@@ -47,7 +47,7 @@ export function clearNotes(call: Now, venda: Venda): boolean {
 
 type Now = Pick<LoggedInCall, 'company' | 'now'>;
 
-function hasLateNfe({ company, now }: Now, { id }: Venda): boolean {
+export function hasLateNfe({ company, now }: Now, { id }: Venda): boolean {
   const nfe = latestNote(company, id, 'nfe');
-  return nfe?.status === 'autorizada' && isPastCancelling(nfe, now);
+  return nfe?.status === 'autorizada' && isPastCancelling(new Date(nfe.criado_em), new Date(now));
 }

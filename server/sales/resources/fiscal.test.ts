@@ -54,6 +54,23 @@ test('a consumer note is issued once, found, and cancelled with a reason', async
   expect((await find()).status).toBe('cancelada');
 });
 
+test('the goods of a sale get an NFC-e or an NF-e, and the other once that is cancelled', async () => {
+  const address = { endereco: 'Rua das Flores', cidade: 'Campinas', estado: 'SP', cep: '13050070' };
+  const { id: cliente_id } = (await owner('POST', '/clientes', { nome: 'Rui', cpf: '90010060510', ...address })).body;
+  const venda_id = await sell();
+  const issue = async (kind: string) =>
+    (await owner('POST', `/fiscal/${kind}/emitir-agora`, { venda_id, cliente_id })).body.detalhe;
+  const justificativa = 'Documento escolhido errado';
+  for (const [kind, other, refusal] of [
+    ['nfce', 'nfe', 'A venda já tem uma NFC-e autorizada.'],
+    ['nfe', 'nfce', 'A venda já tem uma NF-e autorizada.'],
+  ] as const) {
+    expect(await issue(kind)).toBeUndefined();
+    expect(await issue(other)).toBe(refusal);
+    await owner('POST', `/fiscal/${kind}/cancelar`, { venda_id, justificativa });
+  }
+});
+
 test("a note of the year's last evening is that year's", async () => {
   vi.useFakeTimers({ now: new Date('2030-12-31T22:15:00-03:00'), toFake: ['Date'] });
   owner = await logIn(app, 'demo');

@@ -6,10 +6,12 @@ export interface CompanyRowKey {
   table: string;
   companyId: string;
   id: string | number;
+  /** "offline_id" looks for the id that this station gave to the record. */
+  idColumn?: 'id' | 'offline_id';
 }
 
 export function findCompanyRow(db: Database, key: CompanyRowKey): Record<string, unknown> | null {
-  if (!columnExists(db, key.table, 'id')) return null;
+  if (!columnExists(db, key.table, key.idColumn ?? 'id')) return null;
   const row = db.prepare(`SELECT * FROM ${quoteIdentifier(key.table)} WHERE ${matching(db, key)}`).get(valuesOf(key));
   return (row as Record<string, unknown> | undefined) ?? null;
 }
@@ -28,8 +30,8 @@ export function subtractFromCompanyRow(db: Database, key: CompanyRowKey, column:
   });
 }
 
-function matching(db: Database, { table }: CompanyRowKey): string {
-  return columnExists(db, table, 'empresa_id') ? 'id = @id AND empresa_id = @companyId' : 'id = @id';
+function matching(db: Database, { table, idColumn = 'id' }: CompanyRowKey): string {
+  return `${idColumn} = @id${columnExists(db, table, 'empresa_id') ? ' AND empresa_id = @companyId' : ''}`;
 }
 
 /** As text, because the driver would compare the number 5 with a text column as "5.0". */

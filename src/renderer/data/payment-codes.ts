@@ -18,6 +18,9 @@ export const isPixOnline = (code: string | null | undefined) => normalizePayment
 export const isOnlinePayment = (code: string | null | undefined) =>
   ONLINE_PAYMENT_CODES.includes(normalizePaymentCode(code));
 
+/** Its customer types the card on the delivery page. Nothing charges one at the shop. */
+export const isOnlineCard = (code: string | null | undefined) => isOnlinePayment(code) && !isPixOnline(code);
+
 /** A credit sale and store credit go on a customer's account. */
 export const needsCustomer = (code: string | null | undefined) =>
   ['prazo', 'pre_pago'].includes(normalizePaymentCode(code));

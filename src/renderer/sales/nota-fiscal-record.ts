@@ -50,10 +50,10 @@ export interface FiscalCheck {
   mensagem: string;
 }
 
-/** What the authorised XML says: the content of the QR code, the page where consumers look the note up, or its foot. */
+/** What the authorised XML says: the content of the QR code, the page where consumers look the note up, its foot, or its time. */
 export function authorizedXmlText(
   nota: Pick<NotaFiscalVenda, 'xml_autorizado'>,
-  element: 'qrCode' | 'urlChave' | 'infCpl',
+  element: 'qrCode' | 'urlChave' | 'infCpl' | 'dhEmi',
 ) {
   const [, written] = nota.xml_autorizado?.split(new RegExp(`</?${element}>`)) ?? [];
   return written?.replace(/^\s*<!\[CDATA\[|\]\]>\s*$/g, '').replaceAll('&amp;', '&');

@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { unlessAlreadyDone } from '../data/already-done.ts';
 import { apiClient } from '../data/api-client.ts';
 import { downloadFile } from '../data/file-download.ts';
+import { isNetworkFailure } from '../data/network-failure.ts';
 import { pathSegment } from '../data/path-segment.ts';
 import type {
   FiscalTestResult,
@@ -60,7 +61,18 @@ export async function emitirNfeAgora(
   venda_id: string,
   clienteId?: string | null,
 ): Promise<{ nfe: { chave: string; protocolo: string } }> {
+  await demandWithoutNfce(venda_id);
   return (await apiClient.post('/fiscal/nfe/emitir-agora', { venda_id, cliente_id: clienteId || undefined })).data;
+}
+
+/** With both notes a sale's taxes would be due twice, and a server may let that happen. */
+async function demandWithoutNfce(vendaId: string): Promise<void> {
+  const issued = await buscarNfceDaVenda(vendaId).catch((failure) => {
+    // On a bad line an NFC-e may have lost its answer a moment ago. What else keeps it from being read must not hold up the NF-e.
+    if (isNetworkFailure(failure)) throw failure;
+    return null;
+  });
+  if (issued?.nota?.status === 'autorizada') throw new Error('A venda já tem uma NFC-e autorizada.');
 }
 
 export async function buscarNfeDaVenda(vendaId: string): Promise<{ nota: NotaFiscalVenda | null }> {

@@ -150,10 +150,10 @@ export async function converterAgendamentoEmVenda(
   return (await apiClient.post(`${agendamentoPath(id)}/converter`, conversao)).data;
 }
 
-/** Whether the comanda has become a sale, as the server has it now. */
-export async function isFaturado({ id, data_agendamento: day }: Agendamento): Promise<boolean> {
+/** The id of the sale that the comanda has become, as the server has it now. */
+export async function buscarVendaDaComanda({ id, data_agendamento: day }: Agendamento): Promise<string | null> {
   const ofDay = { data_inicio: day, data_fim: day, incluir_avulsos: true, modo_comandas: true };
-  return (await listarTodosAgendamentos(ofDay)).some((one) => one.id === id && one.venda_id !== null);
+  return (await listarTodosAgendamentos(ofDay)).find((one) => one.id === id)?.venda_id ?? null;
 }
 
 export function agendamentoPath(id: string): string {

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import type { CartItem } from '../cart/cart-item-record.ts';
+import type { Article, CartItem } from '../cart/cart-item-record.ts';
 import { withQuantity } from '../cart/line-changes.ts';
+import { withWeight } from '../ringing/article-price.ts';
+import { type RungArticle, withArticle } from '../ringing/new-lines.ts';
 import { emptySale } from '../sale-in-progress.ts';
 import { withPartTaken } from './billed-part.ts';
 
@@ -21,6 +23,25 @@ test('a part of what was quoted has its part of the discounts', () => {
 
   expect(withPartTaken(sale, [...sale.items, line('areia', 1, 130)]).desconto).toBe('225,00');
   expect(withPartTaken(sale, [cement, line('cabo', 100, 2)]).desconto, 'a lower price').toBe('225,00');
+});
+
+const bag: Article = { id: 'cimento', nome: 'Cimento', preco: 45 };
+const service: Article = { ...bag, id: 'servico:cimento', is_servico: true, servico_id: 'cimento' };
+const colour = { grupo_id: 'g', grupo_nome: 'Cor', nome: 'Branco', preco_adicional_centavos: 100 };
+const options = { componentes: [colour], extraCentavos: 100 };
+const asQuoted = { unitPrice: 40, discount: 20, total: 780 };
+
+test.each<[string, Partial<RungArticle> & Pick<RungArticle, 'article'>, Partial<CartItem>, string]>([
+  ['at the quoted price', { article: bag }, asQuoted, '108,00'],
+  ['weighed', { article: withWeight({ ...bag, tipo_venda: 'peso' }, 20) }, asQuoted, '108,00'],
+  ['as a service', { article: service }, asQuoted, '108,00'],
+  ['with options, at their price', { article: bag, options }, { total: 920 }, '30,00'],
+])('what was taken out is rung up anew: %s', (_how, rung, expected, desconto) => {
+  const quoted = rung.article === service ? { ...cement, produtoId: null, servicoId: 'cimento' } : cement;
+  const loaded = { ...sale, billed: { ...billed, items: [quoted, cable] } };
+  const left = { ...loaded, ...withPartTaken(loaded, [cable]) };
+  const items = withArticle(left.items, { quantity: 20, modalidade: null, ...rung }, 7);
+  expect(withPartTaken(left, items)).toMatchObject({ items: [cable, expected], desconto });
 });
 
 test('discounts that were given at the counter stay', () => {

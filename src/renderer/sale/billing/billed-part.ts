@@ -1,28 +1,44 @@
 import { formatDecimal2, parseMoney, roundCentavos, toCentavos } from '../../data/money.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
-import { withDiscount } from '../cart/line-changes.ts';
+import { withDiscount, withUnitPrice } from '../cart/line-changes.ts';
 import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
 
 /**
- * What becomes of the discounts when the sale has these lines: who takes a part of what was quoted gets that part of them. Those
- * that were given at the counter stay as they are.
+ * What becomes of prices and discounts when the sale has these lines: who takes a part of what was quoted gets that part of the
+ * discounts, also when it was rung up anew. What was changed at the counter stays as it is.
  */
-export function withPartTaken(sale: SaleInProgress, items: CartItem[]): Pick<SaleInProgress, 'items' | 'desconto'> {
+export function withPartTaken(sale: SaleInProgress, changed: CartItem[]): Pick<SaleInProgress, 'items' | 'desconto'> {
   const { billed, desconto } = sale;
-  if (!billed) return { items, desconto };
-  return {
-    items: items.map((line) => {
-      const [quoted, before] = [billed.items, sale.items].map((lines) => sameLine(lines, line));
-      return quoted && before && before.quantity !== line.quantity ? withLineDiscount(line, before, quoted) : line;
-    }),
-    desconto: generalDiscount(billed, sale, items),
-  };
+  if (!billed) return { items: changed, desconto };
+  const items = changed.map((line) => {
+    const before = sameLine(sale.items, line);
+    if (!before) return asQuoted(line, leftOutLine(sale, line));
+    const quoted = sameLine(billed.items, line);
+    return quoted && before.quantity !== line.quantity ? withLineDiscount(line, before, quoted) : line;
+  });
+  return { items, desconto: generalDiscount(billed, sale, items) };
+}
+
+/** The quoted line of a thing that is rung up after it was taken out. Chosen options have a price of their own. */
+function leftOutLine({ items, billed }: SaleInProgress, line: CartItem): CartItem | undefined {
+  if (line.componentes?.length) return undefined;
+  return billed?.items.find((quoted) => articleId(quoted) === articleId(line) && !sameLine(items, quoted));
+}
+
+function asQuoted(line: CartItem, quoted: CartItem | undefined): CartItem {
+  if (!quoted) return line;
+  const { productId, produtoId, unitPrice } = quoted;
+  const priced = withUnitPrice({ ...line, productId, produtoId }, toCentavos(unitPrice));
+  return withDiscount(priced, quotedDiscount(quoted, line));
 }
 
 function withLineDiscount(line: CartItem, before: CartItem, quoted: CartItem): CartItem {
-  const discountOn = (taken: CartItem) => roundCentavos(toCentavos(quoted.discount) * partOf(quoted, taken));
-  const isAsQuoted = toCentavos(before.discount) === discountOn(before);
-  return isAsQuoted ? withDiscount(line, discountOn(line)) : line;
+  const isAsQuoted = toCentavos(before.discount) === quotedDiscount(quoted, before);
+  return isAsQuoted ? withDiscount(line, quotedDiscount(quoted, line)) : line;
+}
+
+function quotedDiscount(quoted: CartItem, taken: CartItem): number {
+  return roundCentavos(toCentavos(quoted.discount) * partOf(quoted, taken));
 }
 
 /** As typed. By what was quoted for the goods: a price that was changed at the counter leaves it alone. */
@@ -50,4 +66,8 @@ function partOf(quoted: CartItem, taken: CartItem | undefined): number {
 
 function sameLine(lines: readonly CartItem[], { productId }: CartItem): CartItem | undefined {
   return lines.find((line) => line.productId === productId);
+}
+
+function articleId({ produtoId, servicoId, product }: CartItem): string {
+  return produtoId || servicoId || product.id;
 }

@@ -82,11 +82,12 @@ function billedLine(key: string): CartItem | undefined {
 }
 
 function tellLeftOut(how: string, leftOut: string) {
-  const { os } = currentSale.get();
+  const { os, billed } = currentSale.get();
   const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
-  // A copy has the quoted prices.
-  const way = os ? 'faça outra venda' : 'clone o orçamento';
-  toast.info(`${name} ${how}`, `Para cobrar ${leftOut} depois, ${way}.`);
+  // A copy has the quoted prices, and all of the general discount.
+  const copying = billed?.desconto ? 'clone o orçamento e confira o desconto geral' : 'clone o orçamento';
+  const way = os ? 'faça outra venda' : copying;
+  toast.info(`${name} ${how}`, `Para cobrar ${leftOut} depois, ${way}.`, undefined, 'left-out-of-billed');
 }
 
 function stepBy(key: string, step: 1 | -1) {

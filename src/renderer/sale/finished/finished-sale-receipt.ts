@@ -3,13 +3,13 @@ import { buscarConfigImpressao } from '../../data/company/impressao.ts';
 import { truncateErrorMessage } from '../../printing/automatic/auto-print-reservation.ts';
 import { clampCopies } from '../../printing/copies.ts';
 import { buscarStatusImpressaoAutomatica, registrarHistoricoImpressao } from '../../printing/print-history.ts';
-import { type NfceReceiptData, nfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
+import type { NfceReceiptData } from '../../printing/receipts/nfce-receipt-data.ts';
 import { printSaleReceipt, type SaleReceiptOptions } from '../../printing/receipts/sale-receipt.ts';
 import type { NfseReceiptData } from '../../printing/receipts/sale-receipt-content.ts';
 import type { SaleToPrint } from '../../printing/receipts/sale-receipt-record.ts';
-import { buscarNfceDaVenda } from '../../sales/notas-fiscais.ts';
 import { buscarVendaPorId } from '../../sales/vendas.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { withNoteFoot } from '../fiscal/emission.ts';
 import type { FinishedSale } from './finished-sale-record.ts';
 
 type PrintKind = PrintLogEntry['tipo_impressao'];
@@ -36,19 +36,13 @@ export async function printFinishedSale(
   }
 }
 
-/** The answer to an emission lacks the note's foot and the site that shows it, which the note itself has. */
 export async function printFiscalReceipt(
   sale: FinishedSale,
   nfce: NfceReceiptData,
   nfse?: NfseReceiptData,
 ): Promise<boolean> {
-  const issued = await buscarNfceDaVenda(sale.venda.id).catch(() => null);
-  const { dadosAdicionais, urlChave } = nfceReceiptData(issued?.nota) ?? nfce;
-  return printFinishedSale(sale, 'reimpressao', {
-    cupomFiscal: true,
-    nfceData: { ...nfce, dadosAdicionais, urlChave },
-    nfseData: nfse,
-  });
+  const nfceData = await withNoteFoot(sale.venda.id, nfce);
+  return printFinishedSale(sale, 'reimpressao', { cupomFiscal: true, nfceData, nfseData: nfse });
 }
 
 /** With an NFS-e that no NFC-e brings along. */

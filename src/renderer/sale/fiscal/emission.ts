@@ -43,6 +43,13 @@ export function emitNfceNote(
   );
 }
 
+/** The answer to an emission lacks the note's foot and the site that shows it, which the note itself has. */
+export async function withNoteFoot(vendaId: string, nfce: NfceReceiptData | undefined): Promise<NfceReceiptData> {
+  const issued = await buscarNfceDaVenda(vendaId).catch(() => null);
+  const { dadosAdicionais, urlChave } = nfceReceiptData(issued?.nota) ?? nfce ?? {};
+  return { ...nfce, dadosAdicionais, urlChave };
+}
+
 export function emitNfeNote(vendaId: string, clienteId?: string | null): Promise<Emission<{ chave: string }>> {
   return emitGoodsNote(() =>
     issueOnce(

@@ -16,6 +16,7 @@ interface AfterSaleDialogsProps {
 export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancelled }: AfterSaleDialogsProps) {
   const { data: formas = [] } = useQuery(formasPagamentoQuery());
   const { task, notes, end, endSelection } = afterSale;
+  const hasNfe = notes.authorized.includes('nfe');
 
   function finish() {
     end();
@@ -34,11 +35,19 @@ export function AfterSaleDialogs({ sale, afterSale, onCloseDetails, onNoteCancel
         />
       );
     case 'cancel-items':
-      return <ItemCancelConfirmDialog sale={sale} removal={task.removal} onClose={end} onCancelled={endSelection} />;
+      return (
+        <ItemCancelConfirmDialog
+          sale={sale}
+          removal={task.removal}
+          hasNfe={hasNfe}
+          onClose={end}
+          onCancelled={endSelection}
+        />
+      );
     case 'refund':
       return <RefundFlow sale={sale} authorizedNotes={notes.authorized} onClose={end} onRefunded={finish} />;
     case 'exchange':
-      return <ItemExchangeDialog sale={sale} item={task.item} formas={formas} onClose={end} />;
+      return <ItemExchangeDialog sale={sale} item={task.item} formas={formas} hasNfe={hasNfe} onClose={end} />;
     case 'correction':
       return (
         <PaymentMethodFixDialog

@@ -9,6 +9,7 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { cancelItemsWords, type ItemRemoval } from '../after-sale/after-sale-rules.ts';
 import { toastFailedChange } from '../after-sale/failure-toast.ts';
@@ -24,13 +25,15 @@ import { cancelarItensVenda } from '../vendas.ts';
 interface ItemCancelConfirmDialogProps {
   sale: VendaDetalhe;
   removal: ItemRemoval;
+  /** Authorised: it goes on naming the items. */
+  hasNfe: boolean;
   onClose: () => void;
   /** Called just before `onClose`. */
   onCancelled: () => void;
 }
 
 /** Takes the marked items out of a sale that is not paid yet. */
-export function ItemCancelConfirmDialog({ sale, removal, onClose, onCancelled }: ItemCancelConfirmDialogProps) {
+export function ItemCancelConfirmDialog({ sale, removal, hasNfe, onClose, onCancelled }: ItemCancelConfirmDialogProps) {
   const form = useConsentForm();
   const saving = useSave();
   const keys = useConsentKeys(form, confirm);
@@ -65,6 +68,12 @@ export function ItemCancelConfirmDialog({ sale, removal, onClose, onCancelled }:
           {count > 1 ? 'Eles saem' : 'Ele sai'} da venda, o valor a receber diminui e os produtos voltam para o estoque.
         </p>
         <RemovalSummary removal={removal} total={sale.valorTotal} />
+        {hasNfe && removal.items.some(({ servicoId }) => !servicoId) && (
+          <Notice tone="warning">
+            A NF-e continua com os itens de antes. Em até 24 horas, cancele-a e emita outra. Depois disso, emita a nota
+            de devolução.
+          </Notice>
+        )}
         <Field
           label="Motivo"
           hint={

@@ -14,20 +14,23 @@ import { OwnerPasswordField, useConsentKeys } from '../after-sale/owner-password
 import { ReturningItems } from '../after-sale/returning-items.tsx';
 import { type SaleNotes, shownKey } from '../after-sale/sale-notes.ts';
 import { useConsentForm } from '../after-sale/use-consent-form.ts';
+import { RETURN_NOTE_NEEDED } from '../cancelling-deadline-rules.ts';
 import { itemName } from '../details/sale-texts.ts';
-import { noteNames } from '../nota-fiscal-record.ts';
+import { type NoteKind, noteNames } from '../nota-fiscal-record.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
 import { MoneyBack } from './money-back.tsx';
 
 interface SaleCancelDialogProps {
   sale: VendaDetalhe;
   notes: SaleNotes;
+  /** Those that go with the sale. The others stay valid. */
+  cancelledNotes: readonly NoteKind[];
   onConfirm: (consent: OwnerConsent) => void;
   onClose: () => void;
 }
 
 /** Tells what cancelling a sale will do, and asks for the reason and the owner's password. */
-export function SaleCancelDialog({ sale, notes, onConfirm, onClose }: SaleCancelDialogProps) {
+export function SaleCancelDialog({ sale, notes, cancelledNotes, onConfirm, onClose }: SaleCancelDialogProps) {
   const form = useConsentForm();
   const consent = form.body;
   const isComplete = hasReason(consent) && consent.senha !== '';
@@ -61,7 +64,7 @@ export function SaleCancelDialog({ sale, notes, onConfirm, onClose }: SaleCancel
           placeholder="Digite a senha do proprietário"
           {...form.text('senha')}
         />
-        {notes.authorized.length > 0 && <NotesWarning notes={notes} />}
+        {notes.authorized.length > 0 && <NotesWarning notes={notes} cancelledNotes={cancelledNotes} />}
       </DialogBody>
       <DialogFooter>
         <Button onClick={onClose}>Voltar</Button>
@@ -87,14 +90,20 @@ function stockLines({ itens }: VendaDetalhe) {
   ));
 }
 
-function NotesWarning({ notes }: { notes: SaleNotes }) {
+function NotesWarning({ notes, cancelledNotes }: Pick<SaleCancelDialogProps, 'notes' | 'cancelledNotes'>) {
   return (
     <Notice tone="warning">
       <ul className="space-y-1">
         {notes.authorized.map((kind) => (
           <li key={kind}>
-            {noteNames[kind]} autorizada será cancelada no {kind === 'nfse' ? 'Sistema Nacional' : 'SEFAZ'}{' '}
-            automaticamente
+            {cancelledNotes.includes(kind) ? (
+              <>
+                {noteNames[kind]} autorizada será cancelada no {kind === 'nfse' ? 'Sistema Nacional' : 'SEFAZ'}{' '}
+                automaticamente
+              </>
+            ) : (
+              RETURN_NOTE_NEEDED
+            )}
             {shownKey(notes, kind) && (
               <p className="text-xs font-normal break-all">
                 Chave: <span className="font-mono">{shownKey(notes, kind)}</span>

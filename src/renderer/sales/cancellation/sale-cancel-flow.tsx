@@ -7,6 +7,7 @@ import { refusedOffline } from '../after-sale/online-only.ts';
 import type { OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { SaleNotes } from '../after-sale/sale-notes.ts';
 import { WaitingStrip } from '../after-sale/waiting-strip.tsx';
+import { isLateNfe } from '../cancelling-deadline-rules.ts';
 import type { NoteCancelled } from '../nota-fiscal-record.ts';
 import { refreshAfterSale } from '../refresh-after-sale.ts';
 import type { VendaDetalhe } from '../venda-record.ts';
@@ -28,10 +29,11 @@ interface SaleCancelFlowProps {
 export function SaleCancelFlow({ sale, notes, onClose, onCancelled, onNoteCancelled }: SaleCancelFlowProps) {
   const saving = useSave();
   const [progress, setProgress] = useState<CancelProgress | null>(null);
+  const kinds = notes.authorized.filter((kind) => kind !== 'nfe' || !isLateNfe(notes.nfe));
 
   function confirm(consent: OwnerConsent) {
     if (refusedOffline('cancelar vendas')) return onClose();
-    void (notes.authorized.length > 0 ? cancelStepByStep(consent) : cancelDirectly(consent));
+    void (kinds.length > 0 ? cancelStepByStep(consent) : cancelDirectly(consent));
   }
 
   function cancelDirectly({ motivo, senha }: OwnerConsent) {
@@ -47,7 +49,6 @@ export function SaleCancelFlow({ sale, notes, onClose, onCancelled, onNoteCancel
   }
 
   function cancelStepByStep(consent: OwnerConsent) {
-    const kinds = notes.authorized;
     const advance = (news: Partial<CancelProgress>) =>
       setProgress((before) => ({ kinds, doneSteps: 0, ...before, ...news }));
     advance({});
@@ -71,7 +72,7 @@ export function SaleCancelFlow({ sale, notes, onClose, onCancelled, onNoteCancel
     return <SaleCancelProgressDialog numeroVenda={sale.numero_venda} progress={progress} onClose={close} />;
   }
   if (saving.isSaving) return <WaitingStrip>Cancelando...</WaitingStrip>;
-  return <SaleCancelDialog sale={sale} notes={notes} onConfirm={confirm} onClose={onClose} />;
+  return <SaleCancelDialog sale={sale} notes={notes} cancelledNotes={kinds} onConfirm={confirm} onClose={onClose} />;
 }
 
 function tellCancelled({ aviso }: { aviso?: string }): void {

@@ -26,7 +26,7 @@ export function EmissionDialogs({ step }: { step: EmissionStep }) {
     case 'consumer':
       return <ConsumerCorrection {...step} onCorrected={step.correct} onClose={step.leave} />;
     case 'recipient':
-      return <NfeCustomerPicker onConfirm={step.choose} onClose={step.leave} />;
+      return <NfeCustomerPicker ofSale={step.ofSale} onConfirm={step.choose} onClose={step.leave} />;
     case 'progress':
       return <NoteProgress key={step.kind} {...step} />;
     case 'incomplete':

@@ -1,8 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../testing/server-answers.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
+import { printReceipt } from '../print-receipt.ts';
 import type { VendaBusca } from '../venda-record.ts';
 import { type EmissionStep, startEmission } from './emission-flow.ts';
+
+vi.mock('../print-receipt.ts', () => ({ readForReceipt: async () => ({}), printReceipt: vi.fn() }));
 
 let step: EmissionStep | null;
 let issued: string[];
@@ -34,7 +37,7 @@ test('the NFS-e waits until the dialog of the goods is left', async () => {
   const sent = answerCalls({ nfe: { chave: '35' }, status: 'autorizada', numero_nfse: 7 });
   emit({ clienteId: 'c1' }, { precisaNFe: true, precisaNFSe: true });
   const goods = await expectProgress('nfe', { status: 'sucesso' });
-  expect(sent).toHaveLength(1);
+  expect(sent.at(-1)).toEqual(['POST /fiscal/nfe/emitir-agora', { venda_id: 'v1' }]);
 
   goods.leave();
   (await expectProgress('nfse', { status: 'sucesso', note: { numero: 7 } })).leave();
@@ -80,4 +83,23 @@ test('a recipient who can be neither linked nor read gets the refusal, and stays
 
   const call = ['POST /fiscal/nfe/emitir-agora', { venda_id: 'v1', cliente_id: 'c1' }];
   expect(sent.filter((request) => String(request).startsWith('POST'))).toEqual([call, call]);
+});
+
+test("an NFC-e is printed with the shop's own text, which only the note has", async () => {
+  const nota = { status: 'autorizada', chave: '35', xml_autorizado: '<infCpl>Troca em 7 dias</infCpl>' };
+  answerCalls({ nfce: { chave: '35' }, nota });
+  emit({}, { precisaNFCe: true });
+  await expectProgress('nfce', { status: 'sucesso' });
+  await vi.advanceTimersByTimeAsync(1000);
+  const nfce = expect.objectContaining({ chave: '35', dadosAdicionais: 'Troca em 7 dias' });
+  expect(printReceipt).toHaveBeenLastCalledWith(expect.anything(), nfce, 'impressora');
+});
+
+test('after a cancelled NF-e its recipient is chosen anew, and the sale stays with its customer', async () => {
+  const sent = answerCalls({ nfe: { chave: '35' } });
+  emit({ clienteId: 'c1', nfeStatus: 'cancelada' }, { precisaNFe: true });
+  (step as Extract<EmissionStep, { name: 'recipient' }>).choose({ id: 'c2' } as never);
+  await expectProgress('nfe', { status: 'sucesso' });
+  const writes = sent.filter((request) => Array.isArray(request));
+  expect(writes).toEqual([['POST /fiscal/nfe/emitir-agora', { venda_id: 'v1', cliente_id: 'c2' }]]);
 });

@@ -8,6 +8,7 @@ import {
   emitServiceNote,
   lacksRecipientData,
   running,
+  withNoteFoot,
 } from '../../sale/fiscal/emission.ts';
 import type { PendingDocuments } from '../../sale/fiscal-needs.ts';
 import type { ReceiptCustomer } from '../../sale/receipt-customer-record.ts';
@@ -21,7 +22,7 @@ import { vincularClienteVenda } from '../vendas.ts';
 export type EmissionStep = { leave: () => void } & (
   | { name: 'document'; numero: number | string; nfce: () => void; nfe: () => void }
   | { name: 'consumer'; vendaId: string; known: ReceiptCustomer; correct: (consumer: ReceiptCustomer) => void }
-  | { name: 'recipient'; choose: (cliente: Cliente) => void }
+  | { name: 'recipient'; ofSale?: VendaBusca; choose: (cliente: Cliente) => void }
   | { name: 'progress'; kind: NoteKind; emission: NoteEmission; retry: () => void }
   | { name: 'incomplete'; cliente: Cliente }
 );
@@ -61,8 +62,11 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
     if (emission.status !== 'sucesso') return;
 
     await new Promise((resolve) => setTimeout(resolve, PAUSE_BEFORE_PRINTING_MS));
-    const read = await readForReceipt(sale.id, 'impressora');
-    if (read) await printReceipt({ ...read, cpfConsumidor, nomeConsumidor }, emission.note ?? {}, 'impressora');
+    const [read, nfce] = await Promise.all([
+      readForReceipt(sale.id, 'impressora'),
+      withNoteFoot(sale.id, emission.note),
+    ]);
+    if (read) await printReceipt({ ...read, cpfConsumidor, nomeConsumidor }, nfce, 'impressora');
   }
 
   function issueWith(corrected: ReceiptCustomer) {
@@ -71,14 +75,18 @@ export function startEmission(sale: VendaBusca, pending: PendingDocuments, { sho
   }
 
   function startNfe() {
-    if (sale.clienteId) void issueNfe();
-    else show({ name: 'recipient', choose: ({ id }) => issueNfe(id), leave: end });
+    // A cancelled one may have gone to the wrong company.
+    if (sale.clienteId && sale.nfeStatus !== 'cancelada') void issueNfe();
+    else {
+      const ofSale = sale.clienteId ? sale : undefined;
+      show({ name: 'recipient', ofSale, choose: ({ id }) => issueNfe(id), leave: end });
+    }
   }
 
   async function issueNfe(recipientId?: string) {
     const finish = begin('nfe', () => issueNfe(recipientId), afterGoods);
-    // The note names its recipient even when the sale could not be linked to them.
-    if (recipientId) await vincularClienteVenda(sale.id, recipientId).catch(() => undefined);
+    // A sale that has a customer stays theirs: they may owe it. The note names its recipient, linked to the sale or not.
+    if (recipientId && !sale.clienteId) await vincularClienteVenda(sale.id, recipientId).catch(() => undefined);
     const emission = await emitNfeNote(sale.id, recipientId);
     const cliente = await incompleteRecipient(emission, recipientId ?? sale.clienteId);
     finish(emission);

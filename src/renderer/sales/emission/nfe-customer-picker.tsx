@@ -4,8 +4,7 @@ import { useState } from 'react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { clientesQuery } from '../../customers/clientes.ts';
 import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
-import { onlyDigits } from '../../data/digits.ts';
-import { searchKey } from '../../data/search-text.ts';
+import { matchesNumber, matchesSearch } from '../../data/search-text.ts';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { Button } from '../../shell/ui/button.tsx';
 import { classes } from '../../shell/ui/classes.ts';
@@ -16,16 +15,20 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import type { VendaBusca } from '../venda-record.ts';
 
 interface NfeCustomerPickerProps {
+  /** Its customer is searched for and marked. */
+  ofSale?: Pick<VendaBusca, 'clienteId' | 'clienteNome' | 'clienteDocumento'>;
   onConfirm: (cliente: Cliente) => void;
   onClose: () => void;
 }
 
 /** Chooses the recipient of an NF-e. Open while it is mounted. */
-export function NfeCustomerPicker({ onConfirm, onClose }: NfeCustomerPickerProps) {
-  const [text, setText] = useState('');
-  const [markedId, setMarkedId] = useState<string>();
+export function NfeCustomerPicker({ ofSale, onConfirm, onClose }: NfeCustomerPickerProps) {
+  const known = ofSale?.clienteDocumento || ofSale?.clienteNome || '';
+  const [text, setText] = useState(known);
+  const [markedId, setMarkedId] = useState(ofSale?.clienteId);
   const term = text.trim();
   const query = useQuery({ ...clientesQuery(term), placeholderData: keepPreviousData });
   const rows = query.data && recipientsFound(query.data, term);
@@ -49,6 +52,7 @@ export function NfeCustomerPicker({ onConfirm, onClose }: NfeCustomerPickerProps
           placeholder="Buscar por nome, CPF ou CNPJ..."
           value={text}
           onChange={(event) => setText(event.target.value)}
+          onFocus={(event) => text === known && event.target.select()}
         />
       </div>
       <DialogBody className="pt-2">
@@ -82,11 +86,7 @@ const ROWS_BEFORE_TYPING = 20;
 /** The server finds customers by phone and e-mail too. */
 function recipientsFound(clientes: readonly Cliente[], term: string): Cliente[] {
   if (!term) return clientes.slice(0, ROWS_BEFORE_TYPING);
-  const name = searchKey(term);
-  const digits = /^[\d./-]+$/.test(term) && onlyDigits(term);
-  return clientes.filter(
-    ({ nome, cpf, cnpj }) => searchKey(nome).includes(name) || (digits && onlyDigits(cpf || cnpj).includes(digits)),
-  );
+  return clientes.filter(({ nome, cpf, cnpj }) => matchesSearch(term, nome) || matchesNumber(term, cpf || cnpj));
 }
 
 function Recipient({

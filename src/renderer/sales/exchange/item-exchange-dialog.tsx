@@ -50,11 +50,13 @@ interface ItemExchangeDialogProps {
   sale: VendaDetalhe;
   item: ItemVendaDetalhe;
   formas: readonly FormaPagamento[];
+  /** Authorised: it goes on naming the item. */
+  hasNfe: boolean;
   onClose: () => void;
 }
 
 /** Swaps one line of a sale for another product. It begins with the product picker, and gives way to it when asked. */
-export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchangeDialogProps) {
+export function ItemExchangeDialog({ sale, item, formas, hasNfe, onClose }: ItemExchangeDialogProps) {
   const [isPicking, setPicking] = useState(true);
   /** Picked, but its options are still to be chosen. */
   const [configured, setConfigured] = useState<Produto | null>(null);
@@ -153,6 +155,12 @@ export function ItemExchangeDialog({ sale, item, formas, onClose }: ItemExchange
         </div>
         {figures.needsCharge && <ChargeFields form={form} options={chargeOptions(formas, figures.hasCustomer)} />}
         {figures.surplus > 0 && figures.hasCustomer && <ReturnChoice form={form} />}
+        {hasNfe && (
+          <Notice tone="warning">
+            A NF-e continua com os itens de antes. Em até 24 horas, cancele-a e emita outra. Depois disso, cancele a
+            venda e faça outra.
+          </Notice>
+        )}
         <Field label="Motivo da troca">
           <TextArea placeholder="Descreva o motivo com no mínimo 15 caracteres" {...form.text('motivo')} />
         </Field>

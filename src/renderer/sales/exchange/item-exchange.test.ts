@@ -103,6 +103,33 @@ test('two shirts sold with 10 % off go on costing what was paid, but for what an
   expect([priceOf(39.9, '2', undefined), priceOf(39.9, '2', optional)], 'by its line').toEqual([3591, 3591]);
 });
 
+test.each<[string, Partial<Produto>, number, number]>([
+  ['2', { id: 'old drink' }, 0, 3390],
+  ['2', { id: 'old drink' }, 300, 2890],
+  ['3', { id: 'old drink' }, 0, 2590],
+  ['2', { id: 'another drink' }, 0, 2590],
+])(
+  'of three drinks with paid options, %s of %o with options for %d cost %d each',
+  (quantidade, fields, extra, price) => {
+    const drinks: ItemVendaDetalhe = {
+      ...item,
+      produtoId: 'old drink',
+      quantidade: 3,
+      valorUnitario: 33.9,
+      valorTotal: 101.7,
+    };
+    const drink = { preco: 25.9, tem_componentes: true };
+    const typed = {
+      ...newExchange(drinks),
+      product: product({ ...drink, ...fields }),
+      quantidade,
+      extraCentavos: extra,
+    };
+    const figures = exchangeFigures({ ...sale, itens: [drinks], valorTotal: 101.7 }, drinks, typed, product(drink));
+    expect(figures.unitPrice).toBe(price);
+  },
+);
+
 const promotion = { preco: 79.9, preco_final: 59.9 };
 const tenPercentOff = { valorTotal: 125.91, descontoGeralCentavos: 1399 };
 const wholesale = { modalidadeVenda: 'atacado' } as const;

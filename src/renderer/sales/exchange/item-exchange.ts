@@ -6,7 +6,7 @@ import { isOnlinePayment, needsCustomer } from '../../data/payment-codes.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { optionPriceFault, pricePerKg, unitPriceOf } from '../../sale/ringing/article-price.ts';
 import type { Option } from '../../shell/ui/fields/option-keys.ts';
-import { type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
+import { productIdOf, type SaleAmounts, withItemsChanged } from '../after-sale/after-sale-rules.ts';
 import { hasReason, type OwnerConsent } from '../after-sale/owner-consent.ts';
 import type { ItemVendaDetalhe, TrocaItemPayload, TrocaItemResultado, VendaDetalhe } from '../venda-record.ts';
 
@@ -24,7 +24,10 @@ export interface ExchangeValues extends OwnerConsent {
 
 type Sale = Pick<VendaDetalhe, 'clienteId' | 'pagamentos' | 'modalidadeVenda'> & SaleAmounts;
 type Chosen = Pick<ExchangeValues, 'product' | 'extraCentavos'>;
-type Line = Pick<ItemVendaDetalhe, 'id' | 'quantidade' | 'produto' | 'valorUnitario' | 'trocado'>;
+type Line = Pick<
+  ItemVendaDetalhe,
+  'id' | 'produtoId' | 'produto_id' | 'quantidade' | 'produto' | 'valorUnitario' | 'trocado'
+>;
 
 export function newExchange(item: Line): ExchangeValues {
   const quantidade = quantityText(finiteNumber(item.quantidade) > 0 ? Number(item.quantidade) : 1);
@@ -57,13 +60,16 @@ export function withProduct(values: ExchangeValues, product: Produto, item: Line
 
 /** What an exchange does to the sale's money, in centavos. `returned` is the product that comes back, as it is today. */
 export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, returned?: Produto) {
-  const { product, quantidade } = values;
+  const { product, extraCentavos, quantidade } = values;
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const leaving = new Set([String(item.id)]);
-  const paid = withItemsChanged(sale, leaving).leavingCentavos;
+  const paid = withItemsChanged(sale, leaving).leavingCentavos / item.quantidade;
   const today = priceToday(values, sale);
   const before = priceBefore(sale, item, values, returned);
-  const price = quantity > item.quantidade ? today : priceInstead(today, paid / item.quantidade, before);
+  // Of three drinks the customer keeps two, with the options that were paid for.
+  const isKept = quantity < item.quantidade && String(product?.id) === String(productIdOf(item)) && extraCentavos === 0;
+  const instead = isKept ? paid : priceInstead(today, paid, before);
+  const price = quantity > item.quantidade ? today : instead;
   const unitPrice = roundCentavos(price);
   // Two pieces for R$ 103,29 have no price of their own in whole centavos. Only a server that tells `trocado` takes their total.
   const newTotal = roundCentavos((item.trocado === undefined ? unitPrice : price) * quantity);

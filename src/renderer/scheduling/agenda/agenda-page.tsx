@@ -17,6 +17,7 @@ import { useShownDay } from '../../shell/use-shown-day.ts';
 import { agendamentosKey, type ExclusaoAgendamento, excluirAgendamento } from '../agendamentos.ts';
 import { NewAppointmentDialog } from '../booking/new-appointment-dialog.tsx';
 import { WalkInComandaDialog } from '../booking/walk-in-comanda-dialog.tsx';
+import { KeptComandaCharges } from '../comanda/kept-comanda-charges.tsx';
 import { useOwnComandasOnly } from '../use-own-comandas-only.ts';
 import { NO_FILTERS } from './agenda-appointment-rules.ts';
 import { AgendaDayGrid } from './agenda-day-grid.tsx';
@@ -178,6 +179,7 @@ export function AgendaPage() {
         onClose={() => open({ walkIn: false })}
         onComandaAberta={(comanda) => open({ comanda })}
       />
+      <KeptComandaCharges />
     </PageFrame>
   );
 }

@@ -1,31 +1,19 @@
 import { useQuery } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { Cliente } from '../../customers/cliente-record.ts';
 import { clienteQuery } from '../../customers/clientes.ts';
 import { CustomerPickerDialog } from '../../customers/picker/customer-picker-dialog.tsx';
-import { apiErrorDetail, mayHaveBeenTaken, refusalMessage } from '../../data/api-error.ts';
-import { isPixOnline } from '../../data/payment-codes.ts';
-import { queryClient } from '../../data/query-client.ts';
-import { autoPrintBilledSale } from '../../sale/finished/auto-print-billed-sale.ts';
-import { changeText } from '../../sale/payment/change-text.ts';
 import { NoChargeQuestion, nothingPaid } from '../../sale/payment/no-charge-question.tsx';
 import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
-import { recordUnlinkedPix } from '../../sale/payment/pix/record-unlinked-pix.ts';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
-import { refreshCaixa } from '../../sale/register/refresh-caixa.ts';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
-import { refreshAfterSale } from '../../sales/refresh-after-sale.ts';
 import { useSave } from '../../shell/form/use-save.ts';
-import { toast } from '../../shell/ui/toast.ts';
-import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
-import { agendamentosKey, converterAgendamentoEmVenda, isFaturado } from '../agendamentos.ts';
-import { type ComandaBill, comandaCentavos, comandaPayments, debtsMethod, debtToSettle } from './billing-rules.ts';
+import { type ComandaBill, comandaCentavos, debtToSettle } from './billing-rules.ts';
 import { PendingDebtDialog } from './pending-debt-dialog.tsx';
 import type { useComandaLines } from './use-comanda-lines.ts';
-import { quitarDividasSelecionadas, usePendingDebtSelection } from './use-pending-debt-selection.ts';
-
-const FAILURE = 'Erro ao fechar comanda';
+import { tellNotClosed, useComandaSale } from './use-comanda-sale.ts';
+import { usePendingDebtSelection } from './use-pending-debt-selection.ts';
 
 interface ComandaBilling {
   agendamento: Agendamento;
@@ -42,8 +30,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   const [paymentMethod, setPaymentMethod] = useState('');
   const [receivedAmount, setReceivedAmount] = useState('');
   const starting = useSave();
-  const saving = useSave();
-  const isInDoubt = useRef(false);
+  const sale = useComandaSale(agendamento, onBilled);
   const { iniciarPixOnline, modal: pixDialogs } = usePixOnline();
   const debts = usePendingDebtSelection(payer.id);
   const registered = useQuery({
@@ -52,10 +39,9 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
     staleTime: 15_000,
   }).data;
 
-  const tell = (error: unknown) => toast.error(FAILURE, refusalMessage(error, apiErrorDetail(error)));
   const bill: ComandaBill = {
     comandaCentavos: comandaCentavos(lines.query.data, agendamento),
-    debts: debts.vendasSelecionadas.map((sale) => debtToSettle(sale)),
+    debts: debts.vendasSelecionadas.map((venda) => debtToSettle(venda)),
   };
   const total = (bill.comandaCentavos + debts.dividaSelecionadaCentavos) / 100;
 
@@ -66,79 +52,23 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
         if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
         return debts.temDivida();
       },
-      failure: tell,
+      failure: tellNotClosed,
       onSaved: (temDivida) => setStep(temDivida ? 'debts' : 'payment'),
     });
-  }
-
-  /** Answers whether the sale exists. What goes wrong after that is told, and undoes nothing. */
-  async function close(billed: ComandaBill, payments: readonly PagamentoVenda[]): Promise<boolean> {
-    const forComanda = comandaPayments(payments, billed);
-    if (!forComanda) {
-      toast.error(FAILURE, 'A dívida pendente precisa ser paga em outra forma de pagamento.');
-      return false;
-    }
-    // A free comanda beside which only debts are paid.
-    const pagamentos = forComanda.length > 0 ? forComanda : [nothingPaid];
-    return saving.run({
-      async write(once) {
-        const payment = once({ pagamentos });
-        const billing = converterAgendamentoEmVenda(agendamento.id, payment);
-        const made = await billing.catch((error) => unlessBilled(error, payment));
-        void autoPrintBilledSale(made?.venda_id);
-        const unsettled = await quitarDividasSelecionadas(billed.debts, debtsMethod(payments, forComanda), once);
-        if (unsettled.length > 0) tellUnsettled(unsettled.map(({ numeroVenda }) => `#${numeroVenda}`));
-      },
-      success: ['Comanda fechada', `${changeText(payments)}A comanda foi fechada e convertida em venda.`],
-      failure: tell,
-      refresh: refreshAfterBilling,
-      onSaved: onBilled,
-    });
-  }
-
-  /** A try whose answer was lost may have made the sale. The debts that the customer pays with it are settled all the same. */
-  async function unlessBilled(error: unknown, { pagamentos, offline_id }: BillingPayment): Promise<void> {
-    const isLost = mayHaveBeenTaken(error);
-    isInDoubt.current ||= isLost;
-    const paidOnline = pagamentos.find(({ metodo }) => isPixOnline(metodo));
-    // Somebody else may close a free comanda while its customer pays debts: these are settled all the same.
-    const isFree = pagamentos.every(({ valor_centavos }) => valor_centavos === 0);
-    const isKnown = isInDoubt.current || paidOnline || isFree;
-    if (!isKnown || !(await isFaturado(agendamento).catch(() => false))) throw error;
-    if (isLost || isFree) return;
-    if (!isInDoubt.current && paidOnline) {
-      await recordUnlinkedPix(`a comanda de ${agendamento.cliente.nome}`, paidOnline, `${offline_id}:venda`);
-      return;
-    }
-    toast.warning(
-      'Confira a forma de pagamento',
-      'A venda já tinha sido registrada com o pagamento anterior. Se ele mudou, corrija-o na busca de vendas.',
-    );
   }
 
   function startPixOnline([payment]: PagamentoVenda[]) {
     if (!payment) return;
     setStep(null);
     iniciarPixOnline({
-      origemTipo: 'agendamento_faturamento',
-      origemId: agendamento.id,
-      origemNome: 'a comanda do agendamento',
-      valorCentavos: payment.valor_centavos,
-      cliente: {
-        id: payer.id,
-        nome: payer.nome || 'Cliente',
-        cpf_cnpj: payer.cpf ?? '',
-        telefone: payer.telefone,
-        email: payer.email,
-      },
+      ...sale.pixRequest({ bill, valorCentavos: payment.valor_centavos, payer }),
       onClienteAtualizado: (cpf) => setPayer((known) => ({ ...known, cpf })),
-      onPagamentoConfirmado: (paid) => close(bill, [paid]),
     });
   }
 
   return {
     start,
-    isBusy: starting.isSaving || saving.isSaving,
+    isBusy: starting.isSaving || sale.isClosing,
     dialogs: (
       <>
         <PendingDebtDialog
@@ -156,7 +86,7 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           onConfirmar={() => setStep('payment')}
         />
         {step === 'payment' && total === 0 && (
-          <NoChargeQuestion onConfirm={() => void close(bill, [nothingPaid])} onClose={() => setStep(null)} />
+          <NoChargeQuestion onConfirm={() => void sale.close(bill, [nothingPaid])} onClose={() => setStep(null)} />
         )}
         <PaymentDialog
           isOpen={step === 'payment' && total > 0}
@@ -176,8 +106,8 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
           selectedCustomer={payer.id ? { ...registered, id: payer.id, nome: payer.nome } : null}
           showCustomerSelection={isChoosingPayer}
           onShowCustomerSelection={setChoosingPayer}
-          isProcessing={saving.isSaving || starting.isSaving}
-          onFinalizeSale={(payments) => close(bill, payments)}
+          isProcessing={sale.isClosing || starting.isSaving}
+          onFinalizeSale={(payments) => sale.close(bill, payments)}
           onStartPixOnline={startPixOnline}
         />
         <CustomerPickerDialog
@@ -191,24 +121,6 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   };
 }
 
-interface BillingPayment {
-  pagamentos: readonly PagamentoVenda[];
-  offline_id: string;
-}
-
 function payerOf({ id, nome, telefone, email, cpf }: Cliente): Agendamento['cliente'] {
   return { id, nome, telefone, email, cpf };
-}
-
-function tellUnsettled(sales: readonly string[]): void {
-  toast.error(
-    'Dívida recebida, mas não baixada',
-    `${sales.length === 1 ? 'Registre o pagamento da venda' : 'Registre os pagamentos das vendas'} ${sales.join(', ')} em contas a receber.`,
-  );
-}
-
-function refreshAfterBilling(): Promise<unknown> {
-  refreshAfterSale();
-  const keys = [agendamentosKey, agendamentoItensKey];
-  return Promise.all([refreshCaixa(), ...keys.map((queryKey) => queryClient.invalidateQueries({ queryKey }))]);
 }

@@ -17,6 +17,7 @@ import { useDeviceDay } from '../../shell/use-business-day.ts';
 import { AppointmentDetailsDialog } from '../agenda/agenda-dialogs.tsx';
 import { appointmentStart } from '../agendamento-record.ts';
 import { shownAgendamentosQuery } from '../agendamentos.ts';
+import { KeptComandaCharges } from '../comanda/kept-comanda-charges.tsx';
 import { monthRange } from '../month-range.ts';
 import { signedInStaffId } from '../signed-in-staff.ts';
 import { MyAppointmentCard } from './my-appointment-card.tsx';
@@ -118,6 +119,7 @@ export function MyAgendaPage() {
           agendamento={own?.find(({ id }) => id === openedId) ?? null}
         />
       )}
+      <KeptComandaCharges />
     </PageFrame>
   );
 }

@@ -6,8 +6,8 @@ export const toast = {
     sonner.success(title, { id, description, action: action && buttonOf(action) }),
   /** For what follows quickly upon the last. */
   brief: (title: string, description?: string) => sonner.success(title, { description, duration: 1500 }),
-  info: (title: string, description?: string, action?: ToastAction) =>
-    sonner.info(title, { description, action: action && buttonOf(action) }),
+  info: (title: string, description?: string, action?: ToastAction, id?: string) =>
+    sonner.info(title, { id, description, action: action && buttonOf(action) }),
   warning: (title: string, description?: string) => sonner.warning(title, { description, duration: 7000 }),
   error: (title: string, description?: string, action?: ToastAction) =>
     sonner.error(title, { description, duration: 7000, action: action && buttonOf(action) }),

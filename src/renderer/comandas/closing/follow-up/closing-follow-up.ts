@@ -3,7 +3,7 @@ import { apiErrorDetail, refusalMessage, toastApiError } from '../../../data/api
 import { filledFields } from '../../../data/filled-fields.ts';
 import { isValidCpfCnpjOrEmpty } from '../../../data/valid-document.ts';
 import type { NfceReceiptData } from '../../../printing/receipts/nfce-receipt-data.ts';
-import { type Emission, emitNfceNote, running } from '../../../sale/fiscal/emission.ts';
+import { type Emission, emitNfceNote, running, withNoteFoot } from '../../../sale/fiscal/emission.ts';
 import { type ReceiptCustomer, receiptCustomerOf } from '../../../sale/receipt-customer-record.ts';
 import { emitirNfeAgora } from '../../../sales/notas-fiscais.ts';
 import { refreshAfterSale } from '../../../sales/refresh-after-sale.ts';
@@ -35,6 +35,7 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
   const show = (dialog: FollowUpState['dialog']) => state.set({ ...state.get(), dialog });
   const showSuccess = () => show({ name: 'success' });
   const printReceipt = () => printReceiptOfSale(state.get());
+  const printNfce = async (nfce: NfceReceiptData) => printClosedComanda(state.get(), await withNoteFoot(vendaId, nfce));
 
   function changeSale(changes: Partial<VendaDaComanda>) {
     state.set({ ...state.get(), venda: { ...state.get().venda, ...changes } });
@@ -88,7 +89,7 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
     show({ name: 'nfce', nfce });
     refreshAfterSale();
     if (nfce.status !== 'sucesso') return;
-    setTimeout(() => printClosedComanda(state.get(), nfce.note), PAUSE_BEFORE_FISCAL_RECEIPT);
+    setTimeout(() => printNfce(nfce.note), PAUSE_BEFORE_FISCAL_RECEIPT);
   }
 
   function emitNfceFor({ document, name }: ReceiptCustomer) {
@@ -136,6 +137,7 @@ export function startClosingFollowUp(closed: ClosedComanda, habits: FollowUpHabi
     goOn,
     showSuccess,
     printReceipt,
+    printNfce,
     emitNfce,
     emitNfceFor,
     emitNfe,

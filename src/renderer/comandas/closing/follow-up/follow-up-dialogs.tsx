@@ -5,7 +5,6 @@ import { noteOf } from '../../../sale/fiscal/emission.ts';
 import { NfceEmissionDialog } from '../../../sale/fiscal/nfce-emission-dialog.tsx';
 import { noReceiptCustomer } from '../../../sale/receipt-customer-record.ts';
 import { useStore } from '../../../shell/store.ts';
-import { printClosedComanda } from '../closed-comanda-receipt.ts';
 import type { ClosingFollowUp } from './closing-follow-up.ts';
 import { ClosingSuccessDialog } from './closing-success-dialog.tsx';
 
@@ -42,7 +41,7 @@ export function FollowUpDialogs({ followUp }: { followUp: ClosingFollowUp }) {
           nfce={dialog.nfce}
           nfse={null}
           onRetry={followUp.emitNfce}
-          onReprint={() => note?.chave && printClosedComanda(closed, note)}
+          onReprint={() => note?.chave && followUp.printNfce(note)}
           onClose={followUp.end}
         />
       );

@@ -1,4 +1,4 @@
-import { isMixed } from '../../../data/payment-codes.ts';
+import { isMixed, isOnlineCard } from '../../../data/payment-codes.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { AmountStrip } from '../amount-strip.tsx';
@@ -23,6 +23,7 @@ export function PaymentForm({ form }: { form: ClosingForm }) {
           autoFocus
           data-focus
           size="lg"
+          offers={(codigo) => !isOnlineCard(codigo)}
           value={payment.metodo}
           onValueChange={(metodo) => changePayment({ metodo, mixedLines: [] })}
         />

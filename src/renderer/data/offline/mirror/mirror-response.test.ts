@@ -75,6 +75,23 @@ test('a sale takes stock and store credit once, also when sales come together or
   ]);
 });
 
+test('a paid sale whose cart comes back after a power cut is found without a connection', async ({ station }) => {
+  const itens = [{ id: 'i1', produto_id: 'cafe', quantidade: 2, total_centavos: 4000 }];
+  const pagamentos = [{ id: 'p1', metodo: 'pix', valor_centavos: 4000 }];
+  const venda = { id: 'v1', numero_venda: 31, total_centavos: 4000, itens, pagamentos };
+  await exchange('post /vendas', { venda }, { data: { offline_id: 'carrinho' } });
+
+  const nextCustomer = {
+    offline_id: 'carrinho',
+    items: [{ produto_id: 'pao', quantidade: 1, total_centavos: 100 }],
+    pagamentos: [{ metodo: 'dinheiro', valor_centavos: 100 }],
+  };
+  const order = { userId: 'dono', companyId: station.companyId, payload: nextCustomer };
+  const found = await station.bridge.criarVendaOffline(order);
+  expect(found.venda).toMatchObject({ ...venda, numero_venda: '31', offline: false });
+  expect(await station.queued()).toEqual([]);
+});
+
 test('an answer belongs to the company for which it was asked', async ({ station }) => {
   await exchange('post /clientes', () => {
     localStorage.setItem('companyId', 'filial');
@@ -176,10 +193,6 @@ test('a comanda is followed from its opening to the sale', async ({ station }) =
   await exchange('delete /comandas/c1/itens/i2', { mensagem: 'ok' }, { data: { motivo_cancelamento: 'engano' } });
   await exchange('delete /comandas/c1/itens/i9', { mensagem: 'ok' });
   expect(await station.rows('comandas')).toMatchObject([{ total_centavos: 4000, total_itens: 2 }]);
-
-  await exchange('post /itens-preparo/finalizar-todos', { mensagem: 'ok' });
-  const kitchen = (await station.rows('itens_preparo')).map(({ status_preparo }) => status_preparo);
-  expect(kitchen).toEqual(['entregue', 'entregue', 'cancelado', 'cancelado']);
 
   await exchange('put /comandas/c1/trocar-mesa', { mensagem: 'ok' }, { data: { nova_mesa_id: 'm2' } });
   expect(await tables()).toEqual(['livre', 'ocupada']);

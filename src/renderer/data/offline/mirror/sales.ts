@@ -18,7 +18,9 @@ export interface AnsweredSale extends OfflineRow {
 
 /** A sale that was made here before has lowered the stock already. */
 export const mirrorSale: AnswerMirror = async (answer) => {
-  const sale = (answer.response.venda ?? answer.response) as AnsweredSale;
+  const answered = (answer.response.venda ?? answer.response) as AnsweredSale;
+  // A later try without a connection finds the sale by our id, which the server may leave out.
+  const sale = { ...answered, offline_id: answer.payload.offline_id ?? answered.offline_id };
   await keepSale(answer, sale, { lowersStock: !answer.isReplay });
   await keepBilledQuote(answer, sale);
 };
