@@ -64,9 +64,11 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
   const path = `/comandas/${pizzas[0]?.comanda_id}`;
   const { total_centavos } = await staff<Comanda>('GET', path);
   expect(total_centavos).toBe(18_400 + 7850);
+  await staff('POST', '/comandas', { mesa_id: mesaId, cliente_nome: 'Rita' });
   await staff('POST', '/caixa/abertura', { valor: 0 });
   await staff('POST', `${path}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: total_centavos }] });
-  await expect(page.getByText('Nenhuma comanda aberta nesta mesa.')).toBeVisible();
+  await expect(page.getByText('Sua comanda foi fechada ou mudou de mesa. Fale com o garçom.')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Selecione sua comanda' })).toBeVisible();
 
   expect(
     asked.filter((url) => /private-screens|logged-in-services|\/api\/(?!comandas\/publico|uploads)/.test(url)),

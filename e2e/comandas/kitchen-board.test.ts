@@ -66,7 +66,7 @@ test('whoever cancels a dish reads that it is being made, and it stands in the h
   await expect(cardsIn('Cancelados')).toContainText('Espeto de Carne');
 });
 
-test("the bar finishes its own queue and leaves the kitchen's alone", async ({ page, server }) => {
+test("the bar finishes the queue that it was asked about, and leaves the kitchen's alone", async ({ page, server }) => {
   const { api, order, cardsIn } = await openBoard(page, server);
   await page.getByRole('button', { name: 'Configurações' }).click();
   await page.getByRole('radio', { name: /^Por pedido/ }).click();
@@ -81,10 +81,13 @@ test("the bar finishes its own queue and leaves the kitchen's alone", async ({ p
   await page.reload();
   await expect(cardsIn('Preparando')).toBeVisible();
   await page.getByRole('button', { name: 'Finalizar todos' }).click();
+  await order(barLine('Chope 300 ml'));
+  await expect(
+    page.getByRole('article', { includeHidden: true }).filter({ hasText: /Chope 300 ml.*Dalva/ }),
+  ).toBeAttached();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Finalizar todos' }).click();
   await expect(page.getByText('Fila finalizada')).toBeVisible();
-  await expect(page.getByRole('article')).toHaveCount(0);
-  const left = (await api<PreparationItem[]>('GET', '/itens-preparo?board=true')).map(({ destino }) => destino);
-  expect(left).toContain('cozinha');
-  expect(left).not.toContain('bar');
+  await expect(page.getByRole('article')).toHaveText([/Chope 300 ml.*Dalva/]);
+  const left = await api<PreparationItem[]>('GET', '/itens-preparo?board=true');
+  expect(left.map(({ destino }) => destino)).toContain('cozinha');
 });

@@ -62,6 +62,14 @@ export function withExtras(
   });
 }
 
+/** Of a comanda of which nothing is paid. How many pay the cover stays known. */
+export const noExtras = {
+  adicionais_definidos: false,
+  couvert_unitario_centavos: 0,
+  taxa_servico_percentual: 0,
+  desconto_centavos: 0,
+};
+
 export function itemsOf(company: Records, { id: comanda_id }: Pick<Comanda, 'id'>): ItemComanda[] {
   return company.list(itensComanda, { where: { comanda_id }, sort: 'criado_em' });
 }

@@ -8,7 +8,7 @@ import { countInShift } from '../../sales/cash-register.ts';
 import { vendas } from '../../sales/records/vendas.ts';
 import { newSaleAnswer } from '../../sales/resources/vendas.ts';
 import { roundAmount } from '../../stock/stock-moves.ts';
-import { billOf, itemsOf, withExtras } from '../comanda-bill.ts';
+import { billOf, itemsOf, noExtras, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
 import { comandaInstead, openComandaInstead } from '../comanda-opening.ts';
@@ -38,18 +38,19 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
       numero: next.numero,
       total_centavos: billOf(next, itemsOf(company, next)).total_centavos,
     };
+    const together = later ? [later] : [];
     if (cancelled) {
-      const billed = closeComandas(call, [cancelled, ...(later ? [later] : [])], body);
+      const billed = closeComandas(call, [cancelled, ...together], body);
       return { ...closingAnswer(company, billed), estava_cancelada: true, comanda_seguinte };
     }
-    if (later) {
+    if (later && company.get(comandas, params.id).status === 'fechada') {
       // The same guests' cover and discount are on the first bill.
       const adicionais = { ...body.adicionais, aplicar_couvert: false, desconto_centavos: 0 };
       return closingAnswer(company, closeComandas(call, [later], { ...body, adicionais }));
     }
     const closed = closedBefore(company, params.id);
     if (closed) return { ...closingAnswer(company, closed), ja_fechada: true };
-    const billed = closeComandas(call, [getOpenComanda(company, params.id)], body);
+    const billed = closeComandas(call, [getOpenComanda(company, params.id), ...together], body);
     return { ...closingAnswer(company, billed), comanda_seguinte };
   });
 
@@ -97,10 +98,8 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
     const comanda = getOpenComanda(company, params.id);
     const payments = returnParts(call, comanda, ({ id }) => id === params.pagamentoId);
     // With the last one goes what the first one has fixed.
-    const adicionais_definidos = payments.pagamentos_parciais.length > 0;
-    const extras = adicionais_definidos ? {} : noExtras;
-    const changes = { ...payments, adicionais_definidos, ...extras };
-    tellComanda(channels, company, company.update(comandas, comanda.id, changes));
+    const extras = payments.pagamentos_parciais.length > 0 ? {} : noExtras;
+    tellComanda(channels, company, company.update(comandas, comanda.id, { ...payments, ...extras }));
   });
 
   function closingAnswer(company: Records, { venda, comandas: closed, itens }: ClosedComandas) {
@@ -200,13 +199,6 @@ function closedBefore(company: Records, id: string): ClosedComandas | undefined 
     itens: itemsOf(company, comanda).map((item) => ({ ...item, id_venda_item: null })),
   };
 }
-
-/** How many pay the cover stays known. */
-const noExtras = {
-  couvert_unitario_centavos: 0,
-  taxa_servico_percentual: 0,
-  desconto_centavos: 0,
-};
 
 function partialPayments(company: Records, comanda: Comanda): ComandaPagamentosParciaisResumo {
   const bill = billOf(comanda, itemsOf(company, comanda));

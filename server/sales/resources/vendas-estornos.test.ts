@@ -168,13 +168,18 @@ test('a payment online keeps its method, and cancelling its sale warns that the 
   expect((await owner('POST', `/vendas/${id}/cancelar`, consent)).body.aviso).toContain('pagamento online');
 });
 
-test('an NF-e stands after 24 hours', async () => {
-  const { id: venda_id } = await sell(['pix', 3000]);
+test('an NF-e stands after 24 hours, and outlives its sale', async () => {
+  const { id: venda_id, numero_venda } = await sell(['prazo', 3000]);
   await owner('POST', '/fiscal/nfe/emitir-agora', { venda_id });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 25 * 60 * 60 * 1000 });
   owner = await logIn(app, 'demo');
   const { body } = await owner('POST', '/fiscal/nfe/cancelar', { venda_id, justificativa: consent.motivo });
   expect(body.detalhe).toContain('24 horas');
+
+  const cancelled = await owner('POST', `/vendas/${venda_id}/cancelar`, consent);
+  expect(cancelled.body.aviso).toBe('A NF-e continua valendo: emita a nota de devolução em Relatórios, Fiscal.');
+  const returnable = await read(`/fiscal/nfe/avulsa/venda/${numero_venda}`);
+  expect(returnable.itens).toMatchObject([{ quantidade: 1 }]);
 });
 
 test('credit that an exchange has given back already does not come back with the cancelled sale', async () => {

@@ -1,7 +1,9 @@
+import { RETURN_NOTE_NEEDED } from '../../../src/renderer/sales/cancelling-deadline-rules.ts';
+import { reopenComandas, reopenedNotice } from '../../comandas/reopen-comandas.ts';
 import { Refusal } from '../../frame/refusal.ts';
 import type { LoggedInCall, Resource } from '../../frame/resource.ts';
 import { demandOwnerPassword, type OwnerConsent } from '../../shell/owner-password.ts';
-import { demandWithoutNotes } from '../fiscal/issued-notes.ts';
+import { demandWithoutNotes, hasLateNfe } from '../fiscal/issued-notes.ts';
 import { correctPayment } from '../payment-correction.ts';
 import type { TipoNota } from '../records/notas-fiscais.ts';
 import { isService, type Venda, vendas } from '../records/vendas.ts';
@@ -10,17 +12,24 @@ import { cancelSale, refundSale } from '../sale-undoing.ts';
 import type { TrocaBody } from '../venda-bodies.ts';
 
 /** What is put right after a sale. */
-export const vendasEstornosResource: Resource = ({ routes, store: { everything } }) => {
+export const vendasEstornosResource: Resource = ({ routes, channels, store: { everything } }) => {
   routes.withBody<ReasonedBody>().post('/vendas/:id/cancelar', (call) => {
     const { caller, params, body } = call;
     demandOwnerPassword(everything, caller, body.senha_proprietario);
     const venda = getValidSale(call, params.id);
+    const keepsNfe = hasLateNfe(call, venda);
     // A note may have been issued at another station meanwhile, and nobody could cancel it without its sale.
     const wayOut = 'Cancele de novo: a nota é cancelada com a venda.';
-    demandWithoutNotes(call.company, venda, ['nfce', 'nfe', 'nfse'], wayOut);
+    demandWithoutNotes(call.company, venda, keepsNfe ? ['nfce', 'nfse'] : ['nfce', 'nfe', 'nfse'], wayOut);
     cancelSale(call, venda, demandReason(body.motivo));
     const wasPaidOnline = venda.pagamentos.some(({ provedor, metodo }) => provedor || metodo.endsWith('_online'));
-    return wasPaidOnline ? { aviso: 'O pagamento online não é devolvido sozinho: devolva o valor ao cliente.' } : {};
+    const left = [
+      keepsNfe && RETURN_NOTE_NEEDED,
+      wasPaidOnline && 'O pagamento online não é devolvido sozinho: devolva o valor ao cliente.',
+      reopenedNotice(reopenComandas(channels, call, venda)),
+    ];
+    const aviso = left.filter(Boolean).join(' ');
+    return aviso ? { aviso } : {};
   });
 
   routes.withBody<{ clienteId: string }>().post('/vendas/:id/estorno', (call) => {

@@ -310,6 +310,33 @@ test('a job earns its commission once, whoever bills it again and by whichever r
   await app.close();
 });
 
+test('a comanda that is charged again after a mistake earns its commission once', async () => {
+  const { app, owner, owed, pay } = await withSeller({
+    modo_comissao: 'faturamento_total',
+    comissao_faturamento_total_percentual: 10,
+  });
+  await pay();
+  const comanda = (await owner('POST', '/comandas', {})).body;
+  const order = async (valor_unitario_centavos: number) =>
+    owner('POST', `/comandas/${comanda.id}/itens`, { descricao: 'Rolha', quantidade: 1, valor_unitario_centavos });
+  const charge = async (valor_centavos: number) => {
+    pass(MINUTE);
+    const pagamentos = [{ metodo: 'pix', valor_centavos }];
+    const { venda } = (await owner('POST', `/comandas/${comanda.id}/fechar`, { pagamentos })).body;
+    pass(MINUTE);
+    return venda.id;
+  };
+  await order(10_000);
+  const mistake = await charge(10_000);
+  expect(await owed()).toBe(10);
+  await pay();
+  await owner('POST', `/vendas/${mistake}/cancelar`, consent);
+  await order(3000);
+  await charge(13_000);
+  expect(await owed()).toBe(3);
+  await app.close();
+});
+
 test('a discount on the whole sale lowers the commission', async () => {
   const { app, sell, owed, pay } = await withSeller({ comissao: 10 });
   await pay();

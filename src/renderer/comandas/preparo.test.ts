@@ -1,12 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../testing/server-answers.ts';
-import {
-  atualizarStatusItemPreparo,
-  fetchPrintModeSetting,
-  finalizarTodosItensPreparo,
-  listarItensPreparo,
-  PREPARO_UPDATED,
-} from './preparo.ts';
+import { atualizarStatusItemPreparo, fetchPrintModeSetting, listarItensPreparo, PREPARO_UPDATED } from './preparo.ts';
 
 test('a list asks only for what its filter names', async () => {
   const sent = answerCalls([]);
@@ -27,17 +21,12 @@ test('the kitchen hears of changes that were made, not of failed ones', async ()
 
   answerCalls(new Error('Sem conexão'));
   await expect(atualizarStatusItemPreparo('1', 'pronto')).rejects.toThrow('Sem conexão');
-  await expect(finalizarTodosItensPreparo()).rejects.toThrow();
   expect(heard).not.toHaveBeenCalled();
 
   const sent = answerCalls({});
   await atualizarStatusItemPreparo('1/2', 'pronto');
-  await finalizarTodosItensPreparo();
-  expect(heard).toHaveBeenCalledTimes(2);
-  expect(sent).toEqual([
-    ['PATCH /itens-preparo/1%2F2/status', { status_preparo: 'pronto' }],
-    'POST /itens-preparo/finalizar-todos',
-  ]);
+  expect(heard).toHaveBeenCalledTimes(1);
+  expect(sent).toEqual([['PATCH /itens-preparo/1%2F2/status', { status_preparo: 'pronto' }]]);
 });
 
 test('the print mode is null when it is not known', async () => {

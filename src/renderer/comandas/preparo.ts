@@ -69,13 +69,6 @@ export async function atualizarStatusItemPreparo(
   return data;
 }
 
-/** Delivers all that is open. */
-export async function finalizarTodosItensPreparo(): Promise<{ mensagem: string }> {
-  const { data } = await apiClient.post<{ mensagem: string }>('/itens-preparo/finalizar-todos');
-  announcePreparoUpdate();
-  return data;
-}
-
 export async function fetchPreparationSettings(): Promise<PreparationSettings> {
   return (await apiClient.get<PreparationSettings>('/itens-preparo/configuracoes')).data;
 }

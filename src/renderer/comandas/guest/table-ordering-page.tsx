@@ -6,6 +6,7 @@ import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Loading } from '../../shell/ui/loading.tsx';
+import { Notice } from '../../shell/ui/notice.tsx';
 import { PinScreen } from './access/pin-screen.tsx';
 import { useTableAccess } from './access/use-table-access.ts';
 import { ComandaList } from './comanda/comanda-list.tsx';
@@ -13,7 +14,7 @@ import { ComandaView } from './comanda/comanda-view.tsx';
 import { GuestFrame } from './guest-frame.tsx';
 import { Menu } from './menu/menu.tsx';
 import { mesaPublicaKey, readAgain, type TableAccess } from './mesa-publica.ts';
-import { type MesaPublica, tableName } from './mesa-publica-record.ts';
+import { type MesaPublica, staffWord, tableName } from './mesa-publica-record.ts';
 import { useTableChannel } from './use-table-channel.ts';
 
 /** What a guest opens with the table's QR card, without a login. */
@@ -47,11 +48,18 @@ function Entrance({ mesaId }: { mesaId: string }) {
 
 function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAccess }) {
   useTableChannel(access.mesaId);
-  const [comandaId, setComandaId] = useState<string | null>(null);
-  if (comandaId && !comandas.some(({ id }) => id === comandaId)) setComandaId(null);
+  /** The one that the guest chose last. */
+  const [comandaId, setComandaId] = useState('');
+  const [isInside, setInside] = useState(false);
+  const isGone = comandaId !== '' && !comandas.some(({ id }) => id === comandaId);
+
+  function choose(id: string) {
+    setComandaId(id);
+    setInside(true);
+  }
 
   function backToList() {
-    setComandaId(null);
+    setInside(false);
     void readAgain(mesaPublicaKey);
   }
 
@@ -62,10 +70,17 @@ function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAcc
       </GuestFrame>
     );
   }
-  if (comandaId) return <ComandaView access={access} mesa={mesa} comandaId={comandaId} onBack={backToList} />;
+  if (isInside && !isGone) {
+    return <ComandaView access={access} mesa={mesa} comandaId={comandaId} onBack={backToList} />;
+  }
   return (
     <GuestFrame mesa={mesa} title={tableName(mesa)}>
-      <ComandaList mesa={mesa} comandas={comandas} onChoose={setComandaId} />
+      {isGone && (
+        <Notice tone="warning" className="shrink-0 rounded-none">
+          Sua comanda foi fechada ou mudou de mesa. Fale com o {staffWord(mesa)}.
+        </Notice>
+      )}
+      <ComandaList mesa={mesa} comandas={comandas} isOwn={!isGone} onChoose={choose} />
     </GuestFrame>
   );
 }

@@ -48,7 +48,7 @@ export function KitchenBoardPage() {
           {items && (isBoard ? <BoardCounts items={items} now={now} /> : <HistoryCounts items={items} />)}
         </KitchenTitle>
         <KitchenFilters choices={choices}>
-          <FinishAllButton items={items ?? []} isOneStation={Boolean(destino)} />
+          <FinishAllButton items={items ?? []} />
           <IconButton label="Configurações" className="size-11" onClick={() => setShowsSettings(true)}>
             <Settings />
           </IconButton>

@@ -4,7 +4,13 @@ import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { type MesaPublica, staffWord } from '../mesa-publica-record.ts';
 import { openedAt } from './opened-at.ts';
 
-export function ComandaList({ mesa, comandas, onChoose }: MesaPublica & { onChoose: (comandaId: string) => void }) {
+interface ComandaListProps extends MesaPublica {
+  /** A single one is taken for the guest's own. */
+  isOwn: boolean;
+  onChoose: (comandaId: string) => void;
+}
+
+export function ComandaList({ mesa, comandas, isOwn, onChoose }: ComandaListProps) {
   if (comandas.length === 0) {
     return (
       <EmptyState
@@ -16,7 +22,9 @@ export function ComandaList({ mesa, comandas, onChoose }: MesaPublica & { onChoo
   }
   return (
     <div className="overflow-y-auto p-4">
-      <h2 className="mb-3 text-lg font-semibold">{comandas.length === 1 ? 'Sua comanda' : 'Selecione sua comanda'}</h2>
+      <h2 className="mb-3 text-lg font-semibold">
+        {comandas.length === 1 && isOwn ? 'Sua comanda' : 'Selecione sua comanda'}
+      </h2>
       <ul className="space-y-2">
         {comandas.map((comanda) => (
           <li key={comanda.id}>

@@ -3,27 +3,25 @@ import { useState } from 'react';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Confirmation, ConfirmationCancel } from '../../../shell/ui/dialogs/confirmation.tsx';
-import { finalizarTodosItensPreparo } from '../../preparo.ts';
 import type { PreparationItem } from '../../preparo-record.ts';
 import { moveUnits } from '../move-units.ts';
 import { refreshAfterPreparation } from '../refresh-kitchen.ts';
 
-interface FinishAllButtonProps {
-  /** Those on the board. */
-  items: readonly PreparationItem[];
-  isOneStation: boolean;
-}
-
-export function FinishAllButton({ items, isOneStation }: FinishAllButtonProps) {
+/** The items are those on the board. */
+export function FinishAllButton({ items }: { items: readonly PreparationItem[] }) {
   const [isAsking, setAsking] = useState(false);
-  const [finishingCount, setFinishingCount] = useState(0);
+  // What comes in while the question is open has yet to be made.
+  const [asked, setAsked] = useState(items);
   const { run, isSaving } = useSave();
 
+  function ask() {
+    setAsked(items);
+    setAsking(true);
+  }
+
   async function finish() {
-    setFinishingCount(items.length);
     await run({
-      // The server's call knows no station: it would empty the queues of the others too.
-      write: () => (isOneStation ? deliverEach(items) : finalizarTodosItensPreparo()),
+      write: () => deliverEach(asked),
       success: ({ mensagem }) => ['Fila finalizada', mensagem],
       failure: 'Erro ao finalizar os itens',
       refresh: refreshAfterPreparation,
@@ -39,7 +37,7 @@ export function FinishAllButton({ items, isOneStation }: FinishAllButtonProps) {
           icon={<CheckCheck />}
           busy={isSaving && 'Finalizando...'}
           className="h-11 max-lg:px-3 md:text-base"
-          onClick={() => setAsking(true)}
+          onClick={ask}
         >
           <span className="max-lg:sr-only">Finalizar todos</span>
         </Button>
@@ -48,7 +46,7 @@ export function FinishAllButton({ items, isOneStation }: FinishAllButtonProps) {
         open={isAsking}
         onOpenChange={(open) => !isSaving && setAsking(open)}
         title={isSaving ? 'Finalizando itens...' : 'Finalizar todos os itens?'}
-        description={isSaving ? <Progress count={finishingCount} /> : <Warning count={items.length} />}
+        description={isSaving ? <Progress count={asked.length} /> : <Warning count={asked.length} />}
       >
         <ConfirmationCancel disabled={isSaving}>Fechar</ConfirmationCancel>
         <Button variant="danger" busy={isSaving && 'Finalizando...'} onClick={finish}>

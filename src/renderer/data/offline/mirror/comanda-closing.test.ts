@@ -4,6 +4,7 @@ import { connectToMarket } from '../../../../../testing/station-line.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
 import { listUncheckedSales } from '../../sync/charged-totals.ts';
+import { listLateOrders } from '../../sync/late-orders.ts';
 import { replaySyncQueue } from '../../sync/replay-sync-queue.ts';
 import * as offlineRouting from '../offline-routing.ts';
 import { mirrorResponseToLocalTables } from './mirror-response.ts';
@@ -65,6 +66,26 @@ test('who pays the rest without the server is billed once, also when another til
   expect(await listUncheckedSales()).toMatchObject([
     { chargedCentavos: 3000, serverCentavos: 3000, takenCentavos: 2000, excessCentavos: 500 },
   ]);
+});
+
+test('what is ordered here on a comanda that another till closes meanwhile is known to be open', async ({
+  station: _,
+}) => {
+  const line = await connectToMarket();
+  await post('/caixa/abertura', { valor: 100 });
+  const id = await seat((await post('/comandas/mesas', { numero: '1', nome: 'Salão' })).id);
+  const { numero } = await get(`/comandas/${id}`);
+  line.cut();
+  const coffee = { descricao: 'Cafezinho', quantidade: 1, valor_unitario_centavos: 600 };
+  await post(`/comandas/${id}/itens/lote`, { itens: [coffee, coffee] });
+  await post(`/comandas/${id}/itens`, coffee);
+  await line.elsewhere('POST', `/comandas/${id}/fechar`, pix(3000));
+
+  line.restore();
+  await replaySyncQueue();
+  const [open] = await get('/comandas?status=aberta');
+  const news = { id: open.id, numero: open.numero, totalCentavos: 1800, numeroFechada: numero };
+  expect(await listLateOrders()).toEqual([expect.objectContaining(news)]);
 });
 
 test('saved settings hold when the line drops', async ({ station: _ }) => {

@@ -20,7 +20,7 @@ import { mirrorBusinessHours, mirrorCompany, mirrorPrinters, mirrorTipoCupom } f
 import { mirrorCustomerAddresses } from './customer-addresses.ts';
 import { mirrorCreditLoad, mirrorCreditWithdrawal } from './customer-credit.ts';
 import { mirrorPaymentFormSwitch } from './payment-forms.ts';
-import { mirrorAutoPrintReservation, mirrorKitchenClearing, mirrorPreparationSettings } from './preparation.ts';
+import { mirrorAutoPrintReservation, mirrorPreparationSettings } from './preparation.ts';
 import {
   mirrorCatalogVisibility,
   mirrorMainPicture,
@@ -134,7 +134,6 @@ export const mirrorRoutes: Readonly<Record<string, AnswerMirror | null>> = {
   'delete /comandas/{id}/itens/{itemId}': mirrorComandaItemCancel,
 
   'put /itens-preparo/configuracoes': mirrorPreparationSettings,
-  'post /itens-preparo/finalizar-todos': mirrorKitchenClearing,
   'post /itens-preparo': mirrorRecord('itens_preparo'),
   'put /itens-preparo/{id}': mirrorRecord('itens_preparo'),
   'patch /itens-preparo/{id}/status': mirrorRecord('itens_preparo'),

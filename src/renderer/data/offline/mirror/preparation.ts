@@ -1,9 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
-import { isPreparationOpen, PREPARATION_STATUSES } from '../../../comandas/preparo-record.ts';
 import { newId } from '../../new-id.ts';
-import { readTableSafe } from '../local-rows.ts';
-import { unitInStatus } from '../preparo/preparation-items.ts';
-import { readPreparationItems } from '../preparo/preparation-list.ts';
+import { findById, readTableSafe } from '../local-rows.ts';
 import { readPreparationSettings } from '../preparo/preparation-settings.ts';
 import type { AnswerMirror } from './answer-mirror.ts';
 import { mirrorRecord } from './records.ts';
@@ -24,24 +21,18 @@ export const mirrorPreparationSettings: AnswerMirror = async ({ bridge, companyI
   await bridge.saveOfflineTables({ companyId, tables: { itens_preparo_configuracoes: [settings] } });
 };
 
-/** All open work is delivered, and the comandas' lines with it. */
-export const mirrorKitchenClearing: AnswerMirror = async ({ bridge, companyId }) => {
-  const where = { status_preparo: PREPARATION_STATUSES.filter(isPreparationOpen) };
-  const open = await readPreparationItems(bridge, companyId, { where });
-  const id = open.map(({ comanda_item_id }) => comanda_item_id).filter(Boolean);
-  const lines = await readTableSafe(bridge, 'itens_comanda', companyId, { id });
-  const tables = {
-    itens_preparo: open.map((unit) => unitInStatus(unit, 'entregue')),
-    itens_comanda: lines
-      .filter(({ status }) => status !== 'cancelado')
-      .map((line) => ({ ...line, status: 'entregue' })),
-  };
-  await bridge.saveOfflineTables({ companyId, tables });
+/**
+ * The reservation stands in the print log, which the answer names. Another station's counts as printed here, however long the
+ * line is down: that one repeats a failed print itself.
+ */
+export const mirrorAutoPrintReservation: AnswerMirror = async (answer) => {
+  const { bridge, companyId, response } = answer;
+  const reservation = (response.historico ?? {}) as OfflineRow;
+  const isHeld = response.reservado === false && reservation.status !== 'sucesso';
+  // What is known here already is this station's own, or was kept so before.
+  if (isHeld && findById(await readTableSafe(bridge, printLog, companyId, { id: [reservation.id] }), reservation.id))
+    return;
+  await mirrorRecord(printLog)({ ...answer, response: isHeld ? { ...reservation, status: 'sucesso' } : reservation });
 };
 
-/** The reservation stands in the print log, which the answer names. */
-export const mirrorAutoPrintReservation: AnswerMirror = (answer) =>
-  mirrorRecord('impressao_documentos_historico')({
-    ...answer,
-    response: (answer.response.historico ?? {}) as OfflineRow,
-  });
+const printLog = 'impressao_documentos_historico';
