@@ -1,5 +1,5 @@
 import { createStore, useStore } from '../shell/store.ts';
-import { withPartTaken } from './billing/billed-part.ts';
+import { withBillingResumed, withPartTaken } from './billing/billed-part.ts';
 import type { CartItem } from './cart/cart-item-record.ts';
 import { emptySale, type LoadedSale, type SaleInProgress, withItems, withLoaded } from './sale-in-progress.ts';
 import { endMultiplier } from './search/search-box.ts';
@@ -25,8 +25,10 @@ export function changeSale(changes: Partial<Omit<SaleInProgress, 'items'>>): voi
 }
 
 export function changeItems(change: (items: readonly CartItem[]) => CartItem[]): void {
-  const sale = currentSale.get();
-  const { items, desconto } = withPartTaken(sale, change(sale.items));
+  const before = currentSale.get();
+  const changed = change(before.items);
+  const sale = withBillingResumed(before, changed);
+  const { items, desconto } = withPartTaken(sale, changed);
   if (items.length === 0) noteDoubt();
   currentSale.set(withItems({ ...sale, desconto }, items));
   if (items.length === 0) endMultiplier();

@@ -24,6 +24,8 @@ export interface SaleInProgress {
   os: BilledServiceOrder | null;
   /** What is billed, as it was read last: whatever differs from it was changed at the counter. */
   billed: BilledContent | null;
+  /** What was billed until its last line was taken out. It goes on if a part of that is rung up next. */
+  emptied: Pick<SaleInProgress, 'orcamentoId' | 'os' | 'billed'> | null;
   /** Made with the first line and sent with every try to save it, so that the server keeps one sale, whichever tab sends it. */
   offlineId: string | null;
   /** The total of a try to save it that got no answer: the server may hold the sale. */
@@ -71,6 +73,7 @@ export const emptySale: SaleInProgress = {
   orcamentoId: null,
   os: null,
   billed: null,
+  emptied: null,
   offlineId: null,
   unansweredCentavos: null,
   pixCharge: null,
@@ -79,7 +82,9 @@ export const emptySale: SaleInProgress = {
 
 /** With its last line the sale is gone; only the customer still stands at the counter. */
 export function withItems(sale: SaleInProgress, items: CartItem[]): SaleInProgress {
-  return items.length > 0 ? { ...sale, items, offlineId: sale.offlineId ?? newId() } : onlyCustomer(sale);
+  if (items.length > 0) return { ...sale, items, emptied: null, offlineId: sale.offlineId ?? newId() };
+  const { orcamentoId, os, billed } = sale;
+  return { ...onlyCustomer(sale), emptied: billed && { orcamentoId, os, billed } };
 }
 
 /** A customer who was chosen for an empty cart stays, unless the loaded sale has its own. */

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
+import type { Cliente } from '../../customers/cliente-record.ts';
 import type { Article, CartItem } from '../cart/cart-item-record.ts';
 import { withQuantity } from '../cart/line-changes.ts';
 import { withWeight } from '../ringing/article-price.ts';
 import { type RungArticle, withArticle } from '../ringing/new-lines.ts';
-import { emptySale } from '../sale-in-progress.ts';
-import { withPartTaken } from './billed-part.ts';
+import { emptySale, withItems } from '../sale-in-progress.ts';
+import { withBillingResumed, withPartTaken } from './billed-part.ts';
 
 // R$ 1,00 off each bag, and a tenth off all.
 const cement = line('cimento', 50, 40, 50);
@@ -42,6 +43,20 @@ test.each<[string, Partial<RungArticle> & Pick<RungArticle, 'article'>, Partial<
   const left = { ...loaded, ...withPartTaken(loaded, [cable]) };
   const items = withArticle(left.items, { quantity: 20, modalidade: null, ...rung }, 7);
   expect(withPartTaken(left, items)).toMatchObject({ items: [cable, expected], desconto });
+});
+
+test('a quote of one line goes on when its customer takes a part of it', () => {
+  const ana = { id: 'ana' } as Cliente;
+  const quote = { items: [cement], cliente: ana, desconto: '' };
+  const emptied = withItems({ ...emptySale, ...quote, orcamentoId: 'q1', billed: quote }, []);
+  const part = withArticle([], { article: bag, quantity: 20, modalidade: null }, 7);
+  const resumed = withBillingResumed(emptied, part);
+  expect(resumed).toMatchObject({ orcamentoId: 'q1', cliente: ana });
+  expect(withPartTaken(resumed, part).items).toMatchObject([asQuoted]);
+
+  const sand = withArticle([], { article: { ...bag, id: 'areia' }, quantity: 1, modalidade: null }, 7);
+  expect(withBillingResumed(emptied, sand).billed, 'other goods').toBeNull();
+  expect(withBillingResumed({ ...emptied, cliente: null }, part).billed, 'another customer').toBeNull();
 });
 
 test('discounts that were given at the counter stay', () => {

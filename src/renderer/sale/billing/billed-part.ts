@@ -19,6 +19,15 @@ export function withPartTaken(sale: SaleInProgress, changed: CartItem[]): Pick<S
   return { items, desconto: generalDiscount(billed, sale, items) };
 }
 
+/** A quote of one line is left without any before a part of it is rung up. Another customer's goods don't belong to it. */
+export function withBillingResumed(sale: SaleInProgress, changed: readonly CartItem[]): SaleInProgress {
+  const { emptied, cliente } = sale;
+  const quoted = emptied?.billed;
+  const isSameCustomer = quoted?.cliente?.id === cliente?.id;
+  const isQuoted = quoted?.items.some((line) => changed.some((other) => articleId(other) === articleId(line)));
+  return isSameCustomer && isQuoted ? { ...sale, ...emptied } : sale;
+}
+
 /** The quoted line of a thing that is rung up after it was taken out. Chosen options have a price of their own. */
 function leftOutLine({ items, billed }: SaleInProgress, line: CartItem): CartItem | undefined {
   if (line.componentes?.length) return undefined;

@@ -1,10 +1,10 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import type { Empresa } from '../../data/company/empresa-record.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
-import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
 import { useRemovalGuard } from '../authorization/use-removal-guard.tsx';
-import { changeItems, currentSale } from '../current-sale.ts';
+import { billedLine, tellLeftOut } from '../billing/left-out.ts';
+import { changeItems } from '../current-sale.ts';
 import { isInStock, lacksStock } from '../ringing/stock-limit.ts';
 import type { CartItem } from './cart-item-record.ts';
 import { ItemDiscountDialog } from './item-discount-dialog.tsx';
@@ -74,20 +74,6 @@ function removeLine(key: string) {
 function takeOneOff({ productId, quantity }: CartItem) {
   stepBy(productId, -1);
   if (billedLine(productId)?.quantity === quantity) tellLeftOut('com menos deste item', 'o resto');
-}
-
-/** As it stands in the quote or service order that the sale bills. */
-function billedLine(key: string): CartItem | undefined {
-  return currentSale.get().billed?.items.find(({ productId }) => productId === key);
-}
-
-function tellLeftOut(how: string, leftOut: string) {
-  const { os, billed } = currentSale.get();
-  const name = os ? `A OS #${os.numero} fica faturada` : 'O orçamento fica faturado';
-  // A copy has the quoted prices, and all of the general discount.
-  const copying = billed?.desconto ? 'clone o orçamento e confira o desconto geral' : 'clone o orçamento';
-  const way = os ? 'faça outra venda' : copying;
-  toast.info(`${name} ${how}`, `Para cobrar ${leftOut} depois, ${way}.`, undefined, 'left-out-of-billed');
 }
 
 function stepBy(key: string, step: 1 | -1) {

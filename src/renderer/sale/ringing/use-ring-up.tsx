@@ -3,6 +3,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { statusCaixaQuery } from '../../sales/caixa.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import { billedLine, tellLeftOut } from '../billing/left-out.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { changeItems, changeSale, currentSale } from '../current-sale.ts';
 import { holdQueue } from '../search/code-queue.ts';
@@ -49,8 +50,9 @@ export function useRingUp(screen: RingUpOptions): RingUp {
     const price = unitPriceOf(article, currentSale.get().modalidade);
     const chosen = asksForOptions(article, price, offersOptions) ? await options.ask(article) : undefined;
     if (chosen === null) return false;
-    const { modalidade } = currentSale.get();
+    const { modalidade, emptied } = currentSale.get();
     changeItems((items) => withArticle(items, { article, quantity, modalidade, options: chosen }, Date.now()));
+    if (emptied) tellPartOfEmptied();
     return true;
   }
 
@@ -93,6 +95,12 @@ export function useRingUp(screen: RingUpOptions): RingUp {
     </>
   );
   return { ringUp, dialogs };
+}
+
+function tellPartOfEmptied(): void {
+  const [line] = currentSale.get().items;
+  const quoted = line && billedLine(line.productId);
+  if (quoted && line.quantity < quoted.quantity) tellLeftOut('com menos deste item', 'o resto');
 }
 
 /** Refuses only on a fresh answer: the first scan may be quicker than the status of a register just opened. */
