@@ -4,7 +4,7 @@ import type { Article, CartItem } from '../cart/cart-item-record.ts';
 import { withQuantity } from '../cart/line-changes.ts';
 import { withWeight } from '../ringing/article-price.ts';
 import { type RungArticle, withArticle } from '../ringing/new-lines.ts';
-import { emptySale, withItems } from '../sale-in-progress.ts';
+import { emptySale, type SaleInProgress, withItems } from '../sale-in-progress.ts';
 import { withBillingResumed, withPartTaken } from './billed-part.ts';
 
 // R$ 1,00 off each bag, and a tenth off all.
@@ -43,6 +43,20 @@ test.each<[string, Partial<RungArticle> & Pick<RungArticle, 'article'>, Partial<
   const left = { ...loaded, ...withPartTaken(loaded, [cable]) };
   const items = withArticle(left.items, { quantity: 20, modalidade: null, ...rung }, 7);
   expect(withPartTaken(left, items)).toMatchObject({ items: [cable, expected], desconto });
+});
+
+test('each package of what was quoted has its price, up to the quoted weight', () => {
+  const weigh = (before: SaleInProgress, kg: number, key: number) => {
+    const article = withWeight({ ...bag, tipo_venda: 'peso' }, kg);
+    return {
+      ...before,
+      ...withPartTaken(before, withArticle(before.items, { article, quantity: 1, modalidade: null }, key)),
+    };
+  };
+  const left = { ...sale, ...withPartTaken(sale, [cable]) };
+  const packed = weigh(weigh(left, 20, 7), 30, 8);
+  expect(packed).toMatchObject({ items: [cable, { quantity: 50, total: 1950 }], desconto: '225,00' });
+  expect(weigh(packed, 2, 9).items, 'more than was quoted').toMatchObject([cable, { total: 1950 }, { total: 90 }]);
 });
 
 test('a quote of one line goes on when its customer takes a part of it', () => {

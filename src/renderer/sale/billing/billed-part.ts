@@ -1,6 +1,6 @@
 import { formatDecimal2, parseMoney, roundCentavos, toCentavos } from '../../data/money.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
-import { withDiscount, withUnitPrice } from '../cart/line-changes.ts';
+import { withDiscount, withQuantity, withUnitPrice } from '../cart/line-changes.ts';
 import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
 
 /**
@@ -10,13 +10,28 @@ import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
 export function withPartTaken(sale: SaleInProgress, changed: CartItem[]): Pick<SaleInProgress, 'items' | 'desconto'> {
   const { billed, desconto } = sale;
   if (!billed) return { items: changed, desconto };
-  const items = changed.map((line) => {
+  const items = withPacksJoined(sale, changed).map((line) => {
     const before = sameLine(sale.items, line);
     if (!before) return asQuoted(line, leftOutLine(sale, line));
     const quoted = sameLine(billed.items, line);
     return quoted && before.quantity !== line.quantity ? withLineDiscount(line, before, quoted) : line;
   });
   return { items, desconto: generalDiscount(billed, sale, items) };
+}
+
+/**
+ * What is weighed or offers options gets a line each time it is rung up. As long as less is taken than was quoted, it joins its
+ * like there, as all else does.
+ */
+function withPacksJoined(sale: SaleInProgress, changed: CartItem[]): CartItem[] {
+  const isPack = (line: CartItem) =>
+    !line.componentes?.length && !sameLine(sale.items, line) && !leftOutLine(sale, line);
+  const pack = changed.find(isPack);
+  const quoted = pack && sale.billed?.items.find((line) => articleId(line) === articleId(pack));
+  const taken = quoted && sameLine(sale.items, quoted);
+  if (!pack || !taken || taken.quantity >= quoted.quantity) return changed;
+  const joined = withQuantity(taken, Number((taken.quantity + pack.quantity).toFixed(6)));
+  return changed.filter((line) => line !== pack).map((line) => (line === taken ? joined : line));
 }
 
 /** A quote of one line is left without any before a part of it is rung up. Another customer's goods don't belong to it. */

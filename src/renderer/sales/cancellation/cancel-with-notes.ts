@@ -14,8 +14,8 @@ interface Cancellation extends OwnerConsent {
 }
 
 /**
- * The password first, so that a wrong one touches no note; the sale last, so that no valid note outlives it. The pauses let
- * the user follow the steps.
+ * The password first, so that a wrong one touches no note; the sale last, so that none of these notes outlives it. The pauses
+ * let the user follow the steps.
  */
 export async function cancelWithNotes({ vendaId, kinds, motivo, senha, onProgress, onNoteCancelled }: Cancellation) {
   await validarSenhaProprietario(senha);

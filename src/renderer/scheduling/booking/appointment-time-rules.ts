@@ -26,7 +26,10 @@ export function usualEnd(
   return minutesToHhmm(Math.min(end, MINUTES_A_DAY - 1));
 }
 
-/** An emptied end follows by the service's usual length, one at the start itself by the appointment's: without any length others could book its time. */
+/**
+ * An emptied end follows by the service's usual length, one at the start itself by the appointment's: without any length others
+ * could book its time.
+ */
 export function endAtNewTime(
   { hora_agendamento_inicio: start, hora_agendamento_fim: end }: AgendamentoHorario,
   {

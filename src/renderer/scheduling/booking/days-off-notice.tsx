@@ -35,7 +35,8 @@ export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
   return (
     <>
       {texts.length > 0 && (
-        <Notice tone="warning">
+        // It stays in view beside the dates of a series, which stand far below it.
+        <Notice tone="warning" className="sticky -top-5 z-10">
           <ul>
             {texts.map((text) => (
               <li key={text}>{text}</li>
