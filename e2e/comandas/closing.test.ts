@@ -260,6 +260,8 @@ testWithStoppableServer(
     await page.getByLabel('Couvert para').fill('3');
     await button(page, 'Imprimir comanda').click();
     await expectPrinted(printer, /COUVERT \(3 PESSOAS\).*27,00.*137,00/s);
+    // A dead line never answers.
+    await page.route(/pagamentos-parciais/, () => undefined);
     await button(page, 'Finalizar Comanda').click();
     const closing = dialog(page, 'Finalizar Comanda');
     await chooseMethod(page, 'Dinheiro');

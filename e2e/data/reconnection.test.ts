@@ -1,7 +1,8 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Locator } from '@playwright/test';
-import { dismissRegisterCheck, openRegister, searchBox } from '../../testing/browser/counter.ts';
+import { apiAs } from '../../testing/browser/api.ts';
+import { dismissRegisterCheck, searchBox, wakeCounter } from '../../testing/browser/counter.ts';
 import { hasSynchronised, startDesktopHost } from '../../testing/browser/desktop-host.ts';
 import { expect } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
@@ -16,6 +17,9 @@ test('the desktop edition goes on without the server, and comes back to it', asy
   await expect.poll(() => page.evaluate(hasSynchronised), { timeout: 30_000 }).toBe(true);
   await dismissRegisterCheck(page);
   await page.getByRole('link', { name: 'Contratos' }).click();
+  // Another till opens the register, so nothing asks for that without the server.
+  await (await apiAs('demo', ownServer.address))('POST', '/caixa/abertura', { valor: 100 });
+  await Promise.all([page.waitForResponse(/caixa\/status/), page.clock.fastForward(60_000)]);
   await page.getByRole('radio', { name: 'Modelos' }).click();
   await page.getByRole('button', { name: 'Novo Modelo' }).first().click();
   const typed = page.getByLabel('Nome');
@@ -27,13 +31,12 @@ test('the desktop edition goes on without the server, and comes back to it', asy
   await page.keyboard.press('Escape');
   await expect(page.getByRole('heading', { name: 'Indisponível offline' })).toBeVisible();
   await page.getByRole('button', { name: 'Voltar para o Sistema' }).click();
-  await dismissRegisterCheck(page);
   await expect(connection).toContainText('Offline');
   await page.getByRole('button', { name: 'Sair' }).click();
   await logIn(page);
   await expect(connection).toContainText('Sessao off');
 
-  await openRegister(page);
+  await wakeCounter(page);
   const search = searchBox(page);
   await search.fill('arroz');
   await page.evaluate(() => Object.assign(window, { isSamePage: true }));

@@ -20,7 +20,8 @@ export function useBillSources(comanda: BilledComanda) {
 
   const read = payments.dataUpdatedAt >= openedAt ? payments.data : undefined;
   const summary = read ?? (isSingle && isOffline && isPartlyPaid ? summaryWithoutServer(comanda) : undefined);
-  const hasSummaryFailed = !read && payments.errorUpdatedAt >= openedAt;
+  // A dead line swallows the question, and only the server knows the answer.
+  const hasSummaryFailed = !read && (isOffline || payments.errorUpdatedAt >= openedAt);
   return {
     comanda,
     summary,

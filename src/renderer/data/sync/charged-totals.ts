@@ -1,22 +1,19 @@
 import type { TolvarinBridge } from '../../../ipc/bridge.ts';
 import { finiteNumber } from '../numbers.ts';
 import { findById, idText } from '../offline/local-rows.ts';
-import { writeInTurn } from '../offline/write-chain.ts';
 import { isOnCredit } from '../payment-codes.ts';
-import { getSessionIdentity } from '../session/session.ts';
 import type { QueuedChange } from './queued-change.ts';
-import { readConfigLocal, uncheckedSalesKey, writeConfigLocal } from './sync-markers.ts';
+import { uncheckedSalesKey } from './sync-markers.ts';
 import type { SyncRun } from './sync-run.ts';
+import { type CompanyNews, uncheckedNews } from './unchecked-news.ts';
 
 // Others may have ordered on a comanda, or cancelled something, while it was closed and paid here without the server, or billed the
 // same quote. No screen tells of it later, so the station keeps what it has to say until somebody has checked the sale.
 
 /** A comanda's sale that the server sums up differently, or a quote's that it doesn't know as such, in centavos. */
-export interface ChargedTotal {
+export interface ChargedTotal extends CompanyNews {
   /** The station's id of the sale. */
   id: string;
-  companyId: string;
-  companyName: string;
   numeroVenda: string;
   chargedCentavos: number;
   /** What of it was taken here. Some of a comanda may have been paid before; absent in older notices. */
@@ -53,27 +50,14 @@ interface Paid {
   valor_centavos?: unknown;
 }
 
-const listeners = new Set<(sale: ChargedTotal) => void>();
+const sales = uncheckedNews<ChargedTotal>(uncheckedSalesKey);
 
-export function subscribeChargedTotals(listener: (sale: ChargedTotal) => void): () => void {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-}
-
-/** The sales that nobody has checked yet. */
-export async function listUncheckedSales(usuarioId = getSessionIdentity().usuarioId): Promise<ChargedTotal[]> {
-  return JSON.parse((await readConfigLocal(uncheckedSalesKey(usuarioId))) || '[]');
-}
-
-export function markSaleChecked(checkedId: string): Promise<void> {
-  const { usuarioId } = getSessionIdentity();
-  return writeInTurn(() => storeUnchecked(usuarioId, checkedId));
-}
+export const { list: listUncheckedSales, markChecked: markSaleChecked, subscribe: subscribeChargedTotals } = sales;
 
 /** To be called while the station's copy of the sale and the change are still there. */
 export async function compareChargedTotal(
   bridge: TolvarinBridge,
-  { usuarioId, companyId }: SyncRun,
+  run: SyncRun,
   { tipo, payload }: QueuedChange,
   answer: ClosingAnswer | undefined,
 ): Promise<void> {
@@ -94,11 +78,8 @@ export async function compareChargedTotal(
   // Each side may round a discount in its own way.
   const isExpected = !(Math.abs(serverCentavos - chargedCentavos) > 1) && excessCentavos <= 1 && !later;
   if (!isClosedElsewhere && !wasCancelled && !isWithoutQuote && isExpected) return;
-  const companies = await bridge.readOfflineTables({ table: 'empresa', where: { id: [companyId] } });
-  const sale: ChargedTotal = {
+  await sales.tell(bridge, run, {
     id,
-    companyId,
-    companyName: idText(companies[0]?.nome),
     numeroVenda: idText(answer.venda.numero_venda),
     chargedCentavos,
     takenCentavos: sumOf(takenHere),
@@ -109,16 +90,9 @@ export async function compareChargedTotal(
     excessCentavos,
     openCentavos: onCredit(pagamentos) - onCredit(takenHere),
     ...(later && { next: { numero: later.numero, totalCentavos: later.total_centavos } }),
-  };
-  await storeUnchecked(usuarioId, id, sale);
-  for (const listener of listeners) listener(sale);
+  });
 }
 
 function sumOf(payments: readonly Paid[]): number {
   return payments.reduce((sum, { valor_centavos }) => sum + finiteNumber(valor_centavos), 0);
-}
-
-async function storeUnchecked(usuarioId: string, id: string, sale?: ChargedTotal): Promise<void> {
-  const others = (await listUncheckedSales(usuarioId)).filter((other) => other.id !== id);
-  await writeConfigLocal(uncheckedSalesKey(usuarioId), JSON.stringify([...others, ...(sale ? [sale] : [])]));
 }

@@ -4,6 +4,7 @@ import { mirrorReplayedAnswer } from '../offline/mirror/mirror-response.ts';
 import { writeInTurn } from '../offline/write-chain.ts';
 import { compareChargedTotal } from './charged-totals.ts';
 import type { ChangeBatch } from './comanda-item-batch.ts';
+import { tellLateOrder } from './late-orders.ts';
 import { listQueuedChanges, type QueuedChange, WHOLE_QUEUE } from './queued-change.ts';
 import { keepOwnState } from './quote-states.ts';
 import { isRefused } from './refused-changes.ts';
@@ -23,6 +24,7 @@ export function keepReplayedChange(
     noteLocalChange();
     const [first] = batch;
     await compareChargedTotal(bridge, run, first, answer.data).catch(warn);
+    await tellLateOrder(bridge, run, first, answer.data).catch(warn);
     const renumbered = renumberedRecord(first, answer.data);
     if (renumbered) await keepServerId(bridge, renumbered.stationId, renumbered.serverId);
 

@@ -5,6 +5,7 @@ import { apiClient } from '../api-client.ts';
 import { markBackendOnline, recordHealthResult } from '../backend-status.ts';
 import { noteServerTime } from '../server-clock.ts';
 import { type ChargedTotal, listUncheckedSales, markSaleChecked, subscribeChargedTotals } from './charged-totals.ts';
+import { type LateOrder, listLateOrders, subscribeLateOrders } from './late-orders.ts';
 import { type OverdrawnCredit, subscribeOverdrawnCredit } from './overdrawn-credit.ts';
 import { replayOtherCompanies } from './replay-other-companies.ts';
 import { replaySyncQueue } from './replay-sync-queue.ts';
@@ -365,6 +366,39 @@ test('who was charged another total than the server has for the comanda, or for 
   expect(await listUncheckedSales(), 'they are kept until somebody has checked them').toEqual(heard);
   await markSaleChecked('v4');
   expect((await listUncheckedSales()).map(({ id }) => id)).toEqual(['v1', 'v3', 'v5', 'v6', 'v7']);
+});
+
+test('an order that came too late for its comanda is told with the one that it is open on', async ({ station }) => {
+  localStorage.setItem('token', 'online');
+  await station.save({ comandas: ['c1', 'c2', 'c3', 'c4', 'c5', 'c6'].map((id) => ({ id, numero: `da ${id}` })) });
+  const heard: LateOrder[] = [];
+  onTestFinished(subscribeLateOrders((order) => heard.push(order)));
+  const open = (id: string, total_centavos: number) => ({ comanda: { id, numero: `00${id}`, total_centavos } });
+  const answered: [string, object][] = [
+    ['c1', open('47', 1000)],
+    ['c1', open('47', 2280)],
+    ['c2', open('c2', 500)],
+    ['c3', { comanda: '48' }],
+    ['c4', {}],
+    ['c5', open('49', 900)],
+  ];
+  apiClient.defaults.adapter = async (config) => {
+    const line = answered.find(([comandaId]) => config.url === `/comandas/${comandaId}/itens`);
+    if (line) answers[`post ${config.url}`] = { data: answered.splice(answered.indexOf(line), 1)[0]?.[1] };
+    return answer(config);
+  };
+  for (const [comandaId] of [...answered]) await queue(station, 'comanda_item_adicionar', comandaId, { comandaId });
+  for (const id of ['suco', 'pao']) {
+    await queue(station, 'comanda_item_adicionar', id, { comandaId: 'c6', lote_pedido_id: 'lote-1' });
+  }
+  answers['post /comandas/c6/itens/lote'] = { data: { itens: [open('50', 700), open('50', 1200)] } };
+  await queue(station, 'comanda_fechar', 'c5', { comandaId: 'c5', pagamentos: [] });
+
+  await replaySyncQueue();
+  const told = (id: string, totalCentavos: number, numeroFechada: string) =>
+    expect.objectContaining({ id, numero: `00${id}`, totalCentavos, numeroFechada });
+  expect(heard).toEqual([told('47', 1000, 'da c1'), told('47', 2280, 'da c1'), told('50', 1200, 'da c6')]);
+  expect(await listLateOrders()).toEqual(heard.slice(1));
 });
 
 test('who has spent more credit than there was, here and elsewhere, is known', async ({ station }) => {

@@ -18,6 +18,9 @@ export const lastSentChangeKey = (companyId: string) => `cache_sync_envio:${comp
 /** An owner's sales of comandas that somebody has yet to check, of every company, as a JSON list. */
 export const uncheckedSalesKey = (usuarioId: string) => `comandas_a_conferir:${usuarioId}`;
 
+/** The same of the comandas that took late orders. */
+export const lateOrdersKey = (usuarioId: string) => `pedidos_a_conferir:${usuarioId}`;
+
 /** The `offline_id`s of writes whose answers have not been kept yet, as a JSON list. */
 export const writesUnderWayKey = (companyId: string) => `cache_sync_gravando:${companyId}`;
 

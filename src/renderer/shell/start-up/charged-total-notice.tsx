@@ -7,26 +7,34 @@ import {
   markSaleChecked,
   subscribeChargedTotals,
 } from '../../data/sync/charged-totals.ts';
+import {
+  type LateOrder,
+  listLateOrders,
+  markLateOrderChecked,
+  subscribeLateOrders,
+} from '../../data/sync/late-orders.ts';
 import { type OverdrawnCredit, subscribeOverdrawnCredit } from '../../data/sync/overdrawn-credit.ts';
+import type { CompanyNews } from '../../data/sync/unchecked-news.ts';
 import { toast } from '../ui/toast.ts';
 import { useCompanyId } from '../use-company-id.ts';
 
 const shown = new Set<string | number>();
 
 /**
- * Tells of comandas and quotes that others changed or billed while they were billed here without the server, at each start until
- * somebody has checked their sales, and of credit that others spent.
+ * Tells of comandas and quotes that others changed or billed while they were billed here without the server, and of orders that
+ * came too late for their comandas, at each start until somebody has checked them; also of credit that others spent.
  */
 export function ChargedTotalNotice() {
   const companyId = useCompanyId();
 
   useEffect(() => {
-    const stop = subscribeChargedTotals(tell);
+    const stops = [subscribeChargedTotals(tell), subscribeLateOrders(tellLateOrder)];
     let isCurrent = true;
     void listUncheckedSales().then((sales) => isCurrent && sales.forEach(tell));
+    void listLateOrders().then((orders) => isCurrent && orders.forEach(tellLateOrder));
     return () => {
       isCurrent = false;
-      stop();
+      for (const stop of stops) stop();
     };
   }, [companyId]);
 
@@ -40,14 +48,23 @@ function leaveWithUser(): void {
   shown.clear();
 }
 
-function tell({ id, companyId, companyName, numeroVenda, ...sale }: ChargedTotal): void {
-  const place = companyId !== getCompanyId() && companyName ? ` de ${companyName}` : '';
+function tell({ id, numeroVenda, ...sale }: ChargedTotal): void {
   const news = [whatChanged(sale), sale.next && orderedMeanwhile(sale.next)].filter(Boolean).join(' ');
   const check = { label: 'Conferido', run: () => void markSaleChecked(id) };
-  shown.add(toast.lastingError(`charged-total-${id}`, `Confira a venda ${numeroVenda}${place}`, news, check));
+  shown.add(toast.lastingError(`charged-total-${id}`, `Confira a venda ${numeroVenda}${placeOf(sale)}`, news, check));
 }
 
-function whatChanged(sale: Omit<ChargedTotal, 'id' | 'companyId' | 'companyName' | 'numeroVenda'>): string {
+function tellLateOrder({ id, numero, totalCentavos, numeroFechada, ...order }: LateOrder): void {
+  const news = `A comanda ${numeroFechada} já tinha sido fechada ou cancelada em outro computador. O que foi pedido aqui sem conexão está aberto na comanda #${numero}: ${formatCentavos(totalCentavos)}.`;
+  const check = { label: 'Conferido', run: () => void markLateOrderChecked(id) };
+  shown.add(toast.lastingError(`late-order-${id}`, `Confira a comanda ${numero}${placeOf(order)}`, news, check));
+}
+
+function placeOf({ companyId, companyName }: Omit<CompanyNews, 'id'>): string {
+  return companyId !== getCompanyId() && companyName ? ` de ${companyName}` : '';
+}
+
+function whatChanged(sale: Omit<ChargedTotal, 'id' | 'numeroVenda'>): string {
   if (sale.isClosedElsewhere) return closedTwice(sale);
   if (sale.wasCancelled) return paidThoughCancelled(sale);
   if (sale.isWithoutQuote) return billedTwice(sale);

@@ -8,6 +8,7 @@ import { ClockNotice } from './clock-notice.tsx';
 import { DatabaseNotice } from './database-notice.tsx';
 import { onReconnectNow, reconnectNow } from './reconnect-now.ts';
 import { RefusalNotice } from './refusal-notice.tsx';
+import { useOthersRegister } from './use-others-register.ts';
 import { useReconnection } from './use-reconnection.ts';
 import { useServerReturn } from './use-server-return.ts';
 
@@ -31,6 +32,7 @@ function Reconnection() {
   const { reconnection, postpone, end } = useReconnection();
   const [isLoggingIn, setLoggingIn] = useState(false);
   useServerReturn(reconnection !== 'running');
+  useOthersRegister();
   useEffect(startBackendMonitor, []);
 
   const step = typeof reconnection === 'number' ? 'countdown' : reconnection;

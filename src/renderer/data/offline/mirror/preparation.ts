@@ -29,9 +29,9 @@ export const mirrorAutoPrintReservation: AnswerMirror = async (answer) => {
   const { bridge, companyId, response } = answer;
   const reservation = (response.historico ?? {}) as OfflineRow;
   const isHeld = response.reservado === false && reservation.status !== 'sucesso';
-  // What is known here already is this station's own, or was kept so before.
-  if (isHeld && findById(await readTableSafe(bridge, printLog, companyId, { id: [reservation.id] }), reservation.id))
-    return;
+  const known = isHeld ? await readTableSafe(bridge, printLog, companyId, { id: [reservation.id] }) : [];
+  // It is this station's own, or was kept so before.
+  if (findById(known, reservation.id)) return;
   await mirrorRecord(printLog)({ ...answer, response: isHeld ? { ...reservation, status: 'sucesso' } : reservation });
 };
 

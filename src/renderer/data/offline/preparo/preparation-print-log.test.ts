@@ -1,7 +1,9 @@
+import type { InternalAxiosRequestConfig } from 'axios';
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import { test } from '../../../../../testing/offline-station.ts';
 import { apiClient } from '../../api-client.ts';
 import { connectClient } from '../../client-connections.ts';
+import { mirrorResponseToLocalTables } from '../mirror/mirror-response.ts';
 import * as offlineRouting from '../offline-routing.ts';
 
 const documents = '/itens-preparo/impressao-documentos';
@@ -55,6 +57,31 @@ test('a reservation that nobody settled lapses after two minutes', async ({ stat
   expect((await reserve()).reservado).toBe(false);
   vi.setSystemTime('2024-05-10T15:03:00Z');
   expect((await reserve()).reservado).toBe(true);
+});
+
+test("what the line's end cuts off is printed by the station that had reserved it", async ({ station }) => {
+  connectClient({ mirrorResponseToLocalTables });
+  vi.setSystemTime('2024-05-10T15:00:00Z');
+  const answered = async (chave_grupo: string, reservado: boolean) => {
+    const payload_snapshot = { chave_grupo };
+    const historico = { ...group, id: chave_grupo, tipo_impressao: 'auto', status: 'pendente', payload_snapshot };
+    const data = { reservado, ja_impresso: false, historico: { ...historico, criado_em: new Date().toISOString() } };
+    const adapter = async (config: InternalAxiosRequestConfig) => {
+      return { data, status: 200, statusText: 'OK', headers: {}, config };
+    };
+    await apiClient.post(`${documents}/auto-reservar`, {}, { adapter, headers: { 'x-bypass-offline': '1' } });
+  };
+  await answered('deles', false);
+  await answered('deles', false);
+  await answered('nosso', true);
+  await answered('nosso', false);
+
+  vi.setSystemTime('2024-05-10T15:03:00Z');
+  const reserveAgain = async (chave_grupo: string) =>
+    (await apiClient.post(`${documents}/auto-reservar`, { ...group, chave_grupo })).data;
+  expect(await reserveAgain('deles')).toMatchObject({ reservado: false, ja_impresso: true });
+  expect(await reserveAgain('nosso')).toMatchObject({ reservado: true });
+  expect(await station.queued()).toEqual([]);
 });
 
 test('a print that nobody reserved is logged too', async ({ station }) => {
