@@ -255,13 +255,13 @@ testWithStoppableServer(
     await ownServer.stop();
     await expect(page.getByText('Offline', { exact: true })).toBeVisible({ timeout: 20_000 });
 
+    // A dead line never answers.
+    await page.route(/pagamentos-parciais|documentos\/historico/, () => undefined);
     await openTable(page, 'Salão 1');
     await button(comandaCard(page, 'Rita'), 'Abrir comanda').click();
     await page.getByLabel('Couvert para').fill('3');
     await button(page, 'Imprimir comanda').click();
     await expectPrinted(printer, /COUVERT \(3 PESSOAS\).*27,00.*137,00/s);
-    // A dead line never answers.
-    await page.route(/pagamentos-parciais/, () => undefined);
     await button(page, 'Finalizar Comanda').click();
     const closing = dialog(page, 'Finalizar Comanda');
     await chooseMethod(page, 'Dinheiro');

@@ -1,4 +1,5 @@
 import { listarFormasPagamento } from '../../data/company/formas-pagamento.ts';
+import { isOfflineMode } from '../../data/offline-mode.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { truncateErrorMessage } from '../../printing/automatic/auto-print-reservation.ts';
 import { registrarHistoricoImpressao } from '../../printing/print-history.ts';
@@ -49,17 +50,18 @@ async function withLatestLines(shown: Comanda): Promise<Comanda> {
   return comanda;
 }
 
+/** Only the server knows the parts that were paid, and a dead line swallows the question. */
 async function readOpenBill(id: string): Promise<Omit<OpenBill, 'persons'>> {
   const [settings, summary, formas] = await Promise.all([
     queryClient.ensureQueryData(comandasConfiguracoesQuery()),
-    listarPagamentosParciais(id).catch(() => null),
+    isOfflineMode() ? null : listarPagamentosParciais(id).catch(() => null),
     listarFormasPagamento().catch(() => []),
   ]);
   return { settings, summary, formas };
 }
 
 async function logPrint({ id, numero }: Comanda, { printed, error }: { printed?: object; error?: unknown }) {
-  await registrarHistoricoImpressao({
+  const logged = registrarHistoricoImpressao({
     tipo_origem: 'comanda',
     tipo_documento: 'recibo_comanda',
     origem_id: id,
@@ -70,4 +72,5 @@ async function logPrint({ id, numero }: Comanda, { printed, error }: { printed?:
     mensagem_erro: truncateErrorMessage(error) ?? undefined,
     payload_snapshot: { chave_grupo: id, comanda_id: id, numero, ...printed },
   }).catch(() => undefined);
+  if (!isOfflineMode()) await logged;
 }

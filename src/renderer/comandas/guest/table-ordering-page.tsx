@@ -1,6 +1,7 @@
 import { RefreshCw, UtensilsCrossed } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useParams } from 'wouter';
+import { keepText, readKeptText } from '../../data/browser-memory.ts';
 import { isLoggedIn } from '../../data/session/session.ts';
 import { guideBackGesture } from '../../shell/ui/back-gesture.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -48,12 +49,14 @@ function Entrance({ mesaId }: { mesaId: string }) {
 
 function AtTheTable({ access, mesa, comandas }: MesaPublica & { access: TableAccess }) {
   useTableChannel(access.mesaId);
-  /** The one that the guest chose last. */
-  const [comandaId, setComandaId] = useState('');
+  /** The one that the guest chose last. A phone reloads a tab that was out of sight. */
+  const chosenKey = `comanda-escolhida-${access.mesaId}`;
+  const [comandaId, setComandaId] = useState(() => readKeptText('sessionStorage', chosenKey));
   const [isInside, setInside] = useState(false);
   const isGone = comandaId !== '' && !comandas.some(({ id }) => id === comandaId);
 
   function choose(id: string) {
+    keepText('sessionStorage', chosenKey, id);
     setComandaId(id);
     setInside(true);
   }

@@ -96,9 +96,10 @@ async function readComanda(
     readRow(bridge, 'comandas', comandaId, companyId),
     readRowsNaming(bridge, { table: 'comandas', companyId, column: 'venda_id', ids: comandaId ? [venda.id] : [] }),
   ]);
-  const billed = comanda ? [...rowsById([comanda, ...ofSale]).values()] : [];
+  // The named one is open again after a cancellation, and a copy of it stays with the sale.
+  const billed = ofSale.length > 0 ? ofSale : comanda ? [comanda] : [];
   const sum = (field: string) => (comanda ? billed.reduce((total, row) => total + finiteNumber(row[field]), 0) : null);
-  const ids = [comandaId, ...billed.map(({ id }) => id)];
+  const ids = billed.length > 0 ? billed.map(({ id }) => id) : [comandaId];
   const [itens, mesa] = await Promise.all([
     readRowsNaming(bridge, { table: 'itens_comanda', companyId, column: 'comanda_id', ids }),
     readRow(bridge, 'mesas', comanda?.mesa_id, companyId),

@@ -161,6 +161,15 @@ test("a sale's detail tells what came of its comanda, its commission and its deb
     prazoPagamento: '2024-05-10',
     valorTotalPagoComEncargos: 0,
   });
+
+  await station.save({
+    comandas: [
+      { id: 'c1', empresa_id: 'loja', venda_id: null, status: 'aberta', total_centavos: 6500 },
+      { id: 'copy', empresa_id: 'loja', venda_id: 'v1', total_centavos: 6000 },
+    ],
+  });
+  const reopened = await buscarVendaPorId('v1');
+  expect(reopened?.comandaTotalCentavos, 'a comanda that is open again').toBe(10000);
 });
 
 function coffeeFor(offline_id: string, quantidade: number): VendaPayload {
