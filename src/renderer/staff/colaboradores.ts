@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { apiClient } from '../data/api-client.ts';
 import { deleteRecord } from '../data/delete-record.ts';
 import { pathSegment } from '../data/path-segment.ts';
+import { receivedList } from '../data/received-list.ts';
 import {
   type Colaborador,
   type ColaboradorPayload,
@@ -68,7 +69,7 @@ export async function removerPermissao(id: string, empresaId: string, permissaoI
 }
 
 export async function listarHorariosTrabalhoColaborador(id: string): Promise<HorarioTrabalho[]> {
-  return (await apiClient.get<HorarioTrabalho[]>(`${colaboradorPath(id)}/horarios-trabalho`)).data;
+  return receivedList((await apiClient.get<HorarioTrabalho[]>(`${colaboradorPath(id)}/horarios-trabalho`)).data);
 }
 
 /** Saves the whole week. */
