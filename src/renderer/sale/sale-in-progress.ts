@@ -24,7 +24,7 @@ export interface SaleInProgress {
   os: BilledServiceOrder | null;
   /** What is billed, as it was read last: whatever differs from it was changed at the counter. */
   billed: BilledContent | null;
-  /** What was billed until its last line was taken out. It goes on if a part of that is rung up next. */
+  /** What was billed until its last line was taken out. It goes on once a part of that is rung up. */
   emptied: Pick<SaleInProgress, 'orcamentoId' | 'os' | 'billed'> | null;
   /** Made with the first line and sent with every try to save it, so that the server keeps one sale, whichever tab sends it. */
   offlineId: string | null;
@@ -82,9 +82,9 @@ export const emptySale: SaleInProgress = {
 
 /** With its last line the sale is gone; only the customer still stands at the counter. */
 export function withItems(sale: SaleInProgress, items: CartItem[]): SaleInProgress {
-  if (items.length > 0) return { ...sale, items, emptied: null, offlineId: sale.offlineId ?? newId() };
-  const { orcamentoId, os, billed } = sale;
-  return { ...onlyCustomer(sale), emptied: billed && { orcamentoId, os, billed } };
+  if (items.length > 0) return { ...sale, items, offlineId: sale.offlineId ?? newId() };
+  const { orcamentoId, os, billed, emptied } = sale;
+  return { ...onlyCustomer(sale), emptied: billed ? { orcamentoId, os, billed } : emptied };
 }
 
 /** A customer who was chosen for an empty cart stays, unless the loaded sale has its own. */

@@ -67,6 +67,8 @@ test('a quote of one line goes on when its customer takes a part of it', () => {
   const resumed = withBillingResumed(emptied, part);
   expect(resumed).toMatchObject({ orcamentoId: 'q1', cliente: ana });
   expect(withPartTaken(resumed, part).items).toMatchObject([asQuoted]);
+  const after = { ...withItems(emptied, [cable]), desconto: '' };
+  expect(withBillingResumed(after, [cable, ...part]).orcamentoId, 'after other goods').toBe('q1');
 
   const sand = withArticle([], { article: { ...bag, id: 'areia' }, quantity: 1, modalidade: null }, 7);
   expect(withBillingResumed(emptied, sand).billed, 'other goods').toBeNull();

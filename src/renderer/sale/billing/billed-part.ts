@@ -40,7 +40,7 @@ export function withBillingResumed(sale: SaleInProgress, changed: readonly CartI
   const quoted = emptied?.billed;
   const isSameCustomer = quoted?.cliente?.id === cliente?.id;
   const isQuoted = quoted?.items.some((line) => changed.some((other) => articleId(other) === articleId(line)));
-  return isSameCustomer && isQuoted ? { ...sale, ...emptied } : sale;
+  return isSameCustomer && isQuoted ? { ...sale, ...emptied, emptied: null } : sale;
 }
 
 /** The quoted line of a thing that is rung up after it was taken out. Chosen options have a price of their own. */

@@ -50,9 +50,9 @@ export function useRingUp(screen: RingUpOptions): RingUp {
     const price = unitPriceOf(article, currentSale.get().modalidade);
     const chosen = asksForOptions(article, price, offersOptions) ? await options.ask(article) : undefined;
     if (chosen === null) return false;
-    const { modalidade, emptied } = currentSale.get();
+    const { modalidade, billed } = currentSale.get();
     changeItems((items) => withArticle(items, { article, quantity, modalidade, options: chosen }, Date.now()));
-    if (emptied) tellPartOfEmptied();
+    if (!billed) tellPartBilled();
     return true;
   }
 
@@ -97,10 +97,13 @@ export function useRingUp(screen: RingUpOptions): RingUp {
   return { ringUp, dialogs };
 }
 
-function tellPartOfEmptied(): void {
-  const [line] = currentSale.get().items;
-  const quoted = line && billedLine(line.productId);
-  if (quoted && line.quantity < quoted.quantity) tellLeftOut('com menos deste item', 'o resto');
+/** A quote that was emptied goes on with the part that was rung up. */
+function tellPartBilled(): void {
+  const isPart = currentSale.get().items.some(({ productId, quantity }) => {
+    const quoted = billedLine(productId);
+    return quoted && quantity < quoted.quantity;
+  });
+  if (isPart) tellLeftOut('com menos deste item', 'o resto');
 }
 
 /** Refuses only on a fresh answer: the first scan may be quicker than the status of a register just opened. */
