@@ -37,7 +37,7 @@ export function DaysOffNotice({ colaborador, times }: DaysOffNoticeProps) {
       {texts.length > 0 && (
         // It stays in view beside the dates of a series, which stand far below it.
         <Notice tone="warning" className="sticky -top-5 z-10">
-          <ul>
+          <ul className="max-h-35 overflow-y-auto">
             {texts.map((text) => (
               <li key={text}>{text}</li>
             ))}
