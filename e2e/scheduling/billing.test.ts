@@ -109,10 +109,7 @@ test('a debt is settled although the answer to the billing is lost and the next 
   await openAs(page, 'demo', { company: barbearia, registerOpen: true, path: 'agendamento' });
   const ask = await apiAs(page, server);
   const [caio] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
-  await openComanda(page, 'Caio Fontana');
-  await button(page, 'Fechar comanda').click();
-  await button(page, 'Selecionar todas').click();
-  await button(page, 'Incluir selecionadas').click();
+  await closeWithDebts(page, 'Caio Fontana');
   const payment = dialog(page, 'Pagamento da Comanda');
   await expect(payment).toBeVisible();
 
@@ -172,10 +169,7 @@ test('a PIX Online for a comanda and an old debt is booked once, past reloads be
   const [caio] = await ask<Cliente[]>('GET', '/clientes?search=Caio');
   const sales = () => ask<VendaBusca[]>('GET', '/vendas/search');
   const before = await sales();
-  await openComanda(page, 'Caio Fontana');
-  await button(page, 'Fechar comanda').click();
-  await button(page, 'Selecionar todas').click();
-  await button(page, 'Incluir selecionadas').click();
+  await closeWithDebts(page, 'Caio Fontana');
   await payByPixOnline(page);
   await page.getByLabel('CPF obrigatório').fill('90010090851');
   await page.keyboard.press('Enter');
@@ -259,6 +253,14 @@ test('settings that could not be read are never written over', async ({ page, se
 });
 
 /** From the agenda, by the customer's name or the hour. */
+/** Up to the payment, which is to settle all that the customer owes. */
+async function closeWithDebts(page: Page, customer: string): Promise<void> {
+  await openComanda(page, customer);
+  await button(page, 'Fechar comanda').click();
+  await button(page, 'Selecionar todas').click();
+  await button(page, 'Incluir selecionadas').click();
+}
+
 async function openComanda(page: Page, text: string): Promise<void> {
   await button(page, 'Comandas').click();
   await page.getByRole('row').filter({ hasText: text }).getByRole('button').click();
