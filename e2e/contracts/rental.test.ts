@@ -201,6 +201,43 @@ test('a delivery bills once; what is owed is paid before the rental ends, and no
   expect((await api<Contrato>('GET', `/contratos/${id}`)).status).toBe('finalizado');
 });
 
+test('a rental keeps a piece that was lost, and gets another price once its sale is cancelled', async ({
+  page,
+  server,
+}) => {
+  const api = await apiAs('demo', server, locacao);
+  await openContracts(page);
+  const { id } = await rentOut(api, gown, tomorrow);
+  const move = (type: string) =>
+    api('POST', '/estoque/movimentos', { productId: productId(gown), type, quantity: 1, reason: 'Inventário' });
+  await move('saida');
+  await page.reload();
+  await choose(page, /Aberto.*Amanda Torres.*900,00/, 'Editar');
+  await page.getByLabel('Observações').fill('Ligar antes');
+  await button(page, 'Salvar contrato').click();
+  await expect(page.getByText('Contrato atualizado')).toBeVisible();
+
+  await move('entrada');
+  await api('POST', `/clientes/${customerId}/credit`, { amount: '400.00', paymentMethod: 'pix' });
+  const { venda_id } = await api<Contrato>('PATCH', `/contratos/${id}/status`, { status: 'entregue' });
+  await api('POST', `/vendas/${venda_id}/cancelar`, {
+    motivo: 'O valor estava errado.',
+    senha_proprietario: 'demo1234',
+  });
+  await page.reload();
+  await choose(page, /Entregue.*Amanda Torres.*900,00/, 'Editar');
+  await page.getByLabel('Valor base da locação').fill('80000');
+  await button(page, 'Salvar contrato').click();
+  await choose(page, /Entregue.*Amanda Torres.*800,00/, 'Faturar');
+  await expect(page.getByRole('alertdialog')).toContainText(
+    /Locação: R\$\s500,00.*Amanda Torres tem R\$\s400,00 de crédito\. Para usá-lo, abata em Clientes, Pendentes\./s,
+  );
+  await button(page, 'Faturar').click();
+  await expect(page.getByText('Status atualizado')).toBeVisible();
+  await choose(page, /Entregue.*Amanda Torres.*800,00/, 'Editar');
+  await expect(page.getByText(/^Adicionais, valores, .* não mudam depois da entrega\.$/)).toBeVisible();
+});
+
 test('a removed rental takes its sales and its hold along, or leaves them', async ({ page, server }) => {
   const api = await apiAs('demo', server, locacao);
   const stock = async () => {
@@ -318,7 +355,9 @@ async function rentOut(api: CallApi, nome: string, firstDay: string): Promise<Co
     ],
     configuracoes_json: {
       forma_pagamento_locacao_codigo: 'prazo',
+      forma_pagamento_locacao_id: 'prazo',
       forma_pagamento_caucao_codigo: 'dinheiro',
+      forma_pagamento_caucao_id: 'dinheiro',
       parcelas: 3,
     },
   });

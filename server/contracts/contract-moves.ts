@@ -6,7 +6,7 @@ import { quantityByProduct } from '../stock/stock-check.ts';
 import { moveStock, noteStockMove } from '../stock/stock-moves.ts';
 import { contractItems } from './contract-reader.ts';
 import { cancelContractSale, chargeRest, chargeUnbilled, unbilledCentavos } from './contract-sales.ts';
-import { countHeldPieces, demandPiecesToTake } from './piece-availability.ts';
+import { countHeldPieces, demandPiecesToDeliver } from './piece-availability.ts';
 import { type Contrato, contratos, type ItemContrato, itensContrato, textosContrato } from './records/contratos.ts';
 
 export interface MoveBody {
@@ -38,7 +38,7 @@ export function moveContract(call: LoggedInCall, contrato: Contrato, { status, v
   }
   demandSame(valor_centavos, contractRestCentavos(contrato));
   const itens = contractItems(company, contrato.id);
-  demandPiecesToTake(call, contrato, itens);
+  demandPiecesToDeliver(call, contrato, itens);
   hold(call.company, contrato, 'alocado');
   noteMoves(call, contrato, [], itens);
   const sale = chargeRest(call, contrato, payment);

@@ -59,9 +59,10 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
   const before = getContract(company, id);
   demandLatestState(body.atualizado_em, before.atualizado_em);
   const paidBefore = company.get(textosContrato, id).configuracoes_json;
-  if (before.status !== 'aberto') {
-    demandSameAmounts(before, body);
-    if (before.venda_id) demandSamePayment(paidBefore, body.configuracoes_json);
+  if (before.status !== 'aberto') demandSameDeposit(before, body);
+  if (before.venda_id) {
+    demandSamePrice(before, body);
+    demandSamePayment(paidBefore, body.configuracoes_json);
   }
   const isSameDeposit = keepsDeposit(body, { ...before, configuracoes_json: paidBefore });
   if (!isSameDeposit) {
@@ -69,7 +70,7 @@ export function editContract(call: LoggedInCall, id: string, body: ContractBody)
   }
   const contrato = company.update(contratos, id, contractFields(call, body, before));
   company.update(textosContrato, id, textFields(body));
-  keepItems(call, contrato, body.itens, before.data_fim);
+  keepItems(call, contrato, body.itens, before);
   if (isSameDeposit) return contrato;
   return company.update(contratos, id, chargeDeposit(call, contrato, body.configuracoes_json));
 }
@@ -103,20 +104,24 @@ function textFields({ texto_snapshot, observacoes, configuracoes_json }: Contrac
   return { texto_snapshot: texto_snapshot ?? '', observacoes: observacoes || null, configuracoes_json };
 }
 
-/** A stored line keeps its id, by which people who edit one contract tell their lines apart. */
+/**
+ * A stored line keeps its id, by which people who edit one contract tell their lines apart. For an edit, `earlier` is the contract
+ * as it was stored.
+ */
 function keepItems(
   call: LoggedInCall,
   contrato: Contrato,
   itens: readonly ItemBody[],
-  returnBefore: string | null = null,
+  earlier: Contrato = contrato,
 ): void {
   const { company } = call;
   const holding = { aberto: 'reservado', entregue: 'alocado', finalizado: null, cancelado: null } as const;
   const retencao = contrato.tipo === 'locacao' ? holding[contrato.status] : null;
   const before = contractItems(company, contrato.id);
-  if (retencao === 'reservado') demandPieces(call, contrato, itens);
+  const hasSameDays = contrato.data_inicio === earlier.data_inicio && contrato.data_fim === earlier.data_fim;
+  if (retencao === 'reservado') demandPieces(call, contrato, itens, hasSameDays ? before : []);
   if (retencao === 'alocado') {
-    demandLongerRental(call, contrato, itens, returnBefore);
+    demandLongerRental(call, contrato, itens, earlier.data_fim);
     demandPiecesToTake(call, contrato, itens, before);
     noteMoves(call, contrato, before, itens);
   }
@@ -151,9 +156,15 @@ function demandAmounts(body: ContractBody): void {
   }
 }
 
-/** The rental's sale goes by them. */
-function demandSameAmounts(before: Contrato, body: ContractBody): void {
-  const amounts = ['valor_subtotal_centavos', 'valor_desconto_centavos', 'valor_caucao_centavos'] as const;
+/** It was paid before the delivery. */
+function demandSameDeposit(before: Contrato, { valor_caucao_centavos }: ContractBody): void {
+  if (valor_caucao_centavos === before.valor_caucao_centavos) return;
+  throw new Refusal(409, 'CONTRATO_ENTREGUE', 'A caução não pode mudar depois da entrega.');
+}
+
+/** The rental's sale goes by it, until that is undone. */
+function demandSamePrice(before: Contrato, body: ContractBody): void {
+  const amounts = ['valor_subtotal_centavos', 'valor_desconto_centavos'] as const;
   if (amounts.every((field) => body[field] === before[field])) return;
   throw new Refusal(409, 'CONTRATO_ENTREGUE', 'Os valores não podem mudar depois da entrega.');
 }

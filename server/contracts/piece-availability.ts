@@ -54,34 +54,44 @@ function heldByOthers(call: Now, produto_ids: readonly string[], dates: Dates, e
 }
 
 /**
- * Refuses to hand over what isn't free until it comes back or, without both dates, isn't in the shop. What was `given` before may
- * stay.
+ * Refuses to hand over what isn't in the shop. On the rental's own days the pieces are promised to it, whatever others count on; on
+ * the days before, or once its last is past, others may be promised them.
+ */
+export function demandPiecesToDeliver(call: Now, contrato: Contrato, itens: readonly Piece[]): void {
+  demandPiecesInShop(call, itens);
+  const { first, last } = periodOf(contrato);
+  const today = todaySaoPaulo(new Date(call.now));
+  if (today < first) demandPiecesUntil(call, addDays(first, -1), contrato, itens);
+  if (today > last) demandPiecesUntil(call, today, contrato, itens);
+}
+
+/**
+ * Refuses to give the customer of a delivered rental more of a piece than is free until its return or, without both dates, is in the
+ * shop. What was `given` before may stay.
  */
 export function demandPiecesToTake(
   call: Now,
   contrato: Contrato,
   itens: readonly Piece[],
-  given: readonly Piece[] = [],
-): void {
-  if (contrato.data_inicio && contrato.data_fim) demandPiecesUntilReturn(call, contrato, itens, given);
-  else demandPiecesInShop(call, itens, given);
-}
-
-/**
- * Asks for today and the days until the return: a piece is often fetched before the rental's first day, and somebody else may be
- * promised it until then. On past days nobody needs it any more.
- */
-function demandPiecesUntilReturn(
-  call: Now,
-  contrato: Contrato,
-  itens: readonly Piece[],
   given: readonly Piece[],
 ): void {
-  const { last } = heldPeriod(call, { ...contrato, status: 'entregue' });
-  const dates = { data_inicio: todaySaoPaulo(new Date(call.now)), data_fim: last };
+  if (contrato.data_inicio && contrato.data_fim) {
+    demandPiecesUntil(call, heldPeriod(call, contrato).last, contrato, itens, given);
+  } else demandPiecesInShop(call, itens, given);
+}
+
+/** Asks for the days from today on: on past ones nobody needs a piece any more. */
+function demandPiecesUntil(
+  call: Now,
+  data_fim: string,
+  { id: contrato_id }: Contrato,
+  itens: readonly Piece[],
+  given: readonly Piece[] = [],
+): void {
+  const dates = { data_inicio: todaySaoPaulo(new Date(call.now)), data_fim };
   const wanted = quantityByProduct(itens);
   const before = quantityByProduct(given);
-  for (const { id, estoque, held, holders } of heldByOthers(call, [...wanted.keys()], dates, contrato.id)) {
+  for (const { id, estoque, held, holders } of heldByOthers(call, [...wanted.keys()], dates, contrato_id)) {
     const quantidade = wanted.get(id) ?? 0;
     const left = Math.max(0, estoque - held);
     if (quantidade <= Math.max(left, before.get(id) ?? 0)) continue;
@@ -89,18 +99,20 @@ function demandPiecesUntilReturn(
   }
 }
 
-/** Refuses a rental that promises a piece twice. */
-export function demandPieces(call: Now, contrato: Contrato, itens: readonly Piece[]): void {
+/** Refuses a rental that promises a piece twice. As many as it was `promised` for the same days before may stay. */
+export function demandPieces(call: Now, contrato: Contrato, itens: readonly Piece[], promised: readonly Piece[]): void {
   if (!contrato.data_inicio || !contrato.data_fim) return;
   const wanted = quantityByProduct(itens);
+  const before = quantityByProduct(promised);
   for (const [produto_id, left] of freeUnits(call, [...wanted.keys()], contrato, contrato.id)) {
     const quantidade = wanted.get(produto_id) ?? 0;
-    if (quantidade > left) throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
+    if (quantidade <= Math.max(left, before.get(produto_id) ?? 0)) continue;
+    throw missing(itens, produto_id, left, quantidade, 'no período selecionado');
   }
 }
 
-/** For a rental that lacks a date, and for which nothing was held back. */
-function demandPiecesInShop(call: Now, itens: readonly Piece[], given: readonly Piece[]): void {
+/** Refuses more than is in the shop today. */
+function demandPiecesInShop(call: Now, itens: readonly Piece[], given: readonly Piece[] = []): void {
   const { company } = call;
   const wanted = quantityByProduct(itens);
   const before = quantityByProduct(given);

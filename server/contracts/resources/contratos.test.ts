@@ -168,18 +168,22 @@ test('what an undone sale had billed of a delivered rental is billed again, once
   await send(`/vendas/${contrato.caucao_venda_id}/cancelar`, cancel);
   expect(await read(path)).toMatchObject({ valor_caucao_centavos: 10_000, valor_a_faturar_centavos: 30_000 });
 
-  // The customer pays both in another way, which "Faturar" alone charges.
+  // The price was wrong, and the customer pays both in another way. "Faturar" alone charges it.
   const { itens } = await read(path);
   const otherwise = { forma_pagamento_caucao_codigo: 'pix', forma_pagamento_locacao_codigo: 'pix', parcelas: 1 };
-  await send(path, { ...form, itens, configuracoes_json: otherwise }, 'PATCH');
-  expect((await bill('entregue')).valor_a_faturar_centavos).toBe(30_000);
-  const billed = await bill('entregue', 30_000);
-  expect(await bill('entregue', 30_000)).toEqual(billed);
+  const edit = { ...form, itens, configuracoes_json: otherwise };
+  const cheaper = { ...edit, valor_desconto_centavos: 5000, valor_total_centavos: 25_000 };
+  expect(await refusalOf(path, { ...cheaper, valor_caucao_centavos: 9000 }, 'PATCH')).toBe('CONTRATO_ENTREGUE');
+  await send(path, cheaper, 'PATCH');
+  expect((await bill('entregue')).valor_a_faturar_centavos).toBe(25_000);
+  const billed = await bill('entregue', 25_000);
+  expect(await bill('entregue', 25_000)).toEqual(billed);
   expect(billed.valor_a_faturar_centavos).toBe(0);
+  expect(await refusalOf(path, edit, 'PATCH')).toBe('CONTRATO_ENTREGUE');
   const sales = await Promise.all([billed.caucao_venda_id, billed.venda_id].map((id) => read(`/vendas/${id}`)));
   expect(sales.map(({ valorTotal, pagamentos }) => [valorTotal, pagamentos[0].metodo])).toEqual([
     [100, 'pix'],
-    [200, 'pix'],
+    [150, 'pix'],
   ]);
   expect(await moves()).toBe(movesAtDelivery);
 });
@@ -296,7 +300,7 @@ test('without dates, a piece is handed over only while it is in the shop', async
   expect((await deliver(second.id)).status).toBe(200);
 });
 
-test('a piece that is fetched early must be free until its return, and names who has it or is promised it', async () => {
+test('a piece that is fetched early must be free until the rental begins, and names who has it or is promised it', async () => {
   const nome = 'Smoking Preto 50';
   const contrato = await send('/contratos', await rental(nome, 10, 12, 2));
   const inBetween = await send('/contratos', await rental(nome, 4, 6));
@@ -313,6 +317,51 @@ test('a piece that is fetched early must be free until its return, and names who
   vi.useFakeTimers({ now: new Date(`${day(20)}T15:00:00Z`), toFake: ['Date'] });
   owner = await logIn(app, 'demo', locacao);
   expect((await deliver()).status).toBe(200);
+});
+
+/** Six are promised for the days 10 to 12 and four for others. Then one is lost. */
+async function tenCloaks(from: number, to: number) {
+  await send('/produtos', { nome: 'Capa', estoque: 10 });
+  const forms = [await rental('Capa', 10, 12, 6), await rental('Capa', from, to, 4)];
+  const [six, four] = [await send('/contratos', forms[0]), await send('/contratos', forms[1])];
+  await takeFromStock('Capa', 1);
+  const deliver = (id: string) => owner('PATCH', `/contratos/${id}/status`, { status: 'entregue' });
+  return { six, four, deliver };
+}
+
+test('two rentals that count on a lost piece are edited and handed over as far as there are pieces', async () => {
+  const { six, four, deliver } = await tenCloaks(10, 12);
+  const edit = (contrato: Contrato & { itens: object[] }, changes: object, quantidade: number) =>
+    owner('PATCH', `/contratos/${contrato.id}`, {
+      ...contrato,
+      atualizado_em: undefined,
+      itens: contrato.itens.map((item) => ({ ...item, quantidade })),
+      ...changes,
+    });
+  expect((await edit(six, { observacoes: 'Rua Nova, 7' }, 6)).status).toBe(200);
+  expect((await edit(six, {}, 7)).body.mensagem).toContain('Disponível: 5, solicitado: 7.');
+  expect((await edit(six, { data_fim: day(13) }, 6)).body.erro).toBe('ESTOQUE_INSUFICIENTE');
+
+  expect((await deliver(six.id)).status).toBe(200);
+  expect((await deliver(four.id)).body.mensagem).toMatch(/na loja. Disponível: 3, solicitado: 4. Está no contrato #/);
+  expect((await edit(four, {}, 3)).status).toBe(200);
+  expect((await deliver(four.id)).status).toBe(200);
+  expect((await edit(four, {}, 4)).body.erro).toBe('ESTOQUE_INSUFICIENTE');
+});
+
+test.each([
+  { on: 9, others: [10, 12], status: 200 },
+  { on: 12, others: [12, 14], status: 200 },
+  { on: 9, others: [9, 11], status: 409 },
+  { on: 9, others: [5, 8], status: 200 },
+  { on: 13, others: [13, 15], status: 409 },
+  { on: 13, others: [14, 16], status: 200 },
+])('on its own days a rental has its pieces, outside them others may be promised them: %o', async (delivery) => {
+  const [from = 0, to = 0] = delivery.others;
+  const { six, deliver } = await tenCloaks(from, to);
+  vi.useFakeTimers({ now: new Date(`${day(delivery.on)}T15:00:00Z`), toFake: ['Date'] });
+  owner = await logIn(app, 'demo', locacao);
+  expect((await deliver(six.id)).status).toBe(delivery.status);
 });
 
 test('a removal undoes the sales and frees the pieces, or leaves both as they are', async () => {

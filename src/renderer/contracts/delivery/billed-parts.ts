@@ -1,3 +1,5 @@
+import { formatCentavos } from '../../data/money.ts';
+import { isOnCredit } from '../../data/payment-codes.ts';
 import { paymentLabel } from '../../sales/payment-label.ts';
 import { contractRestCentavos } from '../amount-rules.ts';
 import { type Contrato, contractInstallments, rentalPaymentCode, rentalPaymentName } from '../contrato-record.ts';
@@ -21,6 +23,14 @@ export function billedParts(contrato: Contrato): BilledPart[] {
     { label: 'Caução', centavos: deposit, method: depositMethod },
   ];
   return parts.filter(({ centavos }) => centavos > 0);
+}
+
+/** How a customer's credit pays for what is billed: a contract books it by one method, which credit is not. Null where it can't. */
+export function creditAdvice(contrato: Contrato, creditoCentavos: number): string | null {
+  if (creditoCentavos <= 0 || !billedParts(contrato).some(({ label }) => label === 'Locação')) return null;
+  const isOwed = isOnCredit(rentalPaymentCode(contrato.configuracoes_json));
+  const first = isOwed ? '' : 'mude o contrato para "A prazo" e ';
+  return `${contrato.cliente?.nome || 'O cliente'} tem ${formatCentavos(creditoCentavos)} de crédito. Para usá-lo, ${first}abata em Clientes, Pendentes.`;
 }
 
 /** Only a debt is divided into instalments. */

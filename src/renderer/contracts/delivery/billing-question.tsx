@@ -4,20 +4,24 @@ import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { formatReferenceDateBr } from '../../staff/payment-dates.ts';
 import { contractRestCentavos } from '../amount-rules.ts';
 import { type Contrato, contractLabel } from '../contrato-record.ts';
-import { type BilledPart, billedParts } from './billed-parts.ts';
+import { type BilledPart, billedParts, creditAdvice } from './billed-parts.ts';
 
-interface BillingQuestionProps {
+export interface BillingQuestionProps {
   /** Read for the question: its amount is what will be billed. */
   contrato: Contrato;
+  /** What the customer has paid ahead, or 0 where it can't be read. */
+  creditoCentavos: number;
   onConfirm: (centavos: number) => void;
   onClose: () => void;
 }
 
 /** What delivering a rental will bill or, once it is out, what has to be billed again. */
-export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestionProps) {
+export function BillingQuestion({ contrato, creditoCentavos, onConfirm, onClose }: BillingQuestionProps) {
   const { valor_caucao_centavos, valor_a_faturar_centavos, data_inicio } = contrato;
   const parts = billedParts(contrato);
   const name = contractLabel(contrato, contrato.cliente?.nome);
+  const advice = creditAdvice(contrato, creditoCentavos);
+  const credit = advice && <p className="font-medium text-ink">{advice}</p>;
   if (valor_a_faturar_centavos > 0) {
     return (
       <ConfirmDialog
@@ -27,6 +31,7 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
             <p className="font-medium text-ink">{name}</p>
             <p>Uma venda deste contrato foi desfeita. As peças não são movimentadas.</p>
             <Amounts parts={parts} />
+            {credit}
           </div>
         }
         confirmText="Faturar"
@@ -54,6 +59,7 @@ export function BillingQuestion({ contrato, onConfirm, onClose }: BillingQuestio
               <p>Caução de {formatCentavos(valor_caucao_centavos)} já foi cobrada na criação.</p>
             )}
           </Amounts>
+          {credit}
           <p>Deseja continuar com a entrega?</p>
         </div>
       }

@@ -1,5 +1,6 @@
 import { Receipt } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { buscarClientePorId } from '../../customers/clientes.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isUnanswered } from '../../data/network-failure.ts';
@@ -20,7 +21,7 @@ import { takesRest, takesUnbilled } from '../amount-rules.ts';
 import { type Contrato, type ContratoResumo, contractLabel } from '../contrato-record.ts';
 import { atualizarStatusContrato, obterContrato } from '../contratos.ts';
 import { refreshContracts } from '../refresh-contracts.ts';
-import { BillingQuestion } from './billing-question.tsx';
+import { BillingQuestion, type BillingQuestionProps } from './billing-question.tsx';
 import { findContractPendingSales } from './contract-debts.ts';
 import { contractStatusAction } from './contract-status-action.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
@@ -31,7 +32,7 @@ const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), '
 export function useContractDelivery() {
   const [settlement, setSettlement] = useState<Settlement | null>(null);
   /** About to be delivered, or billed again. */
-  const [billed, setBilled] = useState<Contrato | null>(null);
+  const [billed, setBilled] = useState<Pick<BillingQuestionProps, 'contrato' | 'creditoCentavos'> | null>(null);
   const moving = useSave();
   const checking = useSave();
   const { ensureCaixaAberto, caixaGuardModal } = useCaixaGuard();
@@ -49,11 +50,11 @@ export function useContractDelivery() {
   /** The list's row may be old: the question names what the contract comes to by now. */
   function askToBill(id: string): void {
     void checking.run({
-      write: () => obterContrato(id),
+      write: () => readWithCredit(id),
       failure: (error) => toastApiError(toast.error, error, 'Erro', 'Não foi possível carregar o contrato.'),
-      onSaved(contrato) {
-        const isToDeliver = contractStatusAction(contrato)?.status === 'entregue';
-        if (isToDeliver || contrato.valor_a_faturar_centavos > 0) return setBilled(contrato);
+      onSaved(read) {
+        const isToDeliver = contractStatusAction(read.contrato)?.status === 'entregue';
+        if (isToDeliver || read.contrato.valor_a_faturar_centavos > 0) return setBilled(read);
         toast.info('Nada a faturar', 'Este contrato já foi entregue e faturado.');
         refreshContracts();
       },
@@ -130,8 +131,8 @@ export function useContractDelivery() {
       {settling}
       {billed && (
         <BillingQuestion
-          contrato={billed}
-          onConfirm={(centavos) => bill(billed, centavos)}
+          {...billed}
+          onConfirm={(centavos) => bill(billed.contrato, centavos)}
           onClose={() => setBilled(null)}
         />
       )}
@@ -160,6 +161,13 @@ async function paySettlement(
   tellOutcome(refusals[0], next?.sales);
   tellChange(taken);
   return next;
+}
+
+/** The credit is only named: a question without it is better than none. */
+async function readWithCredit(id: string) {
+  const contrato = await obterContrato(id);
+  const customer = contrato.cliente_id && (await buscarClientePorId(contrato.cliente_id).catch(() => null));
+  return { contrato, creditoCentavos: customer ? customer.saldo_credito_centavos : 0 };
 }
 
 async function readWithDebts(id: string) {

@@ -6,6 +6,7 @@ import {
   contractAmounts,
   contractTotalCentavos,
   depositShare,
+  isContractDelivered,
   type PartialAmount,
   partialCentavos,
 } from '../amount-rules.ts';
@@ -62,7 +63,9 @@ export function contractFormOf(contrato: Contrato | null | undefined): ContractF
   const isReceivedNow = Boolean(code) && !isCredit(code) && parcelas === 1 && valor_caucao_centavos === 0;
   // A percentage that was typed before the user decided against a deposit stays too.
   const caucaoWhole = valor_caucao_centavos > 0 ? total : 0;
-  const caucao = storedPart(terms.tipo_caucao, terms.caucao_percentual, valor_caucao_centavos, caucaoWhole);
+  // After the delivery the deposit stays as it was paid, whatever becomes of the price.
+  const tipoCaucao = isContractDelivered(contrato) ? 'reais' : terms.tipo_caucao;
+  const caucao = storedPart(tipoCaucao, terms.caucao_percentual, valor_caucao_centavos, caucaoWhole);
   return {
     data_inicio: dayOf(contrato.data_inicio),
     data_fim: dayOf(contrato.data_fim),
@@ -128,7 +131,7 @@ export function withNewItems(
   return itens ? { itens: mergedRows(read.itens, typed.itens, itens, ({ key }) => key) } : {};
 }
 
-function dayOf(date: string | null): string {
+export function dayOf(date: string | null): string {
   return (date ?? '').slice(0, 'yyyy-mm-dd'.length);
 }
 

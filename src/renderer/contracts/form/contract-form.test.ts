@@ -105,6 +105,15 @@ test('a contract that is opened and saved untouched says what it said', () => {
   }
 });
 
+test('after the delivery another price leaves the deposit as it was paid', () => {
+  const values = { ...filled, recebeCaucao: true, caucao: percent('30') };
+  const depositAt = (status: string) => {
+    const contrato = { ...stored(values), status };
+    return contractBody({ ...contractFormOf(contrato), baseCentavos: 7000 }, fresh).valor_caucao_centavos;
+  };
+  expect([depositAt('aberto'), depositAt('entregue')]).toEqual([3000, 3900]);
+});
+
 function pickKeys(from: object, like: object) {
   return Object.fromEntries(Object.entries(from).filter(([name]) => name in like));
 }

@@ -15,7 +15,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { type DepositChange, depositChange, isContractDelivered, movesDeposit } from '../amount-rules.ts';
+import { type DepositChange, depositChange, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
@@ -63,7 +63,6 @@ function OpenContractForm({
   const { ensureCaixaAberto, checkingStatus, caixaGuardModal } = useCaixaGuard();
   const tipo = contractType(sources);
   const contratoId = contrato?.id ?? null;
-  const isDelivered = isContractDelivered(contrato);
   /** The server may have the contract, which then holds the pieces itself: whether they are free, only the server can say. */
   const isInDoubt = useRef(false);
   /** Chosen products that are still being looked up: saved now, the contract would lack them. */
@@ -88,7 +87,7 @@ function OpenContractForm({
     const { body } = form;
     return saving.run({
       async write(once) {
-        if (!isInDoubt.current) await demandFreePieces(body, contratoId, isDelivered && contrato ? contrato.itens : []);
+        if (!isInDoubt.current) await demandFreePieces(body, contrato);
         try {
           if (!contratoId) return await criarContrato(once(body));
           return await latest.saveOver(body, (marked) => atualizarContrato(contratoId, marked));
@@ -141,7 +140,7 @@ function OpenContractForm({
           form={form}
           tipo={tipo}
           contratoId={contratoId}
-          fixed={isDelivered ? fixedTerms(contrato) : null}
+          fixed={contrato?.venda_id ? 'Adicionais, valores, forma de pagamento da locação e parcelas' : null}
           onLookUp={(change) => setLookUps((count) => count + change)}
         />
         <section>
@@ -178,10 +177,6 @@ function OpenContractForm({
       {caixaGuardModal}
     </FormModal>
   );
-}
-
-function fixedTerms(contrato: Contrato | null): string {
-  return contrato?.venda_id ? 'Adicionais, valores, forma de pagamento da locação e parcelas' : 'Adicionais e valores';
 }
 
 function depositQuestion({ from, to, methods }: DepositChange): string {

@@ -1,6 +1,8 @@
 import type { Produto } from '../../products/produto-record.ts';
 import { consultarDisponibilidadeProdutos } from '../../products/produtos.ts';
-import type { ContratoItem, ContratoPayload } from '../contrato-record.ts';
+import { isContractDelivered } from '../amount-rules.ts';
+import type { Contrato, ContratoItem, ContratoPayload } from '../contrato-record.ts';
+import { dayOf } from './contract-form-values.ts';
 
 type Rental = Pick<ContratoPayload, 'tipo' | 'data_inicio' | 'data_fim'>;
 
@@ -22,24 +24,24 @@ export async function hasFreePiece(
 }
 
 /**
- * On saving: throws for the first product of which the contract wants more than is free in its period. As many as the customer
- * was `given` already may stay.
+ * On saving: throws for the first product of which the contract wants more than is free in its period. As many as it had `before`
+ * may stay, once they are with the customer or while its days are the same.
  */
 export async function demandFreePieces(
   { itens, data_inicio, data_fim }: Pick<ContratoPayload, 'itens' | 'data_inicio' | 'data_fim'>,
-  contrato_id: string | null,
-  given: readonly ContratoItem[],
+  before: Contrato | null,
 ): Promise<void> {
   const wanted = byProduct(itens);
-  const before = byProduct(given);
   if (!data_inicio || !data_fim || wanted.size === 0) return;
 
-  const period = { produto_ids: [...wanted.keys()], data_inicio, data_fim, contrato_id };
+  const hasSameDays = before && dayOf(before.data_inicio) === data_inicio && dayOf(before.data_fim) === data_fim;
+  const own = byProduct(before && (hasSameDays || isContractDelivered(before)) ? before.itens : []);
+  const period = { produto_ids: [...wanted.keys()], data_inicio, data_fim, contrato_id: before?.id ?? null };
   const answers = await consultarDisponibilidadeProdutos(period);
   const free = new Map(answers.map(({ produto_id, disponivel }) => [String(produto_id), disponivel ?? 0]));
   for (const [id, { nome, quantidade }] of wanted) {
     const disponivel = free.get(id);
-    if (disponivel === undefined || quantidade <= Math.max(disponivel, before.get(id)?.quantidade ?? 0)) continue;
+    if (disponivel === undefined || quantidade <= Math.max(disponivel, own.get(id)?.quantidade ?? 0)) continue;
     throw new Error(
       `Produto "${nome}" sem estoque livre no período selecionado. Disponível: ${disponivel}, solicitado: ${quantidade}.`,
     );
