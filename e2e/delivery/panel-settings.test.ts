@@ -51,11 +51,8 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   await expect(page.getByRole('radio', { name: 'Dinheiro' })).toBeFocused();
   await expect(page.getByRole('radio', { name: 'Crédito online' })).toBeHidden();
   await keyboard.press('Space');
-  await page.getByLabel('Troco para').fill('cem');
+  await page.getByLabel('Troco para').fill('100,00');
   await page.getByLabel('Cupom').pressSequentially('tamarindo10');
-  await keyboard.press('F2');
-  await expect(page.getByText('Número inválido')).toBeVisible();
-  await page.getByLabel('Troco para').fill('100');
 
   // The server takes the order, and its answer gets lost.
   await page.route('**/delivery/pedidos/manual', async (route) => {
@@ -120,7 +117,7 @@ test('the storefront follows the settings; what the server refuses stays in its 
   await button(page, 'Configurações').click();
   const dialog = page.getByRole('dialog', { name: 'Configurações do Delivery' });
   const slug = dialog.getByLabel('Slug personalizado');
-  await dialog.getByLabel('Taxa de entrega fixa (R$)').fill('9.5');
+  await dialog.getByLabel('Taxa de entrega fixa (R$)').fill('9,50');
   await slug.fill('');
   await slug.pressSequentially('Mercado');
   await dialog.getByRole('tab', { name: 'Horário de Funcionamento' }).click();
@@ -132,7 +129,7 @@ test('the storefront follows the settings; what the server refuses stays in its 
   await expect(page.getByText('Este link já é usado por outra empresa.')).toBeVisible();
 
   await dialog.getByRole('tab', { name: 'Geral' }).click();
-  await expect(dialog.getByLabel('Taxa de entrega fixa (R$)')).toHaveValue('9.5');
+  await expect(dialog.getByLabel('Taxa de entrega fixa (R$)')).toHaveValue('9,50');
   await slug.fill('');
   await slug.pressSequentially('Bar do Tamarindo-');
   await expect(slug).toHaveValue('bar-do-tamarindo-');

@@ -35,8 +35,10 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
   await expect(page.getByLabel('Custo (R$)')).toBeFocused();
   await keyboard.type('600\n50');
   await expect(page.getByLabel('Preço de Venda')).toHaveValue('9,00');
+  await page.getByLabel('Estoque Atual').fill('2,0,0');
+  await tabTo(button(page, 'Informações Adicionais'), 'Enter');
+  await expect(page.getByText('Número inválido')).toBeVisible();
   await page.getByLabel('Estoque Atual').fill('20');
-
   await tabTo(button(page, 'Informações Adicionais'), 'Enter');
   await pick(button(page, 'Imagem Principal'), 1);
   await expect(page.getByText('Imagem selecionada', { exact: true })).toBeVisible();

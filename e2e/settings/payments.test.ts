@@ -93,10 +93,10 @@ test('a withdrawal to a new bank account is asked for once, and the balances fol
   const dialog = page.getByRole('dialog', { name: 'Solicitar saque' });
   const send = dialog.getByRole('button', { name: 'Solicitar saque' });
   await expect(dialog).toContainText('Destino selecionado: Mercado Três Ipês - 56789');
-  await page.getByLabel('Valor do saque').fill('1.300');
+  await page.getByLabel('Valor do saque').fill('1.300,00');
   await expect(dialog).toContainText('ultrapassa o saldo');
   await expect(send).toBeDisabled();
-  await page.getByLabel('Valor do saque').fill('10.50');
+  await page.getByLabel('Valor do saque').fill('10,50');
   await page.route('**/api/empresa/carteira/saques', async (route) => {
     if (route.request().method() === 'POST') await route.fetch();
     await route.fulfill({ status: 504, json: { mensagem: 'O Asaas demorou.' } });

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import {
+  formatCentavosText,
   formatCurrency,
   formatDecimal2,
   moneyInputMask,
+  parseCentavosText,
   parseMoney,
   parseReaisText,
   roundCentavos,
@@ -44,6 +46,17 @@ test('halves of a centavo go up, also where binary fractions fall short of them'
 
 test('digits fill a money field from the right', () => {
   expect(['5', '1234', '12,345', 'R$ '].map(moneyInputMask)).toEqual(['0,05', '12,34', '123,45', '']);
+});
+
+test.each([
+  ['', null, ''],
+  ['0,00', 0, '0,00'],
+  ['1.234,5', 123450, '1234,50'],
+  ['2.5', 250, '2,50'],
+  ['0,125', 13, '0,13'],
+])('a form that keeps "%s" shows %s centavos, and keeps them as "%s" once they are typed', (kept, centavos, typed) => {
+  expect(parseCentavosText(kept)).toBe(centavos);
+  expect(formatCentavosText(centavos)).toBe(typed);
 });
 
 test.each([

@@ -44,9 +44,14 @@ export function parseReaisText(typed: string): number {
   return toCentavos(parseCommaDecimalText(hasThousands ? text.replaceAll('.', '') : text));
 }
 
-/** An amount as it is put into a field for free typing: 1234,56. */
-export function formatCentavosText(centavos: number): string {
-  return (centavos / 100).toFixed(2).replace('.', ',');
+/** An amount as text for a field, or for a form that keeps it so: 1234,56, and nothing for null. */
+export function formatCentavosText(centavos: number | null): string {
+  return centavos === null ? '' : (centavos / 100).toFixed(2).replace('.', ',');
+}
+
+/** Reads that text back; also one with a decimal point. */
+export function parseCentavosText(text: string): number | null {
+  return text === '' ? null : toCentavos(parseMoney(text));
 }
 
 /** What a money field shows while digits are typed from the right: 1234 is 12,34. */

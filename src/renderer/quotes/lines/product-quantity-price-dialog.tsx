@@ -1,7 +1,7 @@
 import { History, PackagePlus, Plus } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { formatCentavos, formatCentavosText, parseReaisText, toCentavos } from '../../data/money.ts';
+import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
 import { withoutThousandsPoints } from '../../data/product-units.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -13,6 +13,7 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { Fact, FactList } from '../../shell/ui/fact-list.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { UltimaVendaProduto } from '../orcamento-record.ts';
 import { buscarUltimaVendaProduto } from '../orcamentos.ts';
@@ -37,14 +38,14 @@ export function ProductQuantityPriceDialog({
   onClose,
 }: ProductQuantityPriceDialogProps) {
   const [quantidade, setQuantidade] = useState('1');
-  const [preco, setPreco] = useState(formatCentavosText(toCentavos(produto.preco)));
-  const [desconto, setDesconto] = useState('0,00');
+  const [preco, setPreco] = useState<number | null>(toCentavos(produto.preco));
+  const [desconto, setDesconto] = useState<number | null>(0);
   const discountField = useRef<HTMLInputElement>(null);
 
   // The quote's lines have two decimals.
   const count = toCentavos(parseCommaDecimalText(withoutThousandsPoints(quantidade, produto))) / 100;
-  const price = parseReaisText(preco);
-  const discount = parseReaisText(desconto);
+  const price = preco ?? 0;
+  const discount = desconto ?? 0;
   const isValid = count > 0 && price > 0;
 
   function confirm() {
@@ -84,21 +85,10 @@ export function ProductQuantityPriceDialog({
         </Field>
         <div className="grid grid-cols-2 gap-4">
           <Field label="Valor Unitário">
-            <TextField
-              inputMode="decimal"
-              disabled={travarValor}
-              value={preco}
-              onChange={(event) => setPreco(limitDecimals(event.target.value))}
-            />
+            <MoneyField disabled={travarValor} value={preco} onValueChange={setPreco} />
           </Field>
           <Field label="Desc. por unidade (R$)">
-            <TextField
-              ref={discountField}
-              inputMode="decimal"
-              disabled={travarValor}
-              value={desconto}
-              onChange={(event) => setDesconto(limitDecimals(event.target.value))}
-            />
+            <MoneyField ref={discountField} disabled={travarValor} value={desconto} onValueChange={setDesconto} />
           </Field>
         </div>
         <p className="flex items-baseline justify-between">

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { dueDayFault } from '../../data/due-day.ts';
-import { formatCentavos, roundCentavos } from '../../data/money.ts';
+import { formatCentavos, formatCentavosText, roundCentavos } from '../../data/money.ts';
 import { classes } from '../../shell/ui/classes.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
 import { INSTALLMENT_COUNTS, type InstallmentPlan, installmentsOf, installmentsTotalCentavos } from './installments.ts';
-import { textOfCentavos } from './money-text.ts';
 import { control } from './payment-controls.ts';
 import { OptionButton } from './payment-pieces.tsx';
 
@@ -112,14 +111,11 @@ function Values({ plan, amountCentavos, onChange }: InstallmentsProps) {
       <Fold subject="valor de cada parcela" isOpen={showValues} onToggle={() => onChange({ showValues: !showValues })}>
         {numbered(plan, amountCentavos).map(({ index, valor_centavos }) => (
           <Row key={index} index={index}>
-            <TextField
-              inputMode="decimal"
+            <MoneyTextField
               aria-label={`Valor da ${index + 1}ª parcela`}
-              className="scroll-mb-12 text-right"
-              value={typedValues[index] ?? textOfCentavos(valor_centavos)}
-              onChange={({ target }) =>
-                onChange({ typedValues: { ...typedValues, [index]: target.value.replace(/[^\d.,]/g, '') } })
-              }
+              className="scroll-mb-12"
+              value={typedValues[index] ?? formatCentavosText(valor_centavos)}
+              onValueChange={(typed) => onChange({ typedValues: { ...typedValues, [index]: typed } })}
             />
           </Row>
         ))}

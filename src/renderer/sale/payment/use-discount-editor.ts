@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { flushSync } from 'react-dom';
-import { toCentavos } from '../../data/money.ts';
-import { centavosOfText, textOfCentavos } from './money-text.ts';
+import { formatCentavosText, parseCentavosText, toCentavos } from '../../data/money.ts';
 import { focusFirst } from './payment-controls.ts';
 import type { PaymentDialogProps } from './payment-dialog-props.ts';
 import { percentDiscount, typedPercentage } from './percent-discount.ts';
@@ -32,10 +31,10 @@ export function useDiscountEditor({ subtotal, discount, onDiscountChange, showDi
     isOpen,
     type,
     percentage,
-    typedCentavos: centavosOfText(discount),
-    centavos: showDiscount ? (centavosOfText(discount) ?? 0) : 0,
+    typedCentavos: parseCentavosText(discount),
+    centavos: showDiscount ? (parseCentavosText(discount) ?? 0) : 0,
     typePercentage,
-    typeAmount: (centavos: number | null) => onDiscountChange?.(textOfCentavos(centavos)),
+    typeAmount: (centavos: number | null) => onDiscountChange?.(formatCentavosText(centavos)),
     chooseType(chosen: DiscountType) {
       flushSync(() => setType(chosen));
       typePercentage('');

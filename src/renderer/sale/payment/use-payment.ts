@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { toCentavos } from '../../data/money.ts';
+import { formatCentavosText, parseCentavosText, toCentavos } from '../../data/money.ts';
 import { needsCustomer, normalizePaymentCode } from '../../data/payment-codes.ts';
 import type { AmountDue } from './amount-due.ts';
 import { nothingSetByHand } from './installments.ts';
 import { canAddLine, canFinishMixed, linesToAdd, mixedRecords } from './mixed-payment.ts';
-import { centavosOfText, textOfCentavos } from './money-text.ts';
 import type { PaymentDialogProps } from './payment-dialog-props.ts';
 import { canFinishSingle, type SinglePayment, singleRecords } from './single-payment.ts';
 import { useDiscountEditor } from './use-discount-editor.ts';
@@ -44,14 +43,14 @@ export function usePayment(props: PaymentDialogProps, methods: PaymentMethods, h
   }, [standIn, paymentMethod]);
 
   const place: PaymentPlace = !isConfirming ? 'method' : isMixed ? mixed.step : 'single';
-  const typedReceived = centavosOfText(props.receivedAmount);
+  const typedReceived = parseCentavosText(props.receivedAmount);
   const single: SinglePayment = { ...due, metodo: paymentMethod, receivedCentavos: typedReceived ?? 0, plan };
   const lacksCustomer = !customer && needsCustomer(isMixed ? mixed.line.metodo : code);
   const canAdd = mixed.method !== undefined && canAddLine(mixed.payment, mixed.line, plan);
 
   /** Absent where the screen has no customers to choose from. */
   const pickCustomer = onShowCustomerSelection && (() => onShowCustomerSelection(true));
-  const receive = (centavos: number | null) => props.onReceivedAmountChange(textOfCentavos(centavos));
+  const receive = (centavos: number | null) => props.onReceivedAmountChange(formatCentavosText(centavos));
 
   function finishSingle(payment: SinglePayment) {
     if (canFinishSingle(payment)) handOver.finishSingle(singleRecords(payment));

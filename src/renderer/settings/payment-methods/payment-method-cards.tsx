@@ -1,8 +1,9 @@
-import { type ReactNode, useId } from 'react';
+import { type KeyboardEvent, type ReactNode, useId } from 'react';
 import type { FormaPagamento } from '../../data/company/formas-pagamento-record.ts';
 import { PaymentMethodIcon } from '../../shell/payment-method-icon.tsx';
 import { StatusDot } from '../../shell/ui/badge.tsx';
 import { Button } from '../../shell/ui/button.tsx';
+import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
 import { Switch } from '../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
@@ -108,6 +109,11 @@ function FeeField({ method, tab }: MethodProps) {
   const id = useId();
   const { text, kind } = tab.feeOf(method);
   const error = tab.form.errors[method.codigo];
+  const field = {
+    id,
+    value: text ?? '',
+    onKeyDown: ({ key, repeat }: KeyboardEvent) => key === 'Enter' && !repeat && tab.saveFee(method),
+  };
   return (
     <>
       <div className="flex items-center gap-2">
@@ -124,18 +130,24 @@ function FeeField({ method, tab }: MethodProps) {
           />
         )}
         <div className="w-24 shrink-0">
-          <TextField
-            id={id}
-            inputMode="decimal"
-            placeholder="0.00"
-            value={text ?? ''}
-            aria-invalid={Boolean(error)}
-            aria-describedby={error ? `${id}-error` : undefined}
-            action={<span className="pr-2 text-ink-faint">{kind === 'fixo' ? 'R$' : '%'}</span>}
-            onChange={({ target: { value } }) => FEE_TYPING.test(value) && tab.changeFee(method, { text: value })}
-            onKeyDown={({ key, repeat }) => key === 'Enter' && !repeat && tab.saveFee(method)}
-            className="pr-8 text-right"
-          />
+          {kind === 'fixo' ? (
+            <MoneyTextField
+              {...field}
+              onValueChange={(typed) => tab.changeFee(method, { text: typed })}
+              className="pr-2 pl-8"
+            />
+          ) : (
+            <TextField
+              {...field}
+              inputMode="decimal"
+              placeholder="0.00"
+              aria-invalid={Boolean(error)}
+              aria-describedby={error ? `${id}-error` : undefined}
+              action={<span className="pr-2 text-ink-faint">%</span>}
+              onChange={({ target: { value } }) => FEE_TYPING.test(value) && tab.changeFee(method, { text: value })}
+              className="pr-8 text-right"
+            />
+          )}
         </div>
       </div>
       {error && (

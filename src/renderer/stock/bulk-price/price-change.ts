@@ -63,10 +63,6 @@ export function percentChangeText({ currentCentavos, newCentavos }: PriceRow): s
   return `${percentFormat.format(((newCentavos - currentCentavos) / currentCentavos) * 100)}%`;
 }
 
-export function keepPriceSigns(typed: string, mode: ChangeMode = 'valor'): string {
-  return typed.replace(mode === 'valor' ? /[^\d.,]/g : /[^\d.,-]/g, '');
-}
-
 /** 0 for what is no price. */
 function parsePriceCentavos(typed: string): number {
   return parseReaisText(typed.replace(/[R$\s]/g, ''));

@@ -1,8 +1,8 @@
 import { formatCentavos } from '../../data/money.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { classes } from '../../shell/ui/classes.ts';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { isPricedByOptions, keepPriceSigns, type PriceRow, percentChangeText } from './price-change.ts';
+import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
+import { isPricedByOptions, type PriceRow, percentChangeText } from './price-change.ts';
 
 interface PriceLineProps {
   produto: Produto;
@@ -27,15 +27,13 @@ export function PriceLine({ produto, row, readOnly, onType }: PriceLineProps) {
         <p className="text-xs text-ink-muted tabular-nums">{[cor, tamanho, current].filter(Boolean).join(' · ')}</p>
       </div>
       <div className="w-32 shrink-0">
-        <TextField
-          inputMode="decimal"
+        <MoneyTextField
           aria-label={['Preço novo de', nome, cor].filter(Boolean).join(' ')}
           aria-invalid={!isValid}
-          icon={<span className="text-ink-faint">R$</span>}
-          className={classes('text-right', isChanged && 'border-success hover:border-success')}
+          className={isChanged ? 'border-success hover:border-success' : undefined}
           readOnly={readOnly}
           value={text}
-          onChange={({ target }) => onType(keepPriceSigns(target.value))}
+          onValueChange={onType}
         />
         {isChanged && (
           <p

@@ -73,10 +73,3 @@ export function formatCentavosOrNull(centavos: unknown): string | null {
   const amount = finiteNumber(centavos, Number.NaN);
   return Number.isNaN(amount) ? null : formatCentavos(amount);
 }
-
-/** Reads 1.234,5 and 1.234 as well as 1234.5; NaN for what is no number. */
-export function parseDecimalText(typed: string): number {
-  const text = typed.trim();
-  const hasThousands = text.includes(',') || /^[1-9]\d{0,2}(\.\d{3})+$/.test(text);
-  return finiteNumber(hasThousands ? text.replaceAll('.', '').replace(',', '.') : text, Number.NaN);
-}

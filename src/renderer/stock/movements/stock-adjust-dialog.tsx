@@ -15,6 +15,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { Select } from '../../shell/ui/fields/select.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
@@ -62,7 +63,7 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
   const saving = useSave();
 
   function save() {
-    if (!form.validate((message) => toast.error('Custo inválido', message))) return;
+    if (!form.validate()) return;
     const { type, quantity } = body;
     const estoqueAtualizado = product.estoque + (type === 'entrada' ? quantity : -quantity);
     void saving.run({
@@ -98,17 +99,9 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
           {values.tipo === 'entrada' && !product.custo_oculto && (
             <Field
               label="Custo de 1 unidade (opcional)"
-              error={form.errors.custo}
               hint={isOtherCost(values.custo, product) && costHint(body.custo_unitario, product)}
             >
-              <TextField
-                inputMode="decimal"
-                placeholder="0,00"
-                icon="R$"
-                className="text-right"
-                value={values.custo}
-                onChange={({ target }) => form.change({ custo: decimalCharacters(target.value) })}
-              />
+              <MoneyField {...form.field('custo')} />
             </Field>
           )}
           {values.tipo === 'entrada' && (
@@ -132,7 +125,6 @@ function Adjustment({ product, onAdjusted, onClose }: Omit<StockAdjustDialogProp
   );
 }
 
-/** Unlike a money field, this one takes digits without a comma for whole reais. */
 function costHint(custo: number | undefined, product: Produto): ReactNode {
   return (
     custo !== undefined &&

@@ -3,8 +3,8 @@ import type { FormFields } from '../../shell/form/use-form.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
+import { MoneyTextField } from '../../shell/ui/fields/money-text-field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
-import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import type { PromotionForm, promotionDiscount } from './promotion-form.ts';
 
 interface PromotionFieldsProps {
@@ -24,15 +24,7 @@ export function PromotionFields({ form, normalPrice, discount }: PromotionFields
         <p className="money text-xl leading-10 font-semibold">{formatCurrency(normalPrice)}</p>
       </div>
       <Field label="Novo Preço Promocional" required error={errors.preco}>
-        <TextField
-          autoFocus
-          inputMode="decimal"
-          placeholder="0,00"
-          icon="R$"
-          className="text-right"
-          value={values.preco}
-          onChange={({ target }) => form.change({ preco: target.value.replace(/[^\d,.]/g, '') })}
-        />
+        <MoneyTextField autoFocus {...form.field('preco')} />
       </Field>
       {discount.centavos > 0 && (
         <p className="col-span-full flex flex-wrap items-center gap-x-2 sm:justify-end">

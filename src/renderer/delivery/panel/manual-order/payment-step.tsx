@@ -3,6 +3,7 @@ import type { FormFields } from '../../../shell/form/use-form.ts';
 import { PaymentMethodIcon } from '../../../shell/payment-method-icon.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
+import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import type { PublicDeliveryStore } from '../../storefront/api/public-store-record.ts';
@@ -32,7 +33,7 @@ export function PaymentStep({ form, store }: PaymentStepProps) {
         <ChoiceCards labelledBy="forma-pagamento" choices={choices} {...form.field('formaPagamentoId')} />
         <div className="mt-4 grid gap-x-5 gap-y-4 sm:grid-cols-2">
           <Field label="Troco para">
-            <TextField inputMode="decimal" placeholder="0,00" {...form.text('trocoPara')} />
+            <MoneyTextField {...form.field('trocoPara')} />
           </Field>
           <Field label="Cupom">
             <TextField

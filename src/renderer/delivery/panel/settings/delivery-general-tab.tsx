@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
+import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
 import { Switch } from '../../../shell/ui/fields/switch.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { DeliveryLinkField } from './delivery-link-field.tsx';
@@ -19,7 +20,7 @@ export function DeliveryGeneralTab({ form, capa }: DeliveryGeneralTabProps) {
       {capa}
       <div className="grid gap-x-5 gap-y-4 sm:grid-cols-2">
         <Field label="Taxa de entrega fixa (R$)">
-          <TextField type="number" min={0} step={0.01} {...form.text('taxaFixa')} />
+          <MoneyField {...form.field('taxaFixaCentavos')} />
         </Field>
         <Field label="Taxa de entrega (%)" hint="Não entra nos pedidos: eles cobram só a taxa fixa.">
           <TextField type="number" min={0} step={0.1} {...form.text('taxaPercentual')} />

@@ -23,7 +23,7 @@ test('stored settings go back as they came, the fee in reais', () => {
   };
   const { taxa_entrega_fixa_centavos, ...unchanged } = stored;
   const form = deliverySettingsFormOf(stored);
-  expect(form.taxaFixa).toBe('5.5');
+  expect(form.taxaFixaCentavos).toBe(550);
   expect(checkDeliverySettings(form).body).toEqual({ ...unchanged, taxa_entrega_fixa: 5.5 });
 });
 

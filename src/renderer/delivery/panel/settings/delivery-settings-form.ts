@@ -13,8 +13,7 @@ import { normalizeDeliverySlug } from './delivery-slug.ts';
 
 /** Each weekday is a field of its own: what another user changes reaches the days that this one hasn't touched. */
 export interface DeliverySettingsForm extends Record<Weekday, DeliveryHoursRow> {
-  /** In reais. */
-  taxaFixa: string;
+  taxaFixaCentavos: number | null;
   taxaPercentual: string;
   raioKm: string;
   minutosPreparo: string;
@@ -44,7 +43,7 @@ export function deliverySettingsFormOf(
   });
   return {
     ...(Object.fromEntries(rows) as Record<Weekday, DeliveryHoursRow>),
-    taxaFixa: String((settings.taxa_entrega_fixa_centavos ?? 0) / 100),
+    taxaFixaCentavos: settings.taxa_entrega_fixa_centavos ?? 0,
     taxaPercentual: String(settings.taxa_entrega_percentual ?? 0),
     raioKm: String(settings.raio_entrega_km ?? ''),
     minutosPreparo: String(settings.tempo_preparacao_minutos ?? USUAL_PREPARATION),
@@ -62,7 +61,7 @@ export function checkDeliverySettings(
   form: DeliverySettingsForm,
 ): CheckedForm<DeliverySettingsForm, DeliverySettingsPayload> {
   const body = {
-    taxa_entrega_fixa: numberOr(form.taxaFixa, 0),
+    taxa_entrega_fixa: (form.taxaFixaCentavos ?? 0) / 100,
     taxa_entrega_percentual: numberOr(form.taxaPercentual, 0),
     raio_entrega_km: numberOr(form.raioKm, null),
     tempo_preparacao_minutos: numberOr(form.minutosPreparo, USUAL_PREPARATION),

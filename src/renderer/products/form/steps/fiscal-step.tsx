@@ -2,6 +2,7 @@ import { FileText } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
+import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
 import { Select } from '../../../shell/ui/fields/select.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { hasWithheldIcms } from '../product-check.ts';
@@ -60,9 +61,13 @@ function CsosnFields({ form }: { form: ProductForm }) {
             Preencha com os valores da nota fiscal de compra (ou o que o contador passar) quando esse produto teve
             ICMS-ST retido na entrada. Se não teve, pode deixar em branco — fica 0,00 na nota.
           </p>
-          {withheldFields.map(([name, label, placeholder]) => (
+          {withheldFields.map(([name, label]) => (
             <Field key={name} label={label}>
-              <TextField inputMode="decimal" placeholder={placeholder} {...form.text(name, asDecimal)} />
+              {name === 'icms_st_aliquota' ? (
+                <TextField inputMode="decimal" placeholder="0,00%" {...form.text(name, asDecimal)} />
+              ) : (
+                <MoneyTextField {...form.field(name)} />
+              )}
             </Field>
           ))}
         </div>
@@ -72,10 +77,10 @@ function CsosnFields({ form }: { form: ProductForm }) {
 }
 
 const withheldFields = [
-  ['icms_st_base_retida', 'Base do ICMS-ST retido (vBCSTRet)', 'R$ 0,00'],
-  ['icms_st_aliquota', 'Alíquota do ICMS-ST (pST)', '0,00%'],
-  ['icms_substituto', 'ICMS próprio do substituto', 'R$ 0,00'],
-  ['icms_st_retido', 'Valor do ICMS-ST retido', 'R$ 0,00'],
+  ['icms_st_base_retida', 'Base do ICMS-ST retido (vBCSTRet)'],
+  ['icms_st_aliquota', 'Alíquota do ICMS-ST (pST)'],
+  ['icms_substituto', 'ICMS próprio do substituto'],
+  ['icms_st_retido', 'Valor do ICMS-ST retido'],
 ] as const;
 
 const asDecimal = (typed: string) => typed.replace(/[^\d,.]/g, '');

@@ -2,6 +2,7 @@ import { Trash } from 'lucide-react';
 import { parseReaisText } from '../../../data/money.ts';
 import { formatNumberBR, parseCommaDecimalText } from '../../../data/numbers.ts';
 import { textBinding } from '../../../shell/form/text-binding.ts';
+import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { exceedsSold, type ItemRow } from '../item-rows.ts';
@@ -37,7 +38,7 @@ interface ItemLineProps {
 /** A text that counts as nothing is outlined in red, and so is more than was sold. */
 function ItemLine({ row, onChange, onRemove }: ItemLineProps) {
   const { item, quantity, unitValue } = row;
-  const text = textBinding({ quantity, unitValue }, onChange);
+  const text = textBinding({ quantity }, onChange);
   return (
     <li className="flex flex-wrap items-center gap-2 py-2 pr-2 pl-4">
       <div className="min-w-0 flex-1 max-sm:basis-full">
@@ -60,13 +61,11 @@ function ItemLine({ row, onChange, onRemove }: ItemLineProps) {
         />
       </div>
       <div className="w-32 max-sm:flex-1">
-        <TextField
-          inputMode="decimal"
+        <MoneyTextField
           aria-label="R$"
           aria-invalid={parseReaisText(unitValue) === 0}
-          icon={<span className="text-xs text-ink-faint">R$</span>}
-          className="text-right"
-          {...text('unitValue')}
+          value={unitValue}
+          onValueChange={(typed) => onChange({ unitValue: typed })}
         />
       </div>
       <IconButton variant="row" label={`Tirar ${item.descricao}`} onClick={onRemove}>

@@ -4,7 +4,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { FormModal } from '../../../shell/form/form-modal.tsx';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
-import { TextField } from '../../../shell/ui/fields/text-field.tsx';
+import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
 import type { SettingsRead } from '../../frame/use-settings-read.ts';
 import { WhenRead } from '../../frame/when-read.tsx';
 import { AccountSummary } from '../accounts/account-summary.tsx';
@@ -41,15 +41,11 @@ export function WithdrawalDialog({ summary, withdrawal }: WithdrawalDialogProps)
             {minimum > 0 && <p className="text-xs text-ink-muted">Saque minimo: {formatCentavos(minimum)}</p>}
           </div>
           <Field label="Valor do saque" error={withdrawal.warning}>
-            <TextField
+            <MoneyTextField
               autoFocus
               size="lg"
-              inputMode="decimal"
-              placeholder="0,00"
-              icon={<span className="text-ink-faint">R$</span>}
               value={withdrawal.amountText}
-              onChange={(event) => withdrawal.setAmountText(event.target.value)}
-              className="text-right"
+              onValueChange={withdrawal.setAmountText}
             />
           </Field>
           <Destination account={withdrawal.account} onChange={() => withdrawal.show('account')} />

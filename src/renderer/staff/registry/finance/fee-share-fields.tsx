@@ -1,5 +1,6 @@
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { classes } from '../../../shell/ui/classes.ts';
+import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
 import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
@@ -38,15 +39,19 @@ export function FeeShareFields({ form, isLocked }: FeeShareFieldsProps) {
             {...form.field('repasse_taxa_tipo')}
           />
           <span className="w-28">
-            <TextField
-              inputMode="decimal"
-              aria-label="Valor do repasse"
-              aria-invalid={Boolean(form.errors.repasse_taxa_valor)}
-              title={form.errors.repasse_taxa_valor ?? undefined}
-              disabled={isLocked}
-              action={<span className="pr-2 text-ink-muted">{isPercent ? '%' : 'R$'}</span>}
-              {...form.text('repasse_taxa_valor', keepDecimal)}
-            />
+            {isPercent ? (
+              <TextField
+                inputMode="decimal"
+                aria-label="Valor do repasse"
+                aria-invalid={Boolean(form.errors.repasse_taxa_valor)}
+                title={form.errors.repasse_taxa_valor ?? undefined}
+                disabled={isLocked}
+                action={<span className="pr-2 text-ink-muted">%</span>}
+                {...form.text('repasse_taxa_valor', keepDecimal)}
+              />
+            ) : (
+              <MoneyTextField aria-label="Valor do repasse" disabled={isLocked} {...form.field('repasse_taxa_valor')} />
+            )}
           </span>
           {isPercent ? 'da taxa cobrada' : 'por venda'}
         </div>

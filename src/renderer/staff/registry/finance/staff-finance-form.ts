@@ -1,4 +1,4 @@
-import { parseReaisText } from '../../../data/money.ts';
+import { parseCentavosText } from '../../../data/money.ts';
 import { formatTrimmedDecimal } from '../../../data/numbers.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { Colaborador, ColaboradorPayload } from '../../colaborador-record.ts';
@@ -71,7 +71,7 @@ export function mayPassFeesOn({ modo_comissao, comissiona_servicos, comissiona_p
 
 /** Percent of the fee, for which an empty field means all of it, or reais per sale. */
 function feeShareOf({ repasse_taxa_tipo, repasse_taxa_valor }: StaffFinanceForm): number | null {
-  if (repasse_taxa_tipo === 'fixo') return parseReaisText(repasse_taxa_valor) / 100;
+  if (repasse_taxa_tipo === 'fixo') return (parseCentavosText(repasse_taxa_valor) ?? 0) / 100;
   return repasse_taxa_valor ? typedPercent(repasse_taxa_valor) : WHOLE_FEE;
 }
 
