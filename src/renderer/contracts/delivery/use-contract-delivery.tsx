@@ -4,6 +4,7 @@ import { buscarClientePorId } from '../../customers/clientes.ts';
 import { toastApiError } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { isUnanswered } from '../../data/network-failure.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import { useCaixaGuard } from '../../sale/register/use-caixa-guard.tsx';
 import type { VendaPendente } from '../../sales/conta-receber-record.ts';
 import {
@@ -27,6 +28,8 @@ import { contractStatusAction } from './contract-status-action.ts';
 import type { Settlement } from './settlement-dialogs.tsx';
 
 const SettlementDialogs = lazyDialog(() => import('./settlement-dialogs.tsx'), 'SettlementDialogs');
+
+const LONGEST_CREDIT_WAIT_MS = 3000;
 
 /** Hands the pieces of a rental over, and takes them back once it is settled what the customer owes. */
 export function useContractDelivery() {
@@ -166,7 +169,8 @@ async function paySettlement(
 /** The credit is only named: a question without it is better than none. */
 async function readWithCredit(id: string) {
   const contrato = await obterContrato(id);
-  const customer = contrato.cliente_id && (await buscarClientePorId(contrato.cliente_id).catch(() => null));
+  const reading = contrato.cliente_id && buscarClientePorId(contrato.cliente_id);
+  const customer = reading && (await withinTime(reading, LONGEST_CREDIT_WAIT_MS).catch(() => null));
   return { contrato, creditoCentavos: customer ? customer.saldo_credito_centavos : 0 };
 }
 

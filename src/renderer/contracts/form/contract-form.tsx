@@ -15,7 +15,7 @@ import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
 import { TitledSection } from '../../shell/ui/titled-section.tsx';
 import { toast } from '../../shell/ui/toast.ts';
-import { type DepositChange, depositChange, movesDeposit } from '../amount-rules.ts';
+import { type DepositChange, depositChange, isContractDelivered, movesDeposit } from '../amount-rules.ts';
 import type { Contrato, ContratoCliente } from '../contrato-record.ts';
 import { atualizarContrato, criarContrato, obterContrato } from '../contratos.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
@@ -74,7 +74,8 @@ function OpenContractForm({
     if (!form.validate()) return;
     const problem = contractProblem(form.values, tipo);
     if (problem) return toast.error(...problem);
-    const change = depositChange(form.body, contrato);
+    // After the delivery the server refuses another deposit: nobody may give money back for it before.
+    const change = isContractDelivered(contrato) ? null : depositChange(form.body, contrato);
     if (change) setNewDeposit(change);
     else chargeAndWrite();
   }
@@ -140,7 +141,7 @@ function OpenContractForm({
           form={form}
           tipo={tipo}
           contratoId={contratoId}
-          fixed={contrato?.venda_id ? 'Adicionais, valores, forma de pagamento da locação e parcelas' : null}
+          isBilled={Boolean(contrato?.venda_id)}
           onLookUp={(change) => setLookUps((count) => count + change)}
         />
         <section>

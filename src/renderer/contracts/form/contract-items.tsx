@@ -21,14 +21,14 @@ interface ContractItemsProps {
   tipo: string;
   /** None for a new one. */
   contratoId: string | null;
-  /** What can't change any more, once the rental is billed. */
-  fixed: string | null;
+  /** By a sale that stands: its price can't change any more. */
+  isBilled: boolean;
   /** Tells by 1 and -1 how many chosen products are still being looked up. */
   onLookUp: (change: 1 | -1) => void;
 }
 
 /** What the contract rents out, and what it charges besides. */
-export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: ContractItemsProps) {
+export function ContractItems({ form, tipo, contratoId, isBilled, onLookUp }: ContractItemsProps) {
   const { itens, data_inicio, data_fim } = form.values;
   const [openKey, setOpenKey] = useState<string | null>(null);
   /** The row whose quantity is next, because its product has just been chosen. */
@@ -82,7 +82,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
       description="Adicione os itens que fazem parte deste contrato."
       action={
         <div className="flex flex-wrap gap-2 max-sm:w-full max-sm:*:flex-1">
-          {!fixed && (
+          {!isBilled && (
             <Button icon={<Plus />} onClick={addExtraCharge}>
               Adicionar adicional
             </Button>
@@ -93,7 +93,11 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
         </div>
       }
     >
-      {fixed && <Notice className="mb-3">{fixed} não mudam depois da entrega.</Notice>}
+      {isBilled && (
+        <Notice className="mb-3">
+          Adicionais, valores, forma de pagamento da locação e parcelas não mudam depois da entrega.
+        </Notice>
+      )}
       {itens.length === 0 ? (
         <p className="rounded-card bg-canvas px-4 py-6 text-center text-ink-muted">Nenhum item vinculado ainda.</p>
       ) : (
@@ -105,7 +109,7 @@ export function ContractItems({ form, tipo, contratoId, fixed, onLookUp }: Contr
               index={index}
               expandido={line.key === openKey}
               isJustChosen={line.key === chosenKey}
-              isFixed={fixed !== null && !line.produto_id}
+              isFixed={isBilled && !line.produto_id}
               onToggle={() => {
                 setOpenKey(line.key === openKey ? null : line.key);
                 setChosenKey(null);
