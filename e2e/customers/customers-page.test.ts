@@ -133,13 +133,14 @@ test('debtors are exported with their sums as numbers, and deleted only with the
   await expect(page.getByText('8 com débito')).toBeVisible();
   await button(page, 'Ir para a página anterior').click();
   await expect(page.getByText('Página 1 de 2 · 34 cliente(s)')).toBeVisible();
-  for (const name of ['Kátia', 'Lauro', 'Lúcia']) await row(page, name).getByRole('checkbox').click();
+  for (const name of ['Débora', 'Kátia', 'Lauro']) await row(page, name).getByRole('checkbox').click();
   await page.route(
     `**/clientes/${customerId('Lauro Mendonça')}`,
     (route) => route.fulfill({ status: 409, json: { mensagem: 'Recusado.' } }),
     { times: 1 },
   );
   await button(page, 'Excluir selecionados (3)').click();
+  await expect(page.getByText(/não pode ser desfeita\. Crédito que se perde: R\$\s45,00\.$/)).toBeVisible();
   await button(page, 'Excluir').click();
   const password = page.getByLabel('Senha do Proprietário');
   await password.fill('errada');

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { pousada } from '../../server/demo/empresas.ts';
+import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import type { Cliente } from '../../src/renderer/customers/cliente-record.ts';
 import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import type { ResumoCaixa } from '../../src/renderer/sales/caixa-record.ts';
@@ -59,7 +60,12 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await page.getByLabel('Check-in previsto').fill(addDays(today, -4));
   await page.getByLabel('Saída prevista').fill(addDays(today, -2));
   await button(page, 'Salvar alterações').click();
+  const [guest] = await api<Cliente[]>('GET', '/clientes?search=Iracema');
+  const { id } = await api<Comanda>('POST', '/comandas', { cliente_id: guest?.id });
+  const dinner = { descricao: 'Jantar', quantidade: 1, valor_unitario_centavos: 4400 };
+  await api('POST', `/comandas/${id}/itens/lote`, { itens: [dinner] });
   await button(page, 'Fechar estadia').click();
+  await expect(page.getByText(/^Em aberto em Comandas: R\$\s44,00\.$/)).toBeVisible();
   await expect(page.getByText(/^A saída prevista era \d\d\/\d\d\. As noites a mais não entram/)).toBeVisible();
   await page.getByRole('combobox', { name: 'Forma de pagamento' }).click();
   await page.getByRole('option', { name: 'Dinheiro' }).click();
@@ -93,6 +99,7 @@ test('only the owner’s password cancels a reservation or a stay, and a wrong o
 
   const reserved = button(row(page, 'Quarto 3'), 'Amanda Torres');
   await reserved.click();
+  await expect(page.getByText(/^As noites antes de \d\d\/\d\d não entram sozinhas na conta/)).toBeVisible();
   await button(page, 'Cancelar reserva').click();
   await confirmCancellation(page, 'Reserva cancelada');
   await expect(reserved).toBeHidden();

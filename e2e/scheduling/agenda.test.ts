@@ -180,9 +180,13 @@ test('what is booked elsewhere appears at once, also under a card that is being 
   const third = await book(ask, { day: freeDay, time: '15:00', member: tais });
   await expect(page.locator(`[data-drag-item="${third}"]`)).toBeVisible();
   await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
+
+  // Nor does a second move hide that the first one gave the card to somebody who is off.
+  await ask('POST', '/agendamentos/configuracoes/ausencias', { colaborador_id: tais, tipo: 'falta', data: freeDay });
+  await drop(page, id, tais, '12:00');
   answer();
-  await expect(page.getByText('Agendamento movido para')).toBeVisible();
-  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('11:00–11:30');
+  await expect(page.getByText('Taís está ausente neste dia.')).toBeVisible();
+  await expect(page.locator(`[data-drag-item="${id}"]`)).toContainText('12:00–12:30');
 });
 
 test.describe('on a phone', () => {

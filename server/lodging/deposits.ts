@@ -37,7 +37,7 @@ export function usedDeposits(call: Now, estadia: Estadia, grossOf: (stay: Estadi
   };
   const own = sinal_cliente_id ? use(estadia, sinal_cliente_id, creditOf(company, sinal_cliente_id)) : 0;
   if (!cliente_id) return used;
-  let credit = creditOf(company, cliente_id) - depositsInUse(call, cliente_id, id);
+  let credit = creditOf(company, cliente_id) - depositsInUse(call, cliente_id, id, grossOf);
   if (sinal_cliente_id === cliente_id) credit -= own;
   const ended = endedBookings(call, cliente_id);
   const stays = company.list(estadias, { where: { cliente_id, status: 'aberta' }, sort: 'criado_em' });
@@ -88,14 +88,26 @@ function endedBookings({ company, now }: Now, cliente_id: string): (Reserva | Es
   ];
 }
 
-/** The part of a customer's credit that waits for the other bookings for which it was paid. */
-function depositsInUse({ company, now }: Now, cliente_id: string, exceptId: string): number {
-  const standing = [
-    ...company.list(reservas, { where: { cliente_id, status: 'confirmada', data_saida: { from: tomorrow(now) } } }),
-    ...company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'aberta' } }),
-  ];
-  const others = standing.filter(({ id }) => id !== exceptId);
-  return unspentOf(company, others);
+/**
+ * The part of a customer's credit that waits for the other bookings for which it was paid. Another room of theirs keeps no more
+ * than its bill.
+ */
+function depositsInUse(
+  { company, now }: Now,
+  cliente_id: string,
+  exceptId: string,
+  grossOf: (stay: Estadia) => number,
+): number {
+  const reserved = company.list(reservas, {
+    where: { cliente_id, status: 'confirmada', data_saida: { from: tomorrow(now) } },
+  });
+  let waiting = unspentOf(company, reserved);
+  for (const stay of company.list(estadias, { where: { sinal_cliente_id: cliente_id, status: 'aberta' } })) {
+    if (stay.id === exceptId) continue;
+    const unspent = unspentCentavos(company, stay);
+    waiting += stay.cliente_id === cliente_id ? Math.min(unspent, grossOf(stay)) : unspent;
+  }
+  return waiting;
 }
 
 function tomorrow(now: string): string {

@@ -239,6 +239,44 @@ test('of a guest’s rooms, the one that was opened first has the credit that wa
   expect(await owed(), 'it may be the security for the monthly room').toEqual([40_000, 60_000]);
 });
 
+test('what a guest pays ahead for several rooms comes off their bills once, whichever is closed first', async () => {
+  await openRegister();
+  const bills = [60_000, 30_000, 10_000];
+  const rooms: string[] = [];
+  for (const numero of ['90', '91', '92']) {
+    rooms.push((await send('/hospedagem/quartos', { numero, capacidade: 2 })).id);
+  }
+  const stayAndPay = async (deposits: number[], order: string) => {
+    const { id: cliente_id } = await send('/clientes', { nome: 'Lívia Prado', telefone: '19990017788' });
+    for (const [index, sinal_centavos] of deposits.entries()) {
+      const booking = { quarto_id: rooms[index], cliente_id, valor_centavos: bills[index], sinal_centavos };
+      const { id } = await send('/hospedagem/reservas', { ...booking, ...period(0, 1) });
+      await send(`/hospedagem/reservas/${id}/checkin`);
+    }
+    let paid = 0;
+    for (const index of order) {
+      const stay = `/hospedagem/estadias/${await activeStay(`9${index}`)}`;
+      const { total_centavos } = await read(stay);
+      await send(`${stay}/fechar`, inCash(total_centavos));
+      paid += total_centavos;
+    }
+    return { paid, credit: (await read(`/clientes/${cliente_id}`)).saldo_credito_centavos };
+  };
+
+  for (const order of ['012', '120', '201']) {
+    for (const [deposits, paid, credit] of [
+      [[70_000, 0, 0], 30_000, 0],
+      [[0, 70_000, 0], 30_000, 0],
+      [[0, 0, 70_000], 30_000, 0],
+      [[20_000, 50_000, 0], 30_000, 0],
+      [[0, 0, 120_000], 0, 20_000],
+    ] as const) {
+      const rest = await stayAndPay([...deposits], order);
+      expect(rest, `${deposits}, closed in the order ${order}`).toEqual({ paid, credit });
+    }
+  }
+});
+
 test('the deposit of a reservation that the guest has moved comes off the new stay', async () => {
   await goTo('03-10');
   await openRegister();

@@ -16,7 +16,7 @@ export function CustomerCreditTab({ form, isEditing }: CustomerCreditTabProps) {
     <div className="space-y-4">
       <h3 className="flex h-10 items-center text-base font-semibold">Crédito e Limites</h3>
       <div className="grid gap-x-5 gap-y-4 md:grid-cols-3">
-        <Field label="Limite Devedor (R$)">
+        <Field label="Limite Devedor (R$)" hint="Vazio ou 0: sem limite.">
           <MoneyField placeholder="Ex: 1000.00" {...form.field('limite_devedor')} />
         </Field>
         <Field

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
+import { formatCentavos } from '../../data/money.ts';
 import { ConfirmDialog, type Question } from '../../shell/confirm-dialog.tsx';
 import { OwnerPasswordDialog } from '../../shell/owner-password/owner-password-dialog.tsx';
 import { useOwnerPassword } from '../../shell/owner-password/use-owner-password.ts';
@@ -24,7 +25,7 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
       title: 'Excluir cliente',
       description: (
         <>
-          Deseja remover <strong>{customer.nome}</strong>? Esta ação não pode ser desfeita.
+          Deseja remover <strong>{customer.nome}</strong>? Esta ação não pode ser desfeita.{lostCredit([customer])}
         </>
       ),
       remove: () =>
@@ -34,7 +35,7 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
   const askForSelection = () =>
     setAsking({
       title: 'Confirmar exclusão em lote',
-      description: `Deseja remover ${selection.rows.length} cliente(s) selecionado(s)? Esta ação não pode ser desfeita.`,
+      description: `Deseja remover ${selection.rows.length} cliente(s) selecionado(s)? Esta ação não pode ser desfeita.${lostCredit(selection.rows)}`,
       remove: () => deleteRows(selection.rows, { success: 'Clientes removidos', failure: tellBulkFailure }),
     });
 
@@ -60,6 +61,12 @@ export function useCustomerDeletion(selection: RowSelection<Cliente>) {
     </>
   );
   return { askForOne, askForSelection, dialogs };
+}
+
+/** Store credit goes with its customer: it can't be paid out afterwards. */
+function lostCredit(customers: readonly Cliente[]): string {
+  const centavos = customers.reduce((sum, { saldo_credito_centavos }) => sum + Math.max(0, saldo_credito_centavos), 0);
+  return centavos > 0 ? ` Crédito que se perde: ${formatCentavos(centavos)}.` : '';
 }
 
 function tellBulkFailure({ deleted, failed, error }: { deleted: number; failed: number; error: unknown }): void {

@@ -1,6 +1,7 @@
 import { BedDouble, LogIn } from 'lucide-react';
 import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
+import { todayAfterNight } from '../../data/days.ts';
 import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -11,7 +12,8 @@ import { usePermissions } from '../../shell/use-permissions.ts';
 import { GuestName } from '../guest-name.tsx';
 import { cancelarReserva, checkinReserva, refreshLodging } from '../hospedagem.ts';
 import type { Reserva } from '../hospedagem-record.ts';
-import { lodgingDateTime } from '../lodging-dates.ts';
+import { lodgingDate, lodgingDateTime } from '../lodging-dates.ts';
+import { dayKey } from '../occupancy.ts';
 import { OwnerCancellation } from '../owner-cancellation.tsx';
 
 interface ReservaDetailModalProps {
@@ -97,6 +99,12 @@ function ReservationDetails({ reserva, onClose }: { reserva: Reserva; onClose: (
         {reserva.observacoes && <p className="whitespace-pre-wrap text-ink-muted">{reserva.observacoes}</p>}
         {mayCheckIn && (
           <Notice>Fazer check-in abre a estadia na aba "Em Estadia", com check-in/check-out já preenchidos.</Notice>
+        )}
+        {mayCheckIn && todayAfterNight() < dayKey(reserva.data_entrada) && (
+          <Notice tone="warning">
+            As noites antes de {lodgingDate(reserva.data_entrada).slice(0, 'dd/mm'.length)} não entram sozinhas na
+            conta: cadastre a diária como produto e lance-a no consumo.
+          </Notice>
         )}
       </div>
       {isCancelling && (

@@ -27,7 +27,7 @@ import type { Estadia, PagamentoEstadia } from '../hospedagem-record.ts';
 import { lodgingDate } from '../lodging-dates.ts';
 import { dayKey } from '../occupancy.ts';
 import { GuestFacts } from './guest-facts.tsx';
-import { OpenTabsNotice } from './open-tabs-notice.tsx';
+import { OwedElsewhereNotice } from './owed-elsewhere-notice.tsx';
 
 interface BillingStepProps {
   estadia: Estadia;
@@ -106,7 +106,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
         <p className="flex items-baseline justify-between gap-4">
           Total: <span className="money text-total font-semibold">{formatCentavos(total_centavos)}</span>
         </p>
-        {status === 'aberta' && <OpenTabsNotice quarto={estadia.quarto_numero} />}
+        {status === 'aberta' && <OwedElsewhereNotice estadia={estadia} />}
         {hasStayedOn(estadia) && (
           <Notice tone="warning">
             A saída prevista era {lodgingDate(estadia.checkout_previsto).slice(0, 'dd/mm'.length)}. As noites a mais não
