@@ -76,7 +76,7 @@ test('a day without the server reaches it once, with its times', async ({ statio
   const began = new Date().setMilliseconds(0);
   await serveTheDay(ask);
   const ended = Date.now();
-  // The stock of a closed tab waits for the server.
+  // The stock of a closed comanda waits for the server.
   expect(await readBooks(ask)).toEqual({ ...booksOfTheDay, estoque: { arroz: 61, misto: 50 } });
 
   await ownServer.restart();
@@ -109,7 +109,7 @@ test('a change counts once though the host is killed before its answer', async (
     await station.killAndStart();
     expect((await station.unsent())[0]).toBe(kind);
 
-    // Half a replay neither opens the tab again nor gives the spent credit back.
+    // Half a replay neither opens the comanda again nor gives the spent credit back.
     await station.cutOff();
     const { vendas, comandas, credito } = booksOfTheDay;
     expect(await readBooks(station.ask), `with ${kind} unanswered`).toMatchObject({ vendas, comandas, credito });
@@ -196,7 +196,7 @@ async function readBooks(ask: Ask) {
   const get = (url: string) => ask('get', url);
   const list = async (url: string): Promise<Answer[]> => get(url);
   const { valorAbertura, totalSaidas, totalVendas, cargasCredito, recebimentosDeDividas } = await get('/caixa/resumo');
-  const tabs = await list('/comandas?include_itens=true');
+  const comandas = await list('/comandas?include_itens=true');
   const movements = await list(`/clientes/${caio}/credit/movements`);
   const quotes = await Promise.all((await quotesOfCaio(ask)).map(({ id }) => get(`/orcamentos/${id}`)));
   const stockOf = async (name: string) => (await get(`/produtos?search=${name}`)).data[0].estoque;
@@ -207,7 +207,7 @@ async function readBooks(ask: Ask) {
     recebimentosDeDividas,
     credito: (await get(`/clientes/${caio}`)).saldo_credito_centavos,
     recargas: movements.filter(({ tipo }) => tipo === 'recarga').map(({ valor_centavos }) => valor_centavos),
-    comandas: tabs.map(({ status, itens }) => ({
+    comandas: comandas.map(({ status, itens }) => ({
       status,
       itens: itens.map(({ descricao }: Answer) => descricao).toSorted(),
     })),

@@ -252,7 +252,6 @@ test('settings that could not be read are never written over', async ({ page, se
   });
 });
 
-/** From the agenda, by the customer's name or the hour. */
 /** Up to the payment, which is to settle all that the customer owes. */
 async function closeWithDebts(page: Page, customer: string): Promise<void> {
   await openComanda(page, customer);
@@ -261,6 +260,7 @@ async function closeWithDebts(page: Page, customer: string): Promise<void> {
   await button(page, 'Incluir selecionadas').click();
 }
 
+/** From the agenda, by the customer's name or the hour. */
 async function openComanda(page: Page, text: string): Promise<void> {
   await button(page, 'Comandas').click();
   await page.getByRole('row').filter({ hasText: text }).getByRole('button').click();

@@ -107,7 +107,7 @@ export function billCentavos(conta: BillEntry): number {
   return valor_centavos + juros_centavos + multa_centavos - desconto_centavos + outros_encargos_centavos;
 }
 
-/** What was paid on a tab before it became a sale counts with the sale. */
+/** What was paid on a comanda before it became a sale counts with the sale. */
 function feesOf({ criado_em: soldAt, pagamentos }: Venda): FeeEntry[] {
   return pagamentos.map(({ criado_em, metodo, valor_centavos, taxa_centavos }) => ({
     dia: dayInBrazil(criado_em < soldAt ? soldAt : criado_em),

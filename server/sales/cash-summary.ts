@@ -29,7 +29,7 @@ export function summarizeShift(
   const shift = { ...period, start: new Date(instantOf(period.opening.criado_em)) };
   const span = { from: shift.start.toISOString(), to: shift.end.toISOString() };
   const responsavelVendaId = scope.modo === 'colaborador' ? caller.account.id : null;
-  const { sales, tabs, dinheiroDeVendas } = moneyOfSales(company, span);
+  const { sales, paidInPart, dinheiroDeVendas } = moneyOfSales(company, span);
   const debts = company.list(movimentosCliente, { where: { registrado_em: span } });
   const credits = company.list(movimentosCredito, { where: { criado_em: span } });
   const resumo = resumoCaixa(
@@ -58,7 +58,7 @@ export function summarizeShift(
       (sum, { quantidadeDeRecebimentos }) => sum + quantidadeDeRecebimentos,
       0,
     ),
-    dinheiroGavetaDetalhes: cash.map((money) => cashInDrawer(company, money, { sales, tabs, until: span.to })),
+    dinheiroGavetaDetalhes: cash.map((money) => cashInDrawer(company, money, { sales, paidInPart, until: span.to })),
     produtosVendidos: productsSold(
       company,
       sold.flatMap((venda) => soldUntil(venda, span.to)),
@@ -74,10 +74,10 @@ export interface Span {
   to: string;
 }
 
-/** All that was ever paid, or given back, for the sales and tabs of which some money moved then. */
+/** All that was ever paid, or given back, for the sales and comandas of which some money moved then. */
 export function moneyOfSales(company: Records, span: Span) {
-  const tabs = tabsPaidInPart(company, span);
-  const sales = salesPaidIn(company, span, tabs);
+  const paidInPart = comandasPaidInPart(company, span);
+  const sales = salesPaidIn(company, span, paidInPart);
   const rows = sales.map(saleRows);
   const dinheiroDeVendas = [
     ...saleMoney(
@@ -85,12 +85,12 @@ export function moneyOfSales(company: Records, span: Span) {
       rows.flatMap(({ pagamentos }) => pagamentos),
       rows.flatMap(({ statuses }) => statuses),
     ),
-    ...tabs.flatMap(moneyOfTab),
+    ...paidInPart.flatMap(moneyOfParts),
   ];
-  return { sales, tabs, dinheiroDeVendas };
+  return { sales, paidInPart, dinheiroDeVendas };
 }
 
-function tabsPaidInPart(company: Records, { from, to }: Span): Comanda[] {
+function comandasPaidInPart(company: Records, { from, to }: Span): Comanda[] {
   return company
     .list(comandas, { where: { data_abertura: { to }, atualizado_em: { from } } })
     .filter(({ pagamentos_parciais, pagamentos_devolvidos = [] }) =>
@@ -98,16 +98,16 @@ function tabsPaidInPart(company: Records, { from, to }: Span): Comanda[] {
     );
 }
 
-/** Those made then, earlier ones that were changed since, and later ones of tabs that were paid in part by then. */
-function salesPaidIn(company: Records, span: Span, tabs: readonly Comanda[]): Venda[] {
+/** Those made then, earlier ones that were changed since, and later ones of comandas that were paid in part by then. */
+function salesPaidIn(company: Records, span: Span, paidInPart: readonly Comanda[]): Venda[] {
   const made = company.list(vendas, { where: { criado_em: span } });
   const changed = company.list(vendas, { where: { criado_em: { to: span.from }, atualizado_em: { from: span.from } } });
-  const billed = company.list(vendas, { where: { id: tabs.flatMap(({ venda_id }) => venda_id ?? []) } });
+  const billed = company.list(vendas, { where: { id: paidInPart.flatMap(({ venda_id }) => venda_id ?? []) } });
   return [...new Map([...made, ...changed, ...billed].map((venda) => [venda.id, venda])).values()];
 }
 
 /** What its sale doesn't tell. */
-function moneyOfTab({ venda_id, pagamentos_parciais, pagamentos_devolvidos = [], usuario_id }: Comanda): SaleMoney[] {
+function moneyOfParts({ venda_id, pagamentos_parciais, pagamentos_devolvidos = [], usuario_id }: Comanda): SaleMoney[] {
   return [...(venda_id ? [] : pagamentos_parciais), ...pagamentos_devolvidos].flatMap((part) =>
     moneyOf({ ...part }, part.movimentos ?? [], null, usuario_id),
   );
@@ -124,16 +124,18 @@ function soldUntil(venda: Venda, time: string): Venda[] {
 function cashInDrawer(
   company: Records,
   { venda: sale, pagamentoId, time, valorCentavos }: SaleMoney,
-  { sales, tabs, until }: { sales: readonly Venda[]; tabs: readonly Comanda[]; until: string },
+  { sales, paidInPart, until }: { sales: readonly Venda[]; paidInPart: readonly Comanda[]; until: string },
 ): DinheiroGavetaDetalhe {
   const venda = sales.find(({ id }) => id === sale?.id);
   const isThisPayment = ({ id }: { id: string }) => id === pagamentoId;
   const partOf = ({ pagamentos_parciais, pagamentos_devolvidos = [] }: Comanda) =>
     [...pagamentos_parciais, ...pagamentos_devolvidos].find(isThisPayment);
-  const tab = tabs.find(partOf);
-  const cliente_id = venda?.cliente_id ?? tab?.cliente_id;
-  const cliente = cliente_id ? company.find(clientes, cliente_id)?.nome : (venda?.nome_consumidor ?? tab?.cliente_nome);
-  const payment = venda?.pagamentos.find(isThisPayment) ?? (tab && partOf(tab));
+  const comanda = paidInPart.find(partOf);
+  const cliente_id = venda?.cliente_id ?? comanda?.cliente_id;
+  const cliente = cliente_id
+    ? company.find(clientes, cliente_id)?.nome
+    : (venda?.nome_consumidor ?? comanda?.cliente_nome);
+  const payment = venda?.pagamentos.find(isThisPayment) ?? (comanda && partOf(comanda));
   const handedOver = payment?.recebido_centavos ?? 0;
   const recebido = Math.max(handedOver, valorCentavos, 0);
   return {

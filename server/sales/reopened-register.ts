@@ -35,7 +35,7 @@ export function reopenIfUsedSince(call: LoggedInCall, closing: MovimentoCaixa): 
   });
 }
 
-/** For sales, tabs that are still open, debts and credit. What is only given back is in no shift, as with a closed register. */
+/** For sales, open comandas, debts and credit. What is only given back is in no shift, as with a closed register. */
 function hasMoneyComeIn({ from, to }: Span, scope: CaixaScope, { caller, company }: LoggedInCall): boolean {
   const isThen = (time: unknown) => String(time) >= from && String(time) < to;
   const isOurs = ({ responsavelId }: { responsavelId: string }) =>

@@ -2,7 +2,7 @@ import type { ComandaStatus, TipoComanda } from '../../../src/renderer/comandas/
 import type { MovimentoPagamento } from '../../../src/renderer/data/caixa/sale-money.ts';
 import { type NewRecord, recordKind, type StoredRecord } from '../../frame/record-kind.ts';
 
-/** A tab. Its totals, its table's name and the like are worked out when it is read. */
+/** Its totals, its table's name and the like are worked out when it is read. */
 export interface Comanda extends StoredRecord {
   numero: string;
   /** The same as a number, to count on from. */

@@ -38,7 +38,7 @@ async function line(nome: string, quantidade: number, more: { id?: string; offli
   };
 }
 
-test('a tab is opened, ordered on, moved, paid in parts and becomes a sale', async () => {
+test('a comanda is opened, ordered on, moved, paid in parts and becomes a sale', async () => {
   const table = await tableNumber('7');
   const comanda = await send('/comandas', {
     mesa_id: table.id,
@@ -454,7 +454,7 @@ test('a printed bill tells who pays the cover until a payment does, and locks it
   await send(`/comandas/${id}/itens/lote`, order);
 });
 
-test('a cancelled tab leaves the kitchen nothing to make', async () => {
+test('a cancelled comanda leaves the kitchen nothing to make', async () => {
   const { id } = await send('/comandas', {});
   await send(`/comandas/${id}/itens/lote`, { itens: [await line('Chope', 2)] });
   expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toHaveLength(2);
@@ -465,10 +465,10 @@ test('a cancelled tab leaves the kitchen nothing to make', async () => {
   expect(await read(`/itens-preparo?board=true&comanda_id=${id}`)).toEqual([]);
 });
 
-test('without sale beyond stock, open tabs leave each other what they do not hold, gifts aside', async () => {
+test('without sale beyond stock, open comandas leave each other what they do not hold, gifts aside', async () => {
   await send(`/empresa/${bar}`, { permitir_venda_estoque_zerado: false }, 'PATCH');
-  const tab = async () => `/comandas/${(await send('/comandas', {})).id}/itens`;
-  const [first, second] = [await tab(), await tab()];
+  const open = async () => `/comandas/${(await send('/comandas', {})).id}/itens`;
+  const [first, second] = [await open(), await open()];
   const order = async (path: string, quantidade: number) =>
     (await owner('POST', `${path}/lote`, { itens: [await line('Pudim', quantidade)] })).body;
   const { itens } = await send(`${first}/lote`, {
@@ -491,14 +491,14 @@ test('without sale beyond stock, open tabs leave each other what they do not hol
   expect((await order(second, 1)).erro).toBe('ESTOQUE_INSUFICIENTE');
 });
 
-test('a table takes 1 to 20 tabs', async () => {
+test('a table takes 1 to 20 comandas', async () => {
   const table = { numero: '40', nome: 'Mezanino' };
   expect((await owner('POST', '/comandas/mesas', { ...table, capacidade: 21 })).status).toBe(400);
   const { id } = await send('/comandas/mesas', { ...table, capacidade: 20 });
   expect((await owner('PUT', `/comandas/mesas/${id}`, { ...table, capacidade: 0 })).status).toBe(400);
 });
 
-test('a full table takes no new tab, but one that moves there, unless it is in maintenance', async () => {
+test('a full table takes no new comanda, but one that moves there, unless it is in maintenance', async () => {
   const table = { numero: '40', nome: 'Mezanino', capacidade: 1 };
   const { id: mesa_id } = await send('/comandas/mesas', table);
   await send('/comandas', { mesa_id });

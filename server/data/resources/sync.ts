@@ -20,9 +20,9 @@ import { impressoras } from '../../settings/records/impressoras.ts';
 import { movimentosEstoque } from '../../stock/records/movimentos-estoque.ts';
 import { movementReader } from '../../stock/stock-moves.ts';
 import { paymentFormTables, permissionTables } from '../account-tables.ts';
+import { comandaTables, preparationTables } from '../comanda-tables.ts';
 import { quoteTables } from '../quote-tables.ts';
 import { saleTables } from '../sale-tables.ts';
-import { preparationTables, tabTables } from '../tab-tables.ts';
 
 export const syncResource: Resource = ({ routes, store: { everything } }) => {
   for (const [name, read] of Object.entries(contents)) {
@@ -77,7 +77,7 @@ const contents: Record<string, (call: LoggedInCall, everything: Records) => Sync
     return { tables: { produtos_combos: combos }, readModels: { 'GET /produtos/combos': combos } };
   },
 
-  comandas: ({ caller }, everything) => ({ tables: tabTables(everything, caller, daysAgo(7)) }),
+  comandas: ({ caller }, everything) => ({ tables: comandaTables(everything, caller, daysAgo(7)) }),
 
   clientes: ({ caller, company }) => ({
     tables: {

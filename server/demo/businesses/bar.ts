@@ -10,7 +10,7 @@ import { fillLembretes } from '../../shell/demo/bar.ts';
 import { employManager } from '../../staff/demo/colaboradores.ts';
 import type { Business } from '../business.ts';
 
-/** Tabs, tables, the kitchen and delivery. */
+/** Comandas, tables, the kitchen and delivery. */
 export const barBusiness: Business = {
   name: 'bar',
   empresa: {

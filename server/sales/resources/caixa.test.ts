@@ -47,7 +47,7 @@ async function openShop(companyId?: string) {
     manager: succeeding(staff),
     sale: '',
     part: '',
-    tab: '',
+    comanda: '',
   };
 }
 
@@ -90,21 +90,22 @@ const moveCredit =
   (way: 'credit' | 'credit/debit', amount: number, paymentMethod = 'dinheiro'): Step =>
   async (shop) =>
     shop.send('POST', `/clientes/${await customer(shop)}/${way}`, { amount, paymentMethod });
-const openTab: Step = async (shop) => {
-  shop.tab = (await shop.send('POST', '/comandas', { cliente_nome: 'Lia' })).id;
+const openComanda: Step = async (shop) => {
+  shop.comanda = (await shop.send('POST', '/comandas', { cliente_nome: 'Lia' })).id;
   const { id: produto_id } = await product(shop, '');
   const line = { produto_id, descricao: 'Porção', quantidade: 1, valor_unitario_centavos: 10_000, brinde: false };
-  await shop.send('POST', `/comandas/${shop.tab}/itens`, line);
+  await shop.send('POST', `/comandas/${shop.comanda}/itens`, line);
 };
 const payPart =
   (metodo: string, valor_centavos: number): Step =>
   async (shop) => {
     const adicionais = { aplicar_couvert: false, aplicar_taxa_servico: false, quantidade_pessoas: 1 };
     const body = { pagamentos: [{ metodo, valor_centavos }], adicionais: { ...adicionais, desconto_centavos: 0 } };
-    await shop.send('POST', `/comandas/${shop.tab}/pagamentos-parciais`, body);
-    shop.part = (await shop.send('GET', `/comandas/${shop.tab}/pagamentos-parciais`)).pagamentos.at(-1)?.id;
+    await shop.send('POST', `/comandas/${shop.comanda}/pagamentos-parciais`, body);
+    shop.part = (await shop.send('GET', `/comandas/${shop.comanda}/pagamentos-parciais`)).pagamentos.at(-1)?.id;
   };
-const reversePart: Step = ({ send, tab, part }) => send('DELETE', `/comandas/${tab}/pagamentos-parciais/${part}`);
+const reversePart: Step = ({ send, comanda, part }) =>
+  send('DELETE', `/comandas/${comanda}/pagamentos-parciais/${part}`);
 
 const correctTo =
   (metodo: string): Step =>
@@ -240,13 +241,13 @@ test.each<[string, Step[], Figures, NextShift?]>([
     { steps: [cancel], moves: -40, cash: 60 },
   ],
   [
-    'a tab paid in parts',
-    [openTab, payPart('dinheiro', 2000), payPart('dinheiro', 4000)],
+    'a comanda paid in parts',
+    [openComanda, payPart('dinheiro', 2000), payPart('dinheiro', 4000)],
     160,
     { steps: [payPart('pix', 4000)], moves: 40, cash: 0 },
   ],
-  ["a tab's part reversed", [openTab, payPart('dinheiro', 6000)], 160, { steps: [reversePart], moves: -60 }],
-  ["a tab's part reversed at once", [openTab, payPart('dinheiro', 6000), reversePart], 100],
+  ["a comanda's part reversed", [openComanda, payPart('dinheiro', 6000)], 160, { steps: [reversePart], moves: -60 }],
+  ["a comanda's part reversed at once", [openComanda, payPart('dinheiro', 6000), reversePart], 100],
   ['sold at another register', [ownRegisters, atAnotherRegister(cashSale)], 100],
   ['sold at another register, cancelled at this one', [ownRegisters, atAnotherRegister(cashSale), cancel], 72.1],
   ['sold here, cancelled at another register', [ownRegisters, cashSale, atAnotherRegister(cancel)], 127.9],
@@ -259,7 +260,7 @@ test.each<[string, Step[], Figures, NextShift?]>([
     [116.53, 100],
   ],
 ])('the balance of a shift: %s', async (_, steps, figures, next) => {
-  const shop = await openShop(steps.includes(openTab) ? bar : undefined);
+  const shop = await openShop(steps.includes(openComanda) ? bar : undefined);
   const summary = (path = '/caixa/resumo'): Promise<ResumoCaixa> => shop.send('GET', path);
   await shop.send('POST', '/caixa/abertura', { valor: 100 });
   for (const step of steps) await step(shop);
@@ -352,11 +353,11 @@ test.each<[string, Step, number, Step?]>([
   ['a sale', cashSale, 27.9],
   ['a debt', payDebt(), 27.9, sell(['prazo', 2790])],
   ['credit', moveCredit('credit', 5000), 50],
-  ['a part of a tab', payPart('dinheiro', 1000), 10, openTab],
+  ['a part of a comanda', payPart('dinheiro', 1000), 10, openComanda],
 ])(
   'what others take after a station without a connection closed the register is in a new shift: %s',
   async (_, take, taken, before) => {
-    const shop = await openShop(before === openTab ? bar : undefined);
+    const shop = await openShop(before === openComanda ? bar : undefined);
     const { send } = shop;
     await send('POST', '/caixa/abertura', { valor: 100 });
     await before?.(shop);

@@ -77,7 +77,7 @@ function latestPaymentStatus({ pagamentos }: Venda): string {
   return (latest && statusOf(latest)) || 'aprovado';
 }
 
-/** A new sale, as counter, tabs and the station's local tables take it over. */
+/** A new sale, as counter, comandas and the station's local tables take it over. */
 export function newSaleAnswer(company: Records, sale: Venda) {
   const { venda, itens, pagamentos } = saleRows(sale);
   const cliente = sale.cliente_id ? company.find(clientes, sale.cliente_id) : undefined;

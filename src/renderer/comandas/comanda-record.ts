@@ -1,4 +1,4 @@
-/** A tab: on a table, on a card or loose. Times are ISO. */
+/** A guest's running bill: on a table, on a card or loose. Times are ISO. */
 export interface Comanda {
   id: string;
   /** Digits, with or without leading zeros. */

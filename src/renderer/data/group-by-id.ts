@@ -1,4 +1,4 @@
-/** Rows by an id that they name, as text: the payments of each sale, the items of each tab. */
+/** Rows by an id that they name, as text: the payments of each sale, the items of each comanda. */
 export function groupById<Row>(rows: readonly Row[], idOf: (row: Row) => unknown): Map<string, Row[]> {
   const groups = new Map<string, Row[]>();
   for (const row of rows) {

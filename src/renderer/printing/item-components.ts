@@ -8,7 +8,7 @@ export interface ItemComponent {
   precoCentavos: number;
 }
 
-/** Reads the add-ons of an item, whether they come from a sale, a tab or an order. */
+/** Reads the add-ons of an item, whether they come from a sale, a comanda or an order. */
 export function normalizeItemComponents(componentes: unknown): ItemComponent[] {
   if (!Array.isArray(componentes)) return [];
   return componentes

@@ -12,10 +12,10 @@ test.each<[string, Partial<PrinterConfigMap> | null, string | undefined, object 
   ['nothing can be read', null, undefined, null],
   ['no destination is named', { balcao }, undefined, balcao],
   ['only the counter has a printer', { balcao }, 'comanda', balcao],
-  ['the tabs were never given a printer', { balcao, comanda: unnamed }, 'comanda', balcao],
-  ['the tabs have their own', { balcao, comanda: network }, 'comanda', { ...network, quantidade_vias_cupom: 2 }],
+  ['the comandas were never given a printer', { balcao, comanda: unnamed }, 'comanda', balcao],
+  ['the comandas have their own', { balcao, comanda: network }, 'comanda', { ...network, quantidade_vias_cupom: 2 }],
   [
-    'the paper of the tabs is unknown',
+    'the paper of the comandas is unknown',
     { balcao, comanda: narrow },
     'comanda',
     { host: '10.0.0.9', largura_papel_mm: 58 },

@@ -21,7 +21,7 @@ export async function resolvePrinterForDocument(
   return { printerName: configItem?.impressora_nome?.trim() ?? '', configItem, explicit: false };
 }
 
-/** Tabs print at the counter until they have a printer of their own; other destinations have theirs or none. */
+/** Comandas print at the counter until they have a printer of their own; other destinations have theirs or none. */
 export function pickPrinterConfig(
   printers: Partial<PrinterConfigMap> | null | undefined,
   tipo = 'balcao',
@@ -48,7 +48,7 @@ export function printerConfigForDestination(
   return printers[destination.trim().toLowerCase() || 'balcao'] ?? printers.balcao ?? null;
 }
 
-/** The tabs' own printer. The server has an entry for them also when none was ever chosen. */
+/** The comandas' own printer. The server has an entry for them also when none was ever chosen. */
 export function comandaPrinter({ comanda }: Partial<PrinterConfigMap>): PrinterConfig | undefined {
   return comanda && namesPrinter(comanda) ? comanda : undefined;
 }

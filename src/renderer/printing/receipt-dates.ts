@@ -14,7 +14,7 @@ export function formatReceiptDateTime(value: DateValue): string {
   return date ? dateTimeFormat.format(date) : '--';
 }
 
-/** Tabs keep their times in the time of the place. */
+/** Comandas keep their times in the time of the place. */
 export function formatComandaDateTime(value: DateValue): string {
   const date = parseDateValue(value);
   return date ? dateTimeFormat.format(date) : '--';

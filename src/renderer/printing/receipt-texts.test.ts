@@ -14,7 +14,7 @@ import { formatServiceFeePercent } from './receipt-money.ts';
 
 const addOns = [{ nome: ' Bacon ', preco_centavos: 300 }, { componente_nome: 'Cebola' }];
 
-test('add-ons are read from sales, tabs and orders', () => {
+test('add-ons are read from sales, comandas and orders', () => {
   const raw = [
     ...addOns,
     null,

@@ -129,7 +129,7 @@ export function moneyOfShift(
   });
 }
 
-/** Money of an earlier sale, or of a tab that is still open, is no sale of the shift. */
+/** Money of an earlier sale, or of a comanda that is still open, is no sale of the shift. */
 function salesMadeIn(period: CaixaPeriod, money: readonly SaleMoney[]): SaleMoney[][] {
   const own = money.filter(({ venda }) => venda && isWithinPeriod(venda.criado_em, period));
   return [...groupById(own, ({ venda }) => venda?.id).values()];
@@ -139,7 +139,7 @@ function byPaymentMethod(
   money: readonly SaleMoney[],
   { period, forms }: { period: CaixaPeriod; forms: readonly Row[] },
 ): VendaPorFormaPagamento[] {
-  // The parts that a tab was paid in count one by one, also once it has become a sale of a later shift.
+  // The parts that a comanda was paid in count one by one, also once it has become a sale of a later shift.
   const paidFor = ({ venda, pagamentoId }: SaleMoney) =>
     venda && instantOf(venda.criado_em) < +period.end ? venda.id : pagamentoId;
   const paidInOtherWays = new Set(money.flatMap(({ metodo, venda }) => (isOnCredit(metodo) ? [] : venda?.id)));

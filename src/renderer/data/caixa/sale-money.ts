@@ -22,7 +22,7 @@ export interface MovimentoPagamento {
 export interface SaleMoney {
   time: unknown;
   responsavelId: string;
-  /** Null while the tab that was paid in part is open. */
+  /** Null while the comanda that was paid in part is open. */
   venda: { id: string; criado_em: unknown } | null;
   pagamentoId: string;
   metodo: string;

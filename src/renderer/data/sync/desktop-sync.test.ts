@@ -74,21 +74,21 @@ const ana = '6d1f0a52-7c1e-4d0b-9a55-0f3f6a1b2c3d';
 const order = { itens: [{ descricao: 'Porção', quantidade: 1, valor_unitario_centavos: 5000 }] };
 const topUp = () => apiClient.post(`/clientes/${ana}/credit`, { amount: 2500, paymentMethod: 'pix' });
 
-test('after a lost order the tab is shown and closed here, and the server hears of both in their order', async ({
+test('after a lost order the comanda is shown and closed here, and the server hears of both in their order', async ({
   shop,
 }) => {
-  const tab = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
-  shop.harm(`post ${tab}/itens`, lost);
-  await apiClient.post(`${tab}/itens/lote`, order);
-  expect((await apiClient.get(tab)).data).toMatchObject({ total_centavos: 5000 });
-  await apiClient.post(`${tab}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
+  const comanda = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
+  shop.harm(`post ${comanda}/itens`, lost);
+  await apiClient.post(`${comanda}/itens/lote`, order);
+  expect((await apiClient.get(comanda)).data).toMatchObject({ total_centavos: 5000 });
+  await apiClient.post(`${comanda}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
   for (const path of ['/avisos', '/vendas/contas-receber']) await apiClient.get(path);
   expect(shop.heard).toEqual(['post /comandas', 'get /avisos', 'get /vendas/contas-receber']);
 
   await nextTimedSync();
-  expect(await shop.there(tab)).toMatchObject({ status: 'fechada', total_centavos: 5000 });
-  await apiClient.get(tab);
-  expect(shop.heard.at(-1)).toBe(`get ${tab}`);
+  expect(await shop.there(comanda)).toMatchObject({ status: 'fechada', total_centavos: 5000 });
+  await apiClient.get(comanda);
+  expect(shop.heard.at(-1)).toBe(`get ${comanda}`);
 });
 
 test('a write that only the server can carry out waits for the queue', async ({ shop }) => {
@@ -255,10 +255,10 @@ test('a till that is never switched off loads the prices that others change once
 
 test('a closing that is replayed twice lowers the stock once', async ({ shop, station }) => {
   const { id } = (await apiClient.post('/produtos', { nome: 'Chope', preco: 50, estoque: 10 })).data;
-  const tab = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
-  await apiClient.post(`${tab}/itens`, { ...order.itens[0], produto_id: id });
-  shop.harm(`post ${tab}/fechar`, lost);
-  await apiClient.post(`${tab}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
+  const comanda = `/comandas/${(await apiClient.post('/comandas', { cliente_nome: 'Rui' })).data.id}`;
+  await apiClient.post(`${comanda}/itens`, { ...order.itens[0], produto_id: id });
+  shop.harm(`post ${comanda}/fechar`, lost);
+  await apiClient.post(`${comanda}/fechar`, { pagamentos: [{ metodo: 'pix', valor_centavos: 5000 }] });
 
   vi.spyOn(station.bridge, 'markOfflineSyncSuccess').mockRejectedValueOnce(new Error('O programa caiu.'));
   await replayWholeQueue();

@@ -16,7 +16,7 @@ export interface RefusedChange {
   reason: string;
   /** ISO. */
   madeAt: string;
-  /** Money, sales and tabs can only be repeated. */
+  /** Money, sales and comandas can only be repeated. */
   mayBeDropped: boolean;
 }
 

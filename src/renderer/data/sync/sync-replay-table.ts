@@ -11,7 +11,7 @@ export interface SyncReplayRule {
   renumbers?: string;
   /**
    * An edit of what the server has, or a product that it may have already. Refused, it waits for the user, who repeats or drops
-   * it; the station shows the server's copy meanwhile. Money, sales, tabs and what was ordered are never dropped.
+   * it; the station shows the server's copy meanwhile. Money, sales, comandas and what was ordered are never dropped.
    */
   isSetAside?: boolean;
   /** Says when it was made, as every POST does: the server refuses nothing then that was served long ago. */

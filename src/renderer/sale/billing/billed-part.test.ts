@@ -30,7 +30,7 @@ const bag: Article = { id: 'cimento', nome: 'Cimento', preco: 45 };
 const service: Article = { ...bag, id: 'servico:cimento', is_servico: true, servico_id: 'cimento' };
 const colour = { grupo_id: 'g', grupo_nome: 'Cor', nome: 'Branco', preco_adicional_centavos: 100 };
 const options = { componentes: [colour], extraCentavos: 100 };
-const asQuoted = { unitPrice: 40, discount: 20, total: 780 };
+const asQuoted = { product: cement.product, unitPrice: 40, discount: 20, total: 780 };
 
 test.each<[string, Partial<RungArticle> & Pick<RungArticle, 'article'>, Partial<CartItem>, string]>([
   ['at the quoted price', { article: bag }, asQuoted, '108,00'],
@@ -57,6 +57,11 @@ test('each package of what was quoted has its price, up to the quoted weight', (
   const packed = weigh(weigh(left, 20, 7), 30, 8);
   expect(packed).toMatchObject({ items: [cable, { quantity: 50, total: 1950 }], desconto: '225,00' });
   expect(weigh(packed, 2, 9).items, 'more than was quoted').toMatchObject([cable, { total: 1950 }, { total: 90 }]);
+
+  const cheaper = { ...line('cimento', 10, 35), productId: 'cimento_2' };
+  const quotedTwice = { ...sale, items: [cement], billed: { ...billed, items: [cement, cheaper] } };
+  const second = weigh(weigh(quotedTwice, 4, 7), 5, 8);
+  expect(second.items, 'quoted twice').toMatchObject([cement, { quantity: 9, total: 315 }]);
 });
 
 test('a quote of one line goes on when its customer takes a part of it', () => {

@@ -1,6 +1,6 @@
 import { formatDecimal2, parseMoney, roundCentavos, toCentavos } from '../../data/money.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
-import { withDiscount, withQuantity, withUnitPrice } from '../cart/line-changes.ts';
+import { withDiscount, withQuantity } from '../cart/line-changes.ts';
 import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
 
 /**
@@ -10,28 +10,35 @@ import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
 export function withPartTaken(sale: SaleInProgress, changed: CartItem[]): Pick<SaleInProgress, 'items' | 'desconto'> {
   const { billed, desconto } = sale;
   if (!billed) return { items: changed, desconto };
-  const items = withPacksJoined(sale, changed).map((line) => {
-    const before = sameLine(sale.items, line);
-    if (!before) return asQuoted(line, leftOutLine(sale, line));
+  const items = onQuotedLine(sale.items, billed, changed).map((line) => {
     const quoted = sameLine(billed.items, line);
-    return quoted && before.quantity !== line.quantity ? withLineDiscount(line, before, quoted) : line;
+    if (!quoted) return line;
+    const before = takenOf(sale.items, quoted);
+    return before.quantity === line.quantity ? line : withLineDiscount(line, before, quoted);
   });
   return { items, desconto: generalDiscount(billed, sale, items) };
 }
 
 /**
- * What is weighed or offers options gets a line each time it is rung up. As long as less is taken than was quoted, it joins its
- * like there, as all else does.
+ * What is rung up of a quoted thing goes onto its quoted line until all of that is taken, be it weighed, or taken out before.
+ * Chosen options have a price of their own.
  */
-function withPacksJoined(sale: SaleInProgress, changed: CartItem[]): CartItem[] {
-  const isPack = (line: CartItem) =>
-    !line.componentes?.length && !sameLine(sale.items, line) && !leftOutLine(sale, line);
-  const pack = changed.find(isPack);
-  const quoted = pack && sale.billed?.items.find((line) => articleId(line) === articleId(pack));
-  const taken = quoted && sameLine(sale.items, quoted);
-  if (!pack || !taken || taken.quantity >= quoted.quantity) return changed;
-  const joined = withQuantity(taken, Number((taken.quantity + pack.quantity).toFixed(6)));
-  return changed.filter((line) => line !== pack).map((line) => (line === taken ? joined : line));
+function onQuotedLine(items: readonly CartItem[], billed: BilledContent, changed: CartItem[]): CartItem[] {
+  const added = changed.find((line) => !line.componentes?.length && !sameLine(items, line));
+  const quoted =
+    added &&
+    billed.items.find((line) => articleId(line) === articleId(added) && takenOf(items, line).quantity < line.quantity);
+  if (!quoted) return changed;
+
+  const taken = takenOf(items, quoted);
+  const more = withQuantity(taken, Number((taken.quantity + added.quantity).toFixed(6)));
+  const others = changed.filter((line) => line !== added);
+  return others.includes(taken) ? others.map((line) => (line === taken ? more : line)) : [...others, more];
+}
+
+/** The quoted line as it stands in the sale. */
+function takenOf(items: readonly CartItem[], quoted: CartItem): CartItem {
+  return sameLine(items, quoted) ?? { ...quoted, quantity: 0, discount: 0, total: 0 };
 }
 
 /** A quote of one line is left without any before a part of it is rung up. Another customer's goods don't belong to it. */
@@ -41,19 +48,6 @@ export function withBillingResumed(sale: SaleInProgress, changed: readonly CartI
   const isSameCustomer = quoted?.cliente?.id === cliente?.id;
   const isQuoted = quoted?.items.some((line) => changed.some((other) => articleId(other) === articleId(line)));
   return isSameCustomer && isQuoted ? { ...sale, ...emptied, emptied: null } : sale;
-}
-
-/** The quoted line of a thing that is rung up after it was taken out. Chosen options have a price of their own. */
-function leftOutLine({ items, billed }: SaleInProgress, line: CartItem): CartItem | undefined {
-  if (line.componentes?.length) return undefined;
-  return billed?.items.find((quoted) => articleId(quoted) === articleId(line) && !sameLine(items, quoted));
-}
-
-function asQuoted(line: CartItem, quoted: CartItem | undefined): CartItem {
-  if (!quoted) return line;
-  const { productId, produtoId, unitPrice } = quoted;
-  const priced = withUnitPrice({ ...line, productId, produtoId }, toCentavos(unitPrice));
-  return withDiscount(priced, quotedDiscount(quoted, line));
 }
 
 function withLineDiscount(line: CartItem, before: CartItem, quoted: CartItem): CartItem {

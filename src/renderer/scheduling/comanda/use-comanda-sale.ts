@@ -67,24 +67,28 @@ export function useComandaSale(agendamento: Agendamento, onBilled?: () => void) 
   }
 
   /** A try whose answer was lost may have made the sale. The debts that the customer pays with it are settled all the same. */
-  async function unlessBilled(error: unknown, { pagamentos, offline_id }: BillingPayment): Promise<void> {
+  async function unlessBilled(error: unknown, payment: BillingPayment): Promise<void> {
     const isLost = mayHaveBeenTaken(error);
     isInDoubt.current ||= isLost;
-    const paidOnline = pagamentos.find(({ metodo }) => isPixOnline(metodo));
     // Somebody else may close a free comanda while its customer pays debts: these are settled all the same.
-    const isFree = pagamentos.every(({ valor_centavos }) => valor_centavos === 0);
-    const isKnown = isInDoubt.current || paidOnline || isFree;
-    const vendaId = isKnown && (await buscarVendaDaComanda(agendamento).catch(() => null));
+    const isFree = payment.pagamentos.every(({ valor_centavos }) => valor_centavos === 0);
+    if (!isInDoubt.current && !isFree) return unlessPixIsBooked(error, payment);
+    if (!(await findSale())) throw error;
+    // The lost try may have been in cash, and this one a PIX.
+    if (!isLost && !isFree) tellEarlierPayment();
+  }
+
+  /** A PIX that has come in is booked apart if somebody else has made the sale meanwhile. */
+  async function unlessPixIsBooked(error: unknown, { pagamentos, offline_id }: BillingPayment): Promise<void> {
+    const paidOnline = pagamentos.find(({ metodo }) => isPixOnline(metodo));
+    const vendaId = paidOnline && (await findSale());
     if (!vendaId) throw error;
-    if (isLost || isFree) return;
-    if (!isInDoubt.current && paidOnline && !(await isPaidWith(vendaId, paidOnline, error))) {
-      await recordUnlinkedPix(`a comanda de ${agendamento.cliente.nome}`, paidOnline, `${offline_id}:venda`);
-      return;
-    }
-    toast.warning(
-      'Confira a forma de pagamento',
-      'A venda já tinha sido registrada com o pagamento anterior. Se ele mudou, corrija-o na busca de vendas.',
-    );
+    if (await isPaidWith(vendaId, paidOnline, error)) tellEarlierPayment();
+    else await recordUnlinkedPix(`a comanda de ${agendamento.cliente.nome}`, paidOnline, `${offline_id}:venda`);
+  }
+
+  function findSale(): Promise<string | null> {
+    return buscarVendaDaComanda(agendamento).catch(() => null);
   }
 
   function pixRequest({ bill, valorCentavos, payer, kept }: ComandaPixRequest): PixOnlineRequest {
@@ -121,6 +125,13 @@ export function tellNotClosed(error: unknown): void {
 interface BillingPayment {
   pagamentos: readonly PagamentoVenda[];
   offline_id: string;
+}
+
+function tellEarlierPayment(): void {
+  toast.warning(
+    'Confira a forma de pagamento',
+    'A venda já tinha sido registrada com o pagamento anterior. Se ele mudou, corrija-o na busca de vendas.',
+  );
 }
 
 /**

@@ -3,9 +3,9 @@ import { startBackendMonitor } from '../../data/backend-status.ts';
 import { reconnect } from '../../data/session/reconnect.ts';
 import { lazyDialog } from '../lazy-dialog.tsx';
 import { toast } from '../ui/toast.ts';
-import { ChargedTotalNotice } from './charged-total-notice.tsx';
 import { ClockNotice } from './clock-notice.tsx';
 import { DatabaseNotice } from './database-notice.tsx';
+import { OfflineConflictsNotice } from './offline-conflicts-notice.tsx';
 import { onReconnectNow, reconnectNow } from './reconnect-now.ts';
 import { RefusalNotice } from './refusal-notice.tsx';
 import { useOthersRegister } from './use-others-register.ts';
@@ -21,7 +21,7 @@ export function ReconnectionModal() {
       <RefusalNotice />
       <DatabaseNotice />
       <ClockNotice />
-      <ChargedTotalNotice />
+      <OfflineConflictsNotice />
       <Reconnection />
     </>
   );

@@ -1,5 +1,6 @@
 import type { OfflineRow } from '../../../../ipc/sync-bridge.ts';
 import { getSessionIdentity } from '../../session/session.ts';
+import { listQueuedChanges, WHOLE_QUEUE } from '../../sync/queued-change.ts';
 import { refreshTableOccupancy } from '../comandas-mesas/mesas-occupancy.ts';
 import { findById, idText, readTableSafe, sameId } from '../local-rows.ts';
 import { pathId } from '../path-id.ts';
@@ -78,25 +79,13 @@ export async function refreshOccupancy({ bridge, companyId }: MirroredAnswer, me
   await bridge.saveOfflineTables({ companyId, tables: { mesas: refreshTableOccupancy(mesas, comandas, ids) } });
 }
 
-/** Orders, cancellations or a closing made here, which the server's present state would undo. */
+/** Whether anything was done here with the comanda that the server's present state would undo. */
 async function hasUnsentChanges({ bridge, companyId, path }: MirroredAnswer): Promise<boolean> {
   const id = pathId(path);
   const { usuarioId } = getSessionIdentity();
-  const changes = await bridge.listPendingSyncQueue({ tipos, userId: usuarioId, companyId, limit: 10_000 });
-  return changes.some(
-    ({ referencia_id, payload }) =>
-      sameId(referencia_id, id) || sameId((payload as { comandaId?: unknown } | null)?.comandaId, id),
-  );
+  const changes = await listQueuedChanges(bridge, { usuarioId, companyId }, WHOLE_QUEUE);
+  return changes.some(({ referencia_id, payload }) => sameId(referencia_id, id) || sameId(payload.comandaId, id));
 }
-
-const tipos = [
-  'comanda_criar',
-  'comanda_item_adicionar',
-  'comanda_item_editar',
-  'comanda_item_remover',
-  'comanda_trocar_mesa',
-  'comanda_fechar',
-];
 
 /** The card that a comanda is on. At the opening a new one is known by the code that was read. */
 function cardOf(comanda: OfflineRow, { companyId, payload }: MirroredAnswer): OfflineRow[] {

@@ -24,13 +24,13 @@ const shown = new Set<string | number>();
  * Tells of comandas and quotes that others changed or billed while they were billed here without the server, and of orders that
  * came too late for their comandas, at each start until somebody has checked them; also of credit that others spent.
  */
-export function ChargedTotalNotice() {
+export function OfflineConflictsNotice() {
   const companyId = useCompanyId();
 
   useEffect(() => {
-    const stops = [subscribeChargedTotals(tell), subscribeLateOrders(tellLateOrder)];
+    const stops = [subscribeChargedTotals(tellChargedTotal), subscribeLateOrders(tellLateOrder)];
     let isCurrent = true;
-    void listUncheckedSales().then((sales) => isCurrent && sales.forEach(tell));
+    void listUncheckedSales().then((sales) => isCurrent && sales.forEach(tellChargedTotal));
     void listLateOrders().then((orders) => isCurrent && orders.forEach(tellLateOrder));
     return () => {
       isCurrent = false;
@@ -48,7 +48,7 @@ function leaveWithUser(): void {
   shown.clear();
 }
 
-function tell({ id, numeroVenda, ...sale }: ChargedTotal): void {
+function tellChargedTotal({ id, numeroVenda, ...sale }: ChargedTotal): void {
   const news = [whatChanged(sale), sale.next && orderedMeanwhile(sale.next)].filter(Boolean).join(' ');
   const check = { label: 'Conferido', run: () => void markSaleChecked(id) };
   shown.add(toast.lastingError(`charged-total-${id}`, `Confira a venda ${numeroVenda}${placeOf(sale)}`, news, check));

@@ -13,7 +13,7 @@ import type { Records } from '../frame/records.ts';
 import { impressoesDocumentos } from '../printing/records/impressoes-documentos.ts';
 
 /** Tables, cards and comandas: the open ones, and what was closed since a day. */
-export function tabTables(everything: Records, { company, ownerId }: Caller, since: string) {
+export function comandaTables(everything: Records, { company, ownerId }: Caller, since: string) {
   const kept = [
     ...company.list(comandas, { where: { status: 'aberta' } }),
     ...company.list(comandas, { where: { status: ['fechada', 'cancelada'], data_abertura: { from: since } } }),
