@@ -39,6 +39,9 @@ test('a typed fee outlives the switches, and the counter follows both', async ({
   await expect(fee).toHaveValue('10,0');
   await button(page, 'Salvar alterações').click();
   await expect(page.getByText('Alterações salvas')).toBeVisible();
+  await card(page, 'Cartão de crédito').getByLabel('Taxa por venda').fill('2,50');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Taxa salva')).toBeVisible();
 
   await page.getByRole('link', { name: 'Vender' }).first().click();
   await wakeCounter(page);

@@ -1,4 +1,4 @@
-import { formatDecimal2, parseMoney, roundCentavos, toCentavos } from '../../data/money.ts';
+import { formatCentavosText, parseMoney, roundCentavos, toCentavos } from '../../data/money.ts';
 import type { CartItem } from '../cart/cart-item-record.ts';
 import { withDiscount, withQuantity } from '../cart/line-changes.ts';
 import type { BilledContent, SaleInProgress } from '../sale-in-progress.ts';
@@ -20,8 +20,8 @@ export function withPartTaken(sale: SaleInProgress, changed: CartItem[]): Pick<S
 }
 
 /**
- * What is rung up of a quoted thing goes onto its quoted line until all of that is taken, be it weighed, or taken out before.
- * Chosen options have a price of their own.
+ * What is rung up of a quoted thing goes onto its quoted line until all of that is taken, also if it is weighed or the line was
+ * taken out before. With chosen options it has a price, and a line, of its own.
  */
 function onQuotedLine(items: readonly CartItem[], billed: BilledContent, changed: CartItem[]): CartItem[] {
   const added = changed.find((line) => !line.componentes?.length && !sameLine(items, line));
@@ -74,7 +74,7 @@ function generalDiscount(
     return roundCentavos((quoted * taken) / whole);
   };
   const isAsQuoted = toCentavos(parseMoney(desconto)) === discountOn(items);
-  return isAsQuoted ? formatDecimal2(discountOn(left) / 100) : desconto;
+  return isAsQuoted ? formatCentavosText(discountOn(left)) : desconto;
 }
 
 /** All of it, also for who takes more than was quoted. */

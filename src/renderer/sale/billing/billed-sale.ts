@@ -1,5 +1,5 @@
 import { type Cliente, type ClienteRow, normalizeCliente } from '../../customers/cliente-record.ts';
-import { formatDecimal2 } from '../../data/money.ts';
+import { formatCentavosText } from '../../data/money.ts';
 import { type ItemOrcamento, isClosedQuote, type Orcamento, tipoDoItem } from '../../quotes/orcamento-record.ts';
 import type { ItemOrdemServicoSalvo, OrdemServico } from '../../quotes/ordem-servico-record.ts';
 import { storedGeneralDiscount } from '../../quotes/pricing/quote-pricing-rules.ts';
@@ -69,5 +69,5 @@ function customerOf(billed: Orcamento | OrdemServico, known: Partial<ClienteRow>
 
 function discountText(billed: Orcamento | OrdemServico): string {
   const centavos = Number(storedGeneralDiscount(billed));
-  return centavos > 0 ? formatDecimal2(centavos / 100) : '';
+  return centavos > 0 ? formatCentavosText(centavos) : '';
 }

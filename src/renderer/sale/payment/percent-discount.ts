@@ -1,4 +1,4 @@
-import { formatDecimal2, roundCentavos } from '../../data/money.ts';
+import { formatCentavosText, roundCentavos } from '../../data/money.ts';
 
 export const QUICK_PERCENTAGES = [5, 10, 15, 20];
 
@@ -20,5 +20,5 @@ export function percentDiscount(subtotalCentavos: number, typed: string): string
   if (typed === '') return '';
   const percentage = percentageOf(typed);
   if (!Number.isFinite(percentage)) return null;
-  return formatDecimal2(roundCentavos((subtotalCentavos * Math.min(percentage, 100)) / 100) / 100);
+  return formatCentavosText(roundCentavos((subtotalCentavos * Math.min(percentage, 100)) / 100));
 }

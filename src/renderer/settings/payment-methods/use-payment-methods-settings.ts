@@ -113,7 +113,10 @@ export function usePaymentMethodsSettings() {
       row: method.id,
       async write() {
         await sendFee(method);
-        changeListed(method, { taxa_mensal: feeToSend(method, fee) || null, taxa_mensal_tipo: fee.kind });
+        const saved = { taxa_mensal: feeToSend(method, fee) || null, taxa_mensal_tipo: fee.kind };
+        changeListed(method, saved);
+        // Written as it is stored: a typed "1,50" would go on counting as a change of 1,5.
+        form.change((fees) => (fees[method.codigo] === fee ? storedFees([{ ...method, ...saved }]) : {}));
       },
       success: 'Taxa salva',
       failure: (error) => toastApiError(toastGatewayError, error, 'Erro', 'Erro ao salvar taxa'),
