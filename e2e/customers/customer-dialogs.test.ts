@@ -2,7 +2,7 @@ import type { Page, Route } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
 import { demoEmpresa, mercado } from '../../server/demo/empresas.ts';
 import { apiAs } from '../../testing/browser/api.ts';
-import { openCounter } from '../../testing/browser/counter.ts';
+import { openCounter, scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -179,6 +179,22 @@ test('a form stays until its save has been answered', async ({ page }) => {
   await expect(page.getByText('Cliente criado com sucesso')).toBeVisible();
   await expect(dialog(page, 'Novo Cliente')).toBeHidden();
   expect(writes.map(([call]) => call)).toEqual(['POST /clientes', 'POST /clientes/:id/enderecos']);
+});
+
+test('a name that is typed before the last customer is saved opens no form in its middle', async ({ page }) => {
+  await openAs(page, 'demo', { path: 'clientes' });
+  const server = await hold(page, '**/api/clientes');
+  await button(page, 'Novo Cliente').click();
+  await page.getByLabel('Nome do Cliente').fill('Lia Sampaio');
+  await button(page, 'Criar Cliente').press('Enter');
+  const at = Date.now();
+  await scanKeys(page, '\nA', at);
+  server.release();
+  await expect(button(page, 'Novo Cliente')).toBeFocused();
+  await scanKeys(page, 'na Lucia Dias\n', at + 500);
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await scanKeys(page, '\n', at + 2000);
+  await expect(dialog(page, 'Novo Cliente'), 'the typing has rested').toBeVisible();
 });
 
 test('an edit sends only what was changed, and survives a refresh and a refusal', async ({ page, server }) => {

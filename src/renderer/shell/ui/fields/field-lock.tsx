@@ -1,5 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { rememberFocus } from '../dialogs/focus-return.ts';
+import { ignoreLostTyping } from './lost-typing.ts';
 
 interface FieldLockProps {
   isLocked: boolean;
@@ -18,6 +19,7 @@ export function FieldLock({ isLocked, children }: FieldLockProps) {
     const isInside = isLocked && fields.current?.contains(activeElement);
     focused.current = isInside ? (activeElement as HTMLElement) : null;
     if (focused.current) rememberFocus(focused.current);
+    return isLocked ? ignoreLostTyping() : undefined;
   }, [isLocked]);
 
   return (
