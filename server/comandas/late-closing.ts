@@ -21,7 +21,7 @@ interface LateClosing {
 }
 
 /** Closes a comanda that guests have paid at a station without a connection, whatever others did with it meanwhile. */
-export function closeLater(call: LoggedInCall, id: string, body: ClosingBody): LateClosing {
+export function closeLate(call: LoggedInCall, id: string, body: ClosingBody): LateClosing {
   const { company } = call;
   const comanda = company.get(comandas, id);
   const later = paidLater(company, id, body);

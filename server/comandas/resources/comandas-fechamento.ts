@@ -8,7 +8,7 @@ import { billOf, itemsOf, noExtras, withExtras } from '../comanda-bill.ts';
 import type { ClosingBody, PartialPaymentBody } from '../comanda-bodies.ts';
 import { type ClosedComandas, closeComandas } from '../comanda-closing.ts';
 import { comandaItemReader, comandaReader } from '../comanda-reader.ts';
-import { closeLater } from '../late-closing.ts';
+import { closeLate } from '../late-closing.ts';
 import { tellComanda } from '../live-messages.ts';
 import { demandPaidOnline, returnParts, takePart } from '../partial-payments.ts';
 import { type Comanda, comandas } from '../records/comandas.ts';
@@ -24,7 +24,7 @@ export const comandasFechamentoResource: Resource = ({ routes, channels, store: 
       return closingAnswer(company, closeComandas(call, [getOpenComanda(company, params.id)], body));
     }
 
-    const { billed, next, ...news } = closeLater(call, params.id, body);
+    const { billed, next, ...news } = closeLate(call, params.id, body);
     if (next) tellComanda(channels, company, next);
     const comanda_seguinte = next && {
       numero: next.numero,
