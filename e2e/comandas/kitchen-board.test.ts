@@ -47,6 +47,28 @@ test('an order crosses the board unit by unit, and its comanda follows', async (
   await expectInside(page);
 });
 
+test('a press takes the dish that it was aimed at, though that has moved up meanwhile', async ({ page, server }) => {
+  await page.setViewportSize({ width: 1280, height: 1000 });
+  const { api, order, cardsIn } = await openBoard(page, server);
+  await api('POST', '/itens-preparo/finalizar-todos');
+  await order(barLine('Espeto de Carne'), barLine('Isca de Peixe'), barLine('Bolinho de Mandioca'));
+  const waiting = cardsIn('Pendentes');
+  await expect(waiting).toHaveText([/Espeto/, /Isca/, /Bolinho/]);
+  const top = await centreOf(waiting.getByRole('button', { name: 'Iniciar' }).nth(0));
+  const second = await centreOf(waiting.getByRole('button', { name: 'Iniciar' }).nth(1));
+
+  await page.mouse.click(top.x, top.y);
+  const timestamp = Date.now() / 1000;
+  await expect(waiting).toHaveText([/Isca/, /Bolinho/]);
+  const hand = await page.context().newCDPSession(page);
+  for (const type of ['mousePressed', 'mouseReleased'] as const) {
+    await hand.send('Input.dispatchMouseEvent', { type, ...second, timestamp, button: 'left', clickCount: 1 });
+  }
+  await expect(waiting).toHaveText([/Bolinho/]);
+  await page.mouse.click(top.x, top.y);
+  await expect(waiting).toHaveCount(0);
+});
+
 test('whoever cancels a dish reads that it is being made, and it stands in the history', async ({ page, server }) => {
   const { order, cardsIn } = await openBoard(page, server);
   await order(barLine('Espeto de Carne'));

@@ -30,7 +30,7 @@ const sold = (page: Page) => expect(page.getByText('Venda Finalizada').first()).
 
 test('cash is taken at full speed without a look, and once', async ({ page }) => {
   const sales = postedSales(page);
-  await typeBlind(page, 'F2 1 Enter 5000 Enter Enter F2 F2 3');
+  await typeBlind(page, 'F2 Enter 5000 Enter Enter F2 F2 3');
   await sold(page);
   expect(sales.map(({ pagamentos }) => pagamentos)).toEqual([
     [{ metodo: 'dinheiro', valor_centavos: 2790, recebido_centavos: 5000, troco_centavos: 2210 }],

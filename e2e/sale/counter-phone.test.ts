@@ -1,5 +1,6 @@
 import { apiAs } from '../../testing/browser/api.ts';
-import { searchBox } from '../../testing/browser/counter.ts';
+import { scan, searchBox } from '../../testing/browser/counter.ts';
+import { beans, choosePayment, lines, rice } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 import { tap } from '../../testing/browser/tap.ts';
@@ -25,4 +26,32 @@ test('the payment names its total above the keyboard, which stays away after the
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(searchBox(page)).not.toBeFocused();
   await expect(page.getByRole('navigation', { name: 'Menu' })).toBeVisible();
+});
+
+test.describe('at a till with a touch screen and keys', () => {
+  test.use({ viewport: { width: 1024, height: 768 } });
+
+  test('scans need no tap and leave no keyboard, and typed cash chooses no other method', async ({ page, server }) => {
+    await (await apiAs('demo', server))('POST', '/caixa/abertura', { valor: 0 });
+    await openAs(page, 'demo', { path: 'pos' });
+    await expect(searchBox(page)).toBeAttached();
+    await page.keyboard.press('Shift');
+    await expect(page.getByTestId('idle-overlay')).toBeHidden();
+    await scan(page, rice);
+    await expect(lines(page)).toHaveCount(1);
+    await expect(searchBox(page)).not.toBeFocused();
+
+    await page.keyboard.press('F8');
+    await expect(page.getByLabel('Pesquisar produto')).toBeVisible();
+    await page.keyboard.type(`${beans}\n`);
+    await tap(page.getByRole('button', { name: 'Adicionar' }));
+    await expect(lines(page)).toHaveCount(2);
+
+    await choosePayment(page, 'Dinheiro');
+    const received = page.getByLabel('Valor recebido');
+    await expect(received).toBeVisible();
+    await expect(received).not.toBeFocused();
+    await page.keyboard.type('5000');
+    await expect(received).toHaveValue('50,00');
+  });
 });

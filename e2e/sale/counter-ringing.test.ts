@@ -12,6 +12,7 @@ import {
 } from '../../testing/browser/counter.ts';
 import { declineConsumer, payByPix, successDialog } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 const rice = ean13(1006);
@@ -177,7 +178,8 @@ test('a scan under a question answers nothing and waits for its turn', async ({ 
   // A hand needs a moment from the keyboard to the scanner.
   await scan(page, coffee, Date.now() + 500);
   await expect(weight).toHaveValue('0.500');
-  await page.keyboard.press('Enter');
+  // Right after a scan, Enter would be the scanner's second one.
+  await press(page, 'Shift', 'Enter');
   await expect(lines(page)).toHaveText([/Leite/, /Arroz/, /Feijão/, /Banana.*500 g.*5,99.*3,00/, /Café/]);
 });
 

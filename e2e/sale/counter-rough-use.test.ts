@@ -106,8 +106,10 @@ test('a multiplier ends with the next line, and with the sale', async ({ page })
   await page.keyboard.press('F8');
   await expect(page.getByLabel('Pesquisar produto')).toBeFocused();
   await scan(page, beans);
-  await pressWhenFocused(button(page, 'Adicionar (Enter)'));
-  await expect(lines(page)).toHaveCount(2);
+  // Right after a scan, Enter would be the scanner's second one.
+  await pressWhenFocused(button(page, 'Adicionar (Enter)'), 'Shift');
+  await page.keyboard.press('Enter');
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão.*6/]);
   await expect(badge).toBeHidden();
 
   await arm();
@@ -123,6 +125,31 @@ test('on a slow line only those rows of an earlier text stay that match the pres
   await page.keyboard.type('bon');
   await typeBlind(page, 'ArrowDown Enter');
   await expect(lines(page)).toHaveText([/Arroz/, /Sabonete/]);
+});
+
+test('on a slow line, keys that are quicker than a list or the options still mean them', async ({ page }) => {
+  await page.route(/api\/(produtos|clientes)/, (route) => setTimeout(() => route.continue(), 300));
+  await page.keyboard.type('feij');
+  await typeBlind(page, 'ArrowDown Enter F2 Enter');
+  await expect(dialog(page, 'Pagamento')).toContainText(/Total.*36,39/);
+  await typeBlind(page, 'Escape Escape');
+  await typeBlind(page, '1501 Enter ArrowDown Enter F2');
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão/, /Misto Quente.*Pão integral/]);
+
+  await page.keyboard.press('F10');
+  await expect(dialog(page, 'Buscar Cliente').getByRole('combobox')).toBeFocused();
+  await page.keyboard.type('ana');
+  await typeBlind(page, 'ArrowDown Enter Enter');
+  await expect(page.getByText('Pedro Quintana adicionado ao cupom')).toBeVisible();
+});
+
+test('the second Enter of a scanner that sends two finishes no sale', async ({ page }) => {
+  await choosePayment(page, 'Dinheiro');
+  await button(page, 'Exato').focus();
+  await scan(page, `${beans}\n`);
+  await expect(page.getByText('Código não lançado')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Continuar (Enter)')).toBeVisible();
 });
 
 test('a scan neither parks the cart nor names the consumer', async ({ page }) => {

@@ -5,6 +5,7 @@ import { formatCpfCnpj } from '../data/cpf-and-phone.ts';
 import { bringIntoView } from '../shell/ui/bring-into-view.ts';
 import { Button } from '../shell/ui/button.tsx';
 import { classes } from '../shell/ui/classes.ts';
+import { useKeysAhead } from '../shell/ui/dialogs/type-ahead.ts';
 import { fieldClasses, fieldSizes } from '../shell/ui/fields/field-classes.ts';
 import { FieldWiringContext, useFieldWiring } from '../shell/ui/fields/field-wiring.ts';
 import { TextField } from '../shell/ui/fields/text-field.tsx';
@@ -90,7 +91,9 @@ function CustomerSearch({ value, onChange }: Pick<ClientComboboxProps, 'value' |
   const list = useSearchedList(clientes.length);
   const hasFailed = isError && !isSearching && clientes.length === 0;
 
+  const isAhead = useKeysAhead(isSearching);
   function press(event: KeyboardEvent) {
+    if (isAhead(event.nativeEvent)) return event.preventDefault();
     const cliente = clientes[list.active];
     if (event.key === 'ArrowDown') list.step(1);
     else if (event.key === 'ArrowUp') list.step(-1);

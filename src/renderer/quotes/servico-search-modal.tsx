@@ -11,6 +11,7 @@ import { Dialog } from '../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
 import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../shell/ui/dialogs/dialog-keys.ts';
+import { isForList, useKeysAhead } from '../shell/ui/dialogs/type-ahead.ts';
 import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
@@ -64,7 +65,10 @@ function ServicoSearch({ onOpenChange, onServicoSelect }: Omit<ServicoSearchModa
     if (found.length === 1 && field.current?.value === text) choose(found[0]);
   }
 
-  const keys = useDialogKeys(({ key, repeat, target }) => {
+  const isAhead = useKeysAhead(services.isPending);
+  const keys = useDialogKeys((event) => {
+    const { key, repeat, target } = event;
+    if (isForList(event) && isAhead(event)) return true;
     if (key.startsWith('Arrow')) field.current?.focus();
     if (key === 'ArrowDown') list.step(1);
     else if (key === 'ArrowUp') list.step(-1);

@@ -11,12 +11,13 @@ import { avulsoLine } from './ringing/new-lines.ts';
 import { chooseCustomerForReceipt } from './sale-customer.ts';
 import { SaleCustomerDialogs } from './sale-customer-dialogs.tsx';
 import { endMultiplier } from './search/search-box.ts';
+import { type Counter, chooseRow } from './search/search-entries.ts';
 import { SecondCopyDialog } from './second-copy/second-copy-dialog.tsx';
 import type { CounterActions, CounterDialogName } from './use-counter-actions.ts';
 
 interface ActionDialogsProps {
   actions: CounterActions;
-  onProductSelect: (article: Article, quantity: number) => void;
+  onProductSelect: Counter['ringUp'];
   /** A pre-sale, a quote or a service order has filled the cart. */
   onLoaded: () => void;
 }
@@ -35,9 +36,9 @@ export function ActionDialogs({ actions, onProductSelect, onLoaded }: ActionDial
     onOpenChange: (open: boolean) => (open ? actions.run(name) : actions.close(name)),
   });
 
-  function addPicked(article: Article, quantity: number) {
-    endMultiplier();
-    onProductSelect(article, quantity);
+  /** So many times as the search box says. The picker has weighed what is sold by weight. */
+  function addPicked(article: Article) {
+    chooseRow(article, { ringUp: onProductSelect, askWeight: async () => null });
   }
 
   function addAvulso(nome: string, valor: number) {

@@ -11,6 +11,8 @@ const KEY_OWNERS = [
   'idle',
   /** The Enter of a scan that began in a dialog. */
   'cutScan',
+  /** What is meant for a list or for options that are still being read. */
+  'ahead',
   /** F2 to F10: `COUNTER_ACTIONS`. */
   'actions',
   /** While the search lists something: arrows, Enter and Escape. */

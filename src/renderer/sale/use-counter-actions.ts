@@ -5,14 +5,13 @@ import { getStoredUser } from '../data/session/session.ts';
 import { withinTime } from '../data/time-limit.ts';
 import { kickCashDrawer } from '../printing/cash-drawer.ts';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
+import { openWithTypeAhead } from '../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../shell/ui/toast.ts';
 import { isTouchScreen } from '../shell/ui/touch-screen.ts';
-import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
 import { useUserMenus } from '../shell/use-user-menus.ts';
 import { type BilledState, readBilledAgain } from './billing/read-billed.ts';
 import { COUNTER_ACTIONS, type CounterActionName, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';
-import { openWithTypeAhead } from './payment/type-ahead.ts';
 import { shortageOfSale } from './ringing/stock-limit.ts';
 import { whenCodesRungUp } from './search/code-queue.ts';
 import { focusSearchBox, leaveSharedCode, searchField } from './search/search-box.ts';
@@ -35,7 +34,6 @@ export interface CounterActions {
 export function useCounterActions(): CounterActions {
   const [openDialog, setOpenDialog] = useState<CounterDialogName | null>(null);
   const [isDrawerOpening, setDrawerOpening] = useState(false);
-  const isPhone = useMobileViewport();
   const menus = useUserMenus().data?.menus ?? [];
   const offered = COUNTER_ACTIONS.filter(({ name }) => isOffered(name, menus));
 
@@ -47,9 +45,8 @@ export function useCounterActions(): CounterActions {
 
   function open(name: CounterDialogName) {
     // There the focus returns from the dialog, ready for the next scan. On a touch screen it would bring up a keyboard.
-    if (!isTouchScreen()) focusSearchBox();
-    // On a phone it would do so over the next, empty cart, and push the bottom bar out of sight.
-    else if (name === 'payment' && isPhone) searchField.current?.blur();
+    if (isTouchScreen()) searchField.current?.blur();
+    else focusSearchBox();
     setOpenDialog(name);
   }
 

@@ -9,6 +9,7 @@ import { DialogBody } from '../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../shell/ui/dialogs/dialog-keys.ts';
+import { useKeysAhead } from '../shell/ui/dialogs/type-ahead.ts';
 import { EmptyState } from '../shell/ui/empty-state.tsx';
 import { ErrorState } from '../shell/ui/error-state.tsx';
 import { pointedOption } from '../shell/ui/fields/option-list.tsx';
@@ -53,7 +54,10 @@ function StaffPicker({ onClose, onColaboradorSelect, onSkip }: Omit<StaffPickerM
     onClose();
   }
 
-  const keys = useDialogKeys(({ key, repeat, target }) => {
+  const isAhead = useKeysAhead(staff.isPending);
+  const keys = useDialogKeys((event) => {
+    const { key, repeat, target } = event;
+    if (isAhead(event)) return true;
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       list.step(key === 'ArrowDown' ? 1 : -1);
       field.current?.focus();

@@ -15,6 +15,7 @@ import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { focusFrame } from '../../shell/ui/dialogs/focus-return.ts';
+import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../shell/ui/fields/text-area.tsx';
@@ -61,9 +62,11 @@ export function ItemStep({ comandaId, initial, offersGift, onAdd, onCancel }: It
     if (canAdd && !refusesIncompleteEntry(keys.current)) onAdd(cartLine(comandaId, draft, groups));
   }
 
+  const isAhead = useKeysAhead(state === 'loading', state === 'loaded');
   const keys = useDialogKeys((event) => {
-    if (event.key === 'F2' && !event.repeat) add();
-    return event.key === 'F2';
+    if (event.key !== 'F2') return false;
+    if (!isAhead(event) && !event.repeat) add();
+    return true;
   });
 
   return (

@@ -5,11 +5,10 @@ import { matchesSearch } from '../../data/search-text.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { ListStates } from '../../shell/page/list-states.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
-import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { pressableRowClasses, useRowKeys } from '../../shell/ui/tables/row-keys.ts';
 import type { ModeloContrato } from '../modelo-contrato-record.ts';
 import { modelosContratoQuery } from '../modelos-contrato.ts';
 
@@ -42,7 +41,7 @@ function ModelSearch({ onSelect }: Pick<ContractModelPickerDialogProps, 'onSelec
   const query = useQuery(modelosContratoQuery());
   const offered = query.data?.filter(({ ativo }) => ativo);
   const shown = offered?.filter(({ nome, tipo, descricao }) => matchesSearch(search, nome, tipo, descricao));
-  const keys = useDialogKeys(walkRows);
+  const keys = useRowKeys(query.isPending);
 
   return (
     <div ref={keys} className="space-y-3">

@@ -6,6 +6,7 @@ import { classes } from '../../shell/ui/classes.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import type { Cliente } from '../cliente-record.ts';
 import { CustomerDetailStep } from './customer-detail-step.tsx';
 import { CustomerSearchStep } from './customer-search-step.tsx';
@@ -75,7 +76,9 @@ function CustomerPicker({
     if (key === 'ArrowDown' || key === 'ArrowUp') return () => move(key === 'ArrowDown' ? 1 : -1);
   }
 
+  const isAhead = useKeysAhead(search.query.isPending);
   const keys = useDialogKeys((event) => {
+    if (isAhead(event)) return true;
     // What is typed belongs in the search, also after a click or a Tab has taken the focus away.
     if (isTyping(event)) searchField.current?.focus();
     const action = actionOf(event);

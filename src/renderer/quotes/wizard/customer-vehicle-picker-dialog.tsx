@@ -11,10 +11,9 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { pressableRowClasses, useRowKeys } from '../../shell/ui/tables/row-keys.ts';
 
 interface CustomerVehiclePickerDialogProps {
   isOpen: boolean;
@@ -34,7 +33,7 @@ export function CustomerVehiclePickerDialog({ isOpen, ...picker }: CustomerVehic
 function VehiclePicker({ onClose, clienteId, onVeiculoSelect }: Omit<CustomerVehiclePickerDialogProps, 'isOpen'>) {
   const isOffline = useOfflineMode();
   const query = useQuery({ ...veiculosClienteQuery(clienteId), enabled: !isOffline });
-  const keys = useDialogKeys(walkRows);
+  const keys = useRowKeys(query.isLoading);
 
   function choose(veiculo: VeiculoCliente) {
     onVeiculoSelect(veiculo);

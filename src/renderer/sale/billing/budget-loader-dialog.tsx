@@ -10,12 +10,11 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
-import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { pressableRowClasses, useRowKeys } from '../../shell/ui/tables/row-keys.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import { useIsMounted } from '../../shell/use-is-mounted.ts';
@@ -62,7 +61,7 @@ function QuoteSearch({ onRead }: { onRead: (sale: LoadedSale) => void }) {
   });
   const [readingId, setReadingId] = useState<string | null>(null);
   const isMounted = useIsMounted();
-  const inside = useDialogKeys(walkRows);
+  const inside = useRowKeys(search !== text || list.isPending || list.isPlaceholderData);
 
   async function choose(id: string) {
     if (readingId) return;

@@ -1,8 +1,8 @@
 import { type RefObject, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { createStore, useStore } from '../../shell/store.ts';
+import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { useCounterKeys } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
-import { openWithTypeAhead } from '../payment/type-ahead.ts';
 import { queueEntry, queueLength, whenCodesRungUp } from '../search/code-queue.ts';
 import {
   LINE_EDITS,

@@ -1,5 +1,7 @@
 import { useRef } from 'react';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { isSecondPress } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { type Control, focusTargets, gridMove, QUICK_VALUES } from './focus-map.ts';
 import { focusedControl, focusFirst } from './payment-controls.ts';
@@ -30,10 +32,13 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
 
     // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it.
     const confirms = key === 'Enter' || key === 'F2';
-    if (confirms && event.timeStamp < pauseEnd.current) return true;
+    if (confirms && event.timeStamp < pauseEnd.current && isSecondPress(event)) return true;
     if (event.repeat && (confirms || key === 'Escape')) return true;
     pauseEnd.current = 0;
 
+    // A till with a touch screen may have keys, too. The first of them finds the field focused, as at other tills.
+    const isForField = /^\d$/.test(key) || (event.target as Element).matches('[role="dialog"]');
+    if (payment.place === 'single' && isTouchScreen() && isForField && !isTyping()) focusFirst('received');
     const focused = focusedControl();
     if (key === 'Enter') {
       // The first Enter has led from the typed amount to the first quick value; a second one would put that in the amount's place.

@@ -5,6 +5,7 @@ import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { isForList, useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { EmptyState } from '../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { pointedOption } from '../../shell/ui/fields/option-list.tsx';
@@ -16,6 +17,7 @@ import { LoadingRows } from '../../shell/ui/tables/loading-rows.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { isDigitsOnly, lookUpCode } from '../search/look-up-code.ts';
 import { rowsCoded } from '../search/search-rows.ts';
+import { isSearchedFor } from '../stray-typing.ts';
 import { ProductCard } from './product-card.tsx';
 import { ALL_CATEGORIES, FIRST_PRODUCTS, usePickerResults } from './use-picker-results.ts';
 
@@ -42,8 +44,13 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
     wasHidden.current = hidden;
   }, [hidden]);
 
-  const keys = useDialogKeys(({ key, repeat, target }) => {
+  const isAhead = useKeysAhead(isLoading && shown.length === 0);
+  const keys = useDialogKeys((event) => {
+    const { key, repeat, target } = event;
     if (hidden || isBusy) return false;
+    if (isForList(event) && isAhead(event)) return true;
+    // A click beside the field, or a touch screen, leaves it without the focus.
+    if (isSearchedFor(event)) field.current?.focus();
     if (key === 'ArrowDown') list.step(1);
     else if (key === 'ArrowUp') list.step(-1);
     else if (key !== 'Enter' || repeat || (target as Element).matches('button:not([role="radio"])')) return false;

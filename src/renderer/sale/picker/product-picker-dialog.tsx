@@ -5,6 +5,7 @@ import type { Produto } from '../../products/produto-record.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { holdKey } from '../../shell/ui/dialogs/type-ahead.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
@@ -66,6 +67,8 @@ function Picker({
       grams.current += event.key;
       return true;
     }
+    // For the dialog that asks on.
+    if (isChoosing && skipConfirmation && event.key === 'F2') return holdKey(event);
     if (event.key !== 'Escape' || !picked) return event.key === 'Enter' && event.repeat;
     setPicked(null);
     return true;

@@ -9,6 +9,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
+import { useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../shell/ui/error-state.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { KeyCap } from '../../shell/ui/key-cap.tsx';
@@ -75,8 +76,9 @@ function OptionsChooser({
   // A product that only its options give a price must not leave for nothing.
   const canConfirm = state === 'loaded' ? isComplete(choices, groups) : state === 'failed' && price > 0;
 
+  const isAhead = useKeysAhead(state === 'loading', state === 'loaded');
   const body = useDialogKeys((event, dialog) => {
-    if (divertScan(event)) return true;
+    if (divertScan(event) || isAhead(event)) return true;
     if (event.key === 'F2') confirm();
     else if (event.key === 'ArrowDown') moveFocus(dialog, 1);
     else if (event.key === 'ArrowUp') moveFocus(dialog, -1);

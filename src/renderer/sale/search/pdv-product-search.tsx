@@ -4,8 +4,10 @@ import { formatNumberBR } from '../../data/numbers.ts';
 import { useModalKeyboard } from '../../shell/form/modal-keyboard.ts';
 import { useStore } from '../../shell/store.ts';
 import { Badge } from '../../shell/ui/badge.tsx';
+import { isForList, useKeysAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { isTouchScreen } from '../../shell/ui/touch-screen.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import type { Article } from '../cart/cart-item-record.ts';
 import { useCounterKeys } from '../counter-keys.ts';
@@ -36,7 +38,7 @@ interface PdvProductSearchProps {
 export function PdvProductSearch({ onProductSelect, captureEnabled = true }: PdvProductSearchProps) {
   const listId = useId();
   const box = useStore(searchBox);
-  const { rows, retry } = useListedRows(box);
+  const { rows, retry, isAwaited } = useListedRows(box);
   const highlighted = rows.findIndex(({ id }) => id === box.highlightedId);
   const weighing = useQuestion<{ product: Article; grams: string }, number>();
   const counter: Counter = {
@@ -53,6 +55,12 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   useScansOverLogin();
   useModalKeyboard(captureEnabled && !weighing.subject);
 
+  // An article that is being rung up may ask for its options.
+  const isRingingUp = useStore(queueLength) > 0 && box.text === '';
+  // Where nothing is found, Enter says so.
+  const isListed = rows.length > 0 || (box.listing === 'typed' && !isAwaited);
+  const isAhead = useKeysAhead(rows.length === 0 && (isAwaited || isRingingUp), isListed);
+  useCounterKeys('ahead', (event) => isForList(event) && isAhead(event));
   useCounterKeys('results', ({ key, target }) => {
     const isInBox = target === searchField.current;
     if (rows.length === 0 || (!isInBox && (target as Element).matches('input, textarea, select'))) return false;
@@ -72,7 +80,10 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
     if (event.key !== 'Enter') return;
     // Without a connection a dialog can be open before this key is over, and it would press the button that has the focus there.
     event.preventDefault();
-    if (!event.repeat) enterText(counter, scannedCode(event.nativeEvent));
+    const scanned = scannedCode(event.nativeEvent);
+    if (!event.repeat) enterText(counter, scanned);
+    // Each dialog would return the focus here, and bring up a keyboard over the cart.
+    if (scanned && isTouchScreen()) searchField.current?.blur();
   }
 
   return (

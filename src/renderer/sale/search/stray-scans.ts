@@ -3,6 +3,7 @@ import { isValidCnpj } from '../../data/cnpj.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
+import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
 import { createScanReader } from './scan-reader.ts';
@@ -61,20 +62,34 @@ export function divertCutScan(event: KeyboardEvent): boolean {
   return beganInDialog && divertScan(event);
 }
 
-/** A dialog may open or close in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them. */
+/**
+ * A dialog may open or close in the middle of a scan, so whoever opens one watches the keys from before. It takes none of them but
+ * the second Enter that some scanners send.
+ */
 export function useScanWatch(): void {
   useLayoutEffect(() => {
-    function watch(event: KeyboardEvent) {
+    function watch(event: KeyboardEvent): boolean {
+      const isSecondEnter = event.key === 'Enter' && followsScan(event);
       scannedCode(event);
-      return false;
+      return isSecondEnter;
     }
-    window.addEventListener('keydown', watch, { capture: true });
+    function watchPage(event: KeyboardEvent) {
+      if (!watch(event)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
+    window.addEventListener('keydown', watchPage, { capture: true });
     const leaveDialogs = listenToDialogs({ press: watch, isFirst: true });
     return () => {
-      window.removeEventListener('keydown', watch, { capture: true });
+      window.removeEventListener('keydown', watchPage, { capture: true });
       leaveDialogs();
     };
   }, []);
+}
+
+function followsScan(event: KeyboardEvent): boolean {
+  if (!lastKey?.code || lastKey.event === event) return false;
+  return isScannerPace(lastKey.event.timeStamp, event.timeStamp);
 }
 
 /** Before a key is written into a field. */

@@ -7,6 +7,8 @@ import { FIRST_ROWS, rowsCoded, searchRowsQuery, searchTerm } from './search-row
 
 interface ListedRows {
   rows: readonly Article[];
+  /** Those of this text are on their way. */
+  isAwaited: boolean;
   /** Set when the search failed. */
   retry: (() => void) | null;
 }
@@ -16,21 +18,24 @@ export function useListedRows({ text, listing }: SearchBox): ListedRows {
   const wanted = listing === 'code' ? text : searchTerm(text);
   const rested = useDebounced(wanted, 150);
   const term = listing === 'typed' ? rested : wanted;
-  const isListing = listing === 'all' || (listing !== 'none' && wanted !== '' && term !== '');
+  const isAsked = listing === 'all' || (listing !== 'none' && wanted !== '');
+  const isListing = isAsked && (listing === 'all' || term !== '');
   const { data, isError, refetch } = useQuery({
     ...searchRowsQuery(term),
     enabled: isListing,
     placeholderData: keepPreviousData,
   });
+  const isAwaited = isAsked && !isError && data?.term !== wanted;
+  const listed = (rows: readonly Article[]) => ({ rows, isAwaited, retry: null });
 
-  if (!isListing) return { rows: [], retry: null };
-  if (!data) return { rows: [], retry: isError ? () => void refetch() : null };
-  if (listing === 'all') return { rows: data.term === '' ? data.rows.slice(0, FIRST_ROWS) : [], retry: null };
-  if (listing === 'code') return { rows: rowsCoded(data.rows, text), retry: null };
-  if (data.term === wanted) return { rows: data.rows, retry: null };
+  if (!isListing) return listed([]);
+  if (!data) return { ...listed([]), retry: isError ? () => void refetch() : null };
+  if (listing === 'all') return listed(data.term === '' ? data.rows.slice(0, FIRST_ROWS) : []);
+  if (listing === 'code') return listed(rowsCoded(data.rows, text));
+  if (data.term === wanted) return listed(data.rows);
   // While the rows of "arroz" are on their way, those of "arr" stay that match it too; those of an earlier search don't.
   const isSameSearch = data.term !== '' && (wanted.startsWith(data.term) || data.term.startsWith(wanted));
-  return { rows: isSameSearch ? data.rows.filter((row) => matches(row, wanted)) : [], retry: null };
+  return listed(isSameSearch ? data.rows.filter((row) => matches(row, wanted)) : []);
 }
 
 function matches({ nome, codigo_barras }: Article, term: string): boolean {

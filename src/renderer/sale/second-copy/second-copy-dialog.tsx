@@ -8,11 +8,10 @@ import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { DateField } from '../../shell/ui/fields/date-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { keyHint } from '../../shell/ui/key-hint.ts';
-import { walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { useRowKeys } from '../../shell/ui/tables/row-keys.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
 import { FoundSales } from './found-sales.tsx';
 import { imprimirListagemVendas, salvarListagemVendasPdf } from './listagem-vendas.ts';
@@ -50,7 +49,7 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
     gcTime: 0,
   });
   const sales = search.data ?? [];
-  const inside = useDialogKeys(walkRows);
+  const inside = useRowKeys(search.isPending);
 
   if (chosen?.isShown) {
     return (

@@ -12,9 +12,8 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
-import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
-import { pressableRowClasses, walkRows } from '../../shell/ui/tables/row-keys.ts';
+import { pressableRowClasses, useRowKeys } from '../../shell/ui/tables/row-keys.ts';
 import type { VendaBusca } from '../venda-record.ts';
 
 interface NfeCustomerPickerProps {
@@ -34,7 +33,7 @@ export function NfeCustomerPicker({ ofSale, onConfirm, onClose }: NfeCustomerPic
   const rows = query.data && recipientsFound(query.data, term);
   // Nobody gets a note whom the list no longer shows.
   const marked = rows?.find(({ id }) => id === markedId);
-  const keys = useDialogKeys(walkRows);
+  const keys = useRowKeys(query.isPending || query.isPlaceholderData);
   const loading = <p className={noteClasses}>Carregando...</p>;
 
   return (

@@ -6,6 +6,7 @@ import { KitchenItemCard } from '../cards/kitchen-item-card.tsx';
 import { groupKitchenCards, groupKitchenHistory } from '../preparation-groups.ts';
 import { formatElapsedShort, isPreparationItemUrgent } from '../preparation-times.ts';
 import { type Column, KitchenColumn } from './kitchen-column.tsx';
+import { useAimedPresses } from './use-aimed-presses.ts';
 
 interface ColumnsProps {
   /** Undefined until they have been read. */
@@ -16,8 +17,9 @@ interface ColumnsProps {
 
 export function BoardColumns({ items, mode, now }: ColumnsProps) {
   const groups = useMemo(() => items && groupKitchenCards(items, mode), [items, mode]);
+  const aimedPresses = useAimedPresses();
   return (
-    <div className={`${gridClasses} md:grid-cols-3`}>
+    <div {...aimedPresses} className={`${gridClasses} md:grid-cols-3`}>
       {KITCHEN_BOARD_COLUMNS.map((column) => (
         <KitchenColumn key={column.status} column={column} groups={groups}>
           {(group) => (

@@ -6,12 +6,11 @@ import { clientesQuery } from '../../../customers/clientes.ts';
 import { phoneText } from '../../../customers/picker/picker-texts.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
-import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { Notice } from '../../../shell/ui/notice.tsx';
-import { pressableRowClasses, walkRows } from '../../../shell/ui/tables/row-keys.ts';
+import { pressableRowClasses, useRowKeys } from '../../../shell/ui/tables/row-keys.ts';
 import type { ManualOrderForm } from './manual-order-form.ts';
 
 const SHORTEST_SEARCH = 2;
@@ -24,9 +23,8 @@ interface CustomerStepProps {
 export function CustomerStep({ form, onChoose }: CustomerStepProps) {
   const [search, setSearch] = useState('');
   const field = useRef<HTMLInputElement>(null);
-  const keys = useDialogKeys(walkRows);
   return (
-    <DialogBody ref={keys}>
+    <DialogBody>
       <h3 className="text-base font-semibold">Quem fez o pedido?</h3>
       <p className="mb-3 text-ink-muted">Busque um cliente cadastrado ou preencha os dados.</p>
       <TextField
@@ -76,8 +74,9 @@ export function CustomerStep({ form, onChoose }: CustomerStepProps) {
 function FoundCustomers({ search, onChoose }: { search: string; onChoose: (cliente: Cliente) => void }) {
   const query = useQuery({ ...clientesQuery(search), enabled: search.length >= SHORTEST_SEARCH });
   const { data: clientes = [] } = query;
+  const keys = useRowKeys(query.isLoading);
   return (
-    <div className="mt-1 max-h-72 overflow-y-auto rounded-card border border-line p-1">
+    <div ref={keys} className="mt-1 max-h-72 overflow-y-auto rounded-card border border-line p-1">
       {query.isError ? (
         <ErrorState onRetry={() => query.refetch()} retrying={query.isFetching} />
       ) : query.isLoading ? (

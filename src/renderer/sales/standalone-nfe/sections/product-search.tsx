@@ -9,6 +9,7 @@ import { Badge } from '../../../shell/ui/badge.tsx';
 import { bringIntoView } from '../../../shell/ui/bring-into-view.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
+import { useKeysAhead } from '../../../shell/ui/dialogs/type-ahead.ts';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { useSearchedList } from '../../../shell/ui/fields/use-searched-list.ts';
@@ -36,8 +37,11 @@ export function ProductSearch({ onChoose }: { onChoose: (product: Produto) => vo
     type('');
   }
 
-  const box = useDialogKeys(({ key, target }): boolean => {
+  const isAhead = useKeysAhead(isOpen && (isTyping || search.isPending));
+  const box = useDialogKeys((event): boolean => {
+    const { key, target } = event;
     if (!isOpen || target !== box.current?.querySelector('input')) return false;
+    if (isAhead(event)) return true;
     if (key === 'Escape') type('');
     else if (key === 'Enter') choose(found[list.active]);
     else if (key === 'ArrowDown') list.step(1);

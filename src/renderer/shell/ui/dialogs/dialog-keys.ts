@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { topDialog } from './open-dialogs.ts';
 
 /** Answers whether it took the key, which then reaches nothing else. */
@@ -11,7 +11,8 @@ export type DialogKeyHandler = (event: KeyboardEvent, dialog: Element) => boolea
 export function useDialogKeys(press: DialogKeyHandler): RefObject<HTMLDivElement | null> {
   const inside = useRef<HTMLDivElement>(null);
   const pressed = useEffectEvent(press);
-  useEffect(() => listenToDialogs({ press: (event, dialog) => pressed(event, dialog), inside }), []);
+  // A passive effect would run some frames after the dialog is drawn, and lose what is pressed meanwhile.
+  useLayoutEffect(() => listenToDialogs({ press: (event, dialog) => pressed(event, dialog), inside }), []);
   return inside;
 }
 

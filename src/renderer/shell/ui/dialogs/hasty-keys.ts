@@ -4,6 +4,9 @@ export const REACTION_MS = 500;
 /** When Enter or the space bar was pressed, if no other key or click followed. */
 let pressedAt = Number.NEGATIVE_INFINITY;
 
+/** The last two keys or clicks, the latest last. */
+let latest: (Event | undefined)[] = [];
+
 const presses = ['keydown', 'pointerdown'];
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' ';
@@ -13,11 +16,23 @@ export function rememberKeys(): () => void {
   const remember = (event: Event) => {
     const isPressed = event instanceof KeyboardEvent && isPress(event);
     pressedAt = isPressed ? event.timeStamp : Number.NEGATIVE_INFINITY;
+    latest = [latest.at(-1), event];
   };
   for (const kind of presses) window.addEventListener(kind, remember, { capture: true });
   return () => {
     for (const kind of presses) window.removeEventListener(kind, remember, { capture: true });
   };
+}
+
+/** The last key or click before this one, or of all. */
+export function pressBefore(event?: Event): Event | undefined {
+  return latest.findLast((press) => press !== event);
+}
+
+/** The same key as just before, as when F2 bounces. What a script presses was typed ahead, and such a key was left out then. */
+export function isSecondPress(event: KeyboardEvent): boolean {
+  const before = pressBefore(event);
+  return event.isTrusted && before instanceof KeyboardEvent && before.key === event.key;
 }
 
 /**

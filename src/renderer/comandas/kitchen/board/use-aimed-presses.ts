@@ -1,0 +1,47 @@
+import { type MouseEvent, type UIEvent, useLayoutEffect, useRef } from 'react';
+import { REACTION_MS } from '../../../shell/ui/dialogs/hasty-keys.ts';
+
+interface Drawing {
+  at: number;
+  /** Where the buttons stood until then. */
+  before: { button: HTMLElement; box: DOMRect }[];
+}
+
+/** As cards go, the browser may scroll by itself, right after the drawing. */
+const SETTLING_MS = 100;
+
+/**
+ * A card leaves when the server answers, and the next ones move up under a hand that is on its way: its press counts for the card
+ * that stood there half a second before, if that is still in its column. The answer is spread on the board.
+ */
+export function useAimedPresses() {
+  const ref = useRef<HTMLDivElement>(null);
+  /** Of the last half second, the latest last. */
+  const drawings = useRef<Drawing[]>([]);
+
+  const buttons = [...(ref.current?.querySelectorAll('button') ?? [])];
+  const before = buttons.map((button) => ({ button, box: button.getBoundingClientRect() }));
+  useLayoutEffect(() => {
+    const at = performance.now();
+    drawings.current = [...drawings.current.filter((earlier) => at - earlier.at < REACTION_MS), { at, before }];
+  });
+
+  function onClickCapture(event: MouseEvent) {
+    const { clientX: x, clientY: y, timeStamp, detail } = event;
+    const target = event.target as Element;
+    const seen = drawings.current.find(({ at }) => timeStamp - at < REACTION_MS)?.before;
+    const aimed = seen?.find(({ box }) => box.left <= x && x <= box.right && box.top <= y && y <= box.bottom)?.button;
+    const isByKeyOrCode = detail === 0;
+    // Cards that are scrolled out of sight lie under their column's title.
+    if (isByKeyOrCode || !aimed?.isConnected || aimed.closest('li')?.contains(target) || target.closest('h2')) return;
+    event.stopPropagation();
+    aimed.click();
+  }
+
+  /** Whoever scrolls aims at what comes into sight. */
+  function onScrollCapture({ timeStamp }: UIEvent) {
+    if (drawings.current.every(({ at }) => timeStamp - at > SETTLING_MS)) drawings.current = [];
+  }
+
+  return { ref, onClickCapture, onScrollCapture };
+}

@@ -1,0 +1,67 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { rememberKeys } from './hasty-keys.ts';
+import { holdKey, pressHeldKeys } from './type-ahead.ts';
+
+class Key extends Event {
+  key: string;
+  constructor(type: string, init: KeyboardEventInit) {
+    super(type, { cancelable: true });
+    this.key = init.key ?? '';
+  }
+}
+
+const pressed: string[] = [];
+/** What has the focus. It takes a key as a list does that is there. */
+const list = new EventTarget();
+list.addEventListener('keydown', (event) => {
+  pressed.push((event as KeyboardEvent).key);
+  event.preventDefault();
+});
+
+beforeEach(() => {
+  pressed.length = 0;
+  vi.stubGlobal('window', new EventTarget());
+  vi.stubGlobal('document', { activeElement: list });
+  vi.stubGlobal('KeyboardEvent', Key);
+  vi.stubGlobal('HTMLButtonElement', class {});
+  const forget = rememberKeys();
+  onTestFinished(() => {
+    forget();
+    vi.restoreAllMocks();
+    vi.unstubAllGlobals();
+  });
+});
+
+/** While a list is awaited. Answers whether the key waits for it. */
+function type(key: string): boolean {
+  const event = new KeyboardEvent('keydown', { key });
+  window.dispatchEvent(event);
+  return holdKey(event);
+}
+
+test('keys that were quicker than a list are pressed in their order, once', () => {
+  expect(['ArrowDown', 'ArrowDown', 'Enter', 'F2'].map(type)).toEqual([true, true, true, true]);
+  pressHeldKeys();
+  pressHeldKeys();
+  expect(pressed).toEqual(['ArrowDown', 'ArrowDown', 'Enter', 'F2']);
+});
+
+test.each([
+  ['a letter, which changes the search', () => type('a')],
+  ['a click', () => window.dispatchEvent(new Event('pointerdown'))],
+  ['three seconds', () => vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 3001)],
+])('%s in between drops them', (_, interfere) => {
+  type('ArrowDown');
+  type('Enter');
+  interfere();
+  pressHeldKeys();
+  expect(pressed).toEqual([]);
+});
+
+test('only what follows the interruption is pressed', () => {
+  type('ArrowDown');
+  type('a');
+  type('Enter');
+  pressHeldKeys();
+  expect(pressed).toEqual(['Enter']);
+});

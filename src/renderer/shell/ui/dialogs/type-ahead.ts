@@ -1,0 +1,111 @@
+import { useEffect, useRef } from 'react';
+import { flushSync } from 'react-dom';
+import { isSecondPress, pressBefore } from './hasty-keys.ts';
+import { isDialogOpen } from './open-dialogs.ts';
+
+/** Whoever has waited longer than this looks at the screen. */
+const LONGEST_WAIT_MS = 3000;
+
+/** Pressed ahead of what they are meant for, in their order. */
+let held: KeyboardEvent[] = [];
+/** The latest of them as the user pressed it. Once another key or click has followed, none of them is meant any more. */
+let lastHeld: Event | undefined;
+
+/**
+ * For keys that are quicker than a list, its options or the next dialog. The answered function is given a key before anything else
+ * acts on it, and tells whether it waits: Enter, F2 and the arrows do while `isAwaited`, and are pressed once `isThere`.
+ */
+export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: KeyboardEvent) => boolean {
+  const isDrawn = useRef(false);
+  useEffect(() => {
+    isDrawn.current = !isAwaited;
+    // By then the focus has moved to what has appeared.
+    if (isThere) queueMicrotask(pressHeldKeys);
+  }, [isAwaited, isThere]);
+  return (event) => (isAwaited || !isDrawn.current) && holdKey(event);
+}
+
+/** For a key that one dialog leaves to the next. */
+export function holdKey(event: KeyboardEvent): boolean {
+  const { key, repeat, ctrlKey, altKey, metaKey } = event;
+  if (!/^(Enter|F2|Arrow(Up|Down))$/.test(key) || ctrlKey || altKey || metaKey) return false;
+  if (!followsHeldKeys(event)) {
+    // The button is there.
+    if (key === 'Enter' && event.target instanceof HTMLButtonElement) return false;
+    held = [];
+  }
+  if (!repeat) held.push(copyOf(event));
+  lastHeld = event;
+  return true;
+}
+
+/** Where Enter and F2 have a meaning without the list, as in a search field: the arrow down leads into it, and the keys after that one. */
+export function isForList(event: KeyboardEvent): boolean {
+  return event.key === 'ArrowDown' || followsHeldKeys(event);
+}
+
+/** Each may lead to the next thing that is read, for which the others wait again. */
+export function pressHeldKeys(): void {
+  const [first] = held;
+  const areMeant = first && followsHeldKeys() && performance.now() - first.timeStamp < LONGEST_WAIT_MS;
+  const keys = areMeant ? held : [];
+  held = [];
+  pressAll(keys);
+}
+
+/** Without an event: nothing has been pressed since. */
+function followsHeldKeys(event?: KeyboardEvent): boolean {
+  return held.length > 0 && pressBefore(event) === lastHeld;
+}
+
+/**
+ * Opens the payment, or a line's dialog, once `ready` has come. What a cashier types meanwhile is meant for it and gets there
+ * then, unless another dialog has asked something in between, or `ready` answers false: the sale then isn't the one that they meant.
+ */
+export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boolean): Promise<void> {
+  let keys: KeyboardEvent[] = [];
+  const waiting = new AbortController();
+  const listening = { capture: true, signal: waiting.signal };
+
+  function forgetForDialog() {
+    if (isDialogOpen()) keys = [];
+  }
+
+  function hold(event: KeyboardEvent) {
+    if (isDialogOpen() || event.ctrlKey || event.altKey || event.metaKey) return;
+    const isMeant = !event.repeat && (keys.length > 0 || !isSecondPress(event));
+    if (isMeant) keys.push(copyOf(event));
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
+
+  window.addEventListener('keydown', hold, listening);
+  window.addEventListener('focusin', forgetForDialog, listening);
+  const isAsMeant = await ready;
+  waiting.abort();
+  if (flushSync(open) && isAsMeant) pressAll(keys);
+}
+
+/** Made at once, it keeps the key's time, by which a scanner is told from a hand. */
+function copyOf({ key }: KeyboardEvent): KeyboardEvent {
+  return new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+}
+
+function pressAll(keys: KeyboardEvent[]): void {
+  for (const key of keys) {
+    if (!flushSync(() => press(key))) return;
+  }
+}
+
+/** The browser neither types nor clicks for a key that a script sends. What can't be done for it ends the row. */
+function press(event: KeyboardEvent): boolean {
+  const isTaken = !(document.activeElement ?? document.body).dispatchEvent(event);
+  if (isTaken) return true;
+  const focused = document.activeElement;
+  if (event.key === 'Enter' && focused instanceof HTMLButtonElement) {
+    focused.click();
+    return true;
+  }
+  const isTyped = event.key.length === 1 && focused instanceof HTMLInputElement;
+  return isTyped && document.execCommand('insertText', false, event.key);
+}
