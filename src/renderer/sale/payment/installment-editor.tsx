@@ -114,6 +114,7 @@ function Values({ plan, amountCentavos, onChange }: InstallmentsProps) {
             <MoneyTextField
               aria-label={`Valor da ${index + 1}ª parcela`}
               className="scroll-mb-12"
+              placeholder={formatCentavosText(valor_centavos)}
               value={typedValues[index] ?? formatCentavosText(valor_centavos)}
               onValueChange={(typed) => onChange({ typedValues: { ...typedValues, [index]: typed } })}
             />
