@@ -57,10 +57,12 @@ test('a press takes the dish that it was aimed at, though that has moved up mean
   const top = await centreOf(waiting.getByRole('button', { name: 'Iniciar' }).nth(0));
   const second = await centreOf(waiting.getByRole('button', { name: 'Iniciar' }).nth(1));
 
+  const hand = await page.context().newCDPSession(page);
+  // Until the cards have stood there as long as a hand needs.
+  await page.waitForTimeout(500);
   await page.mouse.click(top.x, top.y);
   const timestamp = Date.now() / 1000;
-  await expect(waiting).toHaveText([/Isca/, /Bolinho/]);
-  const hand = await page.context().newCDPSession(page);
+  await waiting.getByText('Espeto de Carne').waitFor({ state: 'detached' });
   for (const type of ['mousePressed', 'mouseReleased'] as const) {
     await hand.send('Input.dispatchMouseEvent', { type, ...second, timestamp, button: 'left', clickCount: 1 });
   }

@@ -2,9 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { answerCalls } from '../../../../testing/server-answers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import type { Article } from '../cart/cart-item-record.ts';
 import { whenCodesRungUp } from './code-queue.ts';
 import { setSearchText } from './search-box.ts';
-import { enterText } from './search-entries.ts';
+import { chooseRow, enterText } from './search-entries.ts';
 
 test('a shop that sells nothing yet is told so when it asks for everything', async () => {
   const told = vi.spyOn(toast, 'recurringError').mockReturnValue(1);
@@ -38,6 +39,15 @@ test.each([
   await whenCodesRungUp();
   if (quantity) expect(counter.ringUp).toHaveBeenCalledWith(expect.objectContaining({ id: 'cafe' }), quantity);
   else expect(sent).not.toContain('GET /produtos/barcode/7891234567895');
+});
+
+test('an article that is chosen in the product dialog right after "*12" is sold twelve times', async () => {
+  const counter = { ringUp: vi.fn().mockResolvedValue(true), askWeight: vi.fn() };
+  const article = { id: 'cafe', nome: 'Café', preco: 5 } as Article;
+  setSearchText('*12');
+  chooseRow(article, counter);
+  await whenCodesRungUp();
+  expect(counter.ringUp).toHaveBeenCalledWith(article, 12);
 });
 
 test.each([

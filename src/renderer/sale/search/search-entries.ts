@@ -46,8 +46,13 @@ export function enterText(counter: Counter, scanned?: string | null): void {
 /** After "*2" the scan may come without an Enter in between. */
 function withMultiplierApart(entry: Entry, scanned?: string | null): Entry {
   if (!scanned || !entry.text.endsWith(scanned)) return entry;
-  const times = typedMultiplier(entry.text.slice(0, -scanned.length)) ?? 0;
-  return times > 0 && times <= LARGEST_MULTIPLIER ? { text: scanned, multiplier: times } : entry;
+  const multiplier = unenteredMultiplier(entry.text.slice(0, -scanned.length));
+  return multiplier ? { text: scanned, multiplier } : entry;
+}
+
+function unenteredMultiplier(text: string): number | null {
+  const times = typedMultiplier(text) ?? 0;
+  return times > 0 && times <= LARGEST_MULTIPLIER ? times : null;
 }
 
 function typedMultiplier(text: string): number | null {
@@ -80,7 +85,8 @@ export function enterKeptCode(code: QueuedCode, counter: Counter): void {
 
 /** The row leaves the list at once: the scale takes most of a second, in which a second Enter would weigh the goods again. */
 export function chooseRow(row: Article, counter: Counter): void {
-  const { multiplier } = searchBox.get();
+  const box = searchBox.get();
+  const multiplier = unenteredMultiplier(box.text) ?? box.multiplier;
   searchBox.set(emptySearchBox);
   const entry = { id: newId(), text: row.nome, multiplier, article: row };
   queueEntry(() => ringUpArticle(row, entry, counter, toastReading), entry);

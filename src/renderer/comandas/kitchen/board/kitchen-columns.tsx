@@ -17,7 +17,7 @@ interface ColumnsProps {
 
 export function BoardColumns({ items, mode, now }: ColumnsProps) {
   const groups = useMemo(() => items && groupKitchenCards(items, mode), [items, mode]);
-  const aimedPresses = useAimedPresses();
+  const aimedPresses = useAimedPresses(groups);
   return (
     <div {...aimedPresses} className={`${gridClasses} md:grid-cols-3`}>
       {KITCHEN_BOARD_COLUMNS.map((column) => (
