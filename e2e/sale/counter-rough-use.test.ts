@@ -143,6 +143,14 @@ test('on a slow line, keys that are quicker than a list or the options still mea
   await expect(page.getByText('Pedro Quintana adicionado ao cupom')).toBeVisible();
 });
 
+test('the second press of the Enter that asks for a customer chooses none', async ({ page }) => {
+  await page.route('**/api/clientes*', (route) => setTimeout(() => route.continue(), 300));
+  await choosePayment(page, 'A prazo');
+  await expect(button(page, 'Selecionar cliente')).toBeFocused();
+  await typeBlind(page, 'Enter Enter');
+  await expect(dialog(page, 'Buscar Cliente').getByText('Clientes disponíveis')).toBeVisible();
+});
+
 test('the second Enter of a scanner that sends two finishes no sale', async ({ page }) => {
   await choosePayment(page, 'Dinheiro');
   await button(page, 'Exato').focus();

@@ -30,9 +30,11 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     if (isResting || payment.isBusy) return !['F11', 'F12'].includes(key);
     if (isScanned) return true;
 
-    // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it.
+    // The key that opened the dialog must not run on through it. Once another has come between, the cashier means it. From what
+    // was typed ahead, which a script presses, it was left out then.
     const confirms = key === 'Enter' || key === 'F2';
-    if (confirms && event.timeStamp < pauseEnd.current && isSecondPress(event)) return true;
+    const isOpening = event.isTrusted && event.timeStamp < pauseEnd.current;
+    if (confirms && isOpening && isSecondPress(event)) return true;
     if (event.repeat && (confirms || key === 'Escape')) return true;
     pauseEnd.current = 0;
 

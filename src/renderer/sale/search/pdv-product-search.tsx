@@ -24,7 +24,7 @@ import {
 } from './search-box.ts';
 import { type Counter, chooseRow, enterKeptCode, enterScannedCode, enterText } from './search-entries.ts';
 import { SearchFailure, SearchResults } from './search-results.tsx';
-import { scannedCode, useScansOverLogin, useScanWatch } from './stray-scans.ts';
+import { divertScan, scannedCode, useScansOverLogin, useScanWatch } from './stray-scans.ts';
 import { useListedRows } from './use-listed-rows.ts';
 
 interface PdvProductSearchProps {
@@ -60,7 +60,8 @@ export function PdvProductSearch({ onProductSelect, captureEnabled = true }: Pdv
   // Where nothing is found, Enter says so.
   const isListed = rows.length > 0 || (box.listing === 'typed' && !isAwaited);
   const isAhead = useKeysAhead(rows.length === 0 && (isAwaited || isRingingUp), isListed);
-  useCounterKeys('ahead', (event) => isForList(event) && isAhead(event));
+  // A scan among them goes its own way, and is never lost with them.
+  useCounterKeys('ahead', (event) => isForList(event) && (divertScan(event) || isAhead(event)));
   useCounterKeys('results', ({ key, target }) => {
     const isInBox = target === searchField.current;
     if (rows.length === 0 || (!isInBox && (target as Element).matches('input, textarea, select'))) return false;

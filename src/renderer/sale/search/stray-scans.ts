@@ -104,15 +104,21 @@ let lastKey: { event: KeyboardEvent; code: string | null } | undefined;
 
 /** The code that ends with this key, if a scanner typed it. Several listeners see each key; it counts once. */
 export function scannedCode(event: KeyboardEvent): string | null {
-  if (lastKey?.event === event) return lastKey.code;
-  const { startsBurst, code } = readKey(event);
-  lastKey = { event, code };
-  if (startsBurst) {
-    earlierTexts.clear();
-    beganInDialog = isDialogOpen();
+  if (lastKey?.event !== event && !isPressedAmidScan(event)) {
+    const { startsBurst, code } = readKey(event);
+    lastKey = { event, code };
+    if (startsBurst) {
+      earlierTexts.clear();
+      beganInDialog = isDialogOpen();
+    }
   }
   if (event.key !== 'Enter' && event.target instanceof HTMLInputElement) noteEarlierText(event.target);
-  return code;
+  return lastKey?.event === event ? lastKey.code : null;
+}
+
+/** What was typed ahead may be pressed while a scan arrives. Its first digits are among that, and have been read. */
+function isPressedAmidScan({ isTrusted }: KeyboardEvent): boolean {
+  return !isTrusted && Boolean(lastKey?.event.isTrusted) && /^\d$/.test(lastKey?.event.key ?? '');
 }
 
 interface FieldText {

@@ -29,10 +29,10 @@ export function pressBefore(event?: Event): Event | undefined {
   return latest.findLast((press) => press !== event);
 }
 
-/** The same key as just before, as when F2 bounces. What a script presses was typed ahead, and such a key was left out then. */
+/** The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key. */
 export function isSecondPress(event: KeyboardEvent): boolean {
   const before = pressBefore(event);
-  return event.isTrusted && before instanceof KeyboardEvent && before.key === event.key;
+  return before instanceof KeyboardEvent && before.key === event.key && before.isTrusted === event.isTrusted;
 }
 
 /**

@@ -46,6 +46,13 @@ test('keys that were quicker than a list are pressed in their order, once', () =
   expect(pressed).toEqual(['ArrowDown', 'ArrowDown', 'Enter', 'F2']);
 });
 
+test('what is typed after F2 waits, too: it is the next code or the cash', () => {
+  const keys = ['ArrowDown', 'Enter', 'F2', '5', '0', 'Enter'];
+  expect(keys.map(type)).not.toContain(false);
+  pressHeldKeys();
+  expect(pressed).toEqual(keys);
+});
+
 test.each([
   ['a letter, which changes the search', () => type('a')],
   ['a click', () => window.dispatchEvent(new Event('pointerdown'))],

@@ -27,14 +27,17 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
 
 /** For a key that one dialog leaves to the next. */
 export function holdKey(event: KeyboardEvent): boolean {
-  const { key, repeat, ctrlKey, altKey, metaKey } = event;
-  if (!/^(Enter|F2|Arrow(Up|Down))$/.test(key) || ctrlKey || altKey || metaKey) return false;
-  if (!followsHeldKeys(event)) {
+  const { key, ctrlKey, altKey, metaKey } = event;
+  const isNext = followsHeldKeys(event);
+  // F2 ends the choice: what is typed after it is the next code or the cash.
+  const isTypedOn = isNext && key.length === 1 && held.some((earlier) => earlier.key === 'F2');
+  if (!(isTypedOn || /^(Enter|F2|Arrow(Up|Down))$/.test(key)) || ctrlKey || altKey || metaKey) return false;
+  if (!isNext) {
     // The button is there.
     if (key === 'Enter' && event.target instanceof HTMLButtonElement) return false;
     held = [];
   }
-  if (!repeat) held.push(copyOf(event));
+  addKey(held, event);
   lastHeld = event;
   return true;
 }
@@ -73,8 +76,7 @@ export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boo
 
   function hold(event: KeyboardEvent) {
     if (isDialogOpen() || event.ctrlKey || event.altKey || event.metaKey) return;
-    const isMeant = !event.repeat && (keys.length > 0 || !isSecondPress(event));
-    if (isMeant) keys.push(copyOf(event));
+    addKey(keys, event);
     event.preventDefault();
     event.stopImmediatePropagation();
   }
@@ -84,6 +86,12 @@ export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boo
   const isAsMeant = await ready;
   waiting.abort();
   if (flushSync(open) && isAsMeant) pressAll(keys);
+}
+
+/** A second press of the key that led here is meant for nothing that follows. */
+function addKey(keys: KeyboardEvent[], event: KeyboardEvent): void {
+  const isMeant = !event.repeat && (keys.length > 0 || !isSecondPress(event));
+  if (isMeant) keys.push(copyOf(event));
 }
 
 /** Made at once, it keeps the key's time, by which a scanner is told from a hand. */
