@@ -2,8 +2,10 @@ import type { Page } from '@playwright/test';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
+import { scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { addToOrder, button, dialog, holdNext, pickProduct, sendButton } from '../../testing/browser/ordering.ts';
 
 const beginning = { company: bar, path: 'comandas', registerOpen: true };
 
@@ -51,6 +53,47 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await scanCard(page, 'TAM-0042');
   await expect(page.getByText('Cartão 0042 sem comanda aberta.')).toBeVisible();
   await expect(form.getByLabel('Nome')).toHaveValue('');
+});
+
+test('the next card is scanned while the last order travels, and a new one may have the number of a comanda', async ({
+  page,
+  server,
+}) => {
+  await openAs(page, 'demo', beginning);
+  const api = await apiAs(page, server);
+  const { numero } = await api<Comanda>('POST', '/comandas', { cliente_nome: 'Rita', cartao_codigo: 'TAM-0042' });
+  const details = dialog(page, 'Detalhes da comanda');
+  const cardField = dialog(page, 'Nova Comanda').getByLabel('Cartão');
+  await scanCard(page, 'TAM-0007');
+  await button(details, 'Adicionar Produto').click();
+  await pickProduct(page, 'Pudim de Leite');
+  await addToOrder(page);
+  await sendButton(page).focus();
+  await scanKeys(page, 'TAM-0042\n');
+  const answerOrder = await holdNext(page, '**/itens/lote');
+  await sendButton(page).click();
+  // Some scanners press Enter twice.
+  await scanKeys(page, 'TAM-0042\n\n');
+  await expect(details).toContainText('Rita');
+  answerOrder();
+  await expect(page.getByText('Pedido enviado')).toBeVisible();
+  await expect(details).toContainText('Nenhum item adicionado');
+
+  await button(details, 'Adicionar Produto').focus();
+  const answerLookup = await holdNext(page, '**/comandas/cartoes/**');
+  const scannedAt = Date.now();
+  // The scanner reads the card once more, and the dialog opens in the middle of its code.
+  await scanKeys(page, `${numero}\n\n${numero.slice(0, 2)}`, scannedAt);
+  answerLookup();
+  await expect(cardField).toBeFocused();
+  await scanKeys(page, `${numero.slice(2)}\n`, scannedAt);
+  await expect(cardField).toHaveValue(numero);
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Ler Comanda ou Cartão' }).click();
+  await page.getByPlaceholder('Aguardando leitura...').pressSequentially(numero, { delay: 150 });
+  await page.keyboard.press('Enter');
+  await expect(details).toContainText('Rita');
 });
 
 test("a printed account stops orders on every device until the owner's password", async ({

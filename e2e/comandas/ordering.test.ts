@@ -1,5 +1,4 @@
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
 import { demoId } from '../../server/demo/demo-id.ts';
 import { bar } from '../../server/demo/empresas.ts';
 import type { Comanda } from '../../src/renderer/comandas/comanda-record.ts';
@@ -12,6 +11,7 @@ import {
   button,
   comandaCard,
   dialog,
+  holdNext,
   openTable,
   pickProduct,
   sendButton,
@@ -25,14 +25,6 @@ const seat = (api: CallApi, cliente_nome: string, mesa = '1') =>
   api<Comanda>('POST', '/comandas', { mesa_id: demoId('mesa', mesa), cliente_nome });
 
 const linesOf = async (api: CallApi, { id }: Comanda) => (await api<Comanda>('GET', `/comandas/${id}`)).itens;
-
-/** The next such request waits until the answered function is called. */
-async function holdNext(page: Page, url: string): Promise<() => void> {
-  let release = () => {};
-  const released = new Promise<void>((resolve) => (release = resolve));
-  await page.route(url, (route) => released.then(() => route.continue()), { times: 1 });
-  return release;
-}
 
 test('on a phone every line is ordered once and on its own comanda, whatever becomes of the answers', async ({
   page,

@@ -26,3 +26,11 @@ export function addToOrder(page: Page): Promise<void> {
 }
 
 export const sendButton = (page: Page) => button(page, 'Enviar pedido para preparação');
+
+/** The next such request waits until the answered function is called. */
+export async function holdNext(page: Page, url: string): Promise<() => void> {
+  let release = () => {};
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(url, (route) => released.then(() => route.continue()), { times: 1 });
+  return release;
+}

@@ -17,6 +17,7 @@ import { cancelarComanda, comandaQuery, liberarComanda } from '../comandas.ts';
 import { changeDishes } from '../kitchen/change-dishes.ts';
 import { UnsentNotice } from '../ordering/unsent-notice.tsx';
 import { paidComandaMessage } from '../paid-comanda-rules.ts';
+import { takesCards } from '../screen/use-scanned-cards.ts';
 import { CancelItemDialog } from './cancel-item-dialog.tsx';
 import { ChangeComandaTableModal } from './change-comanda-table-modal.tsx';
 import { ComandaDetailFooter } from './comanda-detail-footer.tsx';
@@ -75,6 +76,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, isLoading, ...orderi
     <>
       <Dialog
         open
+        {...takesCards}
         className="sm:max-w-4xl"
         aria-label="Detalhes da comanda"
         aria-labelledby={undefined}

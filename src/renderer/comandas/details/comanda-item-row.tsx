@@ -1,14 +1,15 @@
 import { Pencil, Trash, UtensilsCrossed } from 'lucide-react';
 import { formatCentavos } from '../../data/money.ts';
 import { formatTrimmedDecimal } from '../../data/numbers.ts';
-import { formatTimeHHmm } from '../../printing/receipt-dates.ts';
 import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { Amount } from '../../shell/ui/amount.tsx';
 import { Badge } from '../../shell/ui/badge.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
+import { useNightDay } from '../../shell/use-business-day.ts';
 import { isBilled } from '../comanda-items-total-rules.ts';
 import type { ComandaItem } from '../comanda-record.ts';
+import { formatNightTime } from '../day-month-time.ts';
 import { comandaStatusTone } from '../status-styles.ts';
 
 interface ComandaItemRowProps {
@@ -21,10 +22,11 @@ interface ComandaItemRowProps {
 }
 
 export function ComandaItemRow({ item, isOpen, isLocked, onEdit, onCancel }: ComandaItemRowProps) {
+  const tonight = useNightDay();
   const struck = !isBilled(item) && 'text-ink-muted line-through';
   const ordered = [
     item.lancado_por_nome && `Lançado por ${item.lancado_por_nome}`,
-    item.criado_em && formatTimeHHmm(item.criado_em),
+    formatNightTime(item.criado_em, tonight),
   ];
   return (
     <li className="flex gap-3 py-3">

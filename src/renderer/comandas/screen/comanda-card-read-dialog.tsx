@@ -8,8 +8,9 @@ import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useEnterInField } from '../../shell/ui/fields/enter-in-field.ts';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
+import { takesCards } from './use-scanned-cards.ts';
 
-/** For scanners, which type the code and press Enter. */
+/** For scanners, and for a comanda's number that is typed. */
 export function ComandaCardReadDialog({ onCode, onClose }: { onCode: (code: string) => void; onClose: () => void }) {
   const [typed, setTyped] = useState('');
 
@@ -20,11 +21,19 @@ export function ComandaCardReadDialog({ onCode, onClose }: { onCode: (code: stri
   }
 
   return (
-    <Dialog open onOpenChange={onClose} size="sm" ref={useEnterInField(handOver)} onOpenAutoFocus={focusCodeField}>
+    <Dialog
+      open
+      {...takesCards}
+      size="sm"
+      ref={useEnterInField(handOver)}
+      onOpenChange={onClose}
+      onOpenAutoFocus={focusCodeField}
+    >
       <DialogHeader icon={<CreditCard />} title="Ler comanda pelo cartão" />
       <DialogBody>
         <Field label="Leia com o bip o código de barra da comanda">
           <TextField
+            {...takesCards}
             size="lg"
             placeholder="Aguardando leitura..."
             value={typed}

@@ -11,6 +11,7 @@ import { ComandasDialogs } from './comandas-dialogs.tsx';
 import { ScreenFilterBar } from './screen-filter-bar.tsx';
 import { ComandaTiles, MesaTiles } from './tab-tiles.tsx';
 import { useCodeLookup } from './use-code-lookup.ts';
+import { useScannedCards } from './use-scanned-cards.ts';
 import { useScreenDialogs } from './use-screen-dialogs.ts';
 import { useScreenFilters } from './use-screen-filters.ts';
 import { useScreenLists } from './use-screen-lists.ts';
@@ -24,7 +25,8 @@ export function ComandasScreen() {
   const lists = useScreenLists(filters, wording.isLodging);
   const search = useSearchFocus(filters.tab);
   const dialogs = useScreenDialogs(search.focus);
-  const { lookUp, lookUpCameraCode } = useCodeLookup(lists.open, filters, dialogs);
+  const { lookUp, lookUpCard, lookUpCameraCode } = useCodeLookup(lists.open, filters, dialogs);
+  useScannedCards(lookUpCard);
 
   const isMesaTab = filters.tab === 'mesa';
   const Tiles = isMesaTab ? MesaTiles : ComandaTiles;

@@ -15,10 +15,10 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   const lastCode = useRef('');
   const isMounted = useIsMounted();
 
-  function lookUp(code: string) {
+  function lookUp(code: string, isScanned = false) {
     lastCode.current = code;
     const found = findComandaByCode(open, code);
-    if (found?.mayBeCard) void askServer(code, found);
+    if (found?.mayBeCard) void askServer(code, isScanned ? undefined : found);
     else if (found) openNumbered(code, found);
     else if (isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
   }
@@ -32,10 +32,16 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
     toast.info(`Há mais de uma comanda #${comanda.numero}`, 'Escolha na lista a que tem o nome do cliente.');
   }
 
+  /** For what was scanned. A new card may have the number of a comanda that is on another one. */
+  function lookUpCard(code: string) {
+    dialogs.close('card-read');
+    lookUp(code, true);
+  }
+
   function lookUpCameraCode(code: string) {
     filters.setSearch(code);
     if (filters.tab === 'mesa') void askServer(code);
-    else lookUp(code);
+    else lookUpCard(code);
   }
 
   /** Of two cards read in a row, the second counts. What is no card's code is the number of `numbered`. */
@@ -61,5 +67,5 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
     else toast.info('Novo cartão', 'Cartão ainda não cadastrado. Ele será criado ao abrir a comanda.');
   }
 
-  return { lookUp, lookUpCameraCode };
+  return { lookUp, lookUpCard, lookUpCameraCode };
 }

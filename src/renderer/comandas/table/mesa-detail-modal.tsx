@@ -18,6 +18,7 @@ import { ComandaDetailModal } from '../details/comanda-detail-modal.tsx';
 import { useMesaRemoval } from '../mesa-form/use-mesa-removal.tsx';
 import { OrderFlow } from '../ordering/order-flow.tsx';
 import { type OrderCart, useOrderCart } from '../ordering/use-order-cart.ts';
+import { takesCards } from '../screen/use-scanned-cards.ts';
 import { useMesaWording } from '../use-mesa-wording.ts';
 import { MesaHeader } from './mesa-header.tsx';
 import { OpenComandaCard } from './open-comanda-card.tsx';
@@ -62,6 +63,7 @@ function MesaDetails({ mesa, cart, onClose, onEditarMesa, onNovaComanda, onFecha
     <>
       <Dialog
         open
+        {...takesCards}
         aria-label={`Detalhes d${words.artigo} ${words.Mesa} ${mesa.numero}`}
         aria-labelledby={undefined}
         onOpenChange={onClose}

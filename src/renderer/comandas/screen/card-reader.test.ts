@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { createCardReader } from './card-reader.ts';
+
+/** What is read at each Enter: a code, or whether the scanner has pressed it. A number among the keys is a pause, in milliseconds. */
+function read(keys: readonly (string | number)[], repeat = false) {
+  const reader = createCardReader();
+  let timeStamp = 1000;
+  return keys.flatMap((key) => {
+    timeStamp += typeof key === 'number' ? key : 10;
+    if (typeof key === 'number') return [];
+    const { code, isScanned } = reader({ key, timeStamp, repeat });
+    return key === 'Enter' ? [code ?? isScanned] : [];
+  });
+}
+
+test.each([
+  ['letters and digits', [...'TAM-0042', 'Enter'], ['TAM-0042']],
+  ['capitals with Shift', ['Shift', 'T', 'Shift', 'A', ...'42', 'Enter'], ['TA42']],
+  ['a key that comes late', [...'TAM-00', 180, ...'42', 'Enter'], ['TAM-0042']],
+  ['a second Enter', [...'101', 'Enter', 'Enter'], ['101', true]],
+  ['an Enter by hand after the scan', [...'101', 'Enter', 300, 'Enter'], ['101', false]],
+  ['the next card', [...'101', 'Enter', 300, ...'102', 'Enter'], ['101', '102']],
+  ['what was pressed before is no part of it', ['5', 600, ...'101', 'Enter'], ['101']],
+  ['a name, Tab and Enter', [...'Ana', 'Tab', 'Enter'], [false]],
+  ['a hand', [...'0042'].flatMap((key) => [key, 110]).concat('Enter'), [false]],
+  ['two keys', [...'12', 'Enter'], [false]],
+  ['Enter twice by a quick hand', ['Enter', 'Enter'], [false, false]],
+])('%s', (_what, keys, readings) => {
+  expect(read(keys)).toEqual(readings);
+});
+
+test('a key held down is no scan', () => {
+  expect(read([...'0000', 'Enter'], true)).toEqual([false]);
+});

@@ -1,0 +1,44 @@
+import { REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { isScannerPace, SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
+
+/** Tells a scanned card from typing. Unlike a product's, its code may be short and have letters. */
+export function createCardReader() {
+  let typed = '';
+  let since = 0;
+  let lastAt = 0;
+  let scannedAt = Number.NEGATIVE_INFINITY;
+
+  return function read({ key, timeStamp, repeat }: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'repeat'>): CardReading {
+    // Capital letters need it.
+    if (key === 'Shift') return { startsCode: false, isScanned: false, code: null };
+
+    if (timeStamp - lastAt > REACTION_MS) typed = '';
+    lastAt = timeStamp;
+    // One key may be late, and the rest of the code alone could be another guest's: the pace of all of it counts.
+    const isQuick = timeStamp - since < typed.length * SCANNER_PACE;
+
+    if (key === 'Enter') {
+      const code = isQuick && typed.length >= SHORTEST_CODE ? typed.trim() : null;
+      const isScanned = code !== null || (typed === '' && isScannerPace(scannedAt, timeStamp));
+      typed = '';
+      if (isScanned) scannedAt = timeStamp;
+      return { startsCode: false, isScanned, code };
+    }
+    const isPart = key.length === 1 && !repeat;
+    const startsCode = isPart && typed === '';
+    if (startsCode) since = timeStamp;
+    typed = isPart ? typed + key : '';
+    return { startsCode, isScanned: isPart && isQuick, code: null };
+  };
+}
+
+interface CardReading {
+  /** The key may turn out to be the first of a code. */
+  startsCode: boolean;
+  /** It follows the ones before at a scanner's pace. Some scanners end with a second Enter. */
+  isScanned: boolean;
+  /** The key is the Enter that ends this code. */
+  code: string | null;
+}
+
+const SHORTEST_CODE = 3;
