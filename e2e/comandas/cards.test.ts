@@ -62,6 +62,8 @@ test('the next card is scanned while the last order travels, and a new one may h
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);
   const { numero } = await api<Comanda>('POST', '/comandas', { cliente_nome: 'Rita', cartao_codigo: 'TAM-0042' });
+  // As two stations name them, one of them without a connection.
+  for (const cliente_nome of ['Ana', 'Bia']) await api('POST', '/comandas', { cliente_nome, numero: '0900' });
   const details = dialog(page, 'Detalhes da comanda');
   const cardField = dialog(page, 'Nova Comanda').getByLabel('Cartão');
   await scanCard(page, 'TAM-0007');
@@ -94,6 +96,10 @@ test('the next card is scanned while the last order travels, and a new one may h
   await page.getByPlaceholder('Aguardando leitura...').pressSequentially(numero, { delay: 150 });
   await page.keyboard.press('Enter');
   await expect(details).toContainText('Rita');
+
+  await scanKeys(page, '0900\n');
+  await expect(page.getByText('Há mais de uma comanda #0900')).toBeVisible();
+  await expect(details).toBeHidden();
 });
 
 test("a printed account stops orders on every device until the owner's password", async ({

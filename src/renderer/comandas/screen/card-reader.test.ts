@@ -23,7 +23,8 @@ test.each([
   ['what was pressed before is no part of it', ['5', 600, ...'101', 'Enter'], ['101']],
   ['a name, Tab and Enter', [...'Ana', 'Tab', 'Enter'], [false]],
   ['a hand', [...'0042'].flatMap((key) => [key, 110]).concat('Enter'), [false]],
-  ['two keys', [...'12', 'Enter'], [false]],
+  ['a short code', [...'12', 'Enter'], ['12']],
+  ['one key', ['1', 'Enter'], [false]],
   ['Enter twice by a quick hand', ['Enter', 'Enter'], [false, false]],
 ])('%s', (_what, keys, readings) => {
   expect(read(keys)).toEqual(readings);

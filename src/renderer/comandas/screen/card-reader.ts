@@ -1,10 +1,9 @@
-import { REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { isScannerPace, SCANNER_PACE } from '../../shell/ui/scanner-pace.ts';
 
 /** Tells a scanned card from typing. Unlike a product's, its code may be short and have letters. */
 export function createCardReader() {
   let typed = '';
-  let since = 0;
+  let beganAt = 0;
   let lastAt = 0;
   let scannedAt = Number.NEGATIVE_INFINITY;
 
@@ -12,10 +11,10 @@ export function createCardReader() {
     // Capital letters need it.
     if (key === 'Shift') return { startsCode: false, isScanned: false, code: null };
 
-    if (timeStamp - lastAt > REACTION_MS) typed = '';
+    if (timeStamp - lastAt > LONGEST_PAUSE_MS) typed = '';
     lastAt = timeStamp;
     // One key may be late, and the rest of the code alone could be another guest's: the pace of all of it counts.
-    const isQuick = timeStamp - since < typed.length * SCANNER_PACE;
+    const isQuick = timeStamp - beganAt < typed.length * SCANNER_PACE;
 
     if (key === 'Enter') {
       const code = isQuick && typed.length >= SHORTEST_CODE ? typed.trim() : null;
@@ -26,7 +25,7 @@ export function createCardReader() {
     }
     const isPart = key.length === 1 && !repeat;
     const startsCode = isPart && typed === '';
-    if (startsCode) since = timeStamp;
+    if (startsCode) beganAt = timeStamp;
     typed = isPart ? typed + key : '';
     return { startsCode, isScanned: isPart && isQuick, code: null };
   };
@@ -41,4 +40,7 @@ interface CardReading {
   code: string | null;
 }
 
-const SHORTEST_CODE = 3;
+const SHORTEST_CODE = 2;
+
+/** What was typed before a longer one is no part of the code. */
+const LONGEST_PAUSE_MS = 500;

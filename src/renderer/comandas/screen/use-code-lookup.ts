@@ -26,6 +26,7 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
   /** Two stations, one of them without a connection, give the same number: nobody should pay another guest's bill. */
   function openNumbered(code: string, { comanda, isOneOfSeveral }: FoundComanda) {
     if (!isOneOfSeveral) return dialogs.open({ name: 'comanda', comanda });
+    dialogs.close('comanda', 'mesa');
     filters.chooseTab('comanda');
     filters.setComandaStatus('aberta');
     filters.setSearch(code);

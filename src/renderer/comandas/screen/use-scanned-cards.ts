@@ -13,21 +13,25 @@ export const takesCards = { 'data-takes-cards': true };
  */
 export function useScannedCards(take: (code: string) => void): void {
   const [read] = useState(createCardReader);
-  const isForCards = useRef(false);
+  /** The code under way began where cards are taken. */
+  const isCard = useRef(false);
 
+  /** Answers whether the key must reach nothing else. */
   const press = useEffectEvent((event: KeyboardEvent, dialog?: Element): boolean => {
     // What was typed ahead, and is pressed for the user later, has been read before.
     if (!event.isTrusted) return false;
     const { startsCode, isScanned, code } = read(event);
-    const place = isInField(event) ? (event.target as Element) : dialog;
-    const isTakenHere = !place || place.matches('[data-takes-cards]');
-    // The last card's dialog may open as the next code begins, or amid it, and would get the rest of it once it has the focus.
-    const isOpening = dialog !== undefined && !dialog.contains(document.activeElement);
-    if (startsCode) isForCards.current = isTakenHere || (isOpening && isForCards.current);
+    const field = isInField(event) ? (event.target as Element) : undefined;
+    const place = field ?? dialog;
+    const takesHere = !place || place.matches('[data-takes-cards]');
+    if (startsCode) isCard.current = takesHere || (isCard.current && isOpening(dialog));
+
     if (!isScanned) return false;
-    if (event.key !== 'Enter') return isForCards.current && !isTakenHere;
-    if (code && isForCards.current) take(code);
-    return !code || isForCards.current || !isInField(event);
+    // The last card's dialog has opened amid the code, and would get the rest of it.
+    if (event.key !== 'Enter') return isCard.current && !takesHere;
+    if (code && isCard.current) take(code);
+    const isForField = field && code && !isCard.current;
+    return !isForField;
   });
 
   useEffect(() => {
@@ -43,4 +47,9 @@ export function useScannedCards(take: (code: string) => void): void {
       leaveDialogs();
     };
   }, []);
+}
+
+/** Until a dialog that has just appeared has the focus, what is scanned goes on where it went before. */
+function isOpening(dialog: Element | undefined): boolean {
+  return dialog !== undefined && !dialog.contains(document.activeElement);
 }
