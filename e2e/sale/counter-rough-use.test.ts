@@ -130,8 +130,10 @@ test('on a slow line only those rows of an earlier text stay that match the pres
 test('on a slow line, keys that are quicker than a list or the options still mean them', async ({ page }) => {
   await page.route(/api\/(produtos|clientes)/, (route) => setTimeout(() => route.continue(), 300));
   await page.keyboard.type('feij');
+  await typeBlind(page, 'ArrowDown Enter');
+  await page.keyboard.type('feij', { delay: 50 });
   await typeBlind(page, 'ArrowDown Enter F2 Enter');
-  await expect(dialog(page, 'Pagamento')).toContainText(/Total.*36,39/);
+  await expect(dialog(page, 'Pagamento')).toContainText(/Total.*44,88/);
   await typeBlind(page, 'Escape Escape');
   await typeBlind(page, '1501 Enter ArrowDown Enter F2');
   await expect(lines(page)).toHaveText([/Arroz/, /Feijão/, /Misto Quente.*Pão integral/]);

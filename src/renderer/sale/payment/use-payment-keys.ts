@@ -17,7 +17,8 @@ const SECOND_ENTER_MS = 500;
 export function usePaymentKeys(payment: Payment, isResting: boolean) {
   const columns = useMobileViewport() ? 2 : 3;
   const pauseEnd = useRef(performance.now() + OPENING_PAUSE_MS);
-  const receivedAt = useRef(Number.NEGATIVE_INFINITY);
+  /** When Enter led to the empty amount, or on from it. */
+  const enteredAt = useRef(Number.NEGATIVE_INFINITY);
   const next = useNextEntry(payment.isBusy);
   const endsScan = usePaymentScans(payment, next);
 
@@ -43,9 +44,12 @@ export function usePaymentKeys(payment: Payment, isResting: boolean) {
     if (payment.place === 'single' && isTouchScreen() && isForField && !isTyping()) focusFirst('received');
     const focused = focusedControl();
     if (key === 'Enter') {
-      // The first Enter has led from the typed amount to the first quick value; a second one would put that in the amount's place.
-      if (focused === 'quick-0' && event.timeStamp - receivedAt.current < SECOND_ENTER_MS) return true;
-      if (focused === 'received') receivedAt.current = event.timeStamp;
+      // The first Enter has led to the amount, or from it to the first quick value. A second one would go on to the quick values,
+      // where digits choose a method, or put the first of them in the amount's place.
+      const isSecond = event.timeStamp - enteredAt.current < SECOND_ENTER_MS;
+      if (isSecond && (focused === 'quick-0' || (focused === 'received' && payment.typedReceived === null)))
+        return true;
+      if (focused === 'received' || payment.place === 'method') enteredAt.current = event.timeStamp;
     }
     const action =
       (focused && controlAction(payment, focused, key)) ??

@@ -25,7 +25,8 @@ export function useListedRows({ text, listing }: SearchBox): ListedRows {
     enabled: isListing,
     placeholderData: keepPreviousData,
   });
-  const isAwaited = isAsked && !isError && data?.term !== wanted;
+  // Until the typing rests, `data` is still that of the last search, which may have been for the same.
+  const isAwaited = isAsked && !isError && !(isListing && data?.term === wanted);
   const listed = (rows: readonly Article[]) => ({ rows, isAwaited, retry: null });
 
   if (!isListing) return listed([]);

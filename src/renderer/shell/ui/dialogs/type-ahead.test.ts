@@ -46,8 +46,10 @@ test('keys that were quicker than a list are pressed in their order, once', () =
   expect(pressed).toEqual(['ArrowDown', 'ArrowDown', 'Enter', 'F2']);
 });
 
-test('what is typed after F2 waits, too: it is the next code or the cash', () => {
-  const keys = ['ArrowDown', 'Enter', 'F2', '5', '0', 'Enter'];
+test.each([
+  ['cash', ['ArrowDown', 'Enter', 'F2', '5', '0', 'Enter']],
+  ['the next article', ['ArrowDown', 'Enter', 'c', 'a', 'f', 'ArrowDown', 'Enter']],
+])('what is typed after a choice waits, too: %s', (_, keys) => {
   expect(keys.map(type)).not.toContain(false);
   pressHeldKeys();
   expect(pressed).toEqual(keys);
@@ -59,7 +61,7 @@ test.each([
   ['three seconds', () => vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 3001)],
 ])('%s in between drops them', (_, interfere) => {
   type('ArrowDown');
-  type('Enter');
+  type('ArrowDown');
   interfere();
   pressHeldKeys();
   expect(pressed).toEqual([]);

@@ -29,8 +29,7 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
 export function holdKey(event: KeyboardEvent): boolean {
   const { key, ctrlKey, altKey, metaKey } = event;
   const isNext = followsHeldKeys(event);
-  // F2 ends the choice: what is typed after it is the next code or the cash.
-  const isTypedOn = isNext && key.length === 1 && held.some((earlier) => earlier.key === 'F2');
+  const isTypedOn = isNext && key.length === 1 && hasChosen();
   if (!(isTypedOn || /^(Enter|F2|Arrow(Up|Down))$/.test(key)) || ctrlKey || altKey || metaKey) return false;
   if (!isNext) {
     // The button is there.
@@ -40,6 +39,12 @@ export function holdKey(event: KeyboardEvent): boolean {
   addKey(held, event);
   lastHeld = event;
   return true;
+}
+
+/** What is typed after that is the next article, its code or the cash, and no longer changes the search. */
+function hasChosen(): boolean {
+  const isEntered = held[0]?.key.startsWith('Arrow') && held.some(({ key }) => key === 'Enter');
+  return isEntered || held.some(({ key }) => key === 'F2');
 }
 
 /** Where Enter and F2 have a meaning without the list, as in a search field: the arrow down leads into it, and the keys after that one. */
