@@ -272,7 +272,8 @@ test('a closed register takes nothing, and keeps no modality', async ({ page }) 
   await wakeCounter(page);
   for (const refusals of [1, 2]) {
     await page.keyboard.type(`${milk}\n`);
-    await pressWhenFocused(page.getByRole('radiogroup'));
+    await pressWhenFocused(page.getByRole('radiogroup'), 'Shift');
+    await page.keyboard.press('Enter');
     await expect(page.getByText('Caixa obrigatório')).toHaveCount(refusals);
   }
   await expect(lines(page)).toHaveCount(0);

@@ -137,6 +137,10 @@ test('on a slow line, keys that are quicker than a list or the options still mea
   await typeBlind(page, 'Escape Escape');
   await typeBlind(page, '1501 Enter ArrowDown Enter F2');
   await expect(lines(page)).toHaveText([/Arroz/, /Feijão/, /Misto Quente.*Pão integral/]);
+  await page.keyboard.type('sabon');
+  await typeBlind(page, 'ArrowDown Enter');
+  await scan(page, beans);
+  await expect(lines(page)).toHaveText([/Arroz/, /Feijão.*25,47/, /Misto/, /Sabonete/]);
 
   await page.keyboard.press('F10');
   await expect(dialog(page, 'Buscar Cliente').getByRole('combobox')).toBeFocused();

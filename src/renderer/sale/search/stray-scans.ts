@@ -3,6 +3,7 @@ import { isValidCnpj } from '../../data/cnpj.ts';
 import { awaitsLogin } from '../../data/session/session.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { isDialogOpen } from '../../shell/ui/dialogs/open-dialogs.ts';
+import { passOver } from '../../shell/ui/dialogs/type-ahead.ts';
 import { isScannerPace } from '../../shell/ui/scanner-pace.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { holdQueue, queueCode } from './code-queue.ts';
@@ -75,6 +76,7 @@ export function useScanWatch(): void {
     }
     function watchPage(event: KeyboardEvent) {
       if (!watch(event)) return;
+      passOver(event);
       event.preventDefault();
       event.stopImmediatePropagation();
     }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { rememberKeys } from './hasty-keys.ts';
-import { holdKey, pressHeldKeys } from './type-ahead.ts';
+import { holdKey, passOver, pressHeldKeys } from './type-ahead.ts';
 
 class Key extends Event {
   key: string;
@@ -53,6 +53,15 @@ test.each([
   expect(keys.map(type)).not.toContain(false);
   pressHeldKeys();
   expect(pressed).toEqual(keys);
+});
+
+test('a scan among them takes its digits along, and the others go on waiting', () => {
+  ['ArrowDown', 'Enter', '7', '8'].map(type);
+  const endOfScan = new KeyboardEvent('keydown', { key: 'Enter' });
+  window.dispatchEvent(endOfScan);
+  passOver(endOfScan, 2);
+  pressHeldKeys();
+  expect(pressed).toEqual(['ArrowDown', 'Enter']);
 });
 
 test.each([

@@ -52,6 +52,13 @@ export function isForList(event: KeyboardEvent): boolean {
   return event.key === 'ArrowDown' || followsHeldKeys(event);
 }
 
+/** For a key that is meant for something else, as the Enter of a scan, and its `digits` before it: the other keys go on waiting. */
+export function passOver(event: KeyboardEvent, digits = 0): void {
+  if (!followsHeldKeys(event)) return;
+  held = held.slice(0, held.length - digits);
+  lastHeld = event;
+}
+
 /** Each may lead to the next thing that is read, for which the others wait again. */
 export function pressHeldKeys(): void {
   const [first] = held;
@@ -119,6 +126,9 @@ function press(event: KeyboardEvent): boolean {
     focused.click();
     return true;
   }
-  const isTyped = event.key.length === 1 && focused instanceof HTMLInputElement;
-  return isTyped && document.execCommand('insertText', false, event.key);
+  if (event.key.length === 1 && focused instanceof HTMLInputElement) {
+    return document.execCommand('insertText', false, event.key);
+  }
+  // A digit may begin a scan, whose Enter takes back what its digits did.
+  return /^\d$/.test(event.key);
 }
