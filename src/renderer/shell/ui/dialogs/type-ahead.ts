@@ -13,7 +13,8 @@ let lastHeld: Event | undefined;
 
 /**
  * For keys that are quicker than a list, its options or the next dialog. The answered function is given a key before anything else
- * acts on it, and tells whether it waits: Enter, F2 and the arrows do while `isAwaited`, and are pressed once `isThere`.
+ * acts on it, and tells whether it waits: while `isAwaited`, Enter, F2 and the arrows do, and what is typed after a choice. They are
+ * pressed once `isThere`.
  */
 export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: KeyboardEvent) => boolean {
   const isDrawn = useRef(false);
@@ -41,7 +42,7 @@ export function holdKey(event: KeyboardEvent): boolean {
   return true;
 }
 
-/** What is typed after that is the next article, its code or the cash, and no longer changes the search. */
+/** Whether a choice is among them. What is typed after one is the next article, its code or the cash, and changes no search. */
 function hasChosen(): boolean {
   const isEntered = held[0]?.key.startsWith('Arrow') && held.some(({ key }) => key === 'Enter');
   return isEntered || held.some(({ key }) => key === 'F2');
