@@ -1,6 +1,6 @@
 import { expect } from '@playwright/test';
 import { pousada } from '../../server/demo/empresas.ts';
-import { addDays, todaySaoPaulo } from '../../src/renderer/data/days.ts';
+import { addDays, todayAfterNight, todaySaoPaulo } from '../../src/renderer/data/days.ts';
 import { limits, report } from './frame/report.ts';
 import { serveCompany } from './frame/serve-company.ts';
 import { measureAtStation } from './frame/station.ts';
@@ -19,7 +19,7 @@ await measureAtStation(inn, async (page) => {
   // The first cell of the first room, drawn once its days are known.
   const from = (day: string) => ({ selector: `main tbody tr:first-child td:nth-child(2) [data-day="${day}"]` });
   const menu = page.getByRole('link', { name: 'Hospedagem' });
-  const today = todaySaoPaulo();
+  const today = todayAfterNight();
   report('Do menu aos quartos', [await timeUntilShown(page, from(today), () => menu.click())], limits.screen);
 
   const weeks: number[] = [];
