@@ -152,7 +152,8 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByText('Código não lançado')).toBeVisible();
   await expect(password).toHaveValue('demo');
   await password.fill('demo1234');
-  await press(page, 'Enter');
+  // Right after a scan, Enter would be the scanner's second one.
+  await press(page, 'Shift', 'Enter');
   await expect(total(page)).toHaveText('R$ 30,00');
 
   await page.getByRole('button', { name: 'Cancelar', exact: true }).click();

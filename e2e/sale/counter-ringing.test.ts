@@ -262,7 +262,8 @@ test("options are chosen by keys, and are the product's own when the server fail
   await expect(page.getByText('Não foi possível carregar os adicionais')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Adicionar ao carrinho' })).toBeDisabled();
   await page.unroute('**/componentes?*');
-  await pressWhenFocused(page.getByRole('button', { name: 'Tentar Novamente' }));
+  await pressWhenFocused(page.getByRole('button', { name: 'Tentar Novamente' }), 'Shift');
+  await page.keyboard.press('Enter');
   await expect(page.getByPlaceholder('Buscar sabor ou adicional...')).toBeFocused();
 });
 
