@@ -88,7 +88,9 @@ test('the next card is scanned while the last order travels, and a new one may h
   await scanKeys(page, `${numero}\n\n${numero.slice(0, 2)}`, scannedAt);
   answerLookup();
   await expect(cardField).toBeFocused();
+  const secondLookup = page.waitForResponse('**/comandas/cartoes/**');
   await scanKeys(page, `${numero.slice(2)}\n`, scannedAt);
+  await (await secondLookup).finished();
   await expect(cardField).toHaveValue(numero);
   await page.keyboard.press('Escape');
 
