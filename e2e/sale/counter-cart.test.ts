@@ -95,13 +95,14 @@ test('lines are counted, discounted, repriced, noted and removed from the search
 test('an article scanned over the discount dialog gives nothing away and is rung up afterwards', async ({ page }) => {
   await openWith(page, [soap]);
   await press(page, 'Control+d');
-  const discount = page.getByLabel('Valor em reais (R$)');
+  await page.getByRole('radio', { name: '%' }).click();
+  const discount = page.getByLabel('Percentual (%)');
   await expect(discount).toBeFocused();
   await scan(page, ean13(1006));
   await expect(discount).toHaveValue('');
-  await press(page, 'Escape');
+  await page.keyboard.type('7,5\n');
   await expect(selectedLine(page)).toContainText('Arroz');
-  await expect(total(page)).toHaveText('R$ 57,90');
+  await expect(total(page)).toHaveText('R$ 55,65');
 });
 
 test('a scan that joins an earlier line brings it into view, and a key on its heels acts on it', async ({ page }) => {

@@ -1,32 +1,34 @@
 import { Percent } from 'lucide-react';
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { onlyDigits } from '../../data/digits.ts';
 import { formatCentavos, roundCentavos, toCentavos } from '../../data/money.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Field } from '../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../shell/ui/fields/money-field.tsx';
 import { TextField } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
+import { percentageOf, typedPercentage } from '../payment/percent-discount.ts';
 import { baseCentavos, withDiscount } from './line-changes.ts';
 import { LineDialog, type LineEditProps } from './line-dialog.tsx';
 
 export function ItemDiscountDialog({ item, onChange, onClose }: LineEditProps) {
   const [mode, setMode] = useState<Mode>('value');
-  /** Centavos or percent, by the mode. */
-  const [typed, setTyped] = useState(toCentavos(item.discount) || null);
+  const [centavos, setCentavos] = useState(toCentavos(item.discount) || null);
+  /** As typed: "7,5". */
+  const [percentage, setPercentage] = useState('');
   const field = useRef<HTMLInputElement>(null);
   const quickButtons = useRef<HTMLDivElement>(null);
 
   const base = baseCentavos(item);
   const shareOfBase = (percent: number) => roundCentavos((base * percent) / 100);
-  const discount = mode === 'percent' ? shareOfBase(typed ?? 0) : (typed ?? 0);
+  const discount = mode === 'percent' ? shareOfBase(percentageOf(percentage) || 0) : (centavos ?? 0);
   const give = (centavos: number) => onChange((line) => withDiscount(line, centavos));
 
   function switchMode(next: Mode) {
     flushSync(() => {
       setMode(next);
-      setTyped(null);
+      setCentavos(null);
+      setPercentage('');
     });
     field.current?.focus();
   }
@@ -65,7 +67,7 @@ export function ItemDiscountDialog({ item, onChange, onClose }: LineEditProps) {
             <Button
               key={percent}
               onKeyDown={leaveQuickButton}
-              onClick={() => setTyped(mode === 'percent' ? percent : shareOfBase(percent))}
+              onClick={() => (mode === 'percent' ? setPercentage(String(percent)) : setCentavos(shareOfBase(percent)))}
             >
               {percent}%
             </Button>
@@ -74,17 +76,17 @@ export function ItemDiscountDialog({ item, onChange, onClose }: LineEditProps) {
       </fieldset>
       {mode === 'value' ? (
         <Field label="Valor em reais (R$)">
-          <MoneyField {...fieldProps} value={typed} onValueChange={setTyped} />
+          <MoneyField {...fieldProps} value={centavos} onValueChange={setCentavos} />
         </Field>
       ) : (
         <Field label="Percentual (%)">
           <TextField
             {...fieldProps}
-            inputMode="numeric"
+            inputMode="decimal"
             placeholder="0"
             className="text-right"
-            value={typed ?? ''}
-            onChange={(event) => setTyped(typedPercent(event.target.value))}
+            value={percentage}
+            onChange={(event) => setPercentage(upToWhole(typedPercentage(event.target.value)))}
           />
         </Field>
       )}
@@ -114,7 +116,6 @@ function moveFocus(event: KeyboardEvent, to: Element | null | undefined) {
   if (to instanceof HTMLElement) to.focus();
 }
 
-function typedPercent(text: string): number | null {
-  const digits = onlyDigits(text);
-  return digits ? Math.min(Number(digits), 100) : null;
+function upToWhole(percentage: string): string {
+  return percentageOf(percentage) > 100 ? '100' : percentage;
 }

@@ -32,7 +32,7 @@ interface LineDialogProps extends Pick<LineEditProps, 'item' | 'onClose'> {
 export function LineDialog({ item, onClose, icon, title, field, apply, undo, children }: LineDialogProps) {
   const keys = useEnterInField(() => !apply.disabled && apply.run());
   // A scanned code must not become a price or a discount; as a note it may be a serial number.
-  const scans = useDialogKeys((event) => field.current?.inputMode === 'numeric' && divertScan(event));
+  const scans = useDialogKeys((event) => Boolean(field.current?.inputMode) && divertScan(event));
 
   function enterField(event: Event) {
     event.preventDefault();
