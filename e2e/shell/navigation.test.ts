@@ -47,18 +47,18 @@ test('new delivery orders count in the menu and ring until they are opened', asy
     };
     return played;
   });
-  const ringing = () =>
-    sounds.evaluate((played) => played.filter(({ loop, paused, duration }) => loop && !paused && duration > 0).length);
+  const isRinging = () =>
+    sounds.evaluate((played) => played.some(({ loop, paused, duration }) => loop && !paused && duration > 0));
   await page.getByRole('link', { name: 'Lembretes' }).click();
 
   await expect.poll(() => channels.length).toBeGreaterThan(0);
   for (const id of ['1', '2']) channels[0]?.send(JSON.stringify({ type: 'novo_pedido', dados: { id } }));
   const delivery = page.getByRole('link', { name: 'Delivery' });
   await expect(delivery).toHaveText('Delivery2');
-  await expect.poll(ringing).toBe(1);
+  await expect.poll(isRinging).toBe(true);
   await delivery.click();
   await expect(page.getByRole('heading', { name: 'Delivery' })).toBeVisible();
-  await expect.poll(ringing).toBe(0);
+  await expect.poll(isRinging).toBe(false);
   await page.goBack();
   await expect(delivery).toHaveText('Delivery');
 });

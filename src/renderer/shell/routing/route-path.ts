@@ -1,6 +1,6 @@
 /** The path as the router compares it: a slash at its end and capital letters make no difference. */
 export function comparablePath(path: string): string {
-  return path.toLowerCase().replace(/(?<=.)\/$/, '');
+  return path.toLowerCase().replace(/(.)\/$/, '$1');
 }
 
 /** Whether the path has the pattern's form, in which `:name` stands for any one segment. */
