@@ -68,8 +68,11 @@ test('a company is registered from its CNPJ and its address from the CEP', async
   await page.getByLabel('CNPJ').pressSequentially('90.410.827/0001-66');
   await expect(page.getByLabel('Buscando na Receita...')).toBeFocused();
   await page.getByLabel('Telefone').fill('19 99999-0000');
+  await page.getByLabel('Razão Social').focus();
   register.release();
   await expect(page.getByLabel('Razão Social')).toHaveValue('MERCADO TRÊS IPÊS');
+  await page.keyboard.type('Mercado Ipê');
+  await expect(page.getByLabel('Razão Social')).toHaveValue('Mercado Ipê');
 
   await button(page, 'Endereços').click();
   await button(page, 'Novo endereço').press('Enter');

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { onlyDigits } from '../../data/digits.ts';
+import { fillAroundTyping } from '../../shell/ui/fields/fill-around-typing.ts';
 import { toast } from '../../shell/ui/toast.ts';
 
 export interface PublicRegister<Answer> {
@@ -22,7 +23,8 @@ export function useLookup<Answer>(register: PublicRegister<Answer>, onFound: (an
     lastAsked.current = digits;
     setIsRunning(true);
     try {
-      onFound(await register.ask(digits));
+      const answer = await register.ask(digits);
+      fillAroundTyping(() => onFound(answer));
     } catch (error) {
       lastAsked.current = '';
       toast.error(register.failureTitle, apiErrorMessage(error, register.failureAdvice));

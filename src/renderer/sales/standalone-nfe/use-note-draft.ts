@@ -5,6 +5,7 @@ import { lookupCnpj } from '../../customers/lookup-cnpj.ts';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { onlyDigits } from '../../data/digits.ts';
 import { useForm } from '../../shell/form/use-form.ts';
+import { fillAroundTyping } from '../../shell/ui/fields/fill-around-typing.ts';
 import type { OperacaoNotaAvulsa } from '../relatorio-fiscal-record.ts';
 import { buscarVendaNotaAvulsa, destinatariosNotaAvulsaQuery } from './nota-avulsa.ts';
 import { type DestinatarioNotaAvulsa, type DestinatarioRecebido, kindOf } from './nota-avulsa-record.ts';
@@ -86,7 +87,8 @@ export function useNoteDraft(initialSaleNumber?: string) {
     editRecipient({ cep });
     if (cep.length !== 8) return;
     lookup.start('cep', lookupCep(cep), {
-      found: (address) => form.change(({ recipient }) => ({ recipient: withCepAddress(recipient, address) })),
+      found: (address) =>
+        fillAroundTyping(() => form.change(({ recipient }) => ({ recipient: withCepAddress(recipient, address) }))),
     });
   }
 
