@@ -9,6 +9,7 @@ import { dragByMouse } from '../../testing/browser/dragging.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
@@ -68,7 +69,11 @@ test('a bill is entered once by keyboard, is paid with its charges, and counts a
   }
   await choose(page, 'Status', 'Pago');
   await expect(page.getByRole('dialog')).toContainText(/Total Pago:R\$\s150,35/);
+  const answerBoard = await holdNext(page, '**/contas-pagar?search=*');
   await doubleClick(button(page, 'Salvar Alterações'));
+  await expect(page.getByText('Conta atualizada')).toBeVisible();
+  await expect(page.getByRole('dialog'), 'no click meets a board that is about to move').toBeVisible();
+  answerBoard();
   const paid = card(column(page, 'Pagas'), 'Troca do toldo');
   await expect(paid).toContainText('Pago em');
   expect(await spentToday()).toBeCloseTo(before + 150.35, 2);

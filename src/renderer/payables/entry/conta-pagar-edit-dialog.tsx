@@ -4,6 +4,7 @@ import { toastApiError } from '../../data/api-error.ts';
 import { parseDateValue } from '../../data/dates.ts';
 import { localDay } from '../../data/days.ts';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { type CheckedForm, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -65,7 +66,7 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
       write: () => excluirContaPagar(conta.id),
       success: 'Conta excluída',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao excluir conta a pagar.'),
-      refresh: [contasPagarKey],
+      refresh: refreshBills,
       onSaved: onClose,
     },
   });
@@ -92,7 +93,7 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
       write: () => (values.status === 'pago' && !wasPaid ? payOnce(conta.id, write) : write()),
       success: place ? ['Conta atualizada', place] : 'Conta atualizada',
       failure: (error) => toastApiError(toast.error, error, 'Erro ao atualizar conta a pagar.'),
-      refresh: [contasPagarKey, comissoesKey],
+      refresh: refreshBills,
       onSaved: onClose,
     });
   }
@@ -164,6 +165,12 @@ function EditForm({ conta, onClose, whereHidden }: ContaPagarEditDialogProps & {
       {deletion.question}
     </FormModal>
   );
+}
+
+/** The board moves before the dialog closes, or the next click would take the card that comes into another's place. */
+function refreshBills(): Promise<void> {
+  void queryClient.invalidateQueries({ queryKey: comissoesKey });
+  return queryClient.invalidateQueries({ queryKey: contasPagarKey });
 }
 
 function BillTotal({ values, advances }: { values: EditBillForm; advances: number }) {

@@ -3,6 +3,7 @@ import { HandCoins } from 'lucide-react';
 import { useState } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
 import { formatCentavos } from '../../data/money.ts';
+import { queryClient } from '../../data/query-client.ts';
 import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -65,7 +66,8 @@ function PaymentDialog({ onClose, colaborador, valoresDetalhados }: Omit<Commiss
         `Pagamento ${earnsOnRevenue ? 'líquido' : 'liquido'} de ${formatCentavos(payment.liquido)} para ${colaborador.nome}.`,
       ],
       failure: tellFailure,
-      refresh: [comissoesKey],
+      // The paid member has left the list by the time it can be clicked again.
+      refresh: () => queryClient.invalidateQueries({ queryKey: comissoesKey }),
       onSaved: onClose,
     });
   }

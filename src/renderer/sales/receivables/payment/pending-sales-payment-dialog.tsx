@@ -2,6 +2,7 @@ import { CircleCheck, HandCoins, LoaderCircle, MessageCircle } from 'lucide-reac
 import { useState } from 'react';
 import { isUnanswered } from '../../../data/network-failure.ts';
 import { needsCustomer } from '../../../data/payment-codes.ts';
+import { queryClient } from '../../../data/query-client.ts';
 import type { CustomerToPrint } from '../../../printing/receipts/sale-receipt-customer.ts';
 import { useCaixaGuard } from '../../../sale/register/use-caixa-guard.tsx';
 import { useActionFeedback } from '../../../shell/action-feedback.ts';
@@ -15,6 +16,7 @@ import { EmptyState } from '../../../shell/ui/empty-state.tsx';
 import { ErrorState } from '../../../shell/ui/error-state.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
 import type { VendaPendente } from '../../conta-receber-record.ts';
+import { contasReceberKey } from '../../contas-receber.ts';
 import { refreshAfterSale } from '../../refresh-after-sale.ts';
 import { useManySales } from '../../use-many-sales.ts';
 import { CreditSaleDetails } from '../credit-sale-details.tsx';
@@ -107,7 +109,11 @@ function OpenDialog<Paid>({
         isUnanswered(error)
           ? toast.error('Erro no abatimento', 'Confira as dívidas do cliente antes de tentar de novo.')
           : tellRefusedPayment(error),
-      refresh: refreshAfterSale,
+      refresh() {
+        refreshAfterSale();
+        // The customer who has paid has left the list by the time it can be clicked again.
+        return queryClient.invalidateQueries({ queryKey: contasReceberKey }, { cancelRefetch: false });
+      },
       onSaved: onPaid,
     });
   }
