@@ -23,8 +23,8 @@ test('an unknown card opens a comanda, finds it again, and is free after the clo
   await scanCard(page, 'TAM-0042');
   await expect(page.getByText('Novo cartão')).toBeVisible();
   await expect(form.getByLabel('Cartão')).toHaveValue('TAM-0042');
-  // Scanners read a card twice now and then.
-  await page.keyboard.type('TAM-0042\n');
+  // Whoever sees nothing happen reads the card again.
+  await page.keyboard.type('TAM-0042\nTAM-0042\n');
   await expect(form.getByLabel('Cartão')).toHaveValue('TAM-0042');
   await form.getByLabel('Nome').fill('Rita');
   // The server takes the first try, whose answer is lost.
@@ -102,6 +102,11 @@ test('the next card is scanned while the last order travels, and a new one may h
   await scanKeys(page, '0900\n');
   await expect(page.getByText('Há mais de uma comanda #0900')).toBeVisible();
   await expect(details).toBeHidden();
+
+  await button(page, 'Ler Comanda ou Cartão').click();
+  await expect(page.getByPlaceholder('Aguardando leitura...')).toBeFocused();
+  await scanKeys(page, 'C13\n');
+  await expect(cardField).toHaveValue('C13');
 });
 
 test("a printed account stops orders on every device until the owner's password", async ({

@@ -61,7 +61,8 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   // The server takes the first try, whose answer is lost. A drink is added while the second one travels.
   await page.route(ORDERS, (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await sendButton(page).click();
-  await expect(page.getByText('Erro ao enviar pedido')).toBeVisible();
+  const failure = page.getByText(/^Erro ao enviar pedido da comanda #/);
+  await expect(failure).toBeVisible();
   const answerOrder = await holdNext(page, ORDERS);
   await sendButton(page).click();
   await button(page, 'Adicionar mais produtos').click();
@@ -69,6 +70,7 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await addToOrder(page);
   answerOrder();
   await expect(summary.getByRole('listitem')).toHaveText([/1x Chope/]);
+  await expect(failure).toBeHidden();
   await sendButton(page).dblclick();
   await expect(button(comandaCard(page, 'Beto'), 'Adicionar produto')).toBeFocused();
 

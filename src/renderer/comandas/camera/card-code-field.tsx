@@ -18,6 +18,7 @@ export function CardCodeField({ onValueChange, ...props }: CardCodeFieldProps) {
         placeholder="Bipe ou digite o código do cartão"
         maxLength={120}
         onFocus={(event) => event.target.select()}
+        onKeyDown={(event) => event.key === 'Enter' && event.currentTarget.select()}
         {...props}
         onChange={(event) => onValueChange(event.target.value)}
       />

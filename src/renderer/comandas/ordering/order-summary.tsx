@@ -32,7 +32,7 @@ export function OrderSummary({ cart, comanda, goesToKitchen, onAddMore, onClose 
 
   /** A waiter who has gone on to the next product meanwhile is not interrupted. */
   async function send() {
-    if ((await cart.send(comanda.id)) && isMounted.current) onClose();
+    if ((await cart.send(comanda)) && isMounted.current) onClose();
   }
 
   return (

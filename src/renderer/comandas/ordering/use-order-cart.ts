@@ -2,6 +2,7 @@ import { apiErrorMessage } from '../../data/api-error.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { useSave } from '../../shell/form/use-save.ts';
 import { toast } from '../../shell/ui/toast.ts';
+import type { Comanda } from '../comanda-record.ts';
 import { adicionarItensComandaLote, comandaQuery } from '../comandas.ts';
 import { refreshComandas } from '../refresh-comandas.ts';
 import { type ComandaCartLine, orderedItem } from './cart-line.ts';
@@ -17,26 +18,41 @@ export function useOrderCart() {
   const linesOf = (comandaId: string) => lines.filter((line) => line.comandaId === comandaId);
 
   /** Answers whether the order was taken. Lines that are added while it travels stay for the next one. */
-  function send(comandaId: string): Promise<boolean> {
-    const sent = linesOf(comandaId);
-    return saving.run({
-      row: comandaId,
-      write: () => placeOrder(comandaId, sent),
+  async function send({ id, numero }: Comanda): Promise<boolean> {
+    const sent = linesOf(id);
+    const isSent = await saving.run({
+      row: id,
+      write: () => placeOrder(id, sent),
       success: ['Pedido enviado', 'Os itens foram adicionados a comanda e enviados para o preparo.'],
+      // By then the next guest's comanda may be open, and would seem to be the one that lacks its order.
       failure: (error) =>
-        toast.error('Erro ao enviar pedido', apiErrorMessage(error, 'Não foi possível enviar o pedido.')),
+        toast.lastingError(
+          failureToast(id),
+          `Erro ao enviar pedido da comanda #${numero}`,
+          apiErrorMessage(error, 'Não foi possível enviar o pedido.'),
+        ),
       refresh: refreshComandas,
     });
+    if (isSent) toast.dismiss(failureToast(id));
+    return isSent;
+  }
+
+  function remove(line: ComandaCartLine) {
+    removeUnsentLines([line]);
+    const isLast = linesOf(line.comandaId).every(({ tempId }) => tempId === line.tempId);
+    if (isLast) toast.dismiss(failureToast(line.comandaId));
   }
 
   return {
     linesOf,
     add: addUnsentLine,
-    remove: (line: ComandaCartLine) => removeUnsentLines([line]),
+    remove,
     send,
     isSending: saving.isSavingRow,
   };
 }
+
+const failureToast = (comandaId: string) => `pedido-${comandaId}`;
 
 /** With the answer the new lines show on the comanda, without waiting for the next read, and are unsent no more. */
 async function placeOrder(comandaId: string, lines: readonly ComandaCartLine[]): Promise<void> {

@@ -20,7 +20,7 @@ export function useCodeLookup(open: readonly Comanda[], filters: ScreenFilters, 
     const found = findComandaByCode(open, code);
     if (found?.mayBeCard) void askServer(code, isScanned ? undefined : found);
     else if (found) openNumbered(code, found);
-    else if (isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
+    else if (isScanned || isDigits(code) || code.length >= SHORTEST_CODE_WITH_LETTERS) void askServer(code);
   }
 
   /** Two stations, one of them without a connection, give the same number: nobody should pay another guest's bill. */
