@@ -13,9 +13,10 @@ export const combosKey = ['produto-combos'];
 export const combosQuery = (search = '') =>
   queryOptions({ queryKey: [...combosKey, getCompanyId(), search], queryFn: () => listarCombos(search) });
 
-export async function listarCombos(search?: string): Promise<Combo[]> {
+export async function listarCombos(search?: string, timeout?: number): Promise<Combo[]> {
   const params = { search: search || undefined };
-  return receivedList((await apiClient.get<ComboRecebido[]>('/produtos/combos', { params })).data).map(normalizeCombo);
+  const { data } = await apiClient.get<ComboRecebido[]>('/produtos/combos', { params, timeout });
+  return receivedList(data).map(normalizeCombo);
 }
 
 export async function criarCombo(combo: ComboPayload): Promise<Combo> {

@@ -22,10 +22,10 @@ import {
 /** Begins the key of every answer about products. */
 export const produtosKey = ['produtos'];
 
-export const produtosQuery = (search = '', page = 1, perPage = 30, filtros: ProdutoFiltros = {}) =>
+export const produtosQuery = (search = '', page = 1, perPage = 30, filtros: ProdutoFiltros = {}, timeout?: number) =>
   queryOptions({
     queryKey: [...produtosKey, getCompanyId(), 'lista', { ...filtros, search, page, perPage }],
-    queryFn: () => listarProdutosPaginado(search, page, perPage, filtros),
+    queryFn: () => listarProdutosPaginado(search, page, perPage, filtros, timeout),
   });
 
 /** Of the whole search, whichever page is shown. */
@@ -43,9 +43,9 @@ export const tamanhosProdutosQuery = () =>
   queryOptions({ queryKey: [...produtosKey, getCompanyId(), 'tamanhos'], queryFn: listarTamanhosProdutos });
 
 /** For searches that show one list without pages. */
-export async function listarProdutos(search?: string, page = 1, perPage = 200): Promise<Produto[]> {
+export async function listarProdutos(search?: string, page = 1, perPage = 200, timeout?: number): Promise<Produto[]> {
   type Answer = ProdutoRecebido[] | { data?: ProdutoRecebido[] | null } | null;
-  const { data } = await apiClient.get<Answer>('/produtos', { params: { search, page, perPage } });
+  const { data } = await apiClient.get<Answer>('/produtos', { params: { search, page, perPage }, timeout });
   return receivedList(Array.isArray(data) ? data : data?.data).map(normalizeProduto);
 }
 
@@ -54,9 +54,11 @@ export async function listarProdutosPaginado(
   page = 1,
   perPage = 30,
   filtros: ProdutoFiltros = {},
+  timeout?: number,
 ): Promise<ProdutoListaPaginada> {
   type Answer = Partial<Omit<ProdutoListaPaginada, 'data'>> & { data?: ProdutoRecebido[] };
-  const { data: answer } = await apiClient.get<Answer>('/produtos', { params: { ...filtros, search, page, perPage } });
+  const params = { ...filtros, search, page, perPage };
+  const { data: answer } = await apiClient.get<Answer>('/produtos', { params, timeout });
   return {
     data: receivedList(answer?.data).map(normalizeProduto),
     page: answer?.page || page,

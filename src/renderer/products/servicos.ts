@@ -18,9 +18,9 @@ export const servicosKey = ['servicos'];
 export const servicosQuery = (search = '') =>
   queryOptions({ queryKey: [...servicosKey, getCompanyId(), search], queryFn: () => listarServicos(search) });
 
-export async function listarServicos(search?: string): Promise<Servico[]> {
+export async function listarServicos(search?: string, timeout?: number): Promise<Servico[]> {
   const query = search ? `?search=${encodeURIComponent(search)}` : '';
-  const { data } = await apiClient.get<{ data?: ServicoRecebido[] }>(`/servicos${query}`);
+  const { data } = await apiClient.get<{ data?: ServicoRecebido[] }>(`/servicos${query}`, { timeout });
   return receivedList(data?.data).map(normalizeServico);
 }
 

@@ -4,6 +4,7 @@ import { categoriasQuery } from '../../products/categorias.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { produtosQuery } from '../../products/produtos.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
+import { stationPatienceMs } from '../search/look-up-code.ts';
 
 export const ALL_CATEGORIES = 'todos';
 
@@ -40,7 +41,8 @@ export function usePickerResults(text: string, categoryId: string) {
 
 /** The server narrows by category too: in a large shop the first page holds little of any one. */
 function productsOf(search: string, category: Categoria | undefined) {
-  return { ...produtosQuery(search, 1, 200, category && { categoria_id: category.id }), retry: false };
+  const filters = category && { categoria_id: category.id };
+  return { ...produtosQuery(search, 1, 200, filters, stationPatienceMs()), retry: false };
 }
 
 function inCategory(products: Produto[], category: Categoria | undefined): Produto[] {

@@ -16,7 +16,7 @@ export async function lookUpCode(code: string): Promise<Produto | 'unknown' | 'f
   const token = getToken();
   const askedAt = Date.now();
   try {
-    const found = await buscarProdutoPorCodigoBarras(code, patienceMs());
+    const found = await buscarProdutoPorCodigoBarras(code, stationPatienceMs() ?? PATIENCE_MS);
     outage = null;
     return found ?? 'unknown';
   } catch (error) {
@@ -62,13 +62,15 @@ export function isDigitsOnly(text: string): boolean {
 const LOGIN_CHECK_MS = 200;
 const PAUSE_MS = 500;
 const PATIENCE_MS = 8000;
-const PATIENCE_WITH_STORED_PRODUCTS_MS = 2000;
 
-function patienceMs(): number {
-  return getDesktopBridge() ? PATIENCE_WITH_STORED_PRODUCTS_MS : PATIENCE_MS;
+/**
+ * How long the desktop edition asks the server for articles that it has itself: it takes some seconds to notice that its line is down,
+ * and the cashier goes on.
+ */
+export function stationPatienceMs(): number | undefined {
+  return getDesktopBridge() && 2000;
 }
 
-/** The desktop edition takes some seconds to notice that its line is down, and the cashier scans on. */
 async function storedProduct(code: string): Promise<Produto | null> {
   const bridge = getDesktopBridge();
   const companyId = getCompanyId();

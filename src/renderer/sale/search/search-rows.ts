@@ -6,6 +6,7 @@ import { listarProdutos } from '../../products/produtos.ts';
 import type { Servico } from '../../products/servico-record.ts';
 import { listarServicos } from '../../products/servicos.ts';
 import type { Article } from '../cart/cart-item-record.ts';
+import { stationPatienceMs } from './look-up-code.ts';
 
 /** Begins the key of everything that the counter's search box lists. */
 export const produtosPosKey = ['produtos-pos'];
@@ -33,10 +34,11 @@ export function rowsCoded<Row extends Pick<Article, 'codigo'>>(rows: readonly Ro
 }
 
 async function searchRows(term: string): Promise<Article[]> {
+  const patience = stationPatienceMs();
   const [produtos, combos, servicos] = await Promise.all([
-    listarProdutos(term, 1, term ? undefined : FIRST_ROWS),
-    listarCombos(term).catch(() => []),
-    listarServicos(term).catch(() => []),
+    listarProdutos(term, 1, term ? undefined : FIRST_ROWS, patience),
+    listarCombos(term, patience).catch(() => []),
+    listarServicos(term, patience).catch(() => []),
   ]);
   return [
     ...produtos,
