@@ -8,6 +8,7 @@ import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 const button = (place: Page | Locator, name: string | RegExp) => place.getByRole('button', { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole('row', { name });
@@ -51,8 +52,10 @@ test('a room is reserved for a new guest, whose deposit is taken off the bill on
   await press(page, 'Escape');
   await page.getByRole('tab', { name: 'Em Estadia' }).click();
   await button(page, /Iracema Duarte/).click();
+  const answerFirst = await holdNext(page, '**/itens');
   await addProduct(page, 'Castanhas');
   await addProduct(page, 'Chocolate');
+  answerFirst();
   await button(page, 'Remover Chocolate 90 g').click();
   await expect(page.getByRole('dialog')).toContainText(/Crédito do cliente.*200,00Total.*416,00/);
 
@@ -137,5 +140,5 @@ async function addProduct(page: Page, name: string): Promise<void> {
   await page.keyboard.type(name);
   await expect(picker.getByRole('option')).toHaveText([new RegExp(name)]);
   await press(page, 'ArrowDown', 'Enter');
-  await expect(page.getByRole('listitem').filter({ hasText: name })).toBeVisible();
+  await expect(picker).toBeHidden();
 }

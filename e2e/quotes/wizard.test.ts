@@ -6,8 +6,9 @@ import type { Orcamento } from '../../src/renderer/quotes/orcamento-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
 import { choosePayment, pickCustomer, successDialog } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
-import { press } from '../../testing/browser/keys.ts';
+import { press, typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 test('a quote written by keyboard alone has one total up to the till', async ({ page, server }) => {
   const ask = await apiAs('demo', server, oficina);
@@ -194,6 +195,30 @@ test('a quote that could not be tied to its pedido is stored once', async ({ pag
   const quote = await newestQuote(ask);
   expect(quote.observacoes).toBe('Barulho na roda esquerda');
   expect(await ask('GET', `/pedidos/${pedido.id}`)).toMatchObject({ orcamento_id: quote.id });
+});
+
+test('whoever is quicker than the product search gets what they typed or pointed at', async ({ page, server }) => {
+  const { id } = await quoteWithPhotos(await apiAs('demo', server, oficina));
+  await openAs(page, 'demo', { company: oficina, path: `orcamentos/novo?clonar=${id}` });
+  await step(page, 'Itens').click();
+  await page.getByRole('button', { name: 'Produto', exact: true }).click();
+  const rows = page.getByRole('dialog', { name: 'Consulta de Produto' }).getByRole('option');
+
+  const answerKeys = await holdNext(page, '**/produtos?*search=filtro*');
+  await expect(rows).toHaveCount(5);
+  await page.keyboard.type('filtro');
+  await typeBlind(page, 'ArrowDown Enter Enter 10 Enter Enter Enter');
+  answerKeys();
+  await expect(page.getByText('✓ Filtro de Óleo adicionado')).toBeVisible();
+
+  const answerTap = await holdNext(page, '**/produtos?*search=vela*');
+  await expect(rows).toHaveCount(5);
+  await page.keyboard.type('vela');
+  await rows.first().click();
+  answerTap();
+  await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Vela de Ignição');
+  await press(page, 'Escape', 'Escape');
+  await expect(page.getByLabel('Quantidade: Filtro de Óleo')).toHaveValue('10,00');
 });
 
 test.describe('with a finger', () => {

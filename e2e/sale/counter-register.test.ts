@@ -14,6 +14,7 @@ import { choosePayment, lines, rice } from '../../testing/browser/counter-flows.
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 /** It was confirmed the day before: yesterday's register is in use until 5:00 of the day on which the test runs. */
 async function leaveOpenOvernight(api: CallApi) {
@@ -237,9 +238,11 @@ test("where the register closes daily, a payment closes an earlier day's first",
   const [sales, movements] = [postedSales(page), postedMovements(page)];
   await payRice(page, 'Pix');
   await page.keyboard.press('F2');
+  // The amount is typed, and corrected, while the old register is still being closed.
+  const answerClosing = await holdNext(page, '**/api/caixa/fechamento');
   await pressWhenFocused(button(page, 'Sim, fechar e abrir novo'));
-  await expect(openingValue(page)).toBeFocused();
-  await page.keyboard.type('10000\n');
+  await typeBlind(page, '105 Backspace 000 Enter');
+  answerClosing();
   await expect(page.getByText('Caixa pronto')).toBeVisible();
   await expect.poll(() => sales).toHaveLength(1);
   expect(movements).toEqual([

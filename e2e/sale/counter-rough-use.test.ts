@@ -236,6 +236,17 @@ test('two articles that are scanned while a sale is being saved begin the next o
   await expect(searchBox(page)).toHaveValue('');
 });
 
+test('what is typed while a sale is being saved begins the next one, article and customer', async ({ page }) => {
+  await slowDownSaving(page);
+  await payByPix(page);
+  await page.keyboard.type('*3\ncaf');
+  await typeBlind(page, 'ArrowDown Enter F10');
+  await page.keyboard.type('ana');
+  await typeBlind(page, 'ArrowDown Enter Enter');
+  await expect(lines(page)).toHaveText([/Café.*3/]);
+  await expect(page.getByText('Pedro Quintana adicionado ao cupom')).toBeVisible();
+});
+
 test('a sale that was cancelled by a slip comes back', async ({ page }) => {
   await button(page, 'Cancelar').click();
   await expect(lines(page)).toHaveCount(0);

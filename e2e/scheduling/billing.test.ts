@@ -216,7 +216,6 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await host.page.evaluate(() => location.assign('#/agendamento'));
   await openComanda(host.page, 'Eduardo Pires');
   await button(host.page, 'Fechar comanda').click();
-  await expect(dialog(host.page, 'Pagamento da Comanda')).toBeVisible();
   await typeBlind(host.page, '1 Enter 4500 F2');
   await button(host.page, 'Cancelar').click();
   await typeBlind(host.page, 'F2');

@@ -9,6 +9,7 @@ import { discardOldPrintSettings } from './shell/start-up/old-print-settings.ts'
 import { consumeAuthHandoff } from './shell/start-up/session-handoff.ts';
 import { isWorkTyped } from './shell/typed-work.ts';
 import { isAnythingEntered } from './shell/ui/dialogs/click-beside.ts';
+import { rememberKeys } from './shell/ui/dialogs/hasty-keys.ts';
 
 connectClient({ isWorkTyped: () => isWorkTyped() || isAnythingEntered(), isBoardWatched });
 
@@ -18,6 +19,8 @@ export async function startSystem(container: HTMLElement): Promise<void> {
   }
   discardOldPrintSettings();
   await consumeAuthHandoff();
+  // Listens before any dialog does: one that takes a key stops it.
+  rememberKeys();
   createRoot(container).render(
     <StrictMode>
       <AppRoot />

@@ -16,7 +16,6 @@ import { SyncProgressToast } from './start-up/sync-progress-toast.tsx';
 import { useSessionChanges } from './start-up/use-session-changes.ts';
 import { useStore } from './store.ts';
 import { guideBackGesture } from './ui/back-gesture.ts';
-import { rememberKeys } from './ui/dialogs/hasty-keys.ts';
 import { rememberPresses } from './ui/dialogs/pressed-control.ts';
 import { makeRoomForKeyboard } from './ui/keyboard-room.ts';
 import { guardRepeatedClicks } from './ui/repeated-clicks.ts';
@@ -39,7 +38,6 @@ export function AppRoot() {
   useSessionChanges();
   useEffect(guardRepeatedClicks, []);
   useEffect(rememberPresses, []);
-  useEffect(rememberKeys, []);
   useEffect(guideBackGesture, []);
   useEffect(makeRoomForKeyboard, []);
   const isLoginOffered = useStore(offeredLogin) !== null;

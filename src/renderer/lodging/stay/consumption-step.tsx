@@ -1,5 +1,5 @@
 import { Plus, X } from 'lucide-react';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { formatCentavos, toCentavos } from '../../data/money.ts';
 import { formatNumberBR } from '../../data/numbers.ts';
@@ -12,6 +12,7 @@ import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
+import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { IconButton } from '../../shell/ui/icon-button.tsx';
 import { toast } from '../../shell/ui/toast.ts';
 import { usePermissions } from '../../shell/use-permissions.ts';
@@ -40,8 +41,17 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
   const [removal, setRemoval] = useState<ItemEstadia | null>(null);
   const adding = useSave();
   const removing = useSave();
+  /** One after the other: who posts a minibar by keyboard has the next one before the server has answered. */
+  const last = useRef(Promise.resolve(true));
   const { temPermissao } = usePermissions();
   const isChanging = adding.isSaving || removing.isSaving;
+
+  // The next article's Enter may come before the focus is back on the button.
+  const keys = useDialogKeys(({ key, repeat }) => {
+    if (key !== 'Enter' || repeat || document.activeElement !== document.body) return false;
+    if (may('hospedagem:itens_adicionar')) setDialog('product');
+    return true;
+  });
 
   function add(produto: Produto) {
     setDialog(null);
@@ -54,11 +64,16 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       valor_unitario_centavos: toCentavos(chargedPrice(produto)),
       ...(produto.peso_kg_final > 0 && { peso_kg: produto.peso_kg_final }),
     };
-    void adding.run({
-      write: (once) => adicionarItemEstadia(id, once(item)),
-      failure: (error) => toast.error('Não foi possível adicionar o item', apiErrorMessage(error, 'Tente novamente.')),
-      refresh: refreshLodging,
-    });
+    last.current = last.current.then(() =>
+      adding.run({
+        // While the next article is posted, the news of a failed one stays, and its retry remains the same write.
+        row: item.descricao,
+        write: (once) => adicionarItemEstadia(id, once(item)),
+        failure: (error) =>
+          toast.error('Não foi possível adicionar o item', apiErrorMessage(error, 'Tente novamente.')),
+        refresh: refreshLodging,
+      }),
+    );
   }
 
   const remove = (item: ItemEstadia) =>
@@ -71,13 +86,13 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
 
   return (
     <>
-      <DialogBody className="space-y-4 sm:min-h-64">
+      <DialogBody ref={keys} isSteady className="space-y-4">
         <GuestFacts estadia={estadia} onEdit={may('hospedagem:atualizar') ? () => onStep('editar') : undefined} />
         <section>
           <div className="flex min-h-10 items-center justify-between">
             <h3 className="font-semibold">Consumo</h3>
             {may('hospedagem:itens_adicionar') && (
-              <Button icon={<Plus />} busy={adding.isSaving && 'Adicionando...'} onClick={() => setDialog('product')}>
+              <Button icon={<Plus />} onClick={() => setDialog('product')}>
                 Adicionar item
               </Button>
             )}
@@ -145,6 +160,7 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         onOpenChange={(open) => !open && setDialog(null)}
         onProductSelect={add}
         skipConfirmation
+        isOneOfMany
       />
       {removal && (
         <ConfirmDialog

@@ -4,7 +4,7 @@ import type { Empresa } from '../../data/company/empresa-record.ts';
 import { useStore } from '../../shell/store.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
-import { REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
@@ -67,7 +67,7 @@ function giveWayToTyping(followUp: FollowUp): () => void {
       if (isTyped && event.key !== held.key) type(held.key + event.key);
       return true;
     }
-    if (!isTyped && !['Shift', 'CapsLock', 'Dead'].includes(event.key)) answer();
+    if (!isTyped && !isPartOfNext(event)) answer();
     const isLast = followUp.get().dialog?.name === 'success';
     if (!isTyped || (isAnswered && !isLast)) return false;
 

@@ -1,35 +1,36 @@
 import { useEffect, useRef } from 'react';
+import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { currentSale } from '../current-sale.ts';
-import { searchField, typeIntoSearchBox } from '../search/search-box.ts';
+import { focusSearchBox, searchField } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
 
 export type NextEntry = ReturnType<typeof useNextEntry>;
 
 /**
- * What is typed or scanned while a sale is being saved is the next customer's. It goes into the search box when the payment closes
- * with its sale. The first key must be one that begins an entry: a second F2 or Enter is none.
+ * What is typed or scanned while a sale is being saved is meant for the next one. It is pressed there when the payment closes with its
+ * sale. The first key must be one that begins something: a second F2 or Enter is none.
  */
 export function useNextEntry(isSaving: boolean) {
-  /** Enter is "\n". */
-  const typed = useRef('');
+  const typed = useRef<KeyboardEvent[]>([]);
   const forget = () => {
-    typed.current = '';
+    typed.current = [];
   };
 
   useEffect(() => {
     if (isSaving) return;
-    if (typed.current.includes('\n')) tellUnrungCode();
+    if (typed.current.some(({ key }) => key === 'Enter')) tellUnrungCode();
     forget();
   }, [isSaving]);
   useEffect(() => () => enterForNextSale(typed.current), []);
 
   function hold(event: KeyboardEvent) {
-    const { key, repeat } = event;
-    if (repeat) return;
-    if (key === 'Backspace') typed.current = typed.current.slice(0, -1);
-    else if (isSearchedFor(event)) typed.current += key;
-    else if (typed.current && (key === ' ' || key === 'Enter')) typed.current += key === ' ' ? key : '\n';
+    const { key, repeat, ctrlKey, altKey, metaKey } = event;
+    if (repeat || ctrlKey || altKey || metaKey) return;
+    const begins = isSearchedFor(event) || /^F([3-9]|10)$/.test(key);
+    const goesOn = typed.current.length > 0 && /^(.|Enter|F2|Arrow(Up|Down))$/u.test(key);
+    if (key === 'Backspace') typed.current.pop();
+    else if (begins || goesOn) typed.current.push(copyOf(event));
   }
 
   return { hold, forget };
@@ -39,13 +40,13 @@ export function tellUnrungCode(): void {
   toast.error('Código não lançado', 'Leia o código de novo depois de sair do pagamento.');
 }
 
-function enterForNextSale(typed: string) {
+function enterForNextSale(typed: KeyboardEvent[]) {
   const isSold = currentSale.get().items.length === 0;
-  if (!typed || !isSold) return;
-  const [first = '', ...further] = typed.split('\n');
-  typeIntoSearchBox(first);
-  for (const entry of further) {
-    searchField.current?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true }));
-    if (entry) typeIntoSearchBox(entry);
-  }
+  // The payment may be that of another screen, where the keys would press what has the focus.
+  if (typed.length === 0 || !isSold || !searchField.current) return;
+  // The payment is still going.
+  queueMicrotask(() => {
+    focusSearchBox();
+    pressAll(typed);
+  });
 }

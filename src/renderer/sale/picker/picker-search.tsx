@@ -1,5 +1,6 @@
 import { LoaderCircle, PackageSearch, Search } from 'lucide-react';
 import { type MouseEvent, useEffect, useRef, useState } from 'react';
+import { matchesSearch } from '../../data/search-text.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -83,8 +84,13 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
   }
 
   function choosePointed(event: MouseEvent) {
-    const product = shown[pointedOption(event) ?? -1];
-    if (product) onChoose(async () => product);
+    const place = pointedOption(event) ?? -1;
+    const product = shown[place];
+    if (!product) return;
+    const { nome, codigo_barras, codigo, cor } = product;
+    const isStillFound = matchesSearch(text, nome, codigo_barras, codigo, cor);
+    // A quick tap may meet a row of the text before. It means the one that is about to stand there.
+    onChoose(async () => (isStillFound ? product : (await current())[place]));
   }
 
   return (
@@ -120,7 +126,7 @@ export function PickerSearch({ hidden, isBusy, onChoose, onClose }: PickerSearch
             ]}
             value={categoryId}
             onValueChange={(id) => narrow(text, id)}
-            className="md:max-h-24 md:overflow-y-auto"
+            className="md:max-h-24 md:overflow-y-auto short:max-h-12"
           />
         )}
       </div>
@@ -157,7 +163,7 @@ function ListHeading({ foundCount }: { foundCount: number }) {
       <h3 className="font-semibold">
         Produtos disponíveis ({hasMore ? `mostrando ${FIRST_PRODUCTS} de ${foundCount}` : foundCount})
       </h3>
-      <p className="text-xs text-ink-muted">
+      <p className="text-xs text-ink-muted sm:short:hidden">
         {hasMore ? 'Digite para buscar mais produtos' : 'Digite para filtrar os resultados'}
       </p>
     </div>

@@ -5,7 +5,7 @@ import type { Produto } from '../../products/produto-record.ts';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { useDialogKeys } from '../../shell/ui/dialogs/dialog-keys.ts';
-import { holdKey } from '../../shell/ui/dialogs/type-ahead.ts';
+import { holdKey, openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { keyHint } from '../../shell/ui/key-hint.ts';
 import { chargedPrice, pricePerKg, withWeight } from '../ringing/article-price.ts';
 import { useQuestion } from '../ringing/use-question.ts';
@@ -23,6 +23,8 @@ interface ProductPickerDialogProps {
   onProductSelect: (product: Produto, quantity: number) => void;
   /** A typed weight is confirmed all the same. */
   skipConfirmation?: boolean;
+  /** The next product is picked right after: a second Enter opens the dialog for it. */
+  isOneOfMany?: boolean;
   /** For lists that name products and take no goods: one sold by weight comes as it is registered. */
   skipWeighing?: boolean;
 }
@@ -30,7 +32,7 @@ interface ProductPickerDialogProps {
 /** Finds one product by name, code or category, and weighs it if it is sold by weight. */
 export function ProductPickerDialog({ isOpen, ...picker }: ProductPickerDialogProps) {
   return (
-    <Dialog open={isOpen} onOpenChange={picker.onOpenChange} size="xl" className="sm:h-[90dvh] sm:max-h-200">
+    <Dialog open={isOpen} onOpenChange={picker.onOpenChange} size="xl" className="sm:h-dvh sm:max-h-200">
       <Picker {...picker} />
     </Dialog>
   );
@@ -40,6 +42,7 @@ function Picker({
   onOpenChange,
   onProductSelect,
   skipConfirmation = false,
+  isOneOfMany = false,
   skipWeighing = false,
 }: Omit<ProductPickerDialogProps, 'isOpen'>) {
   const [picked, setPicked] = useState<PickedProduct | null>(null);
@@ -74,13 +77,22 @@ function Picker({
     return true;
   });
 
-  /** One at a time: a second Enter while the scale is read would weigh the goods again. */
-  async function choose(finding: () => Promise<Produto | undefined>) {
+  /** Whoever knows the keys confirms, or types the weight, before the product has been read. */
+  function choose(finding: () => Promise<Produto | undefined>) {
+    // A second click while the scale is read would weigh the goods again.
     if (isChoosing) return;
     setChoosing(true);
-    const product = await finding();
-    if (product) await (needsWeight(product) ? weigh(product) : offer(product));
-    setChoosing(false);
+    void openWithTypeAhead(finding(), take, !skipConfirmation || isOneOfMany);
+  }
+
+  function take(product: Produto | undefined): boolean {
+    if (product && needsWeight(product)) {
+      void weigh(product).then(() => setChoosing(false));
+    } else {
+      setChoosing(false);
+      if (product) offer(product);
+    }
+    return isOpen.current;
   }
 
   const needsWeight = (product: Produto) => !skipWeighing && isWeighedProduct(product) && !product.peso_kg_final;

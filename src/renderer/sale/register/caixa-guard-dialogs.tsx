@@ -9,6 +9,7 @@ import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
 import { ignoreHastyKeys } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
@@ -69,11 +70,14 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
   const scans = useIgnoredScans();
 
   function closeRegister() {
-    void run({
+    const closing = run({
       write: (once) =>
         closeEarlierShift(once({ valor: 0, observacoes: 'Fechamento automático — caixa do dia anterior' })),
       failure: (error) => toast.error('Não foi possível fechar o caixa', apiErrorMessage(error, 'Tente novamente.')),
-      onSaved: onClosed,
+    });
+    void openWithTypeAhead(closing, (isClosed) => {
+      if (isClosed) onClosed();
+      return isClosed;
     });
   }
 
@@ -85,7 +89,7 @@ function EarlierDayDialog({ onClosed, onCancel }: { onClosed: () => void; onCanc
         title="Caixa do dia anterior ainda aberto"
         className="[&_h2]:whitespace-normal"
       />
-      <DialogBody ref={scans} className="space-y-2">
+      <DialogBody ref={isSaving ? null : scans} className="space-y-2">
         <p className="text-ink-muted">
           O caixa aberto pertence a um dia anterior. Para continuar, é necessário fechá-lo e abrir o caixa de hoje.
         </p>

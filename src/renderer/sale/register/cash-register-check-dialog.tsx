@@ -10,6 +10,7 @@ import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../shell/ui/dialogs/dialog-header.tsx';
+import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { closeEarlierShift } from './close-earlier-shift.ts';
 import { useIgnoredScans } from './ignored-scans.ts';
@@ -60,16 +61,18 @@ export function CashRegisterCheckDialog({
 
   function prepareOpening() {
     if (session?.tipo !== 'abertura') return setIsOpening(true);
-    void run({
+    const closing = run({
       row: session.id,
       write: (once) =>
         closeEarlierShift(once({ valor: 0, observacoes: 'Fechado automaticamente para abrir novo caixa' })),
       failure: (error) => toast.error('Erro ao preparar novo caixa', apiErrorMessage(error)),
       refresh: () => void refreshCaixa(),
-      onSaved() {
-        setClosedId(session.id);
-        setIsOpening(true);
-      },
+      onSaved: () => setClosedId(session.id),
+    });
+    // The amount for the new register is typed meanwhile.
+    void openWithTypeAhead(closing, (isClosed) => {
+      setIsOpening(isClosed);
+      return isClosed;
     });
   }
 
@@ -87,7 +90,7 @@ export function CashRegisterCheckDialog({
     <>
       <Dialog open={isOpen || isOpening} onOpenChange={() => !isSaving && onClose()} size="sm">
         <DialogHeader icon={<CashRegister />} title="Verificação de Caixa" />
-        <DialogBody ref={scans} className="space-y-2">
+        <DialogBody ref={isSaving ? null : scans} className="space-y-2">
           <p className="text-base font-medium">{findingOf(session, isFromEarlierDay)}</p>
           <p className="text-ink-muted [&>b]:font-semibold [&>b]:text-ink">
             {session ? (

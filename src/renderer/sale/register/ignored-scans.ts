@@ -6,7 +6,7 @@ import { createScanReader } from '../search/scan-reader.ts';
 /**
  * An article scanned over a dialog about money must neither answer it nor go into the drawer as billions: its Enter is
  * dropped, and an amount gets back what it was. Nor does the second Enter of a double press answer what the first one opened.
- * The answered ref goes on something inside the dialog.
+ * The answered ref goes on something inside the dialog. It stays empty while keys wait for the next dialog, which ignores the scan then.
  */
 export function useIgnoredScans(centavos: number | null = null, restore?: (centavos: number | null) => void) {
   const [isHasty] = useState(createHastyReader);

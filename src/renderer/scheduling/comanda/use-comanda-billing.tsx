@@ -8,6 +8,7 @@ import { PaymentDialog } from '../../sale/payment/payment-dialog.tsx';
 import { usePixOnline } from '../../sale/payment/pix/use-pix-online.tsx';
 import type { PagamentoVenda } from '../../sale/venda-payload-record.ts';
 import { useSave } from '../../shell/form/use-save.ts';
+import { openWithTypeAhead } from '../../shell/ui/dialogs/type-ahead.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { type ComandaBill, comandaCentavos, debtToSettle } from './billing-rules.ts';
 import { PendingDebtDialog } from './pending-debt-dialog.tsx';
@@ -45,15 +46,20 @@ export function useComandaBilling({ agendamento, lines, onBilled }: ComandaBilli
   };
   const total = (bill.comandaCentavos + debts.dividaSelecionadaCentavos) / 100;
 
+  /** What is typed meanwhile is meant for the payment. */
   function start() {
-    void starting.run({
+    let next: typeof step = null;
+    const ready = starting.run({
       async write() {
         const read = await lines.settled();
         if (read.data.length === 0) throw new Error('Adicione um item à comanda antes de fechá-la.');
-        return debts.temDivida();
+        next = (await debts.temDivida()) ? 'debts' : 'payment';
       },
       failure: tellNotClosed,
-      onSaved: (temDivida) => setStep(temDivida ? 'debts' : 'payment'),
+    });
+    void openWithTypeAhead(ready, () => {
+      setStep(next);
+      return next === 'payment';
     });
   }
 

@@ -11,12 +11,17 @@ const presses = ['keydown', 'pointerdown'];
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' ';
 
+/** Such as Shift, or an accent that waits for its letter ("Dead"). */
+export function isPartOfNext(event: Event): boolean {
+  return event instanceof KeyboardEvent && ['Shift', 'CapsLock', 'Control', 'Dead'].includes(event.key);
+}
+
 /** From this call on `ignoreHastyKeys` knows what was pressed before. Answers the function that ends it. */
 export function rememberKeys(): () => void {
   const remember = (event: Event) => {
     const isPressed = event instanceof KeyboardEvent && isPress(event);
     pressedAt = isPressed ? event.timeStamp : Number.NEGATIVE_INFINITY;
-    latest = [latest.at(-1), event];
+    if (!isPartOfNext(event)) latest = [latest.at(-1), event];
   };
   for (const kind of presses) window.addEventListener(kind, remember, { capture: true });
   return () => {

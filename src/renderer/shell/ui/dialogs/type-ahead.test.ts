@@ -4,9 +4,11 @@ import { holdKey, passOver, pressHeldKeys } from './type-ahead.ts';
 
 class Key extends Event {
   key: string;
+  ctrlKey: boolean;
   constructor(type: string, init: KeyboardEventInit) {
     super(type, { cancelable: true });
     this.key = init.key ?? '';
+    this.ctrlKey = init.ctrlKey ?? false;
   }
 }
 
@@ -14,7 +16,8 @@ const pressed: string[] = [];
 /** What has the focus. It takes a key as a list does that is there. */
 const list = new EventTarget();
 list.addEventListener('keydown', (event) => {
-  pressed.push((event as KeyboardEvent).key);
+  const { key, ctrlKey } = event as KeyboardEvent;
+  pressed.push(ctrlKey ? `Ctrl+${key}` : key);
   event.preventDefault();
 });
 
@@ -34,7 +37,8 @@ beforeEach(() => {
 
 /** While a list is awaited. Answers whether the key waits for it. */
 function type(key: string): boolean {
-  const event = new KeyboardEvent('keydown', { key });
+  const letter = key.split('Ctrl+')[1];
+  const event = new KeyboardEvent('keydown', { key: letter ?? key, ctrlKey: letter !== undefined });
   window.dispatchEvent(event);
   return holdKey(event);
 }
@@ -49,10 +53,21 @@ test('keys that were quicker than a list are pressed in their order, once', () =
 test.each([
   ['cash', ['ArrowDown', 'Enter', 'F2', '5', '0', 'Enter']],
   ['the next article', ['ArrowDown', 'Enter', 'c', 'a', 'f', 'ArrowDown', 'Enter']],
+  ['the customer', ['ArrowDown', 'Enter', 'F10', 'a', 'n', 'a']],
 ])('what is typed after a choice waits, too: %s', (_, keys) => {
   expect(keys.map(type)).not.toContain(false);
   pressHeldKeys();
   expect(pressed).toEqual(keys);
+});
+
+test.each([
+  ['Shift', '*'],
+  ['Dead', 'é'],
+  ['Control', 'Ctrl+d'],
+])('%s belongs to the key after it', (part, key) => {
+  expect(['ArrowDown', 'Enter', part, key].map(type)).toEqual([true, true, false, true]);
+  pressHeldKeys();
+  expect(pressed).toEqual(['ArrowDown', 'Enter', key]);
 });
 
 test('a scan among them takes its digits along, and the others go on waiting', () => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { flushSync } from 'react-dom';
-import { isSecondPress, pressBefore } from './hasty-keys.ts';
-import { isDialogOpen } from './open-dialogs.ts';
+import { isPartOfNext, isSecondPress, pressBefore } from './hasty-keys.ts';
+import { topDialog } from './open-dialogs.ts';
 
 /** Whoever has waited longer than this looks at the screen. */
 const LONGEST_WAIT_MS = 3000;
@@ -13,15 +13,19 @@ let lastHeld: Event | undefined;
 
 /**
  * For keys that are quicker than a list, its options or the next dialog. The answered function is given a key before anything else
- * acts on it, and tells whether it waits: while `isAwaited`, Enter, F2 and the arrows do, and what is typed after a choice. They are
- * pressed once `isThere`.
+ * acts on it, and tells whether it waits: while `isAwaited`, Enter, F2 and the arrows do, and after a choice all characters, shortcuts
+ * and function keys. They are pressed once `isThere`.
  */
 export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: KeyboardEvent) => boolean {
   const isDrawn = useRef(false);
   useEffect(() => {
     isDrawn.current = !isAwaited;
-    // By then the focus has moved to what has appeared.
-    if (isThere) queueMicrotask(pressHeldKeys);
+    let isStillThere = isThere;
+    // By then the focus has moved to what has appeared, or a row of waiting keys has already led on to the next list.
+    queueMicrotask(() => isStillThere && pressHeldKeys());
+    return () => {
+      isStillThere = false;
+    };
   }, [isAwaited, isThere]);
   return (event) => (isAwaited || !isDrawn.current) && holdKey(event);
 }
@@ -30,8 +34,9 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
 export function holdKey(event: KeyboardEvent): boolean {
   const { key, ctrlKey, altKey, metaKey } = event;
   const isNext = followsHeldKeys(event);
-  const isTypedOn = isNext && key.length === 1 && hasChosen();
-  if (!(isTypedOn || /^(Enter|F2|Arrow(Up|Down))$/.test(key)) || ctrlKey || altKey || metaKey) return false;
+  const isTypedOn = isNext && /^(.|F\d+)$/u.test(key) && hasChosen();
+  const leadsOn = !ctrlKey && /^(Enter|F2|Arrow(Up|Down))$/.test(key);
+  if (!(isTypedOn || leadsOn) || altKey || metaKey) return false;
   if (!isNext) {
     // The button is there.
     if (key === 'Enter' && event.target instanceof HTMLButtonElement) return false;
@@ -75,44 +80,52 @@ function followsHeldKeys(event?: KeyboardEvent): boolean {
 }
 
 /**
- * Opens the payment, or a line's dialog, once `ready` has come. What a cashier types meanwhile is meant for it and gets there
- * then, unless another dialog has asked something in between, or `ready` answers false: the sale then isn't the one that they meant.
+ * Opens the next dialog, such as the payment, once `ready` has come. What is typed meanwhile is meant for it and gets there then,
+ * unless another dialog has asked something in between, or `ready` answers false: it failed, or the sale isn't the one that was meant.
  */
-export async function openWithTypeAhead(ready: Promise<boolean>, open: () => boolean): Promise<void> {
+export async function openWithTypeAhead<Answer>(
+  ready: Promise<Answer>,
+  open: (answer: Answer) => boolean,
+  /** The key that led here also answers what opens. */
+  answersWithSame = false,
+): Promise<void> {
   let keys: KeyboardEvent[] = [];
+  const from = topDialog();
   const waiting = new AbortController();
   const listening = { capture: true, signal: waiting.signal };
 
   function forgetForDialog() {
-    if (isDialogOpen()) keys = [];
+    if (topDialog() !== from) keys = [];
   }
 
   function hold(event: KeyboardEvent) {
-    if (isDialogOpen() || event.ctrlKey || event.altKey || event.metaKey) return;
-    addKey(keys, event);
+    if (topDialog() !== from || event.ctrlKey || event.altKey || event.metaKey) return;
+    // A mistyped character that still waits is taken back at once.
+    if (event.key === 'Backspace' && keys.at(-1)?.key.length === 1) keys.pop();
+    else addKey(keys, event, answersWithSame);
     event.preventDefault();
     event.stopImmediatePropagation();
   }
 
   window.addEventListener('keydown', hold, listening);
   window.addEventListener('focusin', forgetForDialog, listening);
-  const isAsMeant = await ready;
-  waiting.abort();
-  if (flushSync(open) && isAsMeant) pressAll(keys);
+  const answer = await ready.finally(() => waiting.abort());
+  forgetForDialog();
+  if (flushSync(() => open(answer)) && answer) pressAll(keys);
 }
 
 /** A second press of the key that led here is meant for nothing that follows. */
-function addKey(keys: KeyboardEvent[], event: KeyboardEvent): void {
-  const isMeant = !event.repeat && (keys.length > 0 || !isSecondPress(event));
+function addKey(keys: KeyboardEvent[], event: KeyboardEvent, maySecond = false): void {
+  const isMeant = !event.repeat && !isPartOfNext(event) && (maySecond || keys.length > 0 || !isSecondPress(event));
   if (isMeant) keys.push(copyOf(event));
 }
 
 /** Made at once, it keeps the key's time, by which a scanner is told from a hand. */
-function copyOf({ key }: KeyboardEvent): KeyboardEvent {
-  return new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true });
+export function copyOf({ key, ctrlKey }: KeyboardEvent): KeyboardEvent {
+  return new KeyboardEvent('keydown', { key, ctrlKey, bubbles: true, cancelable: true });
 }
 
-function pressAll(keys: KeyboardEvent[]): void {
+export function pressAll(keys: KeyboardEvent[]): void {
   for (const key of keys) {
     if (!flushSync(() => press(key))) return;
   }
@@ -127,7 +140,7 @@ function press(event: KeyboardEvent): boolean {
     focused.click();
     return true;
   }
-  if (event.key.length === 1 && focused instanceof HTMLInputElement) {
+  if (event.key.length === 1 && !event.ctrlKey && focused instanceof HTMLInputElement) {
     return document.execCommand('insertText', false, event.key);
   }
   // A digit may begin a scan, whose Enter takes back what its digits did.
