@@ -97,6 +97,15 @@ test('three payers, a lost answer, a reversal and one more drink make one sale w
   expect(await stock()).toBe(stockBefore - 11);
 });
 
+test('a small laptop that enlarges all has the closing of a comanda in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 1093, height: 465 });
+  await openAs(page, 'demo', beginning);
+  await openTable(page, 'Varanda 5');
+  await button(comandaCard(page, 'Turma do Vôlei'), 'Abrir comanda').click();
+  await expect(page.getByRole('list', { name: 'Itens da comanda' })).toContainText('Batata Frita');
+  await expect(button(page, 'Finalizar Comanda')).toBeInViewport({ ratio: 1 });
+});
+
 test('a partly paid comanda is charged its balance, and nothing while that is unknown', async ({ page, server }) => {
   await openAs(page, 'demo', beginning);
   const api = await apiAs(page, server);

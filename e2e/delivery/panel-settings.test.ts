@@ -75,12 +75,14 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
 });
 
 test('two clicks on a found product order two of it, and the next letter begins a new search', async ({ page }) => {
+  await page.setViewportSize({ width: 874, height: 400 });
   await openPanel(page);
   await button(page, 'Novo pedido').click();
   const search = page.getByPlaceholder('Buscar produto...');
   await search.fill('refri');
   for (const _ of ['first', 'second']) await button(page, /^Refrigerante Lata/).click();
   await expect(button(page, 'Remover Refrigerante Lata')).toHaveCount(2);
+  await expect(button(page, 'Remover Refrigerante Lata').last()).toBeInViewport({ ratio: 1 });
   await page.keyboard.type('suco');
   await expect(search).toHaveValue('suco');
   await button(page, 'Continuar').click();

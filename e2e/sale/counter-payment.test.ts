@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { ean13 } from '../../server/demo/ean13.ts';
 import { addDays, localDay } from '../../src/renderer/data/days.ts';
 import { openCounter, postedSales, pressWhenFocused, scan } from '../../testing/browser/counter.ts';
+import { declineConsumer } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
 
@@ -35,6 +36,17 @@ test('cash is taken at full speed without a look, and once', async ({ page }) =>
   expect(sales.map(({ pagamentos }) => pagamentos)).toEqual([
     [{ metodo: 'dinheiro', valor_centavos: 2790, recebido_centavos: 5000, troco_centavos: 2210 }],
   ]);
+});
+
+test('a small laptop that enlarges all has the total and the change in sight', async ({ page }) => {
+  await page.setViewportSize({ width: 874, height: 400 });
+  await typeBlind(page, 'F2 1 Enter 5000');
+  await expect(page.getByLabel('Troco')).toHaveText('R$ 22,10');
+  for (const amount of ['Total a pagar', 'Troco']) {
+    await expect(page.getByLabel(amount)).toBeInViewport({ ratio: 1 });
+  }
+  await typeBlind(page, 'F2');
+  await expect((await declineConsumer(page)).getByText('R$ 22,10')).toBeInViewport({ ratio: 1 });
 });
 
 test('what is typed while the last scan is still on its way pays the whole sale', async ({ page }) => {

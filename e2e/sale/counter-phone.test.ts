@@ -1,5 +1,5 @@
 import { apiAs } from '../../testing/browser/api.ts';
-import { scan, searchBox } from '../../testing/browser/counter.ts';
+import { scan, searchBox, wakeCounter } from '../../testing/browser/counter.ts';
 import { beans, choosePayment, lines, rice } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
@@ -53,5 +53,19 @@ test.describe('at a till with a touch screen and keys', () => {
     await expect(received).not.toBeFocused();
     await page.keyboard.type('5000');
     await expect(received).toHaveValue('50,00');
+  });
+});
+
+test.describe('on a small laptop, enlarged by half', () => {
+  test.use({ viewport: { width: 728, height: 333 }, hasTouch: false, isMobile: false });
+
+  test('a line of the sale has room beside keys and total', async ({ page, server }) => {
+    await (await apiAs('demo', server))('POST', '/caixa/abertura', { valor: 0 });
+    await openAs(page, 'demo', { path: 'pos' });
+    await wakeCounter(page);
+    await scan(page, rice);
+    const line = page.getByRole('listitem').filter({ hasText: 'Arroz Branco' });
+    await line.hover();
+    await expect(line).toBeInViewport({ ratio: 0.9 });
   });
 });

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { app, BrowserWindow, dialog, type MessageBoxSyncOptions, type WebContents } from 'electron';
+import { app, BrowserWindow, dialog, type MessageBoxSyncOptions, screen, type WebContents } from 'electron';
 import type { ShellWindow, ShellWindowOptions } from './desktop-shell.ts';
 
 export class ElectronWindow implements ShellWindow {
@@ -8,8 +8,12 @@ export class ElectronWindow implements ShellWindow {
   #zoomLevel = 0;
 
   constructor(options: ShellWindowOptions) {
+    // On Windows even a maximized window has its least size, and would reach beyond a smaller screen.
+    const screens = screen.getAllDisplays().map(({ workAreaSize }) => workAreaSize);
     this.#window = new BrowserWindow({
       ...options,
+      minWidth: Math.min(options.minWidth, ...screens.map(({ width }) => width)),
+      minHeight: Math.min(options.minHeight, ...screens.map(({ height }) => height)),
       show: false,
       webPreferences: {
         preload: join(app.getAppPath(), 'dist', 'host', 'preload.cjs'),

@@ -88,7 +88,7 @@ function ComandaDetails({ listed, onClose, onFecharComanda, isLoading, ...orderi
         {isOpen && (
           <UnsentNotice comandaId={id} className="mx-5 mt-3" onOpenOrder={() => ordering.onVerPedido(comanda)} />
         )}
-        <DialogBody className="py-1 sm:min-h-64">
+        <DialogBody isSteady className="py-1">
           {!itens &&
             (read.isPending ? (
               repeat(3, (index) => <SkeletonBlock key={index} className="my-3 h-16 animate-pulse" />)

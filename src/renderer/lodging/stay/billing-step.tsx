@@ -93,7 +93,7 @@ export function BillingStep({ estadia, isMonthEnd, onLeave, onClosed }: BillingS
 
   return (
     <>
-      <DialogBody ref={useEnterInField(confirm)} isLocked={isBusy} className="space-y-4 sm:min-h-64">
+      <DialogBody ref={useEnterInField(confirm)} isLocked={isBusy} isSteady className="space-y-4">
         <GuestFacts estadia={estadia} />
         <div>
           <h3 className="font-semibold">{words.title}</h3>

@@ -43,7 +43,7 @@ function StayDetails({ id, onClose }: { id: string; onClose: () => void }) {
         subtitle={estadia ? `${stateText(estadia)} — ${estadia.cliente_nome || 'Hóspede'}` : 'Carregando...'}
       />
       {!estadia ? (
-        <DialogBody className="min-h-64">
+        <DialogBody isSteady>
           {isError ? <ErrorState onRetry={() => refetch()} retrying={isFetching} /> : <Loading>Carregando...</Loading>}
         </DialogBody>
       ) : step === 'editar' ? (

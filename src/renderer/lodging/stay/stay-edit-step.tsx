@@ -43,7 +43,7 @@ export function StayEditStep({ estadia, maySave, onLeave }: StayEditStepProps) {
 
   return (
     <>
-      <DialogBody ref={useEnterInField(save)} isLocked={saving.isSaving} className="space-y-4 sm:min-h-64">
+      <DialogBody ref={useEnterInField(save)} isLocked={saving.isSaving} isSteady className="space-y-4">
         <GuestFacts estadia={estadia} />
         <div ref={form.ref} className="space-y-4">
           <h3 className="font-semibold">Editar dados da estadia</h3>

@@ -98,4 +98,4 @@ export function QuoteFooter({ quote, ...actions }: QuoteActions & { quote: Orcam
 
 /** On phones five buttons below each other would leave little of the quote. */
 const buttonGrid =
-  'grid grid-cols-2 gap-2 max-sm:[&>button]:h-12 max-sm:[&>button]:px-2 max-sm:[&>button:last-of-type]:order-first max-sm:[&>button:last-of-type]:col-span-2 sm:flex sm:flex-1 sm:justify-end';
+  'grid grid-cols-2 gap-2 max-sm:[&>button]:h-12 max-sm:[&>button]:px-2 max-sm:[&>button:last-of-type]:order-first max-sm:[&>button:last-of-type]:col-span-2 sm:flex sm:flex-1 sm:flex-wrap sm:justify-end';

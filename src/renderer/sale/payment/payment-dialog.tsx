@@ -3,7 +3,6 @@ import { formatCentavos } from '../../data/money.ts';
 import { FormModal } from '../../shell/form/form-modal.tsx';
 import { classes } from '../../shell/ui/classes.ts';
 import { Notice } from '../../shell/ui/notice.tsx';
-import { useMobileViewport } from '../../shell/use-mobile-viewport.ts';
 import { ChangeQuestion } from './change-question.tsx';
 import { MethodStep } from './method-step.tsx';
 import { LineAmountStep, LineListStep, LineMethodStep } from './mixed-steps.tsx';
@@ -43,8 +42,6 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
   useArrivalFocus(payment, !showCustomerSelection && !handOver.held && !handOver.isBusy);
 
   const { balanceCentavos, totalCentavos } = payment.single;
-  // There the keyboard covers the total below the cash received.
-  const isPhone = useMobileViewport();
   const Step = steps[payment.place];
   return (
     <FormModal
@@ -52,7 +49,12 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
       onClose={() => !payment.isBusy && dialog.onClose()}
       title={title}
       headerIcon={<Wallet />}
-      headerActions={isPhone && <TotalToPay centavos={totalCentavos} />}
+      headerActions={
+        // A phone's keyboard, or the foot in a low window, covers the total below the cash received.
+        <div className="md:not-short:hidden">
+          <TotalToPay centavos={totalCentavos} />
+        </div>
+      }
       headerClassName="max-sm:[&>span]:hidden"
       size="lg"
       className={dialog.className}
@@ -88,7 +90,7 @@ const steps = {
 function Progress({ isConfirming }: { isConfirming: boolean }) {
   const current = isConfirming ? 1 : 0;
   return (
-    <ol className="flex gap-2">
+    <ol className="flex gap-2 sm:short:hidden">
       {['Forma', 'Confirmar'].map((label, index) => (
         <li key={label} aria-current={index === current ? 'step' : undefined} className="flex-1">
           <div className={classes('h-1 rounded-full transition-colors', index <= current ? 'bg-accent' : 'bg-line')} />

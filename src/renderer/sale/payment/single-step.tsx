@@ -27,11 +27,11 @@ export function SingleStep({ payment }: { payment: Payment }) {
 
 function CashFields({ payment: { typedReceived, receive, single } }: { payment: Payment }) {
   return (
-    <div>
+    <div className="flex flex-col gap-3">
       <Field label="Valor recebido">
         <MoneyField {...control('received')} size="xl" value={typedReceived} onValueChange={receive} />
       </Field>
-      <div className="mt-3 mb-4 grid grid-cols-4 gap-2 text-base">
+      <div className="mb-1 grid grid-cols-4 gap-2 text-base sm:short:order-last">
         {QUICK_VALUES.map((reais, index) => (
           <OptionButton
             key={reais}

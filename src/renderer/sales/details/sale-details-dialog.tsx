@@ -85,7 +85,7 @@ function SaleDetails({
       aria-describedby={undefined}
     >
       <SaleHeader sale={sale} />
-      <DialogBody ref={body} className="space-y-4 sm:min-h-64">
+      <DialogBody ref={body} isSteady className="space-y-4">
         {isLoading ? (
           <EmptyState icon={<LoaderCircle className="animate-spin" />} title="Carregando detalhes..." />
         ) : sale ? (

@@ -72,7 +72,7 @@ function DayComandas({
     <FormModal
       isOpen
       onClose={onClose}
-      className="sm:h-[90dvh]"
+      className="sm:h-dvh"
       headerIcon={<ClipboardList />}
       title="Comandas"
       subtitle="Acompanhe comandas abertas e fechadas"

@@ -24,7 +24,7 @@ export function BookingFrame({ action, footer, dialog, children }: BookingFrameP
   return (
     <>
       <div inert={isResting} className="mx-auto flex min-h-dvh max-w-2xl flex-col">
-        <header className="flex h-16 shrink-0 items-center gap-3 px-4">
+        <header className="flex min-h-16 shrink-0 flex-wrap items-center gap-3 px-4 py-2">
           <span
             aria-hidden="true"
             className="flex size-9 items-center justify-center rounded-control bg-accent text-lg font-semibold text-white"

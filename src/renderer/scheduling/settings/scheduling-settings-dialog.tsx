@@ -91,7 +91,7 @@ function SchedulingSettings({ onClose }: { onClose: () => void }) {
       isOpen
       onClose={onClose}
       size="lg"
-      className="sm:h-[90dvh] sm:max-h-200"
+      className="sm:h-dvh sm:max-h-200"
       headerIcon={<Settings />}
       title="Configurações de Agendamento"
       subtitle="Configure as opções de agendamento do sistema"

@@ -20,7 +20,7 @@ export function CollaboratorServicesDialog({
       isOpen={isOpen}
       onClose={onClose}
       size="lg"
-      className="sm:h-[90dvh]"
+      className="sm:h-dvh"
       headerIcon={<WandSparkles />}
       title={`Serviços de ${colaboradorNome}`}
       cancelText="Fechar"

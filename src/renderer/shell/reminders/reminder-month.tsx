@@ -61,7 +61,7 @@ export function ReminderMonth({
           Carregando...
         </p>
       ) : (
-        <div className="grid min-h-0 flex-1 auto-rows-fr grid-cols-7 gap-px overflow-y-auto bg-line">
+        <div className="grid min-h-0 flex-1 auto-rows-[minmax(min-content,1fr)] grid-cols-7 gap-px overflow-y-auto bg-line">
           <OtherMonth days={month.getDay()} />
           {days.map(({ date, reminders: ofDay }) => (
             <ReminderDayCell

@@ -56,7 +56,7 @@ export function ItemsStep({ form, catalogue }: ItemsStepProps) {
   }
 
   return (
-    <div ref={keys} className="flex min-h-0 flex-1 flex-col lg:flex-row">
+    <div ref={keys} className="flex min-h-0 flex-1 flex-col sm:short:flex-row lg:flex-row">
       {catalogue.data ? (
         <Catalogue
           store={catalogue.data}
@@ -106,7 +106,7 @@ function Catalogue({ store, search, shownSearch, onSearch, searchField, onPress 
   const categories = useMemo(() => [...new Set(produtos.map(categoryOf))], [produtos]);
 
   return (
-    <div className="flex min-h-0 min-w-0 flex-1 flex-col">
+    <div className="flex min-h-0 min-w-0 flex-1 flex-col sm:short:block sm:short:overflow-y-auto">
       <div className="space-y-3 px-5 pt-4 pb-3">
         <TextField
           ref={searchField}

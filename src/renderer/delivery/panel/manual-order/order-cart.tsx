@@ -13,7 +13,7 @@ export function OrderCart({ lines, onRemove }: OrderCartProps) {
   return (
     <section
       aria-label="Pedido"
-      className="flex shrink-0 flex-col border-line max-lg:max-h-2/5 max-lg:border-t max-lg:in-data-typing:hidden lg:w-80 lg:border-l"
+      className="flex shrink-0 flex-col border-line max-lg:max-h-2/5 max-lg:border-t max-lg:in-data-typing:hidden sm:short:max-h-none sm:short:w-72 sm:short:border-t-0 sm:short:border-l lg:w-80 lg:border-l"
     >
       <h3 className="px-5 pt-3 text-base font-semibold max-lg:hidden">Pedido</h3>
       <ul className="min-h-0 flex-1 divide-y divide-line overflow-y-auto px-gutter-5">

@@ -31,7 +31,7 @@ export function CartLineRow({ line, isLocked, onRemover, onMudarQuantidade }: Ca
           </p>
         )}
         {observacoes && <p className="text-xs wrap-break-word text-ink-muted italic">“{observacoes}”</p>}
-        <div className="mt-1 flex items-center justify-between gap-2">
+        <div className="mt-1 flex flex-wrap items-center justify-between gap-2">
           <span className="money font-semibold">{formatCentavos(line.preco_unitario_centavos * quantidade)}</span>
           <span className="flex items-center rounded-full border border-line-strong">
             <IconButton

@@ -89,7 +89,10 @@ function OpenLayer({
         aria-label={label}
         aria-labelledby={label ? undefined : titleId}
         tabIndex={-1}
-        className={classes('flex w-full flex-col shadow-dialog outline-none', className)}
+        className={classes(
+          'flex w-full flex-col overflow-x-hidden overflow-y-auto overscroll-contain shadow-dialog outline-none',
+          className,
+        )}
       >
         <TitleId value={titleId}>{children}</TitleId>
       </div>
@@ -101,6 +104,16 @@ const TitleId = createContext('');
 
 export function LayerTitle(props: ComponentProps<'h2'>) {
   return <h2 id={use(TitleId)} {...props} />;
+}
+
+/** What scrolls between a panel's head and foot. Where a low window leaves it no room, the whole panel scrolls, too. */
+export function LayerBody({ className, ...props }: ComponentProps<'div'>) {
+  return (
+    <div
+      {...props}
+      className={classes('min-h-32 flex-1 overflow-y-auto overscroll-contain short:overscroll-auto', className)}
+    />
+  );
 }
 
 /** Neither keys nor screen readers get to what lies under the topmost layer. Toasts lie above it. */

@@ -1,7 +1,7 @@
 import { ArrowLeft, X } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { LayerTitle, StorefrontLayer } from './storefront-layer.tsx';
+import { LayerBody, LayerTitle, StorefrontLayer } from './storefront-layer.tsx';
 
 interface StorefrontSheetProps {
   open: boolean;
@@ -38,7 +38,7 @@ export function StorefrontSheet({
       onClose={onVoltar}
       label={rotulo}
       placement="justify-end"
-      className="h-dvh animate-drawer-in overflow-hidden bg-canvas sm:w-115"
+      className="h-dvh animate-drawer-in bg-canvas sm:w-115"
     >
       <header className="relative flex h-16 shrink-0 items-center gap-2 border-b border-line bg-surface px-2">
         <IconButton
@@ -56,7 +56,7 @@ export function StorefrontSheet({
         {acaoTopo}
         {progresso !== undefined && <Progress share={progresso} />}
       </header>
-      <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain">{children}</div>
+      <LayerBody>{children}</LayerBody>
       {rodape && (
         <footer className="shrink-0 border-t border-line bg-surface px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
           {rodape}

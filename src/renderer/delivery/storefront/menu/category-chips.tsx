@@ -8,7 +8,7 @@ interface CategoryChipsProps {
   onChoose: (nome: string) => void;
 }
 
-/** Stays under the header, with the section that is being read in its middle. */
+/** Stays under the header, which leaves a low window to it, with the section that is being read in its middle. */
 export function CategoryChips({ sections, active, onChoose }: CategoryChipsProps) {
   const bar = useRef<HTMLElement>(null);
   useEffect(() => {
@@ -22,7 +22,7 @@ export function CategoryChips({ sections, active, onChoose }: CategoryChipsProps
     <nav
       ref={bar}
       aria-label="Categorias do cardápio"
-      className="sticky top-(--altura-topo-delivery,68px) z-5 -mx-4 flex scrollbar-none overflow-x-auto border-b border-line bg-canvas px-2"
+      className="sticky top-(--altura-topo-delivery,68px) z-5 -mx-4 flex scrollbar-none overflow-x-auto border-b border-line bg-canvas px-2 short:top-0"
     >
       {sections.map(({ nome }) => (
         <button

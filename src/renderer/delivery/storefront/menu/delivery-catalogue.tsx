@@ -90,7 +90,7 @@ const Section = memo(function Section({ section, aberto, onSelect }: SectionProp
     <section
       id={menuSectionId(section.nome)}
       aria-label={section.nome}
-      className={`${drawnInView} scroll-mt-[calc(var(--altura-topo-delivery,68px)+56px)]`}
+      className={`${drawnInView} scroll-mt-[calc(var(--altura-topo-delivery,68px)+53px)] short:scroll-mt-[53px]`}
       style={{ containIntrinsicHeight: `auto ${sectionPx(section)}px` }}
     >
       <h2 className="mb-3 text-lg font-semibold">{section.nome}</h2>

@@ -36,7 +36,7 @@ export function StorefrontHeader({
   const time = timeWindowText(tempoEntregaMinutos || tempoPreparacaoMinutos);
   const firstName = clienteNome.trim().split(/\s+/)[0];
   return (
-    <header ref={header} className="sticky top-0 z-10 border-b border-line bg-surface">
+    <header ref={header} className="top-0 z-10 border-b border-line bg-surface not-short:sticky">
       <div className="mx-auto grid max-w-6xl grid-cols-[auto_1fr_auto] items-center gap-x-2 px-4 py-2.5 sm:gap-x-3">
         <ImageWithFallback
           src={urlLogo}

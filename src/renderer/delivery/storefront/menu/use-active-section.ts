@@ -3,9 +3,6 @@ import { type MenuSection, menuSectionId } from './menu-sections.ts';
 
 /** What the header and the chips cover, and the lower part of the window, which is still to be read. */
 const READ_PART = '-140px 0px -55% 0px';
-const USUAL_HEADER = 68;
-const USUAL_CHIPS = 48;
-const GAP = 4;
 const STANDS_STILL_MS = 300;
 
 /** The section that is being read, and the way to another one. */
@@ -38,9 +35,7 @@ export function useActiveSection(menu: RefObject<HTMLElement | null>, sections: 
     // The cards out of sight have only a guessed height until they are drawn once.
     menu.current?.style.setProperty('--menu-cards', 'visible');
     isOnTheWay.current = true;
-    const header = document.querySelector('header')?.offsetHeight || USUAL_HEADER;
-    const chips = menu.current?.querySelector('nav')?.offsetHeight || USUAL_CHIPS;
-    window.scrollTo({ top: Math.max(0, topOf(section) + window.scrollY - header - chips - GAP), behavior: 'smooth' });
+    section.scrollIntoView({ behavior: 'smooth' });
     afterScrolling(() => {
       menu.current?.style.removeProperty('--menu-cards');
       isOnTheWay.current = false;

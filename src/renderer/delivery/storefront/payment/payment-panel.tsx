@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
-import { LayerTitle } from '../kit/storefront-layer.tsx';
+import { LayerBody, LayerTitle } from '../kit/storefront-layer.tsx';
 
 interface PaymentPanelProps {
   open: boolean;
@@ -21,7 +21,7 @@ export function PaymentPanel({ open, caption, title, icon, footer, onClose, onVo
     <StorefrontDialogFrame
       open={open}
       onVoltar={onVoltar}
-      className="h-dvh overflow-hidden rounded-none sm:h-auto sm:max-h-[90dvh] sm:max-w-lg"
+      className="h-dvh rounded-none sm:h-auto sm:max-h-[90dvh] sm:max-w-lg"
     >
       <header className="flex shrink-0 items-center gap-3 bg-linear-to-br from-(--delivery-gradient-from) via-(--delivery-gradient-via) to-(--delivery-gradient-to) py-4 pr-5 pl-3 text-white">
         {onClose && (
@@ -40,9 +40,7 @@ export function PaymentPanel({ open, caption, title, icon, footer, onClose, onVo
         </div>
         <span className="hidden sm:block [&>svg]:size-8">{icon}</span>
       </header>
-      <div className="min-h-0 flex-1 space-y-3 overflow-y-auto overscroll-contain px-4 py-3 sm:space-y-4 sm:py-4">
-        {children}
-      </div>
+      <LayerBody className="space-y-3 px-4 py-3 sm:space-y-4 sm:py-4">{children}</LayerBody>
       <footer className="shrink-0 space-y-2 border-t border-line px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
         {footer}
       </footer>

@@ -56,7 +56,7 @@ interface GroupHeaderProps {
   isHighlighted: boolean;
 }
 
-/** Stays on top while its options scroll, beside the sheet's close button. */
+/** Stays on top while its options scroll, beside the sheet's close button. In a low window it would cover them. */
 function GroupHeader({ group, units, isHighlighted }: GroupHeaderProps) {
   const { nome, minimo_escolhas, maximo_escolhas } = group;
   const isRequired = minimo_escolhas > 0;
@@ -64,7 +64,7 @@ function GroupHeader({ group, units, isHighlighted }: GroupHeaderProps) {
   return (
     <header
       className={classes(
-        'sticky top-0 z-10 flex items-center gap-3 py-2.5 pr-16 pl-4 transition-colors',
+        'top-0 z-10 flex items-center gap-3 py-2.5 pr-16 pl-4 transition-colors not-short:sticky',
         isHighlighted ? 'bg-warning-soft text-warning-ink' : 'bg-canvas',
       )}
     >

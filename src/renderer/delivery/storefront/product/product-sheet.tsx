@@ -4,7 +4,7 @@ import { formatCentavos } from '../../../data/money.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
-import { LayerTitle } from '../kit/storefront-layer.tsx';
+import { LayerBody, LayerTitle } from '../kit/storefront-layer.tsx';
 import { useImageFallback } from '../kit/use-image-fallback.ts';
 import { useSwipeDown } from './use-swipe-down.ts';
 
@@ -40,7 +40,7 @@ export function ProductSheet({ onFechar, scrollRef, children, ...props }: Produc
       onFechar={close}
       overlayClassName={classes('transition-colors duration-160', isClosing ? 'bg-ink/15' : 'bg-ink/45')}
       className={classes(
-        'relative max-h-[94dvh] overflow-hidden transition-[transform,translate,opacity] duration-160 sm:max-h-[88dvh] sm:max-w-130',
+        'relative max-h-[94dvh] transition-[transform,translate,opacity] duration-160 sm:max-h-[88dvh] sm:max-w-130',
         isClosing && 'translate-y-15 opacity-90',
       )}
     >
@@ -92,11 +92,7 @@ function PulledContent({ scrollRef, onClose, children }: PulledContentProps) {
   const own = useRef<HTMLDivElement>(null);
   const content = scrollRef ?? own;
   useSwipeDown(content, onClose);
-  return (
-    <div ref={content} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
-      {children}
-    </div>
-  );
+  return <LayerBody ref={content}>{children}</LayerBody>;
 }
 
 /** With the handle that a finger pulls. */
@@ -145,7 +141,7 @@ function AddBar({
   return (
     <footer className="shrink-0 border-t border-line px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
       {pendencia && <p className="mb-2 text-center font-medium text-warning-ink">{pendencia}</p>}
-      <div className="flex items-center gap-3">
+      <div className="flex flex-wrap items-center gap-3">
         <div className="flex h-13 shrink-0 items-center rounded-card border border-line-strong">
           <IconButton
             label="Diminuir quantidade"
@@ -165,7 +161,7 @@ function AddBar({
         <button
           type="button"
           onClick={onAdicionar}
-          className="flex h-13 min-w-0 flex-1 flex-wrap content-center items-center justify-center gap-x-2 rounded-card bg-(--delivery-primary) px-3 text-base leading-5 font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover)"
+          className="flex h-13 min-w-min flex-1 flex-wrap content-center items-center justify-center gap-x-2 rounded-card bg-(--delivery-primary) px-3 text-base leading-5 font-semibold text-white transition-colors hover:bg-(--delivery-primary-hover)"
         >
           Adicionar
           {totalCentavos > 0 && <span className="money">{formatCentavos(totalCentavos)}</span>}

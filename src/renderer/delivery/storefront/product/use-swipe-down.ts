@@ -16,7 +16,7 @@ export function useSwipeDown(content: RefObject<HTMLElement | null>, close: () =
 
     let start: { finger: number; isAtTop: boolean } | null = null;
     let offset = 0;
-    const isAtTop = () => scroller.scrollTop <= 0;
+    const isAtTop = () => scroller.scrollTop <= 0 && dialog.scrollTop <= 0;
     const hang = (pixels: number) => {
       offset = pixels;
       dialog.style.transform = pixels ? `translateY(${pixels}px)` : '';

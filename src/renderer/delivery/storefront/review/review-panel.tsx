@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { classes } from '../../../shell/ui/classes.ts';
 import { focusFirstField } from '../../../shell/ui/dialogs/focus-return.ts';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
-import { StorefrontLayer } from '../kit/storefront-layer.tsx';
+import { LayerBody, StorefrontLayer } from '../kit/storefront-layer.tsx';
 
 interface ReviewPanelProps {
   open: boolean;
@@ -27,7 +27,7 @@ export function ReviewPanel({ open, header, footer, isTall, isLocked = false, on
       focusInside={focusFirstField}
       placement="items-end justify-end"
       className={classes(
-        'animate-drawer-in overflow-hidden rounded-t-dialog bg-surface sm:h-dvh sm:max-h-dvh sm:w-115 sm:rounded-none',
+        'animate-drawer-in rounded-t-dialog bg-surface sm:h-dvh sm:max-h-dvh sm:w-115 sm:rounded-none',
         isTall ? 'h-dvh' : 'max-h-[88dvh]',
       )}
     >
@@ -44,7 +44,7 @@ export function ReviewPanel({ open, header, footer, isTall, isLocked = false, on
           <X />
         </IconButton>
       </header>
-      <div className="min-h-0 flex-1 overflow-y-auto overscroll-contain px-4 py-4">{children}</div>
+      <LayerBody className="px-4 py-4">{children}</LayerBody>
       <footer className="shrink-0 border-t border-line px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
         {footer}
       </footer>

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react';
 import type { HorarioFuncionamento } from '../../../data/company/horarios-funcionamento-record.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { StorefrontDialogFrame } from '../kit/storefront-dialog-frame.tsx';
-import { LayerTitle } from '../kit/storefront-layer.tsx';
+import { LayerBody, LayerTitle } from '../kit/storefront-layer.tsx';
 import { StorefrontPrimaryButton } from '../kit/storefront-primary-button.tsx';
 import { StorefrontSecondaryButton } from '../kit/storefront-secondary-button.tsx';
 import { StorefrontTextButton } from '../kit/storefront-text-button.tsx';
@@ -71,7 +71,7 @@ function OpenTimePicker({
           <StorefrontTextButton onClick={onClose}>Fechar</StorefrontTextButton>
         )}
       </header>
-      <div className="flex min-h-0 flex-1 flex-col gap-4 overflow-y-auto overscroll-contain p-4">
+      <LayerBody className="flex flex-col gap-4 p-4">
         <p className="text-ink-muted">Escolha o dia e o horário para receber seu pedido</p>
         <div className="flex items-start gap-3 rounded-card bg-canvas p-3">
           <MapPin className="mt-0.5 size-5 shrink-0 text-(--delivery-primary)" />
@@ -132,7 +132,7 @@ function OpenTimePicker({
             ))}
           </fieldset>
         )}
-      </div>
+      </LayerBody>
       <footer className="flex shrink-0 flex-col gap-2 border-t border-line px-4 pt-3 pb-[max(1rem,env(safe-area-inset-bottom))]">
         <StorefrontPrimaryButton desabilitado={!slot} onClick={() => onConfirm(slot)}>
           Confirmar

@@ -35,9 +35,9 @@ function Services({ agenda, onBook }: { agenda: AgendaPublica; onBook: (servico:
       )}
       <ol className="divide-y divide-line rounded-card bg-surface shadow-card empty:hidden">
         {servicos.map((servico, index) => (
-          <li key={servico.id} className="flex items-center gap-3 p-4">
+          <li key={servico.id} className="flex flex-wrap items-center gap-3 p-4">
             <span className="w-5 shrink-0 text-center text-ink-faint tabular-nums">{index + 1}</span>
-            <div className="min-w-0 flex-1">
+            <div className="min-w-24 flex-1">
               <h3 className="text-base font-medium wrap-anywhere">{servico.nome}</h3>
               <p className="flex flex-wrap items-center gap-x-3 text-ink-muted">
                 {Boolean(servico.tempo_estimado_minutos) && (

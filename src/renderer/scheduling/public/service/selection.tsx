@@ -144,7 +144,7 @@ function Times({ booking: { times, free, time, chooseTime } }: { booking: Bookin
     );
   }
   return (
-    <div className="grid grid-cols-4 gap-2 sm:grid-cols-6">
+    <div className="grid grid-cols-4 gap-2 max-[17rem]:grid-cols-2 sm:grid-cols-6">
       {free.map((hora) => (
         <button
           key={hora}

@@ -19,7 +19,7 @@ export interface DialogProps extends Omit<ComponentProps<typeof RadixDialog.Cont
 
 /**
  * The frame: a `DialogHeader` or `SuccessBand`, then `DialogBody` and `DialogFooter`. Fills the screen on phones; a wider one
- * has room above it for toasts.
+ * has room above it for toasts, as far as the window is high enough.
  */
 export function Dialog({
   open,
@@ -40,7 +40,7 @@ export function Dialog({
           ref={overlay}
           onMouseDown={keepFocus}
           className={classes(
-            'fixed inset-x-0 top-0 z-40 flex h-dvh flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-20 sm:after:min-h-2',
+            'fixed inset-x-0 top-0 z-40 flex h-dvh flex-col items-center bg-ink/50 before:flex-1 after:flex-1 sm:before:min-h-[clamp(0.5rem,100%-35rem,5rem)] sm:after:min-h-2',
             overlayClassName,
           )}
         >
@@ -50,7 +50,7 @@ export function Dialog({
             {...keepingEntries(overlay)}
             {...props}
             className={classes(
-              'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[90dvh] sm:w-[90%] sm:rounded-dialog',
+              'flex h-dvh w-full flex-col overflow-hidden bg-surface shadow-dialog outline-none sm:h-auto sm:max-h-[max(90dvh,36rem)] sm:w-[90%] sm:rounded-dialog',
               widths[size],
               className,
             )}

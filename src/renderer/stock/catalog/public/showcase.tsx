@@ -45,7 +45,7 @@ export function Showcase({ catalogo, produtos }: CatalogoPublico) {
             <h2 className="mb-3 text-base font-semibold wrap-anywhere">
               {group.categoria} <span className="font-normal text-ink-muted">({group.produtos.length})</span>
             </h2>
-            <ul className="grid grid-cols-2 gap-3 sm:grid-cols-3 md:grid-cols-4 md:gap-4 lg:grid-cols-5">
+            <ul className="grid gap-3 min-[17rem]:grid-cols-2 sm:grid-cols-3 md:grid-cols-4 md:gap-4 lg:grid-cols-5">
               {group.produtos.map((produto) => (
                 <CatalogProductCard key={produto.id} produto={produto} />
               ))}
