@@ -35,5 +35,5 @@ export function filterMesas(tables: readonly SeatedMesa[], { search, status }: M
 }
 
 function withoutLeadingZeros(text: string): string {
-  return text.replace(/(?<!\d)0+(?=\d)/g, '');
+  return text.replace(/(^|\D)0+(?=\d)/g, '$1');
 }
