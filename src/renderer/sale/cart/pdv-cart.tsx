@@ -42,7 +42,7 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
           {actionButtons}
         </div>
       </div>
-      <div className="flex min-h-0 flex-1 max-md:not-in-data-typing:min-h-40">
+      <div className="flex min-h-0 flex-1 max-md:landscape:not-in-data-typing:min-h-40">
         <section className="flex min-w-0 flex-1 flex-col md:bg-surface">
           <LinesHeading sale={sale} />
           {sale.isRestored && items.length > 0 && (

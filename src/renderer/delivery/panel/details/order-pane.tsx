@@ -49,10 +49,10 @@ export function OrderPane({ pedido, actions, onShowMap, ref }: OrderPaneProps) {
       ref={ref}
       tabIndex={-1}
       aria-label={`Pedido #${pedido.numero_pedido}`}
-      className="flex min-w-0 flex-1 flex-col gap-4 overflow-y-auto p-4 outline-none max-lg:px-gutter-4 max-md:hidden lg:overflow-hidden"
+      className="flex min-w-0 flex-1 flex-col gap-4 overflow-y-auto p-4 outline-none max-lg:px-gutter-4 max-md:hidden lg:not-short:overflow-hidden"
     >
       <Head pedido={pedido} actions={actions} />
-      <div className="flex min-h-0 flex-1 flex-col gap-4 lg:flex-row">
+      <div className="flex min-h-0 flex-1 flex-col gap-4 short:flex-none lg:flex-row">
         <Items itens={pedido.itens ?? []} />
         <div className="-m-1 flex shrink-0 flex-col gap-4 p-1 *:shrink-0 lg:bar-outside lg:w-72 lg:overflow-y-auto">
           <Delivery pedido={pedido} onShowMap={onShowMap} />
