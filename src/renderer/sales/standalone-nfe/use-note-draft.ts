@@ -87,8 +87,7 @@ export function useNoteDraft(initialSaleNumber?: string) {
     editRecipient({ cep });
     if (cep.length !== 8) return;
     lookup.start('cep', lookupCep(cep), {
-      found: (address) =>
-        fillAroundTyping(() => form.change(({ recipient }) => ({ recipient: withCepAddress(recipient, address) }))),
+      found: (address) => form.change(({ recipient }) => ({ recipient: withCepAddress(recipient, address) })),
     });
   }
 
@@ -135,7 +134,7 @@ function useLookup() {
     function settle(outcome: () => void) {
       if (latest.current !== request) return;
       abandon();
-      outcome();
+      fillAroundTyping(outcome);
     }
     request.then(
       (answer) => settle(() => found(answer)),
