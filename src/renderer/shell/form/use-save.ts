@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiErrorMessage, toastApiError } from '../../data/api-error.ts';
 import { isServerRefusal, isUnanswered } from '../../data/network-failure.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { withinTime } from '../../data/time-limit.ts';
 import { releasePageWork } from '../typed-work.ts';
 import { toast } from '../ui/toast.ts';
 import { useIsMounted } from '../use-is-mounted.ts';
@@ -20,7 +21,7 @@ export interface Save<Answer> {
   failure?: string | ((error: unknown) => unknown) | typeof inForm;
   /**
    * The lists to read again, after a failure too: the server may have taken the write. Keys are read in the background;
-   * a function's promise keeps a successful save busy.
+   * a function's promise keeps a successful save busy, for three seconds at most.
    */
   refresh?: readonly QueryKey[] | (() => unknown);
   /** Fills or closes the form. Left out when the answer comes after the component has gone. */
@@ -34,6 +35,8 @@ export interface Save<Answer> {
 type News = string | readonly [title: string, description: string];
 
 export const inForm = Symbol('inForm');
+
+const LONGEST_READ_MS = 3000;
 
 const earlierTry = [
   'Confira se não ficou em dobro',
@@ -97,7 +100,7 @@ export function useSave() {
     retryIds.settle(row);
     if (success) tellSuccess(typeof success === 'function' ? success(answer) : success);
     if (mayBeTwice) toast.warning(...earlierTry);
-    await readAgain(refresh);
+    await withinTime(Promise.resolve(readAgain(refresh)), LONGEST_READ_MS).catch(() => undefined);
     if (save.leavesPage) releasePageWork();
     if (isMounted.current) onSaved?.(answer);
     return true;
