@@ -216,7 +216,9 @@ test('whoever is quicker than the product search gets what they typed or pointed
   await page.keyboard.type('vela');
   await rows.first().click();
   answerTap();
-  await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Vela de Ignição');
+  await expect(page.getByRole('dialog', { name: 'Confirmar produto' })).toContainText('Vela de Ignição', {
+    useInnerText: true,
+  });
   await press(page, 'Escape', 'Escape');
   await expect(page.getByLabel('Quantidade: Filtro de Óleo')).toHaveValue('10,00');
 });

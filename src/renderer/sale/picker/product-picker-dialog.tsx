@@ -50,6 +50,8 @@ function Picker({
   const weighing = useQuestion<{ product: Produto; grams: string }, number>();
   /** Digits typed while the scale is read; null at other times. */
   const grams = useRef<string | null>(null);
+  /** The digits of a code that was scanned while a product was read are among what was typed ahead. */
+  const hasScanned = useRef(false);
   const isOpen = useRef(true);
 
   useScanWatch();
@@ -64,6 +66,7 @@ function Picker({
   const keys = useDialogKeys((event) => {
     if ((picked || isChoosing) && divertScan(event)) {
       grams.current &&= '';
+      hasScanned.current = true;
       return true;
     }
     if (grams.current !== null && /^\d$/.test(event.key)) {
@@ -82,17 +85,20 @@ function Picker({
     // A second click while the scale is read would weigh the goods again.
     if (isChoosing) return;
     setChoosing(true);
-    void openWithTypeAhead(finding(), take, !skipConfirmation || isOneOfMany);
+    hasScanned.current = false;
+    const found = finding().then((product) => ({ product }));
+    void openWithTypeAhead(found, take, !skipConfirmation || isOneOfMany);
   }
 
-  function take(product: Produto | undefined): boolean {
+  /** Where nothing was found, what was typed meanwhile is the next search, unless it began by confirming the product. */
+  function take({ product }: { product?: Produto }, firstKey?: string): boolean {
     if (product && needsWeight(product)) {
       void weigh(product).then(() => setChoosing(false));
     } else {
       setChoosing(false);
       if (product) offer(product);
     }
-    return isOpen.current;
+    return isOpen.current && !hasScanned.current && (product !== undefined || firstKey !== 'Enter');
   }
 
   const needsWeight = (product: Produto) => !skipWeighing && isWeighedProduct(product) && !product.peso_kg_final;

@@ -34,7 +34,7 @@ export function useKeysAhead(isAwaited: boolean, isThere = !isAwaited): (event: 
 export function holdKey(event: KeyboardEvent): boolean {
   const { key, ctrlKey, altKey, metaKey } = event;
   const isNext = followsHeldKeys(event);
-  const isTypedOn = isNext && /^(.|F\d+)$/u.test(key) && hasChosen();
+  const isTypedOn = isNext && /^(.|F\d+)$/u.test(key) && hasChosen() && isStillAwaited();
   const leadsOn = !ctrlKey && /^(Enter|F2|Arrow(Up|Down))$/.test(key);
   if (!(isTypedOn || leadsOn) || altKey || metaKey) return false;
   if (!isNext) {
@@ -53,6 +53,12 @@ function hasChosen(): boolean {
   return isEntered || held.some(({ key }) => key === 'F2');
 }
 
+/** Later than this F5 must reload a page whose list hangs. */
+function isStillAwaited(): boolean {
+  const [first] = held;
+  return first !== undefined && performance.now() - first.timeStamp < LONGEST_WAIT_MS;
+}
+
 /** Where Enter and F2 have a meaning without the list, as in a search field: the arrow down leads into it, and the keys after that one. */
 export function isForList(event: KeyboardEvent): boolean {
   return event.key === 'ArrowDown' || followsHeldKeys(event);
@@ -67,9 +73,7 @@ export function passOver(event: KeyboardEvent, digits = 0): void {
 
 /** Each may lead to the next thing that is read, for which the others wait again. */
 export function pressHeldKeys(): void {
-  const [first] = held;
-  const areMeant = first && followsHeldKeys() && performance.now() - first.timeStamp < LONGEST_WAIT_MS;
-  const keys = areMeant ? held : [];
+  const keys = followsHeldKeys() && isStillAwaited() ? held : [];
   held = [];
   pressAll(keys);
 }
@@ -85,7 +89,7 @@ function followsHeldKeys(event?: KeyboardEvent): boolean {
  */
 export async function openWithTypeAhead<Answer>(
   ready: Promise<Answer>,
-  open: (answer: Answer) => boolean,
+  open: (answer: Answer, firstKey?: string) => boolean,
   /** The key that led here also answers what opens. */
   answersWithSame = false,
 ): Promise<void> {
@@ -111,7 +115,7 @@ export async function openWithTypeAhead<Answer>(
   window.addEventListener('focusin', forgetForDialog, listening);
   const answer = await ready.finally(() => waiting.abort());
   forgetForDialog();
-  if (flushSync(() => open(answer)) && answer) pressAll(keys);
+  if (flushSync(() => open(answer, keys[0]?.key)) && answer) pressAll(keys);
 }
 
 /** A second press of the key that led here is meant for nothing that follows. */
