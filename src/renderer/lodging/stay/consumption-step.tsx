@@ -7,6 +7,7 @@ import type { PermissionCode } from '../../data/session/permission-code.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { ProductPickerDialog } from '../../sale/picker/product-picker-dialog.tsx';
 import { chargedPrice, optionPriceFault } from '../../sale/ringing/article-price.ts';
+import { askBeforeLeaving } from '../../shell/ask-before-leaving.ts';
 import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { useSave } from '../../shell/form/use-save.ts';
 import { Button } from '../../shell/ui/button.tsx';
@@ -64,7 +65,8 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
       valor_unitario_centavos: toCentavos(chargedPrice(produto)),
       ...(produto.peso_kg_final > 0 && { peso_kg: produto.peso_kg_final }),
     };
-    last.current = last.current.then(() =>
+    const before = last.current;
+    const post = () =>
       adding.run({
         // While the next article is posted, the news of a failed one stays, and its retry remains the same write.
         row: item.descricao,
@@ -72,8 +74,8 @@ export function ConsumptionStep({ estadia, may, onStep, onClose }: ConsumptionSt
         failure: (error) =>
           toast.error('Não foi possível adicionar o item', apiErrorMessage(error, 'Tente novamente.')),
         refresh: refreshLodging,
-      }),
-    );
+      });
+    last.current = askBeforeLeaving(() => before.then(post));
   }
 
   const remove = (item: ItemEstadia) =>

@@ -21,7 +21,7 @@ export interface Save<Answer> {
   failure?: string | ((error: unknown) => unknown) | typeof inForm;
   /**
    * The lists to read again, after a failure too: the server may have taken the write. Keys are read in the background;
-   * a function's promise keeps a successful save busy, for three seconds at most.
+   * a function's promise keeps a successful save busy, for eight seconds at most.
    */
   refresh?: readonly QueryKey[] | (() => unknown);
   /** Fills or closes the form. Left out when the answer comes after the component has gone. */
@@ -36,7 +36,7 @@ type News = string | readonly [title: string, description: string];
 
 export const inForm = Symbol('inForm');
 
-const LONGEST_READ_MS = 3000;
+const LONGEST_READ_MS = 8000;
 
 const earlierTry = [
   'Confira se não ficou em dobro',
