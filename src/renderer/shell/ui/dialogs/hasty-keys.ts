@@ -34,10 +34,13 @@ export function pressBefore(event?: Event): Event | undefined {
   return latest.findLast((press) => press !== event);
 }
 
-/** The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key. */
+/**
+ * The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key: that
+ * makes no second press of it, but the user's next one.
+ */
 export function isSecondPress(event: KeyboardEvent): boolean {
   const before = pressBefore(event);
-  return before instanceof KeyboardEvent && before.key === event.key && before.isTrusted === event.isTrusted;
+  return before instanceof KeyboardEvent && before.key === event.key && (event.isTrusted || !before.isTrusted);
 }
 
 /**
