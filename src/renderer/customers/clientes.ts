@@ -51,8 +51,8 @@ export const movimentosCreditoClienteKey = ['clienteCreditMovements'];
 /** Of every customer's history of debt payments. */
 export const abatimentosClienteKey = ['clienteAbatimentos'];
 
-export const clientesQuery = (search = '') =>
-  queryOptions({ queryKey: [...clientesKey, search], queryFn: () => listarClientes(search) });
+export const clientesQuery = (search = '', timeout?: number) =>
+  queryOptions({ queryKey: [...clientesKey, search], queryFn: () => listarClientes(search, timeout) });
 
 export const clientesPaginadosQuery = (filter: ClientesFilter) =>
   queryOptions({ queryKey: [...clientesKey, filter], queryFn: () => listarClientesPaginado(filter) });
@@ -87,8 +87,8 @@ export const cobrancaWhatsappQuery = (clienteId: string) =>
   });
 
 /** The first 200 that match. */
-export async function listarClientes(search?: string): Promise<Cliente[]> {
-  const { data } = await apiClient.get('/clientes', { params: { search, page: 1, perPage: 200 } });
+export async function listarClientes(search?: string, timeout?: number): Promise<Cliente[]> {
+  const { data } = await apiClient.get('/clientes', { params: { search, page: 1, perPage: 200 }, timeout });
   return rowsOf(data).map(normalizeCliente);
 }
 

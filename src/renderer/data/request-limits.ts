@@ -1,5 +1,6 @@
 import { type AxiosAdapter, AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { getBackendStatus, subscribeBackendStatus } from './backend-status.ts';
+import { getDesktopBridge } from './desktop-bridge.ts';
 
 const LONGEST_REQUEST_MS = 60_000;
 
@@ -10,6 +11,14 @@ const LONGEST_SLOW_REQUEST_MS = 300_000;
 export function timeLimitOf({ url = '', data }: Pick<InternalAxiosRequestConfig, 'url' | 'data'>): number {
   const isSlow = data instanceof FormData || /(^|\/)fiscal\//.test(url);
   return isSlow ? LONGEST_SLOW_REQUEST_MS : LONGEST_REQUEST_MS;
+}
+
+/**
+ * How long the desktop edition asks the server for articles and customers that it has itself: it takes some seconds to notice that its
+ * line is down, and the cashier goes on.
+ */
+export function stationPatienceMs(): number | undefined {
+  return getDesktopBridge() && 2000;
 }
 
 /** A server that was only slow may still carry a write out, and would get it a second time from the station's queue. */

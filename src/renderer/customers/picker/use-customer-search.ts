@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { stationPatienceMs } from '../../data/request-limits.ts';
 import { useSearchedList } from '../../shell/ui/fields/use-searched-list.ts';
 import { clientesQuery } from '../clientes.ts';
 
@@ -10,7 +11,7 @@ const ROWS_BEFORE_TYPING = 20;
 export function useCustomerSearch() {
   const [text, setText] = useState('');
   const term = text.trim();
-  const query = useQuery(clientesQuery(term));
+  const query = useQuery(clientesQuery(term, stationPatienceMs()));
   const fetched = query.data ?? [];
   const rows = term ? fetched : fetched.slice(0, ROWS_BEFORE_TYPING);
   const list = useSearchedList(rows.length);

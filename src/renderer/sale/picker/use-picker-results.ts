@@ -1,10 +1,10 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { stationPatienceMs } from '../../data/request-limits.ts';
 import type { Categoria } from '../../products/cadastros-record.ts';
 import { categoriasQuery } from '../../products/categorias.ts';
 import type { Produto } from '../../products/produto-record.ts';
 import { produtosQuery } from '../../products/produtos.ts';
 import { useDebounced } from '../../shell/use-debounced.ts';
-import { stationPatienceMs } from '../search/look-up-code.ts';
 
 export const ALL_CATEGORIES = 'todos';
 

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { isOfflineMode } from '../../data/offline-mode.ts';
+import { stationPatienceMs } from '../../data/request-limits.ts';
 import { groupsThatPrice, type ProdutoGrupoComponentes } from '../../products/grupo-componentes-record.ts';
 import {
   type CanalComponentes,
@@ -37,7 +38,7 @@ export function useOptionGroups(
   const [asksServer] = useState(() => !own || !isOfflineMode());
   const { data, isError, isFetching, refetch } = useQuery({
     ...componentesProdutoQuery(id, askedChannel),
-    queryFn: () => inCounterTime(listarComponentesProduto(id, askedChannel)),
+    queryFn: () => inCounterTime(listarComponentesProduto(id, askedChannel), own && stationPatienceMs()),
     enabled: enabled && asksServer,
     retry: false,
     refetchOnWindowFocus: false,

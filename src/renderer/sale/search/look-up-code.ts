@@ -2,6 +2,7 @@ import { isAxiosError } from 'axios';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
 import { isNetworkFailure, isServerRefusal } from '../../data/network-failure.ts';
 import { lookUpStoredBarcode } from '../../data/offline/produtos/barcode-lookup.ts';
+import { stationPatienceMs } from '../../data/request-limits.ts';
 import { getCompanyId, getToken } from '../../data/session/session.ts';
 import { isTokenError } from '../../data/session/token-errors.ts';
 import { withinTime } from '../../data/time-limit.ts';
@@ -51,8 +52,8 @@ function isLineAway(error: unknown): boolean {
 }
 
 /** For whatever else is asked of the server while further scans and the payment wait. */
-export function inCounterTime<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  return withinTime(answer, PATIENCE_MS);
+export function inCounterTime<Answer>(answer: Promise<Answer>, patienceMs = PATIENCE_MS): Promise<Answer> {
+  return withinTime(answer, patienceMs);
 }
 
 export function isDigitsOnly(text: string): boolean {
@@ -62,14 +63,6 @@ export function isDigitsOnly(text: string): boolean {
 const LOGIN_CHECK_MS = 200;
 const PAUSE_MS = 500;
 const PATIENCE_MS = 8000;
-
-/**
- * How long the desktop edition asks the server for articles that it has itself: it takes some seconds to notice that its line is down,
- * and the cashier goes on.
- */
-export function stationPatienceMs(): number | undefined {
-  return getDesktopBridge() && 2000;
-}
 
 async function storedProduct(code: string): Promise<Produto | null> {
   const bridge = getDesktopBridge();

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { stationPatienceMs } from '../../data/request-limits.ts';
 import { getCompanyId } from '../../data/session/session.ts';
 import type { Combo } from '../../products/combo-record.ts';
 import { listarCombos } from '../../products/combos.ts';
@@ -6,7 +7,6 @@ import { listarProdutos } from '../../products/produtos.ts';
 import type { Servico } from '../../products/servico-record.ts';
 import { listarServicos } from '../../products/servicos.ts';
 import type { Article } from '../cart/cart-item-record.ts';
-import { stationPatienceMs } from './look-up-code.ts';
 
 /** Begins the key of everything that the counter's search box lists. */
 export const produtosPosKey = ['produtos-pos'];
