@@ -1,10 +1,18 @@
 import type { Page } from '@playwright/test';
 import { ean13 } from '../../server/demo/ean13.ts';
 import { addDays, localDay } from '../../src/renderer/data/days.ts';
-import { openCounter, postedSales, pressWhenFocused, scan } from '../../testing/browser/counter.ts';
+import {
+  holdLookUps,
+  openCounter,
+  postedSales,
+  pressWhenFocused,
+  scan,
+  searchBox,
+} from '../../testing/browser/counter.ts';
 import { declineConsumer } from '../../testing/browser/counter-flows.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { typeBlind } from '../../testing/browser/keys.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 /** R$ 27,90. */
 const rice = ean13(1006);
@@ -60,6 +68,21 @@ test('what is typed while the last scan is still on its way pays the whole sale'
   answer();
   await sold(page);
   expect(sales).toMatchObject([{ pagamentos: [{ metodo: 'dinheiro', valor_centavos: 3639, troco_centavos: 1361 }] }]);
+});
+
+test('F2 pressed twice chooses no payment method, though the first one waited for a list', async ({ page }) => {
+  const sales = postedSales(page);
+  const answerSearch = await holdNext(page, '**/produtos?*search=feij*');
+  const answerScan = await holdLookUps(page);
+  await typeBlind(page, `${beans} Enter`);
+  await page.keyboard.type('feij');
+  await typeBlind(page, 'ArrowDown Enter F2');
+  answerSearch();
+  await expect(searchBox(page)).toHaveValue('');
+  await typeBlind(page, 'F2 Enter 5000 F2');
+  answerScan();
+  await sold(page);
+  expect(sales).toMatchObject([{ pagamentos: [{ metodo: 'dinheiro', valor_centavos: 4488, troco_centavos: 512 }] }]);
 });
 
 test('too little cash is refused, and "Exato" finishes with the discounted total', async ({ page }) => {

@@ -34,13 +34,12 @@ export function pressBefore(event?: Event): Event | undefined {
   return latest.findLast((press) => press !== event);
 }
 
-/**
- * The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key: that
- * makes no second press of it, but the user's next one.
- */
+/** The same key as just before, as when F2 bounces. What was typed ahead is pressed by a script, after the user's own last key. */
 export function isSecondPress(event: KeyboardEvent): boolean {
   const before = pressBefore(event);
-  return before instanceof KeyboardEvent && before.key === event.key && (event.isTrusted || !before.isTrusted);
+  if (!(before instanceof KeyboardEvent) || before.key !== event.key) return false;
+  // After an Enter that had waited for a list, the user's own chooses in what it opened. F2 has led to the payment by then.
+  return before.isTrusted === event.isTrusted || (event.isTrusted && event.key === 'F2');
 }
 
 /**
