@@ -28,9 +28,9 @@ test('the first status of a step tells its time', () => {
     at('saiu_entrega', 15),
   ];
   expect(trackingStepTimes(order({ criado_em: '2026-12-26T21:10:00Z', historico_status }))).toEqual([
-    '18:10',
-    '18:12',
-    '18:14',
+    '17:10',
+    '17:12',
+    '17:14',
     '',
   ]);
 });

@@ -99,7 +99,7 @@ export function trackingStepTimes({ criado_em, historico_status }: PublicDeliver
   return times;
 }
 
-/** The hour and the minute in São Paulo. */
+/** The hour and the minute on the customer's device. */
 export function clockTime(time: string | Date | null | undefined): string {
   return formatReadable(time, { day: undefined, month: undefined, year: undefined });
 }
@@ -110,7 +110,7 @@ export function scheduledTime({ previsao_entrega, data_entrega }: PublicDelivery
 }
 
 function formatReadable(time: string | Date | null | undefined, options: Intl.DateTimeFormatOptions): string {
-  return Number.isNaN(parseDateBr(time).getTime()) ? '' : formatDateTimeBR(time, options);
+  return Number.isNaN(parseDateBr(time).getTime()) ? '' : formatDateTimeBR(time, { ...options, timeZone: undefined });
 }
 
 export function trackingAddressBlock(order: PublicDeliveryOrder): { principal: string; referencia: string } {

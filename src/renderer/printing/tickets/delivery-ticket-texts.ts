@@ -1,6 +1,7 @@
-import { formatDateTimeBR, parseDateBr } from '../../data/dates.ts';
+import { formatDateBR } from '../../data/dates.ts';
 import type { DeliveryOrder } from '../../delivery/pedido-delivery-record.ts';
 import { formatCepStrict } from '../customer-address.ts';
+import { formatReceiptDateTime, parseServerDate } from '../receipt-dates.ts';
 import { cameThroughIfood } from './delivery-ticket-charge.ts';
 
 export function deliveryChannelLabel(pedido: DeliveryOrder): string {
@@ -22,15 +23,10 @@ export function deliveryAddressLine(pedido: DeliveryOrder): string {
     .replace(/^[\s,]+|[\s,]+$/g, '');
 }
 
-/** In Brasília: 21/12/2026, 14:05. */
-export function formatDeliveryDateTime(value: Date | string | null | undefined): string {
-  return Number.isNaN(parseDateBr(value).getTime()) ? '--' : formatDateTimeBR(value);
-}
-
 /** Some channels give the time alone, which is then on the day of the order. */
 export function formatDeliveryForecast(previsao: string, criadoEm: string | null | undefined): string {
   const time = /^(\d\d:\d\d)(:\d\d)?$/.exec(previsao)?.[1];
-  if (!time) return formatDeliveryDateTime(previsao);
-  const [day, hasTime] = formatDeliveryDateTime(criadoEm).split(',');
-  return hasTime ? `${day}, ${time}` : time;
+  if (!time) return formatReceiptDateTime(previsao);
+  const placed = parseServerDate(criadoEm);
+  return placed ? `${formatDateBR(placed)}, ${time}` : time;
 }

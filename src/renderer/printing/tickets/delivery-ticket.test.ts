@@ -39,9 +39,9 @@ test('an address leaves out what is missing', () => {
 });
 
 test('a forecast without a day is for the day of the order', () => {
-  expect(formatDeliveryForecast('19:30:00', '2026-12-21T23:50:00-03:00')).toBe('21/12/2026, 19:30');
+  expect(formatDeliveryForecast('19:30:00', '2026-12-21T23:50:00-04:00')).toBe('21/12/2026, 19:30');
   expect(formatDeliveryForecast('19:30', 'ontem')).toBe('19:30');
-  expect(formatDeliveryForecast('2026-12-22 00:10:00', null)).toBe('22/12/2026, 00:10');
+  expect(formatDeliveryForecast('2026-12-22 00:10:00', null)).toBe('21/12/2026, 23:10');
 });
 
 test('the desktop edition has the printer repeat the ticket, and tells of a failure', async () => {

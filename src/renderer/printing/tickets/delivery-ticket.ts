@@ -12,15 +12,11 @@ import { repeatInPage } from '../copies.ts';
 import { type Content, type Html, html } from '../html.ts';
 import { formatQuantity } from '../item-quantity.ts';
 import type { PrintContext } from '../print-context.ts';
+import { formatReceiptDateTime } from '../receipt-dates.ts';
 import { receiptPage } from '../receipt-page.ts';
 import { valueTable } from '../value-table.ts';
 import { cameThroughIfood, deliveryCharge } from './delivery-ticket-charge.ts';
-import {
-  deliveryAddressLine,
-  deliveryChannelLabel,
-  formatDeliveryDateTime,
-  formatDeliveryForecast,
-} from './delivery-ticket-texts.ts';
+import { deliveryAddressLine, deliveryChannelLabel, formatDeliveryForecast } from './delivery-ticket-texts.ts';
 
 /** The paper that goes with a delivery order: what is in it, where it goes and whether the courier collects money. */
 export function buildDeliveryTicketHtml(pedido: DeliveryOrder, paper: PrintContext, copies = 1): string {
@@ -60,7 +56,7 @@ function deliveryTicket(pedido: DeliveryOrder, { company }: PrintContext): Html 
     <div class="center">
       <div class="title order">Pedido ${pedido.numero_pedido}</div>
       <div class="title">${isPickup ? 'Retirada no local' : 'Entrega'}</div>
-      <div>${formatDeliveryDateTime(pedido.criado_em)}</div>
+      <div>${formatReceiptDateTime(pedido.criado_em)}</div>
     </div>
     <hr>
     ${heading('Cliente')}
@@ -83,7 +79,7 @@ function deliveryTicket(pedido: DeliveryOrder, { company }: PrintContext): Html 
     <footer class="center">
       <div>${websiteAddress}</div>
       <div>Impresso por ${getStoredUser()?.nome ?? '---'}</div>
-      <div>${formatDeliveryDateTime(new Date())}</div>
+      <div>${formatReceiptDateTime(new Date())}</div>
     </footer>
   </main>`;
 }

@@ -1,5 +1,5 @@
 import { formatDateTimeBR, parseDateBr } from '../../../data/dates.ts';
-import { addDays, todaySaoPaulo } from '../../../data/days.ts';
+import { addDays, localDay } from '../../../data/days.ts';
 import type { DeliveryOrder, IfoodSchedule } from '../../pedido-delivery-record.ts';
 import { ifoodPayloadOf, isScheduledIfoodOrder } from './ifood-order-rules.ts';
 
@@ -15,8 +15,8 @@ export function isScheduledOrder(pedido: ForecastOrder): boolean {
 }
 
 /**
- * When the order is expected: 20:30, or "Amanhã, 20:30" for a chosen time and for another day than it was placed on. The
- * marketplace schedules a span: "Hoje, 20:30 - 21:00".
+ * When the order is expected, on this device's clock: 20:30, or "Amanhã, 20:30" for a chosen time and for another day than it was
+ * placed on. The marketplace schedules a span: "Hoje, 20:30 - 21:00".
  */
 export function orderForecastText(pedido: ForecastOrder, now: Date = new Date()): string {
   const { schedule, orderTiming, delivery } = ifoodPayloadOf(pedido) ?? {};
@@ -36,7 +36,7 @@ function ownForecastText({ previsao_entrega, criado_em, agendado_para }: Forecas
   const expected = parseDateBr(previsao_entrega);
   const placed = parseDateBr(criado_em);
   if (!isReadable(expected)) return time;
-  const namesDay = agendado_para || (isReadable(placed) && todaySaoPaulo(expected) > todaySaoPaulo(placed));
+  const namesDay = agendado_para || (isReadable(placed) && localDay(expected) > localDay(placed));
   return namesDay ? `${relativeDayText(expected, now)}, ${time}` : time;
 }
 
@@ -45,12 +45,12 @@ export function forecastTimeText(previsao: string | null | undefined): string {
 }
 
 export function relativeDayText(date: Date, now: Date = new Date()): string {
-  const day = todaySaoPaulo(date);
-  const today = todaySaoPaulo(now);
+  const day = localDay(date);
+  const today = localDay(now);
   if (day === today) return 'Hoje';
   return day === addDays(today, 1)
     ? 'Amanhã'
-    : formatDateTimeBR(date, { year: undefined, hour: undefined, minute: undefined });
+    : formatDateTimeBR(date, { year: undefined, hour: undefined, minute: undefined, timeZone: undefined });
 }
 
 function spanOf(window: IfoodSchedule['deliveryDateTime']): { start: unknown; end?: unknown } {
@@ -59,7 +59,7 @@ function spanOf(window: IfoodSchedule['deliveryDateTime']): { start: unknown; en
 }
 
 function timeText(value: Date | string): string {
-  return formatDateTimeBR(value, { day: undefined, month: undefined, year: undefined });
+  return formatDateTimeBR(value, { day: undefined, month: undefined, year: undefined, timeZone: undefined });
 }
 
 const isReadable = (date: Date) => !Number.isNaN(date.getTime());

@@ -36,12 +36,14 @@ export function isJustPlaced(criado_em: string, now: number): boolean {
 
 export function orderPlacedTimeText(criado_em: string, isNew: boolean): string {
   if (isNew) return 'Agora';
-  return Number.isNaN(parseDateBr(criado_em).getTime()) ? 'Data inválida' : formatDateTimeBR(criado_em);
+  return Number.isNaN(parseDateBr(criado_em).getTime())
+    ? 'Data inválida'
+    : formatDateTimeBR(criado_em, { timeZone: undefined });
 }
 
 /** 5 de março de 2026 às 19:42 */
 export function orderPlacedLongText(criado_em: string): string {
-  return formatDateTimeBR(criado_em, { day: 'numeric', month: 'long' });
+  return formatDateTimeBR(criado_em, { day: 'numeric', month: 'long', timeZone: undefined });
 }
 
 /** What the customer pays besides; older orders only tell it by their total. */

@@ -86,9 +86,9 @@ test('an order is new for twenty minutes', () => {
     const criado_em = new Date(now.getTime() - minutesAgo * 60_000).toISOString();
     return orderPlacedTimeText(criado_em, isJustPlaced(criado_em, now.getTime()));
   };
-  expect([timeText(20), timeText(21)]).toEqual(['Agora', '05/03/2026, 19:39']);
+  expect([timeText(20), timeText(21)]).toEqual(['Agora', '05/03/2026, 18:39']);
   expect(orderPlacedTimeText('ontem', isJustPlaced('ontem', now.getTime()))).toBe('Data inválida');
-  expect(orderPlacedLongText(now.toISOString())).toMatch(/^5 de março de 2026.* 20:00$/);
+  expect(orderPlacedLongText(now.toISOString())).toMatch(/^5 de março de 2026.* 19:00$/);
 });
 
 test('a fee that nothing else explains is the additional one', () => {
