@@ -54,9 +54,9 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await page.getByRole('button', { name: 'Calabresa' }).click();
   await page.keyboard.press('F2');
   await page.getByRole('button', { name: 'Carne-seca' }).click();
-  await page.getByLabel('Quantidade').fill('3');
+  await page.getByLabel('Quantidade').fill('1,5');
   await page.keyboard.press('F2');
-  await expect(summary.getByRole('listitem')).toHaveText([/3x Pizza Meio a Meio.*175,50/]);
+  await expect(summary.getByRole('listitem')).toHaveText([/1,5x Pizza Meio a Meio.*87,75/]);
 
   // The server takes the first try, whose answer is lost. A drink is added while the second one travels.
   await page.route(ORDERS, (route) => route.fetch().then(() => route.abort()), { times: 1 });
@@ -79,7 +79,7 @@ test('on a phone every line is ordered once and on its own comanda, whatever bec
   await expect(summary).toBeHidden();
   expect(await linesOf(api, ana)).toMatchObject([{ descricao: 'Pudim de Leite', brinde: true, total_centavos: 0 }]);
   expect(await linesOf(api, beto)).toMatchObject([
-    { total_centavos: 17_550, observacoes: 'bem assada', componentes: [{ nome: 'Calabresa' }, { nome: 'Carne-seca' }] },
+    { total_centavos: 8775, observacoes: 'bem assada', componentes: [{ nome: 'Calabresa' }, { nome: 'Carne-seca' }] },
     { descricao: 'Chope 300 ml', quantidade: 1 },
   ]);
 });

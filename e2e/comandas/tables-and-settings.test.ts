@@ -32,7 +32,7 @@ test('settings that could not be read can not be saved', async ({ page, server }
 
   await page.unrouteAll();
   await retry.click();
-  await page.getByLabel('Taxa de serviço (%)').fill('12.5');
+  await page.getByLabel('Taxa de serviço (%)').fill('12,5');
   await page.getByRole('switch', { name: /Ativar couvert/ }).click();
   await save.click();
   await expect(page.getByRole('dialog')).toBeHidden();

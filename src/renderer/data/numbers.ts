@@ -21,6 +21,11 @@ export function typedNumber(typed: string): number {
   return /^-?(\d+\.?\d*|\.\d+)$/.test(number) ? Number(number) : Number.NaN;
 }
 
+/** What may be typed into a field for a percentage, an amount or a quantity. */
+export function keepDecimal(typed: string): string {
+  return typed.replace(/[^\d.,]/g, '');
+}
+
 /** A quantity typed with a comma or a point as its decimal mark; 0 for a negative one and for other text. */
 export function parseCommaDecimalText(typed: string): number {
   return Math.max(0, finiteNumber(typedNumber(typed)));

@@ -1,7 +1,8 @@
 import { Pencil } from 'lucide-react';
 import type { SubmitEvent } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
-import { finiteNumber } from '../../data/numbers.ts';
+import { finiteNumber, formatTrimmedDecimal, keepDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
+import { holdsNoNumber } from '../../shell/form/incomplete-entries.ts';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -29,10 +30,10 @@ export interface ItemDialogProps {
 /** Mounted once per opening. */
 export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogProps) {
   const form = useForm({
-    initial: { quantidade: String(finiteNumber(item.quantidade)), observacoes: item.observacoes ?? '' },
+    initial: { quantidade: formatTrimmedDecimal(item.quantidade), observacoes: item.observacoes ?? '' },
     followsRecord: true,
     check: ({ quantidade, observacoes }) => ({
-      body: { quantidade: finiteNumber(quantidade) || 1, observacoes },
+      body: { quantidade: parseCommaDecimalText(quantidade) || 1, observacoes },
       errors: {},
     }),
   });
@@ -73,14 +74,12 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
               hint={isPortion && 'Para outro peso, cancele este item e lance a porção de novo.'}
             >
               <TextField
-                type="number"
                 inputMode={isPortion ? 'numeric' : 'decimal'}
                 required
-                min={isPortion ? 1 : 0.001}
-                step={isPortion ? 1 : 0.001}
-                {...form.text('quantidade')}
+                pattern={isPortion ? WHOLE_UNITS : UP_TO_THREE_DECIMALS}
+                {...form.text('quantidade', keepDecimal)}
                 onBlur={({ currentTarget }) =>
-                  !currentTarget.validity.badInput && form.change({ quantidade: String(quantidade) })
+                  !holdsNoNumber(currentTarget) && form.change({ quantidade: formatTrimmedDecimal(quantidade) })
                 }
               />
             </Field>
@@ -97,3 +96,7 @@ export function EditComandaItemModal({ comandaId, item, onClose }: ItemDialogPro
     </Dialog>
   );
 }
+
+// Of quantities above 0.
+const WHOLE_UNITS = '0*[1-9]\\d*';
+const UP_TO_THREE_DECIMALS = '(?=.*[1-9])\\d*[,.]?\\d{0,3}';

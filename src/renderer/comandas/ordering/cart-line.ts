@@ -1,6 +1,6 @@
 import { roundCentavos, toCentavos } from '../../data/money.ts';
 import { newId } from '../../data/new-id.ts';
-import { finiteNumber, formatTrimmedDecimal } from '../../data/numbers.ts';
+import { formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { freeStock } from '../../products/product-status-rules.ts';
 import type { Article } from '../../sale/cart/cart-item-record.ts';
@@ -42,7 +42,7 @@ export function newItemDraft(produto: Article, quantity: number): ItemDraft {
   const weight = portionWeight(produto);
   return {
     produto: weight ? { ...produto, nome: `${produto.nome} (${weightText(weight)})` } : produto,
-    quantidade: String(weight ? 1 : Math.max(1, quantity)),
+    quantidade: formatTrimmedDecimal(weight ? 1 : Math.max(1, quantity)),
     observacoes: '',
     brinde: false,
     componentes: [],
@@ -76,7 +76,10 @@ type LineAmounts = Pick<ComandaCartLine, 'quantidade' | 'valorUnitarioCentavos'>
 
 export function draftAmounts(draft: ItemDraft, groups: readonly OptionGroup[]): LineAmounts {
   const price = basePriceCentavos(draft.produto) + optionsSurcharge(draft.componentes, groups);
-  return { quantidade: Math.max(1, finiteNumber(draft.quantidade)), valorUnitarioCentavos: draft.brinde ? 0 : price };
+  return {
+    quantidade: Math.max(1, parseCommaDecimalText(draft.quantidade)),
+    valorUnitarioCentavos: draft.brinde ? 0 : price,
+  };
 }
 
 export function basePriceCentavos(produto: Article): number {

@@ -3,11 +3,11 @@ import { Gift, Minus, Package, Plus, UtensilsCrossed } from 'lucide-react';
 import { type KeyboardEvent, useRef, useState } from 'react';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { formatCentavos } from '../../data/money.ts';
-import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { formatTrimmedDecimal, keepDecimal } from '../../data/numbers.ts';
 import { isWeighedProduct } from '../../data/product-units.ts';
 import { Thumbnail } from '../../products/combos/thumbnail.tsx';
 import { useOptionGroups } from '../../sale/ringing/use-option-groups.ts';
-import { refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
+import { holdsNoNumber, refusesIncompleteEntry } from '../../shell/form/incomplete-entries.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../shell/ui/dialogs/dialog-body.tsx';
@@ -151,12 +151,14 @@ interface QuantityFieldProps {
 
 function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps) {
   const isPhone = useMobileViewport();
-  const stepBy = (units: number) => onChange(String(Math.max(1, Number((quantity + units).toFixed(3)))));
+  const stepBy = (units: number) => onChange(formatTrimmedDecimal(Math.max(1, Number((quantity + units).toFixed(3)))));
 
   function press(event: KeyboardEvent) {
-    if (event.key !== 'Enter' || isPhone || isTouchScreen()) return;
+    if (event.key === 'ArrowUp') stepBy(1);
+    else if (event.key === 'ArrowDown') stepBy(-1);
+    else if (event.key === 'Enter' && !isPhone && !isTouchScreen()) onEnter();
+    else return;
     event.preventDefault();
-    onEnter();
   }
 
   return (
@@ -166,14 +168,11 @@ function QuantityField({ text, quantity, onChange, onEnter }: QuantityFieldProps
           <Minus />
         </IconButton>
         <TextField
-          type="number"
           inputMode="decimal"
-          min={1}
-          step={1}
           className="text-center font-semibold"
           value={text}
-          onChange={(event) => onChange(event.target.value)}
-          onBlur={({ currentTarget }) => !currentTarget.validity.badInput && stepBy(0)}
+          onChange={(event) => onChange(keepDecimal(event.target.value))}
+          onBlur={({ currentTarget }) => !holdsNoNumber(currentTarget) && stepBy(0)}
           onKeyDown={press}
         />
         <IconButton label="Aumentar" variant="secondary" onClick={() => stepBy(1)}>

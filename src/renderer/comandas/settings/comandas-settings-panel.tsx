@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
+import { keepDecimal } from '../../data/numbers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { type FormFields, useForm } from '../../shell/form/use-form.ts';
 import { useSave } from '../../shell/form/use-save.ts';
@@ -86,7 +87,7 @@ function Settings({ form }: { form: FormFields<SettingsForm> }) {
         {...form.field('habilitar_taxa_servico')}
       >
         <Field label="Taxa de serviço (%)" className="w-44">
-          <TextField type="number" min={0} step={0.01} {...form.text('taxa_servico_percentual')} />
+          <TextField inputMode="decimal" {...form.text('taxa_servico_percentual', keepDecimal)} />
         </Field>
       </Setting>
       {hasKitchen && (

@@ -1,4 +1,4 @@
-import { finiteNumber } from '../../data/numbers.ts';
+import { finiteNumber, formatTrimmedDecimal, parseCommaDecimalText } from '../../data/numbers.ts';
 import type { CheckedForm } from '../../shell/form/use-form.ts';
 import type { ComandasConfiguracoesPayload } from '../comandas-configuracoes-record.ts';
 
@@ -13,7 +13,7 @@ export function settingsFormOf(settings: Partial<ComandasConfiguracoesPayload> =
     habilitar_couvert: Boolean(settings.habilitar_couvert),
     couvert_valor_centavos: finiteNumber(settings.couvert_valor_centavos),
     habilitar_taxa_servico: Boolean(settings.habilitar_taxa_servico),
-    taxa_servico_percentual: String(finiteNumber(settings.taxa_servico_percentual, 10)),
+    taxa_servico_percentual: formatTrimmedDecimal(finiteNumber(settings.taxa_servico_percentual, 10)),
     enviar_para_cozinha: Boolean(settings.enviar_para_cozinha ?? true),
     pedidos_digital_habilitado: Boolean(settings.pedidos_digital_habilitado),
     habilitar_brinde: Boolean(settings.habilitar_brinde ?? true),
@@ -27,7 +27,7 @@ export function checkSettings(form: SettingsForm): CheckedForm<SettingsForm, Com
   const body = {
     ...form,
     couvert_valor_centavos: form.couvert_valor_centavos ?? 0,
-    taxa_servico_percentual: Math.max(0, finiteNumber(form.taxa_servico_percentual)),
+    taxa_servico_percentual: parseCommaDecimalText(form.taxa_servico_percentual),
   };
   return { body, errors: {} };
 }

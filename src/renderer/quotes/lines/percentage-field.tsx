@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { keepDecimal } from '../../data/numbers.ts';
 import { TextField, type TextFieldProps } from '../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../shell/ui/view-switch.tsx';
 import type { TipoDescontoItem } from '../orcamento-record.ts';
@@ -17,7 +18,7 @@ export function PercentageField({ value, onValueChange, onBlur, ...props }: Perc
   function type(text: string) {
     const percentage = percentageOf(text);
     if (percentage === undefined) return;
-    setTyped(percentage === 100 ? '100' : text.replace(/[^\d.,]/g, ''));
+    setTyped(percentage === 100 ? '100' : keepDecimal(text));
     onValueChange(percentage);
   }
 

@@ -11,7 +11,7 @@ const days = latestDays(new Date('2026-12-21T20:00:00-03:00'));
 
 test.each([
   [{}, 'Vendas de hoje (21/12/2026)', { startDate: today, endDate: today }],
-  [{ valor: '25.5' }, 'Valor: R$\u00a025,50', { minValue: '25.5', maxValue: '25.5', startDate: '', endDate: '' }],
+  [{ valor: '25,5' }, 'Valor: R$\u00a025,50', { minValue: '25.5', maxValue: '25.5', startDate: '', endDate: '' }],
   [{ numero: '7', data: '2026-03-01' }, 'Nº: 7 · Data: 01/03/2026', { q: '7', startDate: '2026-03-01' }],
 ])('the filter %o reads "%s"', (typed, description, search) => {
   const filter = { ...noFilter, ...typed };

@@ -1,9 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { Printer, Search } from 'lucide-react';
 import { useState } from 'react';
+import { keepDecimal } from '../../data/numbers.ts';
 import { ReprintModelChooser } from '../../sales/details/reprint-model-chooser.tsx';
 import { SaleDetailsById } from '../../sales/details/sale-details-by-id.tsx';
 import { salesSearchQuery } from '../../sales/vendas.ts';
+import { textBinding } from '../../shell/form/text-binding.ts';
 import { Button } from '../../shell/ui/button.tsx';
 import { Dialog } from '../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../shell/ui/dialogs/dialog-footer.tsx';
@@ -93,17 +95,14 @@ function SecondCopy({ onClose }: { onClose: () => void }) {
 }
 
 function Filters({ filter, onChange }: { filter: SecondCopyFilter; onChange: (filter: SecondCopyFilter) => void }) {
-  const field = (name: keyof SecondCopyFilter) => ({
-    value: filter[name],
-    onChange: (event: { target: HTMLInputElement }) => onChange({ ...filter, [name]: event.target.value }),
-  });
+  const text = textBinding(filter, (typed) => onChange({ ...filter, ...typed }));
   return (
     <search className="grid shrink-0 grid-cols-2 gap-2 border-b border-line px-5 py-3 sm:grid-cols-[3fr_2fr_2fr]">
       <div className="max-sm:col-span-2">
-        <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...field('numero')} />
+        <TextField icon={<Search />} placeholder="Nº da venda" aria-label="Nº da venda" {...text('numero')} />
       </div>
       <DateField aria-label="Data" value={filter.data} onValueChange={(data) => onChange({ ...filter, data })} />
-      <TextField type="number" step="0.01" min="0" placeholder="Valor" aria-label="Valor" {...field('valor')} />
+      <TextField inputMode="decimal" placeholder="Valor" aria-label="Valor" {...text('valor', keepDecimal)} />
     </search>
   );
 }

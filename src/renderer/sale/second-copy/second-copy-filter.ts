@@ -1,6 +1,6 @@
 import { formatDateBR } from '../../data/dates.ts';
 import { todayAfterNight, todaySaoPaulo } from '../../data/days.ts';
-import { formatCurrency } from '../../data/money.ts';
+import { formatCentavos, parseReaisText } from '../../data/money.ts';
 import { formatSaleDateTime } from '../../sales/sale-date-time.ts';
 import type { VendaBusca } from '../../sales/venda-record.ts';
 import type { VendasFilter } from '../../sales/vendas.ts';
@@ -11,7 +11,7 @@ export interface SecondCopyFilter {
   numero: string;
   /** yyyy-mm-dd. */
   data: string;
-  /** Reais, with a decimal point: the exact total. */
+  /** Reais: the exact total. */
   valor: string;
 }
 
@@ -38,7 +38,8 @@ export function listTexts(filter: SecondCopyFilter, { first, today }: LatestDays
 export function searchOf(filter: SecondCopyFilter, { first, today }: LatestDays): VendasFilter {
   const { numero, data, valor } = filter;
   const days = isFiltered(filter) ? { startDate: data, endDate: data } : { startDate: first, endDate: today };
-  return { q: numero, ...days, minValue: valor, maxValue: valor };
+  const reais = valor && String(parseReaisText(valor) / 100);
+  return { q: numero, ...days, minValue: reais, maxValue: reais };
 }
 
 function isFiltered({ numero, data, valor }: SecondCopyFilter): boolean {
@@ -50,7 +51,7 @@ export function listingOf(sales: readonly VendaBusca[], filter: SecondCopyFilter
   const parts = [
     numero && `Nº: ${numero}`,
     data && `Data: ${formatDateBR(data)}`,
-    valor && `Valor: ${formatCurrency(valor)}`,
+    valor && `Valor: ${formatCentavos(parseReaisText(valor))}`,
   ];
   return {
     filtroDescricao:

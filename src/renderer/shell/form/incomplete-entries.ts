@@ -28,7 +28,7 @@ function faultOf(input: HTMLInputElement): News | undefined {
 }
 
 /** What a browser can't read in a field of the type `number` is not in its value. */
-function holdsNoNumber({ type, value, validity, dataset }: HTMLInputElement): boolean {
+export function holdsNoNumber({ type, value, validity, dataset }: HTMLInputElement): boolean {
   if (type === 'number') return validity.badInput;
   return 'number' in dataset && value.trim() !== '' && Number.isNaN(typedNumber(value));
 }

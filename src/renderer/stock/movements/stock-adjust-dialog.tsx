@@ -1,7 +1,7 @@
 import { Minus, Package, Plus, TrendingDown, TrendingUp, TriangleExclamationPoint } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { refusalMessage } from '../../data/api-error.ts';
-import { formatTrimmedDecimal } from '../../data/numbers.ts';
+import { formatTrimmedDecimal, keepDecimal } from '../../data/numbers.ts';
 import { queryClient } from '../../data/query-client.ts';
 import { stockText } from '../../products/list/product-display.ts';
 import type { Produto } from '../../products/produto-record.ts';
@@ -157,7 +157,7 @@ function QuantityStepper({ quantity, value, onValueChange }: QuantityStepperProp
         inputMode="decimal"
         placeholder="Digite a quantidade"
         value={value}
-        onChange={({ target }) => onValueChange(decimalCharacters(target.value))}
+        onChange={({ target }) => onValueChange(keepDecimal(target.value))}
       />
       <IconButton label="Diminuir" size="sm" tabIndex={-1} disabled={quantity <= 1} onClick={() => step(-1)}>
         <Minus />
@@ -167,8 +167,4 @@ function QuantityStepper({ quantity, value, onValueChange }: QuantityStepperProp
       </IconButton>
     </div>
   );
-}
-
-function decimalCharacters(typed: string): string {
-  return typed.replace(/[^\d,.]/g, '');
 }

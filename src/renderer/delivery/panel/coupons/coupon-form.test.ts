@@ -8,7 +8,7 @@ const coupon: DeliveryCoupon = {
   codigo: 'BEMVINDO10',
   tipo_desconto: 'percentual',
   valor_desconto_centavos: 0,
-  percentual_desconto: 10,
+  percentual_desconto: 7.5,
   valor_minimo_pedido_centavos: 0,
   limite_uso: null,
   validade_inicio: '2026-03-10T14:30:00',
@@ -19,8 +19,9 @@ const coupon: DeliveryCoupon = {
 
 test('only the discount of the chosen type is sent, and nothing emptied becomes null but the limit', () => {
   const form = couponFormOf(coupon);
+  expect(form.percentual).toBe('7,5');
   expect(checkCoupon(form).body).toMatchObject({
-    percentual_desconto: 10,
+    percentual_desconto: 7.5,
     valor_desconto_centavos: 0,
     valor_minimo_pedido_centavos: 0,
     limite_uso: null,
@@ -46,7 +47,7 @@ test('a coupon is found by part of its name or code, and tells its discount', ()
   expect(couponsMatching([coupon], '  BEM ')).toHaveLength(1);
   expect(couponsMatching([coupon], 'primeira')).toHaveLength(1);
   expect(couponsMatching([coupon], 'natal')).toHaveLength(0);
-  expect(couponDiscountText(coupon)).toBe('10% de desconto');
+  expect(couponDiscountText(coupon)).toBe('7.5% de desconto');
   expect(couponDiscountText({ ...coupon, tipo_desconto: 'valor_fixo', valor_desconto_centavos: 150_000 })).toBe(
     'R$ 1500,00 de desconto',
   );

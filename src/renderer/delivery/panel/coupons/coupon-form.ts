@@ -1,3 +1,4 @@
+import { formatTrimmedDecimal, parseCommaDecimalText } from '../../../data/numbers.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { DeliveryCoupon, DeliveryCouponPayload } from './delivery-coupon-record.ts';
 
@@ -21,7 +22,7 @@ export function couponFormOf(coupon: DeliveryCoupon | null): CouponForm {
     codigo: coupon?.codigo ?? '',
     tipo_desconto: coupon?.tipo_desconto ?? 'valor_fixo',
     valorCentavos: coupon?.valor_desconto_centavos || null,
-    percentual: String(coupon?.percentual_desconto || ''),
+    percentual: coupon?.percentual_desconto ? formatTrimmedDecimal(coupon.percentual_desconto) : '',
     minimoCentavos: coupon?.valor_minimo_pedido_centavos || null,
     limite: String(coupon?.limite_uso ?? ''),
     inicio: toTheMinute(coupon?.validade_inicio),
@@ -38,7 +39,7 @@ export function checkCoupon(form: CouponForm): CheckedForm<CouponForm, DeliveryC
     codigo: form.codigo,
     tipo_desconto: form.tipo_desconto,
     valor_desconto_centavos: isPercentage ? 0 : (form.valorCentavos ?? 0),
-    percentual_desconto: isPercentage ? Number(form.percentual) : 0,
+    percentual_desconto: isPercentage ? parseCommaDecimalText(form.percentual) : 0,
     valor_minimo_pedido_centavos: form.minimoCentavos ?? 0,
     limite_uso: form.limite === '' ? null : Number(form.limite),
     validade_inicio: form.inicio || null,

@@ -1,5 +1,6 @@
 import { TicketPercent } from 'lucide-react';
 import { refusalMessage } from '../../../data/api-error.ts';
+import { keepDecimal } from '../../../data/numbers.ts';
 import { FormModal } from '../../../shell/form/form-modal.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
@@ -76,7 +77,7 @@ function OpenEditor({ cupom, onClose }: Omit<DeliveryCouponEditorProps, 'isOpen'
           </Field>
         ) : (
           <Field label="Percentual (%)">
-            <TextField type="number" min={0} max={100} step={0.01} placeholder="10" {...form.text('percentual')} />
+            <TextField inputMode="decimal" placeholder="10" {...form.text('percentual', keepDecimal)} />
           </Field>
         )}
         <Field label="Pedido mínimo (R$)">

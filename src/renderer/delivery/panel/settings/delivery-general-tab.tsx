@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { keepDecimal } from '../../../data/numbers.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MoneyField } from '../../../shell/ui/fields/money-field.tsx';
@@ -23,14 +24,14 @@ export function DeliveryGeneralTab({ form, capa }: DeliveryGeneralTabProps) {
           <MoneyField {...form.field('taxaFixaCentavos')} />
         </Field>
         <Field label="Taxa de entrega (%)" hint="Não entra nos pedidos: eles cobram só a taxa fixa.">
-          <TextField type="number" min={0} step={0.1} {...form.text('taxaPercentual')} />
+          <TextField inputMode="decimal" {...form.text('taxaPercentual', keepDecimal)} />
         </Field>
         <Field
           label="Raio de entrega (km)"
           className="sm:col-span-2"
           hint="Pedidos fora deste raio, calculado a partir do endereço da empresa, serão bloqueados. Deixe vazio para não limitar."
         >
-          <TextField type="number" min={0.1} step={0.1} placeholder="Ex: 5" {...form.text('raioKm')} />
+          <TextField inputMode="decimal" placeholder="Ex: 5" {...form.text('raioKm', keepDecimal)} />
         </Field>
         <Field label="Tempo de preparação (min)" hint="Quanto tempo leva para preparar o pedido.">
           <TextField type="number" min={1} step={1} placeholder="Ex: 30" {...form.text('minutosPreparo')} />

@@ -11,7 +11,7 @@ import { normalizeDeliverySlug, publicDeliveryLink, typedDeliverySlug } from './
 test('stored settings go back as they came, the fee in reais', () => {
   const stored = {
     taxa_entrega_fixa_centavos: 550,
-    taxa_entrega_percentual: 0,
+    taxa_entrega_percentual: 12.5,
     raio_entrega_km: 0,
     tempo_preparacao_minutos: 0,
     tempo_entrega_minutos: 40,
@@ -23,7 +23,7 @@ test('stored settings go back as they came, the fee in reais', () => {
   };
   const { taxa_entrega_fixa_centavos, ...unchanged } = stored;
   const form = deliverySettingsFormOf(stored);
-  expect(form.taxaFixaCentavos).toBe(550);
+  expect(form).toMatchObject({ taxaFixaCentavos: 550, taxaPercentual: '12,5' });
   expect(checkDeliverySettings(form).body).toEqual({ ...unchanged, taxa_entrega_fixa: 5.5 });
 });
 

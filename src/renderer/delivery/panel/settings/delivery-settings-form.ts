@@ -1,4 +1,5 @@
 import type { HorarioFuncionamento } from '../../../data/company/horarios-funcionamento-record.ts';
+import { formatTrimmedDecimal, typedNumber } from '../../../data/numbers.ts';
 import {
   BUSINESS_WEEKDAYS,
   businessWeekOf,
@@ -44,8 +45,8 @@ export function deliverySettingsFormOf(
   return {
     ...(Object.fromEntries(rows) as Record<Weekday, DeliveryHoursRow>),
     taxaFixaCentavos: settings.taxa_entrega_fixa_centavos ?? 0,
-    taxaPercentual: String(settings.taxa_entrega_percentual ?? 0),
-    raioKm: String(settings.raio_entrega_km ?? ''),
+    taxaPercentual: formatTrimmedDecimal(settings.taxa_entrega_percentual),
+    raioKm: settings.raio_entrega_km == null ? '' : formatTrimmedDecimal(settings.raio_entrega_km),
     minutosPreparo: String(settings.tempo_preparacao_minutos ?? USUAL_PREPARATION),
     minutosEntrega: String(settings.tempo_entrega_minutos ?? USUAL_DELIVERY),
     slug: settings.link_delivery ?? '',
@@ -97,7 +98,7 @@ export function businessHoursOf(form: DeliverySettingsForm): HorarioFuncionament
 const USUAL_PREPARATION = 60;
 const USUAL_DELIVERY = 30;
 
-/** A number field gives its text with a decimal point; a 0 that was typed stays one. */
+/** A 0 that was typed stays one. */
 function numberOr<Fallback>(typed: string, fallback: Fallback): number | Fallback {
-  return typed.trim() === '' ? fallback : Number(typed);
+  return typed.trim() === '' ? fallback : typedNumber(typed);
 }

@@ -1,5 +1,6 @@
 import { FileText } from 'lucide-react';
 import { onlyDigits } from '../../../data/digits.ts';
+import { keepDecimal } from '../../../data/numbers.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { MaskedTextField } from '../../../shell/ui/fields/masked-text-field.tsx';
 import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
@@ -64,7 +65,7 @@ function CsosnFields({ form }: { form: ProductForm }) {
           {withheldFields.map(([name, label]) => (
             <Field key={name} label={label}>
               {name === 'icms_st_aliquota' ? (
-                <TextField inputMode="decimal" placeholder="0,00%" {...form.text(name, asDecimal)} />
+                <TextField inputMode="decimal" placeholder="0,00%" {...form.text(name, keepDecimal)} />
               ) : (
                 <MoneyTextField {...form.field(name)} />
               )}
@@ -82,8 +83,6 @@ const withheldFields = [
   ['icms_substituto', 'ICMS próprio do substituto'],
   ['icms_st_retido', 'Valor do ICMS-ST retido'],
 ] as const;
-
-const asDecimal = (typed: string) => typed.replace(/[^\d,.]/g, '');
 
 function CstFields({ form }: { form: ProductForm }) {
   return (

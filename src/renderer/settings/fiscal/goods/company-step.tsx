@@ -1,5 +1,6 @@
 import { ArrowRight, FileText } from 'lucide-react';
 import type { Ref } from 'react';
+import { keepDecimal } from '../../../data/numbers.ts';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Button } from '../../../shell/ui/button.tsx';
@@ -10,7 +11,6 @@ import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { SEFAZ_PORTALS } from '../sefaz-portals.ts';
 import { StepButtons } from '../wizard/step-buttons.tsx';
 import { TaxBasisFields } from '../wizard/tax-basis-fields.tsx';
-import { decimalCharacters } from '../wizard/typed-numbers.ts';
 import type { BasicsValues } from './basics-form.ts';
 import { CompanyCard } from './company-card.tsx';
 import type { CompanyFiscalData, CompanyRegistry } from './use-company-fiscal-data.ts';
@@ -108,7 +108,7 @@ function SeriesAndTaxes({ form }: { form: FormFields<BasicsValues> }) {
         <TextField
           inputMode="decimal"
           placeholder="18.50"
-          {...form.text('percentual_imposto_aproximado', decimalCharacters)}
+          {...form.text('percentual_imposto_aproximado', keepDecimal)}
         />
       </Field>
       <Field

@@ -1,5 +1,6 @@
 import { Landmark, MapPin } from 'lucide-react';
 import { useRef } from 'react';
+import { keepDecimal } from '../../../data/numbers.ts';
 import { ServiceTaxCodePicker } from '../../../products/services/service-tax-code-picker.tsx';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { Field } from '../../../shell/ui/fields/field.tsx';
@@ -8,7 +9,7 @@ import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { SectionCard } from '../../../shell/ui/section-card.tsx';
 import { StepButtons } from '../wizard/step-buttons.tsx';
-import { decimalCharacters, digitsUpTo } from '../wizard/typed-numbers.ts';
+import { digitsUpTo } from '../wizard/typed-numbers.ts';
 import type { MunicipalForm } from './use-municipal-form.ts';
 
 interface MunicipalStepProps {
@@ -80,7 +81,7 @@ function MunicipalFields({ form }: { form: MunicipalForm }) {
           inputMode="decimal"
           placeholder="5.00"
           action={<span className="pr-2 text-ink-faint">%</span>}
-          {...form.text('aliquota_iss', decimalCharacters)}
+          {...form.text('aliquota_iss', keepDecimal)}
         />
       </Field>
       <Field label="Série DPS" hint="Apenas números. Padrão: 1">

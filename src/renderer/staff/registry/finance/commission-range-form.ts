@@ -1,7 +1,7 @@
 import { parseReaisText } from '../../../data/money.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { FaixaComissao } from '../../comissao-record.ts';
-import { typedPercent } from './typed-decimal.ts';
+import { typedPercent } from './typed-percent.ts';
 
 export interface CommissionRangeForm {
   percentual: string;

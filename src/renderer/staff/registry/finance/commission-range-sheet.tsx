@@ -1,4 +1,5 @@
 import { refusalMessage } from '../../../data/api-error.ts';
+import { keepDecimal } from '../../../data/numbers.ts';
 import { SaveButton } from '../../../shell/form/save-button.tsx';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
@@ -12,7 +13,6 @@ import { toast } from '../../../shell/ui/toast.ts';
 import type { FaixaComissao } from '../../comissao-record.ts';
 import { atualizarFaixaComissao, criarFaixaComissao } from '../../comissoes.ts';
 import { checkCommissionRange, commissionRangeFormOf } from './commission-range-form.ts';
-import { keepDecimal } from './typed-decimal.ts';
 
 interface CommissionRangeSheetProps {
   colaboradorId: string;

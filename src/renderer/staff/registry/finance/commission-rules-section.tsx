@@ -1,3 +1,4 @@
+import { keepDecimal } from '../../../data/numbers.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
@@ -8,7 +9,6 @@ import { FormSection } from '../form-section.tsx';
 import { CommissionRangesEditor } from './commission-ranges-editor.tsx';
 import { FeeShareFields } from './fee-share-fields.tsx';
 import { mayPassFeesOn, type StaffFinanceForm } from './staff-finance-form.ts';
-import { keepDecimal } from './typed-decimal.ts';
 
 interface CommissionRulesSectionProps {
   colaboradorId: string;

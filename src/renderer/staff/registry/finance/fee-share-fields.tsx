@@ -1,3 +1,4 @@
+import { keepDecimal } from '../../../data/numbers.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
 import { classes } from '../../../shell/ui/classes.ts';
 import { MoneyTextField } from '../../../shell/ui/fields/money-text-field.tsx';
@@ -5,7 +6,6 @@ import { SwitchRow } from '../../../shell/ui/fields/switch-row.tsx';
 import { TextField } from '../../../shell/ui/fields/text-field.tsx';
 import { ViewSwitch } from '../../../shell/ui/view-switch.tsx';
 import type { StaffFinanceForm } from './staff-finance-form.ts';
-import { keepDecimal } from './typed-decimal.ts';
 
 interface FeeShareFieldsProps {
   form: FormFields<StaffFinanceForm>;

@@ -2,7 +2,7 @@ import { parseCentavosText } from '../../../data/money.ts';
 import { formatTrimmedDecimal } from '../../../data/numbers.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { Colaborador, ColaboradorPayload } from '../../colaborador-record.ts';
-import { typedPercent } from './typed-decimal.ts';
+import { typedPercent } from './typed-percent.ts';
 
 /** Numbers are held as they are typed. */
 export interface StaffFinanceForm {
