@@ -138,7 +138,8 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
   await expect(page.getByText('Busca fora do ar.')).toBeVisible();
   await page.unroute(isProductList);
-  await chooser(page).setInputFiles('testing/samples/nfe-antiga.xml');
+  const inWindows1252 = Buffer.from(readFileSync('testing/samples/nfe-antiga.xml', 'utf8'), 'latin1');
+  await chooser(page).setInputFiles({ name: 'nfe-antiga.xml', mimeType: 'text/xml', buffer: inWindows1252 });
   await expect(page.getByRole('dialog').getByRole('article')).toHaveText([/Banana Prata.*Qtd: 0,4 KG/]);
   await card(page, 'Banana').getByLabel('Margem:').fill('50');
   await card(page, 'Banana').getByRole('combobox', { name: 'Categoria' }).click();
@@ -168,6 +169,11 @@ test('the template, filled with good and bad rows, creates its products and thei
     ['Repetido', 'Bebidas', (await stored(api, 'Sal Refinado')).codigo_barras, 1, 2],
   ];
   utils.sheet_add_aoa(book.Sheets.Produtos ?? {}, rows, { origin: -1 });
+  const webPage =
+    '<table><tr><td>Nome<td>Categoria<td>Custo<td>Pre&#231;o de venda<tr><td>P&atilde;o<td>Doces<td>1<td>2</table>';
+  await chooser(page).setInputFiles({ name: 'de-um-sistema.xls', mimeType: '', buffer: Buffer.from(webPage) });
+  await expect(page.getByRole('row', { name: 'Pão' })).toContainText('OK');
+  await button(page, 'Voltar').click();
   await chooser(page).setInputFiles({
     name: 'meus.xlsx',
     mimeType: 'application/zip',

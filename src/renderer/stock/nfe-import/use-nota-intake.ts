@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { apiErrorMessage } from '../../data/api-error.ts';
 import { toast } from '../../shell/ui/toast.ts';
 import { useLatestTask } from '../../shell/use-latest-task.ts';
+import { decodeText } from '../decode-text.ts';
 import { findArrivedLines } from './arrived-lines.ts';
 import { matchNotaItems } from './match-items.ts';
 import { consultarNfeEntrada } from './nfe-entrada.ts';
@@ -27,7 +28,7 @@ export function useNotaIntake(onRead: (read: ReadNota) => void) {
     setFileName(file.name);
     setBusy('reading');
     try {
-      const xml = await file.text();
+      const xml = decodeText(await file.arrayBuffer());
       const lines = parseNotaEntradaItems(xml);
       if (lines.length === 0) return toast.error('Nenhum produto encontrado', 'O XML não contém produtos válidos.');
       const nota = parseNotaEntradaHeader(xml);

@@ -1,5 +1,6 @@
 import type { CellObject, WorkBook } from '@e965/xlsx';
 import { searchKey } from '../../data/search-text.ts';
+import { decodeText } from '../decode-text.ts';
 import type { SheetCell, SheetRecord } from './sheet-rows.ts';
 
 export const UNREADABLE_SHEET = 'Verifique se o arquivo é um Excel (.xlsx) válido, baixado a partir do modelo.';
@@ -34,8 +35,8 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   // Left to guess, the reader makes 1250 of a text's 12,50 and drops a barcode's leading zero.
   const asWritten = { dense: true, raw: true };
   try {
-    if (!file.name.toLowerCase().endsWith('.csv')) return read(bytes, asWritten);
-    const text = decodeCsv(bytes);
+    if (!isText(bytes)) return read(bytes, asWritten);
+    const text = withPlainLetters(decodeText(bytes));
     const header = /^(.*[;,\t"])?nome\*?(["\s;,\t].*)?$/im.exec(text)?.[0] ?? text.split('\n', 1)[0] ?? '';
     return read(text, { ...asWritten, type: 'string', FS: /[;\t]/.exec(header)?.[0] });
   } catch (cause) {
@@ -43,13 +44,15 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   }
 }
 
-/** Spreadsheet programs in Brazil save Windows-1252 unless they are told otherwise. */
-function decodeCsv(bytes: ArrayBuffer): string {
-  try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
-  } catch {
-    return new TextDecoder('windows-1252').decode(bytes);
-  }
+/** Other systems also name a text or a web page .xls. A workbook has zero bytes from its beginning on. */
+function isText(bytes: ArrayBuffer): boolean {
+  return !new Uint8Array(bytes.slice(0, 512)).includes(0);
+}
+
+/** A web page may spell its letters out, as &ccedil; or &#231;, which the workbook reader doesn't know. */
+function withPlainLetters(text: string): string {
+  const isPage = /<tr[\s>]/i.test(text);
+  return isPage ? new DOMParser().parseFromString(text, 'text/html').documentElement.outerHTML : text;
 }
 
 /** A number keeps all its digits however the cell shows it, and the zeros that its format puts before a code. */

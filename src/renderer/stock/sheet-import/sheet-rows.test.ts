@@ -51,6 +51,7 @@ test.each(['produtos-windows-1252.csv', 'produtos-utf-8.csv'])('%s keeps accents
     { numeroLinha: 5, categoriaExiste: true, erro: 'Preço de venda inválido ou vazio.' },
   ]);
   expect(newCategoryNames(rows)).toEqual(['Doces e Balas']);
+  expect(await rowsOf('de-um-sistema.xls', sampleFile(name))).toEqual(rows);
 });
 
 test('a workbook, new or old, gives a barcode in a number cell all its digits', async () => {
@@ -68,6 +69,8 @@ test.each([
   ['Bala;;1;2;;;', 'Categoria é obrigatória.'],
   ['Bala;Doces;-1;2;;;', 'Custo inválido ou vazio.'],
   ['Bala;Doces;1;2;;;;7,89E+12', expect.stringContaining('abreviado')],
+  ['Bala;Doces;1;2;;;;7890000000000', expect.stringContaining('abreviado')],
+  ['Bala;Doces;1;2;;;;190199000000', expect.stringContaining('abreviado')],
   ['Bala;Doces;1;2;abc;;', 'Estoque inválido.'],
   ['Bala;Doces;1;2;;abc;', 'Estoque mínimo inválido.'],
   ['Bala;Doces;1;2;;;dz', 'Unidade "dz" não encontrada. Use um destes códigos: kg, un.'],
@@ -81,6 +84,7 @@ test.each([
   ['sem', ''],
   ['7 898888 000014', '7898888000014'],
   ['AB 12', 'AB 12'],
+  ['2000300000000', '2000300000000'],
 ])('the barcode "%s" is stored as "%s"', async (written, codigoBarras) => {
   const sheet = `Nome;Categoria;Custo;Preço de venda;Código de barras\nBala;Doces;1;2;${written}`;
   expect(await rowsOf('a.csv', sheet)).toMatchObject([{ codigoBarras, erro: null }]);

@@ -120,9 +120,12 @@ function cellError(row: ReadCells): string | null {
   return Number.isNaN(row.estoqueMinimo) ? 'Estoque mínimo inválido.' : null;
 }
 
-/** A spreadsheet program that saves a CSV writes 7,89E+12 for a barcode in a narrow cell. */
-const SHORTENED_NUMBER = /^\d([.,]\d+)?e\+\d+$/i;
-const SHORTENED_BARCODE = 'Código de barras abreviado pela planilha. Salve em Excel (.xlsx), não em CSV.';
+/**
+ * A spreadsheet program that saves a CSV writes 7,89E+12 for a barcode, or 7,89123E+12 where the cell is wider. Saved again as a
+ * workbook, these are 7890000000000 and 7891230000000. A shop's own codes begin with 2, and may end so.
+ */
+const SHORTENED_NUMBER = /^(\d([.,]\d+)?e\+\d+|[13-9]\d{5}(0{6}|\d?0{7}))$/i;
+const SHORTENED_BARCODE = 'Código de barras abreviado ao salvar em CSV. Salve a planilha original em Excel (.xlsx).';
 
 function unknownUnit(text: string, units: readonly UnidadeMedida[]): string {
   const codes = units.map(({ codigo }) => codigo).join(', ') || 'un';
