@@ -144,9 +144,10 @@ test('the pictures follow the server through a failed upload, a failed swap and 
   await openAs(page, 'demo', { path: 'produtos' });
   await openForm(page, cheese);
   await button(page, 'Informações Adicionais').click();
-  await page.route('**/uploads/imagem?*', (route) => route.fulfill({ status: 500 }), { times: 1 });
+  const refusal = { status: 400, json: { mensagem: 'Envie uma imagem JPG.' } };
+  await page.route('**/uploads/imagem?*', (route) => route.fulfill(refusal), { times: 1 });
   await pick(button(page, 'Adicionar'), 3);
-  await expect(page.getByText('Não foi possível enviar uma ou mais imagens.')).toBeVisible();
+  await expect(page.getByText('Envie uma imagem JPG.')).toBeVisible();
   await expect(page.getByText('(2/6)')).toBeVisible();
 
   await page.route('**/principal', (route) => route.fulfill({ status: 500 }), { times: 1 });

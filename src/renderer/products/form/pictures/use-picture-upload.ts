@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { refusalMessage } from '../../../data/api-error.ts';
 import { toAbsoluteAssetUrl } from '../../../data/server-address.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -16,7 +17,8 @@ export function usePictureUpload(kind: ImageKind, onUploaded: (url: string) => v
     setPreview(local);
     await run({
       write: () => uploadImage(file, kind),
-      failure: () => toast.error('Erro', 'Não foi possível enviar a imagem. Tente novamente.'),
+      failure: (error) =>
+        toast.error('Erro', refusalMessage(error, 'Não foi possível enviar a imagem. Tente novamente.')),
       onSaved: (url) => onUploaded(toAbsoluteAssetUrl(url)),
     });
     setPreview(null);

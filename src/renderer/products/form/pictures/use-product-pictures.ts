@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { refusalMessage } from '../../../data/api-error.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { toast } from '../../../shell/ui/toast.ts';
 import { uploadImage } from '../../../shell/upload-image.ts';
@@ -59,7 +60,8 @@ export function useProductPictures({ produtoId = '', values, change, changes, ch
         if (!values.imagem_url) await storeMain();
         await attachPictures(produtoId, files);
       },
-      failure: () => toast.error('Erro', 'Não foi possível enviar uma ou mais imagens. Tente novamente.'),
+      failure: (error) =>
+        toast.error('Erro', refusalMessage(error, 'Não foi possível enviar uma ou mais imagens. Tente novamente.')),
       refresh: readGallery,
     });
   }

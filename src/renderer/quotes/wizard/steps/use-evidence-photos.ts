@@ -1,3 +1,4 @@
+import { refusalMessage } from '../../../data/api-error.ts';
 import { isOfflineMode } from '../../../data/offline-mode.ts';
 import { toAbsoluteAssetUrl } from '../../../data/server-address.ts';
 import type { FormFields } from '../../../shell/form/use-form.ts';
@@ -27,7 +28,8 @@ export function useEvidencePhotos({ values: { evidencias }, change }: FormFields
     if (images.length === 0) return;
     void sending.run({
       write: () => Promise.all(images.map((image) => uploadImage(image, 'orcamento_evidencia'))),
-      failure: () => toast.error('Erro', 'Não foi possível enviar uma ou mais imagens. Tente novamente.'),
+      failure: (error) =>
+        toast.error('Erro', refusalMessage(error, 'Não foi possível enviar uma ou mais imagens. Tente novamente.')),
       onSaved: (urls) =>
         change((draft) => ({ evidencias: [...draft.evidencias, ...urls.map((url) => toAbsoluteAssetUrl(url))] })),
     });
