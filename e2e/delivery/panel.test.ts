@@ -65,11 +65,12 @@ test('the order that was on the screen is refused, although another comes meanwh
   const shown = page.getByRole('region', { name: /^Pedido #/ });
   await expect(shown).not.toContainText('Caio');
   const first = String(await shown.getAttribute('aria-label'));
-  const paid = await orderSkewers(visitor, 'dinheiro', 'Ana Paula');
+  const paid = await orderSkewers(visitor, 'dinheiro', 'Ana Paula', { observacao: 'Sem sal.\n'.repeat(20) });
   await expect(card(page, paid.numero_pedido)).toBeVisible();
   await expect(shown).toHaveAccessibleName(first);
 
   await card(page, paid.numero_pedido).click();
+  await expect(shown.getByText('Espeto de Carne')).toBeInViewport();
   await button(page, 'Aceitar').click();
   await expect(page.getByRole('dialog', { name: 'Pedido Aceito!' })).toBeVisible();
   await page.keyboard.press('Enter');
@@ -116,6 +117,21 @@ test('an order rings also when the live channel could not tell of it', async ({ 
   await orderSkewers(visitor, 'dinheiro', 'Beto');
   isDown = false;
   await expect(menu).toHaveText(`Delivery${waiting + 1}`);
+});
+
+test('a panel that opened by itself tells that its orders are not heard', async ({ page, server }) => {
+  // Browsers refuse sounds until the first touch, but take each call of a test for one.
+  await page.addInitScript(() => {
+    const { play } = HTMLMediaElement.prototype;
+    HTMLMediaElement.prototype.play = () => Promise.reject(new DOMException('', 'NotAllowedError'));
+    const allow = () => Object.assign(HTMLMediaElement.prototype, { play });
+    addEventListener('keydown', allow, { capture: true });
+  });
+  await openPanel(page, server);
+  const message = page.getByText('Toque nesta página para ouvir os pedidos novos.');
+  await expect(message).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(message).toBeHidden();
 });
 
 test('what waits rings and counts after a reload, and is one press away from another day', async ({ page, server }) => {

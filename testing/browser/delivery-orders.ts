@@ -9,6 +9,7 @@ export async function orderSkewers(
   api: CallApi,
   paidWith = 'dinheiro',
   cliente_nome = 'Lia Prado',
+  fields: object = {},
 ): Promise<DeliveryOrderCreated> {
   const { formas_pagamento } = await api<PublicDeliveryStore>('GET', '/delivery/publico/tamarindo');
   return api('POST', '/delivery/pedidos', {
@@ -20,5 +21,6 @@ export async function orderSkewers(
     forma_pagamento_id: formas_pagamento.find(({ codigo }) => codigo === paidWith)?.id,
     itens: [{ produto_id: demoId('produto', `${bar} Espeto de Carne`), quantidade: 2, preco_unitario_centavos: 1400 }],
     total_centavos: 2800,
+    ...fields,
   });
 }

@@ -26,6 +26,7 @@ import { useCompanyId } from '../use-company-id.ts';
 import { connectDeliveryOrdersSocket } from './delivery-channel.ts';
 import { KnownOrders } from './known-orders.ts';
 import { playNotificationSound, stopNotificationLoop } from './notification-sound.ts';
+import { stayLoaded } from './stay-loaded.ts';
 import { useCanOpenPanel } from './use-can-open-panel.ts';
 
 export const DELIVERY_ORDER_SOUND = 'pedido-novo.mp3';
@@ -67,6 +68,7 @@ export function DeliveryNotificationProvider({ children }: { children: ReactNode
     if (pedidosComSom.size > 0) playNotificationSound(DELIVERY_ORDER_SOUND, canOpenPanel);
   }, [pedidosComSom, canOpenPanel]);
   useEffect(() => stopNotificationLoop, []);
+  useEffect(() => (canOpenPanel ? stayLoaded() : undefined), [canOpenPanel]);
 
   const dismissDeliveryNotifications = useCallback(async () => {
     readings.current += 1;

@@ -1,4 +1,7 @@
+import { toast } from '../ui/toast.ts';
+
 const VOLUME = 0.7;
+const REFUSED = 'som-bloqueado';
 
 /** A WAV file of a single sample. */
 const SILENCE = 'data:audio/wav;base64,UklGRiYAAABXQVZFZm10IBAAAAABAAEARKwAAIhYAQACABAAZGF0YQIAAAAAAA==';
@@ -30,13 +33,16 @@ export function stopNotificationLoop(): void {
 
 function start(player: HTMLAudioElement): void {
   locked.delete(player);
-  player.play().catch((reason) => {
+  const heard = () => toast.dismiss(REFUSED);
+  player.play().then(heard, (reason) => {
     // It was stopped, or has the next sound by now.
     if (reason.name === 'AbortError') return;
     console.warn('[sound] play bloqueado pelo navegador:', reason);
-    if (reason.name === 'NotAllowedError') locked.add(player);
     // Without its file it would pass for ringing.
-    else player.pause();
+    if (reason.name !== 'NotAllowedError') return player.pause();
+    locked.add(player);
+    // So it is in a page that the browser opened again by itself, as after an update.
+    if (player.loop) toast.lastingError(REFUSED, 'Som bloqueado', 'Toque nesta página para ouvir os pedidos novos.');
   });
 }
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { playNotificationSound } from './notification-sound.ts';
+import { stayLoaded } from './stay-loaded.ts';
 
 const RING_MS = 4000;
 
@@ -14,6 +15,7 @@ export function useWatchedBoard(sound: string | null): void {
       shownBoard = undefined;
     };
   }, [sound]);
+  useEffect(stayLoaded, []);
 }
 
 export const isBoardWatched = () => shownBoard !== undefined;

@@ -52,7 +52,8 @@ export function OrderPane({ pedido, actions, onShowMap, ref }: OrderPaneProps) {
       className="flex min-w-0 flex-1 flex-col gap-4 overflow-y-auto p-4 outline-none max-lg:px-gutter-4 max-md:hidden lg:not-short:overflow-hidden"
     >
       <Head pedido={pedido} actions={actions} />
-      <div className="flex min-h-0 flex-1 flex-col gap-4 short:flex-none lg:flex-row">
+      {/* With the key, what scrolls begins at its top with each order. */}
+      <div key={pedido.id} className="flex min-h-0 flex-1 flex-col gap-4 short:flex-none lg:flex-row">
         <Items itens={pedido.itens ?? []} />
         <div className="-m-1 flex shrink-0 flex-col gap-4 p-1 *:shrink-0 lg:bar-outside lg:w-72 lg:overflow-y-auto">
           <Delivery pedido={pedido} onShowMap={onShowMap} />
@@ -86,8 +87,13 @@ function Head({ pedido, actions }: Pick<OrderPaneProps, 'actions'> & { pedido: D
         <DeliveryOrderActions pedido={pedido} actions={actions} />
       </div>
       {pedido.observacoes && (
-        <Notice tone="warning" className="mt-3 wrap-anywhere whitespace-pre-line">
-          {pedido.observacoes}
+        <Notice tone="warning" className="mt-3">
+          <p
+            key={pedido.id}
+            className="wrap-anywhere whitespace-pre-line lg:not-short:max-h-[15dvh] lg:not-short:overflow-y-auto"
+          >
+            {pedido.observacoes}
+          </p>
         </Notice>
       )}
     </Card>

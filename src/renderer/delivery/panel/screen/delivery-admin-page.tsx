@@ -59,6 +59,8 @@ export function DeliveryAdminPage() {
   const select = useCallback(
     (pedido: DeliveryOrder, isByKeyboard: boolean) => {
       selectOrder(pedido.id);
+      // In low windows it scrolls as a whole.
+      pane.current?.scrollTo(0, 0);
       if (window.innerWidth < NARROW_PX) setShowsSheet(true);
       else if (isByKeyboard) pane.current?.focus();
     },
