@@ -32,9 +32,14 @@ export function formatCep(typed: string): string {
   return digits.replace(/(.{5})(.{3})/, '$1-$2').trim();
 }
 
-/** (11) 3456-7890 or (11) 98765-4321, growing digit by digit. A country code before a whole number is left out. */
+/**
+ * (11) 3456-7890 or (11) 98765-4321, growing digit by digit. A country code before a whole number is left out, and so is a 0
+ * before the area code.
+ */
 export function formatPhoneBr(typed: string): string {
-  const digits = onlyDigits(typed).replace(/^55(?=\d{10})/, '');
+  const digits = onlyDigits(typed)
+    .replace(/^55(?=\d{10})/, '')
+    .replace(/^0(?=[1-9]{2})/, '');
   const [, area = '', first = '', second = ''] =
     (digits.length > 10 ? /^(..)(.{5})(.{4})/ : /^(.{0,2})(.{0,4})(.*)$/).exec(digits) ?? [];
   if (!area) return '';

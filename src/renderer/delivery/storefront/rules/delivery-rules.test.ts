@@ -9,9 +9,13 @@ test.each([
   ['1998765432', '(19) 98765-432'],
   ['199876543210', '(19) 98765-4321'],
   ['+55 19 99876-5432', '(19) 99876-5432'],
-  ['55998765432', '(55) 99876-5432'],
-])('the phone %s reads %s', (typed, shown) => {
+  ['5519998765432', '(19) 99876-5432'],
+  ['551933334444', '(19) 33334-444'],
+  ['019 99876-5432', '(19) 99876-5432'],
+  ['559987654321', '(55) 99876-5432'],
+])('the phone %s reads %s, pasted or typed', (typed, shown) => {
   expect(maskDeliveryPhone(typed)).toBe(shown);
+  expect([...typed].reduce((text, key) => maskDeliveryPhone(text + key), '')).toBe(shown);
 });
 
 test.each([
