@@ -6,6 +6,7 @@ import type { DeliveryOrder } from '../../src/renderer/delivery/pedido-delivery-
 import { weekdayOf } from '../../src/renderer/scheduling/working-shift-rules.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { compose } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -121,7 +122,7 @@ test('the storefront follows the settings; what the server refuses stays in its 
   const slug = dialog.getByLabel('Slug personalizado');
   await dialog.getByLabel('Taxa de entrega fixa (R$)').fill('9,50');
   await slug.fill('');
-  await slug.pressSequentially('Mercado');
+  await compose(page, 'Mercado');
   await dialog.getByRole('tab', { name: 'Horário de Funcionamento' }).click();
   // The shop stays open today, also where an evening lasts past midnight.
   const isMondayNear = ['segunda', 'terca'].includes(weekdayOf(todaySaoPaulo())?.key ?? '');
@@ -163,14 +164,14 @@ test('a coupon is created, found and removed, and no code exists twice', async (
   await page.getByLabel('Nome').fill('Volta às aulas');
   await page.getByLabel('Código').pressSequentially('frete7');
   await page.getByRole('radio', { name: 'Percentual' }).click();
-  await page.getByLabel('Percentual (%)').fill('15');
+  await page.getByLabel('Percentual (%)').fill('7,5');
   await button(page, 'Criar cupom').click();
   await expect(page.getByText('Já existe um cupom com o código FRETE7.')).toBeVisible();
   await page.getByLabel('Código').fill('aulas15');
   await button(page, 'Criar cupom').dblclick();
 
   await page.getByPlaceholder('Buscar por nome ou código...').fill(' AULAS ');
-  await expect(page.getByRole('listitem', { name: 'Volta às aulas' })).toContainText('15% de desconto');
+  await expect(page.getByRole('listitem', { name: 'Volta às aulas' })).toContainText('7.5% de desconto');
   await expect(page.getByText('1 cupom', { exact: true })).toBeVisible();
   await button(page, 'Excluir Volta às aulas').click();
   await button(page, 'Excluir').last().click();

@@ -4,6 +4,7 @@ import { diasDaSemana } from '../../server/settings/records/horarios-funcionamen
 import type { DeliveryOrderCreated } from '../../src/renderer/delivery/storefront/api/public-order-record.ts';
 import { apiAs } from '../../testing/browser/api.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
+import { compose } from '../../testing/browser/keys.ts';
 
 test.use({ viewport: { width: 360, height: 740 }, hasTouch: true });
 
@@ -132,7 +133,8 @@ test('a declined card keeps its fields, and a good one is kept for the next time
   await button(page, 'Fazer pedido').click();
 
   const field = (name: string) => page.getByRole('textbox', { name });
-  await field('Nome no cartao').fill('debora salles');
+  await field('Nome no cartao').focus();
+  await compose(page, 'debora salles');
   await field('Numero do cartao').fill('4529 0000 1111 2228');
   await field('Mes').fill('07');
   await field('Ano').fill('2035');
@@ -150,7 +152,7 @@ test('a declined card keeps its fields, and a good one is kept for the next time
   await page.getByRole('link', { name: 'Ver o pedido' }).click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
   expect(await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }]))).not.toMatch(
-    /SALLES|1111/,
+    /debora salles|1111/i,
   );
 
   await page.goto(`${server}/sistema/delivery/tamarindo`);
@@ -159,7 +161,7 @@ test('a declined card keeps its fields, and a good one is kept for the next time
   await choosePickupAndPayment(page, /Crédito online/);
   await button(page, /Revisar pedido/).click();
   await button(page, 'Fazer pedido').click();
-  await expect(button(page, /VISA final 1111/)).toHaveAttribute('aria-pressed', 'true');
+  await expect(button(page, /VISA final 1111 DEBORA SALLES/)).toHaveAttribute('aria-pressed', 'true');
   await button(page, 'Pagar com cartao').click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
 });

@@ -4,7 +4,7 @@ import { apiAs } from '../../testing/browser/api.ts';
 import { pickCustomer } from '../../testing/browser/counter-flows.ts';
 import { doubleClick } from '../../testing/browser/double-click.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
-import { press } from '../../testing/browser/keys.ts';
+import { compose, press } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 test('a service order whose answer is lost is opened once, and an edit empties what was emptied', async ({
@@ -22,7 +22,8 @@ test('a service order whose answer is lost is opened once, and an edit empties w
   await page.getByRole('radio', { name: 'Urgente' }).click();
   await page.getByRole('button', { name: 'Dados do veículo' }).click();
   await page.getByLabel('Modelo').fill('Caravela 1.6');
-  await page.getByLabel('Placa').pressSequentially('bra2e19xyz');
+  await page.getByLabel('Placa').focus();
+  await compose(page, 'bra2e19xyz');
 
   await page.getByRole('button', { name: 'Produto', exact: true }).click();
   const picker = page.getByRole('dialog', { name: 'Consulta de Produto' });

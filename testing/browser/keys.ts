@@ -9,3 +9,13 @@ export async function typeBlind(page: Page, keys: string): Promise<void> {
   const presses = keys.split(' ').flatMap((word) => (/^\d+$/.test(word) ? [...word] : [word]));
   await Promise.all(presses.flatMap((key) => [page.keyboard.down(key), page.keyboard.up(key)]));
 }
+
+/** As a phone's keyboard types: it writes the whole word again with each letter, and tells of no keys. */
+export async function compose(page: Page, word: string): Promise<void> {
+  const keyboard = await page.context().newCDPSession(page);
+  for (let end = 1; end <= word.length; end++) {
+    const text = word.slice(0, end);
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
+  }
+  await keyboard.send('Input.insertText', { text: word });
+}

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cardDataOf } from './typed-card.ts';
 
 const typed = {
-  holderName: ' MARINA SOUZA ',
+  holderName: ' Marina Souza ',
   cardNumber: '4111 1111 1111 1111',
   expiryMonth: '07',
   expiryYear: '2028',

@@ -16,7 +16,7 @@ export const emptyCard: TypedCard = { holderName: '', cardNumber: '', expiryMont
 export function cardDataOf(typed: TypedCard): DeliveryCardData | null {
   const year = onlyDigits(typed.expiryYear);
   const card = {
-    holder_name: typed.holderName.trim(),
+    holder_name: typed.holderName.trim().toUpperCase(),
     number: onlyDigits(typed.cardNumber),
     expiry_month: onlyDigits(typed.expiryMonth).slice(0, 2),
     // 2028 is typed where 28 is asked for.

@@ -31,8 +31,9 @@ export function NewCardFields({
         rotulo="Nome no cartao"
         placeholder="NOME COMO ESTA NO CARTAO"
         autoComplete="cc-name"
+        className="uppercase"
         valor={card.holderName}
-        onValueChange={(text) => card.onChangeHolderName(text.toUpperCase())}
+        onValueChange={card.onChangeHolderName}
       />
       <StorefrontTextField
         rotulo="Numero do cartao"
