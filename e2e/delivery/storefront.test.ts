@@ -101,6 +101,16 @@ for (const [hand, { press, type }] of Object.entries(hands)) {
   });
 }
 
+test('a menu that lacks a script is loaded anew, so that its products open', async ({ page }) => {
+  let pages = 0;
+  page.on('domcontentloaded', () => pages++);
+  await page.route('**/storefront-sheets-*.js', (script) => (pages < 2 ? script.abort() : script.continue()));
+  await page.goto('delivery/tamarindo');
+  await expect.poll(() => pages).toBe(2);
+  await tap(page.getByRole('button', { name: /^Marmita da Casa/ }));
+  await expect(page.getByRole('dialog', { name: 'Marmita da Casa' })).toBeVisible();
+});
+
 test('a finger pulls a product away, but not from a little way', async ({ page }) => {
   const finger = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: number[]) =>

@@ -58,6 +58,8 @@ test('a dialog whose script is missing leaves the page alone, and opens once it 
   await button(page, 'Pagamentos').click();
   await expect(button(page, 'Recarregar')).toBeVisible();
   await page.unrouteAll();
+  // Some browsers ask for a script that has failed again only in a new page.
+  await Promise.all([page.waitForEvent('domcontentloaded'), button(page, 'Recarregar').click()]);
   await button(page, 'Pagamentos').click();
   await expect(dialog(page, 'Pagamentos ao Colaborador')).toBeVisible();
 });

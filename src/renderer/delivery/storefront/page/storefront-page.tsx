@@ -22,7 +22,7 @@ import { useStorefrontBag } from './use-storefront-bag.ts';
 
 /** Load behind the menu, before they are needed. */
 const StorefrontSheets = lazyComponent(
-  () => loadPatiently(() => import('./storefront-sheets.tsx')),
+  () => loadPatiently(() => import('./storefront-sheets.tsx'), { mayReload: true }),
   'StorefrontSheets',
 );
 

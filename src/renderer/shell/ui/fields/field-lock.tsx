@@ -14,16 +14,18 @@ export function FieldLock({ isLocked, children }: FieldLockProps) {
 
   useLayoutEffect(() => {
     const { activeElement, body } = document;
+    const isInside = isLocked && fields.current?.contains(activeElement);
+    // Not left to React: a browser may take the focus from a locked field at once, before it can be remembered here.
+    if (fields.current) fields.current.disabled = isLocked;
     // What the form says about a failed save may be in view by now.
     if (!isLocked && activeElement === body) focused.current?.focus({ preventScroll: true });
-    const isInside = isLocked && fields.current?.contains(activeElement);
     focused.current = isInside ? (activeElement as HTMLElement) : null;
     if (focused.current) rememberFocus(focused.current);
     return isLocked ? ignoreLostTyping() : undefined;
   }, [isLocked]);
 
   return (
-    <fieldset ref={fields} role="presentation" disabled={isLocked} className="contents">
+    <fieldset ref={fields} role="presentation" className="contents">
       {children}
     </fieldset>
   );
