@@ -164,12 +164,20 @@ test('a cashier neither sets prices nor removes anything without the owner', asy
   await expect(page.getByRole('button', { name: 'Pagamento' })).toBeDisabled();
 });
 
-test('staff sell and move cash without the menu of the counter', async ({ page }) => {
+test('staff sell and move cash without the menu of the counter, and set prices no longer than they may', async ({
+  page,
+}) => {
+  await page.clock.install();
   await openWith(page, [coffee], 'caixa');
-  const rights = { menus: ['Produtos'], permissoes: ['produtos:listar'] };
+  const rights = { menus: ['Produtos'], permissoes: ['vendas:editar_preco_livre'] };
   await page.route('**/api/auth/menus', (route) => route.fulfill({ json: rights }));
   await page.reload();
   await wakeCounter(page);
+  const editPrice = page.getByRole('button', { name: 'Editar preço' });
+  await expect(editPrice).toBeVisible();
+  rights.permissoes = [];
+  await page.clock.fastForward('05:00');
+  await expect(editPrice).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Retirada' })).toBeVisible();
   await press(page, 'F2');
   await expect(page.getByRole('dialog', { name: 'Pagamento' })).toBeVisible();

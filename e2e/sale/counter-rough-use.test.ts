@@ -227,6 +227,20 @@ test('what is typed from the saving of a sale on stands whole in the search box,
   await declineConsumer(page);
 });
 
+test('F10 over the dialogs that follow a sale leads to the next customer', async ({ page }) => {
+  await payByPix(page);
+  await expect(dialog(page, 'Dados do cliente no cupom')).toBeVisible();
+  await expect(page.getByTestId('idle-overlay')).toBeVisible();
+  await page.keyboard.press('F10');
+  await pickCustomer(page, 'Flávia');
+  await expect(page.getByText(/Venda \d+ finalizada/)).toBeVisible();
+  await scan(page, beans);
+  await payByPix(page);
+  await expect(successDialog(page)).toContainText('Flávia Ramos');
+  await page.keyboard.press('F10');
+  await expect(dialog(page, 'Buscar Cliente')).toBeVisible();
+});
+
 test('two articles that are scanned while a sale is being saved begin the next one', async ({ page }) => {
   await slowDownSaving(page);
   await payByPix(page);

@@ -39,11 +39,12 @@ export function useIdleScreen(hasLines: boolean) {
     return () => clearTimeout(timer);
   }, [wait, hasLines]);
 
-  // The key that wakes the counter does nothing else, unless it is the first of an article's name or code.
+  // The key that wakes the counter does nothing else, unless it is the first of an article's name or code, or a dialog over the
+  // idle screen has left it to the counter.
   useCounterKeys('idle', (event) => {
     if (!isIdle) return false;
     wake();
-    return !isSearchedFor(event);
+    return event.isTrusted && !isSearchedFor(event);
   });
 
   const wakeForText = useEffectEvent(() => isSearchBusy() && wake());

@@ -19,8 +19,9 @@ export const userMenusQuery = (userId: string, companyId: string) =>
     queryFn: buscarMenusUsuario,
     enabled: userId !== '' && companyId !== '',
     staleTime: 5 * 60 * 1000,
-    // Without them staff can open nothing, so a failed reading is repeated until it succeeds.
-    refetchInterval: ({ state }) => state.status === 'error' && 10 * 1000,
+    // Without them staff can open nothing, so a failed reading is soon repeated. A counter that stays in sight for days has no other
+    // occasion to hear of a right that was taken away.
+    refetchInterval: ({ state }) => (state.status === 'error' ? 10 * 1000 : 5 * 60 * 1000),
   });
 
 /** What the user may see and do in the chosen company. While the server is away, what the host last knew of it. */

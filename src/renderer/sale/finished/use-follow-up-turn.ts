@@ -5,6 +5,7 @@ import { useStore } from '../../shell/store.ts';
 import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
 import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
+import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
@@ -19,7 +20,7 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
   const [first = null] = useStore(dueFollowUps);
   const shown = useStore(shownFollowUp);
   const next = shown ? null : first;
-  const hasNextSale = useSyncExternalStore(currentSale.subscribe, () => currentSale.get().items.length > 0);
+  const hasNextSale = useSyncExternalStore(currentSale.subscribe, hasNextSaleBegun);
   const isSearching = useIsSearchBusy();
   const hasTurn = useDialogTurn(next !== null && !hasNextSale && !isSearching);
 
@@ -41,12 +42,19 @@ export function useFollowUpTurn(company: Empresa | null | undefined): FollowUp |
   return shown;
 }
 
+/** Whoever has just chosen the next customer would take a question about the last one's receipt for theirs. */
+function hasNextSaleBegun(): boolean {
+  const { items, cliente } = currentSale.get();
+  return items.length > 0 || cliente !== null;
+}
+
 /** Two letters of one word follow each other in less. */
 const TYPING_PACE_MS = 500;
 
 /**
- * A cashier who types without a look means the search box: until they have answered the dialog in some other way, and always
- * at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word follows.
+ * A cashier who types without a look means the search box, and one who presses F3 to F10 the counter: until they have answered the
+ * dialog in some other way, and always at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word
+ * follows.
  */
 function giveWayToTyping(followUp: FollowUp): () => void {
   const shownAt = performance.now();
@@ -67,8 +75,14 @@ function giveWayToTyping(followUp: FollowUp): () => void {
       if (isTyped && event.key !== held.key) type(held.key + event.key);
       return true;
     }
-    if (!isTyped && !isPartOfNext(event)) answer();
     const isLast = followUp.get().dialog?.name === 'success';
+    const isForCounter = /^F([3-9]|10)$/.test(event.key) && !event.ctrlKey && !event.altKey && !event.metaKey;
+    if (isForCounter && (!isAnswered || isLast)) {
+      leave();
+      pressAll([copyOf(event)]);
+      return true;
+    }
+    if (!isTyped && !isPartOfNext(event)) answer();
     if (!isTyped || (isAnswered && !isLast)) return false;
 
     const mayBeMeant = isAnswered || performance.now() - shownAt > REACTION_MS;
@@ -88,10 +102,12 @@ function giveWayToTyping(followUp: FollowUp): () => void {
   }
 
   function type(text: string) {
-    flushSync(() => {
-      typeIntoSearchBox(text);
-      shownFollowUp.set(null);
-    });
+    typeIntoSearchBox(text);
+    leave();
+  }
+
+  function leave() {
+    flushSync(() => shownFollowUp.set(null));
     focusSearchBox();
   }
 

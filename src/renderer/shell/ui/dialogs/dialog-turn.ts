@@ -30,7 +30,8 @@ export function useDialogTurn(isWanted: boolean, { goesFirst = false } = {}): bo
     }
     const dialogs = new MutationObserver(takeTurn);
     dialogs.observe(document.body, { childList: true });
-    takeTurn();
+    // Not at once: a dialog that has made way for a key has yet to press it.
+    timer = setTimeout(takeTurn);
     return () => {
       clearTimeout(timer);
       dialogs.disconnect();
