@@ -133,17 +133,20 @@ test("a printed account stops orders on every device until the owner's password"
   await waiter.close();
 });
 
-test("a phone's camera reads a card with the bundled decoder, and is released", async ({ page, server }) => {
-  await page.setViewportSize({ width: 390, height: 844 });
-  await page.route(
-    (url) => url.origin !== server,
-    (route) => route.abort(),
-  );
-  await openAs(page, 'demo', beginning);
-  const camera = await page.evaluateHandle(showCardToCamera);
-  await page.getByRole('button', { name: 'Ler código de barras' }).click();
-  await expect(page.getByRole('dialog', { name: 'Nova Comanda' }).getByLabel('Cartão')).toHaveValue('96385074');
-  expect(await camera.evaluate(({ active }) => active)).toBe(false);
+test.describe('on a tablet', () => {
+  test.use({ viewport: { width: 820, height: 1180 }, hasTouch: true, isMobile: true });
+
+  test('its camera reads a card with the bundled decoder, and is released', async ({ page, server }) => {
+    await page.route(
+      (url) => url.origin !== server,
+      (route) => route.abort(),
+    );
+    await openAs(page, 'demo', beginning);
+    const camera = await page.evaluateHandle(showCardToCamera);
+    await page.getByRole('button', { name: 'Ler código de barras' }).click();
+    await expect(page.getByRole('dialog', { name: 'Nova Comanda' }).getByLabel('Cartão')).toHaveValue('96385074');
+    expect(await camera.evaluate(({ active }) => active)).toBe(false);
+  });
 });
 
 /** Runs in the page: its camera sees the EAN-8 96385074. */

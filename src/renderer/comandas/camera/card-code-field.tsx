@@ -10,7 +10,7 @@ interface CardCodeFieldProps extends Omit<TextFieldProps, 'value' | 'onChange'> 
   onValueChange: (code: string) => void;
 }
 
-/** A card's code: typed, scanned or, on phones, read by the camera. A scanned one takes the place of the one that is there. */
+/** A card's code: typed, scanned or read by the camera. A scanned one takes the place of the one that is there. */
 export function CardCodeField({ onValueChange, ...props }: CardCodeFieldProps) {
   return (
     <div className="flex gap-2">
@@ -27,12 +27,17 @@ export function CardCodeField({ onValueChange, ...props }: CardCodeFieldProps) {
   );
 }
 
-/** Shown on phones only: larger devices have a scanner. */
+/** Shown on phones and tablets: computers have a scanner. */
 export function CardCameraButton({ onScanned }: { onScanned: (code: string) => void }) {
   const [isOpen, setOpen] = useState(false);
   return (
     <>
-      <IconButton label="Ler código de barras" variant="secondary" className="md:hidden" onClick={() => setOpen(true)}>
+      <IconButton
+        label="Ler código de barras"
+        variant="secondary"
+        className="md:not-pointer-coarse:hidden"
+        onClick={() => setOpen(true)}
+      >
         <Camera />
       </IconButton>
       <FieldWiringContext value={null}>
