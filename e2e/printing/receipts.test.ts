@@ -239,6 +239,7 @@ TOTAL GERAL: R$ 403,40
 });
 
 test('the receipt of a comanda', async ({ page }) => {
+  await page.evaluate(writeDatesWithoutComma);
   const payments = { pagamentosParciais: [{ participante: 'Rui', metodo_label: 'Pix', valor_centavos: 1000 }] };
   const { html } = await printed(page, (data: ComandaReceiptData) => tested.printComandaReceipt(data), {
     ...comanda,
@@ -412,6 +413,16 @@ test('copies and sheets reach the printer that is there for them', async ({ page
   expect(sheet).toMatchObject({ printerName: 'Laser', copies: 2 });
   expect(await pdfSizes(sheet.html)).toEqual(['210x297']);
 });
+
+/** Runs in the page: Chrome 109 puts none between day and time. */
+function writeDatesWithoutComma() {
+  const { formatToParts } = Intl.DateTimeFormat.prototype;
+  function format(this: Intl.DateTimeFormat, date: Date): string {
+    const parts = formatToParts.call(this, date).map(({ value }) => value.replace(',', ''));
+    return parts.join('');
+  }
+  Object.defineProperty(Intl.DateTimeFormat.prototype, 'format', { value: format });
+}
 
 /** Runs in a receipt: what is wider than its paper, and the quantities that take more than a line. */
 function misfits(): string[] {

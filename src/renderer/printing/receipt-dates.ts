@@ -14,13 +14,7 @@ export function formatReceiptDateTime(value: DateValue): string {
   return date ? dateTimeFormat.format(date) : '--';
 }
 
-/** Comandas keep their times in the time of the place. */
-export function formatComandaDateTime(value: DateValue): string {
-  const date = parseDateValue(value);
-  return date ? dateTimeFormat.format(date) : '--';
-}
-
-/** 21/12/2026 */
+/** 21/12/2026. Comandas keep their times in the time of the place. */
 export function formatComandaDate(value: DateValue): string {
   const date = parseDateValue(value);
   return date ? dayFormat.format(date) : '--';

@@ -2,7 +2,7 @@ import { formatCpfCnpj } from '../../data/cpf-and-phone.ts';
 import { getStoredUser } from '../../data/session/session.ts';
 import { documentTypeLabel } from '../document-type-label.ts';
 import type { Html } from '../html.ts';
-import { formatComandaDate, formatComandaDateTime } from '../receipt-dates.ts';
+import { formatComandaDate, formatTimeHHmm } from '../receipt-dates.ts';
 import { formatCentavosBRLComanda, formatServiceFeePercent } from '../receipt-money.ts';
 import { type ValueRow, valueTable } from '../value-table.ts';
 import type { ComandaReceiptData } from './comanda-receipt-record.ts';
@@ -11,7 +11,6 @@ import type { ComandaReceiptData } from './comanda-receipt-record.ts';
 export function comandaFactsTable(comanda: ComandaReceiptData): Html {
   const { mesa_numero, cliente_nome, cliente_cpf, checkin_previsto, checkout_previsto, data_fechamento, status } =
     comanda;
-  const [openingDay, openingTime] = dayAndTime(comanda.data_abertura);
   return valueTable([
     Boolean(mesa_numero) && fact(comanda.mesaLabel || 'MESA', mesa_numero),
     Boolean(cliente_nome) && fact('CLIENTE', cliente_nome),
@@ -19,9 +18,9 @@ export function comandaFactsTable(comanda: ComandaReceiptData): Html {
     fact(comanda.responsavelLabel || 'GARCOM', comanda.responsavel_nome || getStoredUser()?.nome || '---'),
     Boolean(checkin_previsto) && fact('CHECK-IN', formatComandaDate(checkin_previsto)),
     Boolean(checkout_previsto) && fact('CHECK-OUT', formatComandaDate(checkout_previsto)),
-    fact('DATA', openingDay),
-    fact('HORA CHEGADA', openingTime),
-    Boolean(data_fechamento) && fact('HORA SAIDA', dayAndTime(data_fechamento)[1]),
+    fact('DATA', formatComandaDate(comanda.data_abertura)),
+    fact('HORA CHEGADA', formatTimeHHmm(comanda.data_abertura) || '--'),
+    Boolean(data_fechamento) && fact('HORA SAIDA', formatTimeHHmm(data_fechamento) || '--'),
     Boolean(status) && status?.toLowerCase() !== 'aberta' && fact('STATUS', status?.toUpperCase()),
   ]);
 }
@@ -61,9 +60,4 @@ export function buildPartialPaymentRows({ pagamentosParciais, saldoRestanteCenta
 
 function fact(label: string, value: ValueRow['value']): ValueRow {
   return { label: `${label}:`, value };
-}
-
-function dayAndTime(moment: string | null | undefined): [string, string] {
-  const [day = '--', time = '--'] = formatComandaDateTime(moment).split(', ');
-  return [day, time];
 }
