@@ -21,7 +21,7 @@ export default defineConfig(({ command }) => ({
   define: buildSettings(process.env),
   build: {
     // Vite's own begins with Safari 16.4: an older one refuses a whole script for a static block or a lookbehind in it.
-    target: ['chrome111', 'firefox114', 'safari16'],
+    target: ['chrome109', 'firefox114', 'safari16'],
     outDir: buildFolder('renderer'),
     emptyOutDir: true,
     rolldownOptions: {

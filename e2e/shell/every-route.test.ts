@@ -76,6 +76,8 @@ for (const viewport of [
     // Text that fades in is pale for a while.
     test.use({ viewport, contextOptions: { reducedMotion: 'reduce' } });
 
+    test.beforeEach(({ page }) => page.addInitScript(forgetLaterFunctions));
+
     test('every screen opens', async ({ page }) => {
       test.slow();
       await openAs(page, 'demo');
@@ -139,6 +141,23 @@ desktopTest(
     await kill();
   },
 );
+
+/** Runs in the page: Chrome 109, the last one for Windows 7 and 8.1, has none of these. */
+function forgetLaterFunctions() {
+  const iterators = Object.getPrototypeOf(Object.getPrototypeOf([].values()));
+  const later: [object, string[]][] = [
+    [iterators, ['every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'toArray']],
+    [AbortSignal, ['any']],
+    [Array, ['fromAsync']],
+    [Array.prototype, ['toReversed', 'toSorted', 'toSpliced', 'with']],
+    [Map, ['groupBy']],
+    [Object, ['groupBy']],
+    [Promise, ['try', 'withResolvers']],
+    [Set.prototype, ['difference', 'intersection', 'isDisjointFrom', 'isSubsetOf', 'isSupersetOf', 'union']],
+    [URL, ['canParse', 'parse']],
+  ];
+  for (const [owner, names] of later) for (const name of names) Reflect.deleteProperty(owner, name);
+}
 
 function addressOf(path: string, more: Record<string, string> = {}): string {
   const address = addresses[path] ?? more[path] ?? path;

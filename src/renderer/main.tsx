@@ -1,3 +1,4 @@
+import './older-browsers.ts';
 import { isFromFile, openedPath } from './shell/routing/opened-path.ts';
 import { findPublicRoute, isGuestPage } from './shell/routing/public-routes.ts';
 import { measureScrollBar } from './shell/ui/scroll-bar.ts';

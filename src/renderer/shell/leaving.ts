@@ -1,5 +1,6 @@
 import type { RouterOptions } from 'wouter';
 import { getCompanyId, getSessionIdentity } from '../data/session/session.ts';
+import { askToStay } from './ask-before-leaving.ts';
 import { createStore } from './store.ts';
 import { isOnPage, isWorkTyped, type Work, works } from './typed-work.ts';
 import { askBeforeWayBack, isGoingBack } from './ui/back-gesture.ts';
@@ -42,7 +43,7 @@ export function guardTypedWork(): () => void {
   let owner = currentOwner();
   const ask = (event: BeforeUnloadEvent) => {
     // After a change of company or user the page must go: it would save into the other one's data.
-    if (isWorkTyped() && currentOwner() === owner) event.preventDefault();
+    if (isWorkTyped() && currentOwner() === owner) askToStay(event);
   };
   const follow = () => {
     owner = currentOwner();

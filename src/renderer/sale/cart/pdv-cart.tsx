@@ -33,7 +33,8 @@ export function PdvCart({ search, actionButtons, company, onFinalize, onCancel }
   const Lines = isPhone ? LineCards : LineTable;
 
   return (
-    <div className="@container isolate flex min-h-0 min-w-0 flex-1 flex-col">
+    // Until Chrome 129 no box around a `@container` scrolls to what stands out of it.
+    <div className="@container isolate flex min-h-0 min-w-0 flex-1 flex-col max-md:overflow-y-auto">
       <div className="flex shrink-0 max-md:flex-col-reverse max-md:gap-2 max-md:p-3 max-md:pb-2 md:h-strip md:items-center md:gap-3 md:border-b md:border-line md:bg-surface md:px-4">
         <div ref={searchArea} className="md:min-w-56 md:flex-[1_1_27.5rem]">
           {search}
