@@ -88,9 +88,10 @@ function Head({ pedido, actions }: Pick<OrderPaneProps, 'actions'> & { pedido: D
       </div>
       {pedido.observacoes && (
         <Notice tone="warning" className="mt-3">
+          {/* The height cuts a long note amid its fifth line, so that more is seen to follow. */}
           <p
             key={pedido.id}
-            className="wrap-anywhere whitespace-pre-line lg:not-short:max-h-[15dvh] lg:not-short:overflow-y-auto"
+            className="wrap-anywhere whitespace-pre-line lg:not-short:max-h-22.5 lg:not-short:overflow-y-auto"
           >
             {pedido.observacoes}
           </p>
