@@ -67,6 +67,9 @@ test('a typed consumer reaches the sale and its NFC-e, on the second try too', a
   const consumer = { nome_consumidor: 'Padaria Sol', cpf_consumidor: '90.410.827/0001-66' };
   expect(consumers).toEqual([consumer]);
   expect(notes).toMatchObject([consumer, consumer, consumer]);
+  await page.keyboard.press('F10');
+  await expect(dialog(page, 'Buscar Cliente')).toBeVisible();
+  await page.keyboard.press('Escape');
   await pressWhenFocused(button(page, 'Fechar'));
   await wakeCounter(page);
 });

@@ -52,9 +52,9 @@ function hasNextSaleBegun(): boolean {
 const TYPING_PACE_MS = 500;
 
 /**
- * A cashier who types without a look means the search box, and one who presses F3 to F10 the counter: until they have answered the
- * dialog in some other way, and always at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word
- * follows.
+ * A cashier who types without a look means the search box: until they have answered the dialog in some other way, and always
+ * at the last one, which has no fields. Its "N" issues a note, so it waits for whether a word follows. F3 to F10 are meant for the
+ * counter, unless the dialog asks something and was answered.
  */
 function giveWayToTyping(followUp: FollowUp): () => void {
   const shownAt = performance.now();
@@ -70,18 +70,22 @@ function giveWayToTyping(followUp: FollowUp): () => void {
   function press(event: KeyboardEvent): boolean {
     // Sent on by `release`.
     if (!event.isTrusted) return false;
+    const name = followUp.get().dialog?.name;
+    const hasFields = name === 'consumer' || name === 'recipient';
+    const isForCounter = /^F([3-9]|10)$/.test(event.key) && !event.ctrlKey && !event.altKey && !event.metaKey;
+    if (isForCounter && !(hasFields && isAnswered)) {
+      // No word follows the "N".
+      if (held) release();
+      leave();
+      pressAll([copyOf(event)]);
+      return true;
+    }
     const isTyped = isSearchedFor(event);
     if (held && event.key !== 'Escape') {
       if (isTyped && event.key !== held.key) type(held.key + event.key);
       return true;
     }
-    const isLast = followUp.get().dialog?.name === 'success';
-    const isForCounter = /^F([3-9]|10)$/.test(event.key) && !event.ctrlKey && !event.altKey && !event.metaKey;
-    if (isForCounter && (!isAnswered || isLast)) {
-      leave();
-      pressAll([copyOf(event)]);
-      return true;
-    }
+    const isLast = name === 'success';
     if (!isTyped && !isPartOfNext(event)) answer();
     if (!isTyped || (isAnswered && !isLast)) return false;
 
