@@ -26,12 +26,17 @@ export function playNotificationSound(file: string, repeats = false): void {
   start(player);
 }
 
+/** Tells before the first order comes that it would not be heard. */
+export function testNotificationSound(): void {
+  if (locked.has(chime)) start(chime, true);
+}
+
 export function stopNotificationLoop(): void {
   bell.loop = false;
   bell.src = SILENCE;
 }
 
-function start(player: HTMLAudioElement): void {
+function start(player: HTMLAudioElement, tellsRefusal = player.loop): void {
   locked.delete(player);
   const heard = () => toast.dismiss(REFUSED);
   player.play().then(heard, (reason) => {
@@ -42,7 +47,7 @@ function start(player: HTMLAudioElement): void {
     if (reason.name !== 'NotAllowedError') return player.pause();
     locked.add(player);
     // So it is in a page that the browser opened again by itself, as after an update.
-    if (player.loop) toast.lastingError(REFUSED, 'Som bloqueado', 'Toque nesta página para ouvir os pedidos novos.');
+    if (tellsRefusal) toast.lastingError(REFUSED, 'Som bloqueado', 'Toque nesta página para ouvir os pedidos novos.');
   });
 }
 

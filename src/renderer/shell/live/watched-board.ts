@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { playNotificationSound } from './notification-sound.ts';
+import { playNotificationSound, testNotificationSound } from './notification-sound.ts';
 import { stayLoaded } from './stay-loaded.ts';
 
 const RING_MS = 4000;
@@ -11,6 +11,7 @@ let shownBoard: string | null | undefined;
 export function useWatchedBoard(sound: string | null): void {
   useEffect(() => {
     shownBoard = sound;
+    if (sound) testNotificationSound();
     return () => {
       shownBoard = undefined;
     };
