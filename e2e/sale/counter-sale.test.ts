@@ -185,7 +185,7 @@ test('the payment goes by the debt and the credit that a customer has now', asyn
   await expect(page.getByText('Saldo insuficiente para cobrir o total dessa venda.')).toBeVisible();
 });
 
-test('a scan wakes the counter with all its digits; at rest it covers no lines, and keeps who was chosen', async ({
+test('a scan wakes the counter with all its digits, and F10 with its customers; at rest it covers no lines, and keeps who was chosen', async ({
   page,
 }) => {
   await page.clock.install();
@@ -211,6 +211,8 @@ test('a scan wakes the counter with all its digits; at rest it covers no lines, 
   await expect(idle).toBeHidden();
 
   await page.keyboard.press('Escape');
+  await page.clock.fastForward('02:01');
+  await expect(idle).toBeVisible();
   await page.keyboard.press('F10');
   await pickCustomer(page, 'Amanda');
   const receipt = page.getByLabel('Cupom', { exact: true });

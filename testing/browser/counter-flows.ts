@@ -181,13 +181,10 @@ function saleTotal(page: Page): Locator {
   return page.getByLabel('Total da Venda');
 }
 
-/** The counter comes to rest five seconds after a sale, and then takes a function key only for waking up. */
 async function openParkedSales(page: Page): Promise<void> {
   await expect(page.getByRole('dialog')).toHaveCount(0);
-  await expect(async () => {
-    await page.keyboard.press('F3');
-    await expect(page.getByRole('dialog')).toBeVisible({ timeout: 2000 });
-  }).toPass({ timeout: 10_000 });
+  await page.keyboard.press('F3');
+  await expect(page.getByRole('dialog')).toBeVisible();
 }
 
 async function scanWholesaleMilk(page: Page): Promise<void> {

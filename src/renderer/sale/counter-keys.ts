@@ -37,6 +37,11 @@ export const COUNTER_ACTIONS = [
   { name: 'quotes', key: null, label: 'Orçamento' },
 ] as const;
 
+/** F3 to F10: whoever presses one means the counter, whatever lies over it. */
+export function isForCounter({ key, ctrlKey, altKey, metaKey }: KeyboardEvent): boolean {
+  return /^F([3-9]|10)$/.test(key) && !ctrlKey && !altKey && !metaKey;
+}
+
 export type CounterActionName = (typeof COUNTER_ACTIONS)[number]['name'];
 
 /** `press` answers whether it took the key, which then reaches nothing else. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { isDialogOpen } from '../shell/ui/dialogs/open-dialogs.ts';
 import { useMobileViewport } from '../shell/use-mobile-viewport.ts';
-import { useCounterKeys } from './counter-keys.ts';
+import { isForCounter, useCounterKeys } from './counter-keys.ts';
 import { currentSale } from './current-sale.ts';
 import { isAfterSaleShowing } from './finished/after-sale.ts';
 import { isSearchBusy, searchBox } from './search/search-box.ts';
@@ -39,12 +39,11 @@ export function useIdleScreen(hasLines: boolean) {
     return () => clearTimeout(timer);
   }, [wait, hasLines]);
 
-  // The key that wakes the counter does nothing else, unless it is the first of an article's name or code, or a dialog over the
-  // idle screen has left it to the counter.
+  // The key that wakes the counter does nothing else, unless it begins an article's name or code, or is one of F3 to F10.
   useCounterKeys('idle', (event) => {
     if (!isIdle) return false;
     wake();
-    return event.isTrusted && !isSearchedFor(event);
+    return !isSearchedFor(event) && !isForCounter(event);
   });
 
   const wakeForText = useEffectEvent(() => isSearchBusy() && wake());

@@ -6,6 +6,7 @@ import { listenToDialogs } from '../../shell/ui/dialogs/dialog-keys.ts';
 import { useDialogTurn } from '../../shell/ui/dialogs/dialog-turn.ts';
 import { isPartOfNext, REACTION_MS } from '../../shell/ui/dialogs/hasty-keys.ts';
 import { copyOf, pressAll } from '../../shell/ui/dialogs/type-ahead.ts';
+import { isForCounter } from '../counter-keys.ts';
 import { currentSale } from '../current-sale.ts';
 import { focusSearchBox, typeIntoSearchBox, useIsSearchBusy } from '../search/search-box.ts';
 import { isSearchedFor } from '../stray-typing.ts';
@@ -72,8 +73,7 @@ function giveWayToTyping(followUp: FollowUp): () => void {
     if (!event.isTrusted) return false;
     const name = followUp.get().dialog?.name;
     const hasFields = name === 'consumer' || name === 'recipient';
-    const isForCounter = /^F([3-9]|10)$/.test(event.key) && !event.ctrlKey && !event.altKey && !event.metaKey;
-    if (isForCounter && !(hasFields && isAnswered)) {
+    if (isForCounter(event) && !(hasFields && isAnswered)) {
       // No word follows the "N".
       if (held) release();
       leave();
