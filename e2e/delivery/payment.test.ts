@@ -12,15 +12,19 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 
 /** Two chips to be picked up; R$ 68,00. */
 async function takeChipsToCheckout(page: Page, payment: RegExp): Promise<void> {
-  await button(page, /Batata Frita/).click();
-  await button(page, /^Adicionar/)
-    .last()
-    .click();
+  await putChipsInBag(page);
   await button(page, /Ver sacola/).click();
   await button(page, 'Aumentar Batata Frita com Queijo').click();
   await button(page, 'Continuar').click();
   if (await button(page, 'Entrar').count()) await button(page, 'Continuar sem conta').click();
   await choosePickupAndPayment(page, payment);
+}
+
+async function putChipsInBag(page: Page): Promise<void> {
+  await button(page, /Batata Frita/).click();
+  await button(page, /^Adicionar/)
+    .last()
+    .click();
 }
 
 async function choosePickupAndPayment(page: Page, payment: RegExp): Promise<void> {
@@ -65,8 +69,11 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
   expect(orders).toMatchObject([{ status: 'aguardando_pagamento', valor_total_centavos: 6800 }]);
 
-  // The phone has dropped the page while its customer was in the bank's app.
-  await page.reload();
+  // The phone has dropped the page while its customer was in the bank's app, and the store's link opens another.
+  await page.close();
+  page = await context.newPage();
+  await page.addInitScript(() => Object.defineProperty(document, 'hidden', { value: true }));
+  await page.goto(`${server}/sistema/delivery/tamarindo`);
   await button(page, 'Fechar').click();
   await page.getByRole('link', { name: 'Pagar com Pix' }).click();
   await expect(page.getByAltText('QR Code Pix')).toBeVisible();
@@ -80,6 +87,14 @@ test('a Pix order is made once, outlives a dead line, and leads on once it is pa
   await button(page, 'Confirmar pagamento').click();
   await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
   expect(await shop('GET', `/delivery/pedidos/${orders[0]?.id}`)).toMatchObject({ status: 'novo' });
+
+  // That page lay behind: the link leads to the order until its customer has seen it.
+  page = await context.newPage();
+  await page.goto(`${server}/sistema/delivery/tamarindo`);
+  await expect(page.getByText('Esperando a loja confirmar.')).toBeVisible();
+  await page.goto(`${server}/sistema/delivery/tamarindo`);
+  await putChipsInBag(page);
+  await expect(button(page, /Ver sacola/)).toBeVisible();
 });
 
 test('an order whose answer is lost is made once, also by who loads the page again and changes it', async ({

@@ -8,7 +8,8 @@ import {
   postSandboxConfirmation,
 } from '../api/public-delivery.ts';
 import type { DeliveryOrderCreated, PublicDeliveryOrder } from '../api/public-order-record.ts';
-import { keepUnpaidOrder } from '../page/unpaid-order.ts';
+import { saveTrackingToken } from '../api/tracking-token.ts';
+import { forgetUnpaidOrder } from '../page/unpaid-order.ts';
 import { isPixSettled } from './pix-order.ts';
 import type { Checkout, OpenStorefront } from './use-checkout.ts';
 
@@ -32,13 +33,13 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
     );
     if (read().pedidoCriado !== created) return;
     if (!isPixSettled(answer)) return setLastRead(answer);
-    forgetOrder();
+    forgetOrder(created);
     const titulo = answer.status_pagamento === 'pago' ? 'Pagamento confirmado!' : OPENING;
     goToTracking({ ...answer, tracking_token: answer.tracking_token || created.tracking_token }, titulo);
   }
 
-  function forgetOrder() {
-    keepUnpaidOrder(slug, null);
+  function forgetOrder(created: DeliveryOrderCreated) {
+    forgetUnpaidOrder(slug, created);
     change({ pedidoCriado: null });
   }
 
@@ -57,6 +58,8 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
   useEffect(() => {
     setLastRead(null);
     if (!order) return;
+    // Another tab may have made the order.
+    saveTrackingToken(order.id, order.tracking_token);
     refreshQuietly(order);
     const polling = setInterval(() => refreshQuietly(order), POLL_MS);
     return () => {
@@ -92,6 +95,6 @@ export function usePixPayment({ slug, state, read, change }: OpenStorefront, { g
     },
     /** The store shows the Pix again to whoever comes back without having paid. */
     leave: () => order && goToTracking(order, OPENING),
-    orderAnew: forgetOrder,
+    orderAnew: () => order && forgetOrder(order),
   };
 }
