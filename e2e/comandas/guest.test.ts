@@ -41,13 +41,15 @@ test('a guest gets in by the PIN, orders once, follows the kitchen and sees the 
   await expect(button(page, 'Adicionar ao carrinho')).toBeDisabled();
   await button(page, 'Carne-seca').click();
   await button(page, /Adicionar ao carrinho · R\$\s58,50/).click();
+  // Told by screen readers, as is that the order was sent.
+  await expect(page.getByRole('listitem').filter({ hasText: 'Pizza' }).locator('[aria-live]')).toHaveText('1');
   await button(page, /Ver pedido: 3 · R\$\s78,50/).press('Enter');
   // The server takes the first try, whose answer is lost.
   await page.route('**/pedido', (route) => route.fetch().then(() => route.abort()), { times: 1 });
   await button(page, 'Confirmar pedido').press('Enter');
   await expect(page.getByText('Não foi possível enviar o pedido. Tente novamente.')).toBeVisible();
   await button(page, 'Confirmar pedido').press('Enter');
-  await expect(page.getByText('Pedido enviado! Aguarde a preparação.')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText('Pedido enviado! Aguarde a preparação.');
 
   const pizza = page.getByRole('listitem').filter({ hasText: 'Pizza' });
   await expect(pizza).toContainText('Aguardando');

@@ -66,6 +66,7 @@ for (const [hand, { press, type }] of Object.entries(hands)) {
     await press(button('Limpar busca'));
     await press(button(/Espeto com Chope/));
     await press(button(/^Adicionar R/));
+    await expect(page.locator('body > [aria-live]'), 'screen readers tell it').toHaveText('2 itens na sacola');
 
     await press(button(/^Ver sacola: 2 itens/));
     await press(button('Continuar'));

@@ -46,6 +46,19 @@ test('cash is taken at full speed without a look, and once', async ({ page }) =>
   ]);
 });
 
+test('whoever hears the screen is told which method the keys choose, also on the second step', async ({ page }) => {
+  const told = dialog(page).locator('p[aria-live]');
+  for (const [keys, method] of [
+    ['F2', 'Dinheiro'],
+    ['ArrowRight', 'Pix'],
+    ['Enter 4', 'Cartão de débito'],
+    ['Escape 7 Enter ArrowRight', 'Pix'],
+  ] as const) {
+    await typeBlind(page, keys);
+    await expect(told).toHaveText(method);
+  }
+});
+
 test('a small laptop that enlarges all has the total and the change in sight', async ({ page }) => {
   await page.setViewportSize({ width: 874, height: 400 });
   await typeBlind(page, 'F2 1 Enter 5000');

@@ -62,3 +62,16 @@ test('two quick clicks make one reminder, and so does a retry after a lost answe
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByRole('main').getByText('Levar as chaves')).toHaveCount(1);
 });
+
+test("Windows' contrast themes show what is chosen and which switch is on", async ({ page }) => {
+  await page.emulateMedia({ forcedColors: 'active', reducedMotion: 'reduce' });
+  await openAs(page, 'demo', { path: 'lembretes' });
+  await page.getByRole('button', { name: 'Novo lembrete' }).click();
+  for (const control of [page.getByRole('radio', { name: 'Clientes' }), page.getByRole('switch')]) {
+    await control.hover();
+    const before = await control.screenshot();
+    await control.click();
+    await expect(control).toBeChecked();
+    expect((await control.screenshot()).equals(before)).toBe(false);
+  }
+});

@@ -43,6 +43,7 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
 
   const { balanceCentavos, totalCentavos } = payment.single;
   const Step = steps[payment.place];
+  const chosen = ['method', 'single'].includes(payment.place) ? payment.method : payment.mixed.method;
   return (
     <FormModal
       isOpen
@@ -74,6 +75,10 @@ function OpenPayment({ dialog, methods, handOver }: OpenPaymentProps) {
         <div className="grid md:min-h-71.5">
           <Step payment={payment} />
         </div>
+        {/* The arrows and digits also choose while the focus is elsewhere. */}
+        <p aria-live="polite" className="sr-only">
+          {chosen?.nome}
+        </p>
       </div>
     </FormModal>
   );

@@ -32,7 +32,7 @@ export function OnboardingChoiceCard({
         <span className="block text-ink-muted">{description}</span>
         {children}
       </span>
-      <span className="absolute top-4 right-4 flex size-5 items-center justify-center rounded-full border border-edge text-transparent peer-checked:border-accent peer-checked:bg-accent peer-checked:text-white">
+      <span className="absolute top-4 right-4 flex size-5 items-center justify-center rounded-full border border-edge *:invisible peer-checked:border-accent peer-checked:bg-accent peer-checked:text-white peer-checked:*:visible">
         <Check className="size-3.5" strokeWidth={3} />
       </span>
     </label>

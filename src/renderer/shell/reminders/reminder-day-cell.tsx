@@ -19,6 +19,7 @@ export function ReminderDayCell({ date, reminders, isToday, isChosen, onChoose }
   return (
     <button
       type="button"
+      aria-pressed={isChosen}
       aria-current={isToday ? 'date' : undefined}
       onClick={onChoose}
       className={classes(

@@ -44,7 +44,7 @@ export function ComandaView({ access, mesa, comandaId, onBack }: ComandaViewProp
       bottomBar={<BottomBar tab={tab} onTabChange={setTab} cart={cart} onOpenOrder={() => order.setSheetOpen(true)} />}
     >
       {order.wasJustSent && (
-        <Notice tone="success" className="shrink-0 rounded-none">
+        <Notice tone="success" role="alert" className="shrink-0 rounded-none">
           Pedido enviado! Aguarde a preparação.
         </Notice>
       )}

@@ -27,7 +27,9 @@ export function ProductAdder({ produto, cart, onCartChange }: ProductAdderProps)
       <IconButton label={`Adicionar ${produto.nome}`} variant="row-filled" onClick={() => setIsChoosing(true)}>
         <Plus />
       </IconButton>
-      <CountMark count={count} />
+      <span aria-live="polite">
+        <CountMark count={count} />
+      </span>
       {isChoosing && (
         <OptionsSheet
           // Choices made before the menu changed may name options that are gone, or their old prices.

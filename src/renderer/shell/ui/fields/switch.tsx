@@ -19,11 +19,16 @@ export function Switch({ checked, onCheckedChange, className, children, ...props
     >
       <span
         className={classes(
-          'flex h-6 w-10 shrink-0 items-center rounded-full p-0.5 transition-colors group-disabled:bg-line-strong',
-          checked ? 'bg-accent' : 'bg-edge',
+          'flex h-6 w-10 shrink-0 items-center rounded-full p-0.5 transition-colors group-disabled:bg-line-strong forced-colors:outline',
+          checked ? 'bg-accent forced-colors:bg-[Highlight]' : 'bg-edge',
         )}
       >
-        <span className={classes('size-5 rounded-full bg-white transition-transform', checked && 'translate-x-4')} />
+        <span
+          className={classes(
+            'size-5 rounded-full bg-white transition-transform forced-colors:bg-[ButtonText]',
+            checked && 'translate-x-4 forced-colors:bg-[HighlightText]',
+          )}
+        />
       </span>
       {children}
     </button>
