@@ -20,7 +20,7 @@ import { startSynchronisedHost } from '../../testing/browser/desktop-settings.ts
 import { takeFaults } from '../../testing/browser/faults.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { loadInPage } from '../../testing/browser/in-page.ts';
-import { openAs } from '../../testing/browser/log-in.ts';
+import { openAs, submitLogin } from '../../testing/browser/log-in.ts';
 import { test as desktopTest } from '../../testing/browser/stoppable-server.ts';
 
 // Follows the route tables themselves: a new screen is visited without a word here, unless its path has a parameter.
@@ -90,19 +90,20 @@ for (const viewport of [
       }
     });
 
-    test("every page for a business's customers opens", async ({ page, server }) => {
-      const { id, tracking_code, tracking_token } = await orderSkewers(apiWithoutLogin(server));
-      const tracked = {
-        '/delivery/rastreamento/:trackingCode': `/delivery/rastreamento/${tracking_code}`,
-        '/delivery/rastreamento/:pedidoId/:empresaSlug': `/delivery/rastreamento/${id}/tamarindo?token=${tracking_token}`,
-      };
-      const expectScreen = watchScreens(page);
-      for (const { path } of publicRoutes) {
-        await page.goto(addressOf(path, tracked).slice(1));
-        await expectScreen(path);
-        expect.soft(await findBarriers(page), path).toEqual([]);
-      }
-    });
+    test("every page for a business's customers opens", openCustomersPages);
+  });
+}
+
+for (const [how, refuse] of Object.entries({ 'refuses storage': refuseStorage, 'has no room left': fillStorage })) {
+  test(`a browser that ${how} opens every page for customers, and the login says what it lacks`, async ({
+    page,
+    server,
+  }) => {
+    await page.addInitScript(refuse);
+    await openCustomersPages({ page, server });
+    await page.goto('');
+    await submitLogin(page, 'demo');
+    await expect(page.getByRole('alert')).toContainText('O navegador não guardou o login.');
   });
 }
 
@@ -141,6 +142,35 @@ desktopTest(
     await kill();
   },
 );
+
+async function openCustomersPages({ page, server }: { page: Page; server: string }): Promise<void> {
+  const { id, tracking_code, tracking_token } = await orderSkewers(apiWithoutLogin(server));
+  const tracked = {
+    '/delivery/rastreamento/:trackingCode': `/delivery/rastreamento/${tracking_code}`,
+    '/delivery/rastreamento/:pedidoId/:empresaSlug': `/delivery/rastreamento/${id}/tamarindo?token=${tracking_token}`,
+  };
+  const expectScreen = watchScreens(page);
+  for (const { path } of publicRoutes) {
+    await page.goto(addressOf(path, tracked).slice(1));
+    await expectScreen(path);
+    await expect.soft(page.getByText(/Tent[ae]r? novamente/i), path).toHaveCount(0);
+    expect.soft(await findBarriers(page), path).toEqual([]);
+  }
+}
+
+/** Runs in the page, as does the next: Chrome without cookies, and some apps that open links in a chat. */
+function refuseStorage() {
+  const get = () => {
+    throw new DOMException('Access is denied for this document.', 'SecurityError');
+  };
+  for (const place of ['localStorage', 'sessionStorage']) Object.defineProperty(window, place, { get });
+}
+
+function fillStorage() {
+  Storage.prototype.setItem = () => {
+    throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+  };
+}
 
 /** Runs in the page: Chrome 109, the last one for Windows 7 and 8.1, has none of these. */
 function forgetLaterFunctions() {

@@ -18,7 +18,8 @@ export async function startSystem(container: HTMLElement): Promise<void> {
     await Promise.all([import('./data/desktop-start-up.ts'), import('./printing/automatic/register-auto-printing.ts')]);
   }
   discardOldPrintSettings();
-  await consumeAuthHandoff();
+  // A browser that keeps no login shows the page for one, which says so.
+  await consumeAuthHandoff().catch(console.warn);
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();
   createRoot(container).render(

@@ -15,7 +15,15 @@ export interface NewSession {
   companyId?: string | null;
 }
 
-export function storeSession({ token, user, deviceId, companyId }: NewSession): void {
+export function storeSession(session: NewSession): void {
+  try {
+    writeSession(session);
+  } catch {
+    throw new Error('O navegador não guardou o login. Permita cookies e dados deste site e tente novamente.');
+  }
+}
+
+function writeSession({ token, user, deviceId, companyId }: NewSession): void {
   // An expired login leaves its company to its own user.
   if (getStoredUser() && String(getStoredUser()?.id) !== String(user.id)) localStorage.removeItem('companyId');
   // Another window that hears of the token reads its data anew, and must know by then whether it stays in its company.

@@ -1,3 +1,5 @@
+import { readKeptText } from '../browser-memory.ts';
+
 /** Stands in for the server's token in a login that was made without a connection. */
 export const OFFLINE_TOKEN = 'tnleqjo-efohwfy-dsxrolh';
 
@@ -42,7 +44,7 @@ export function getSessionIdentity(): SessionIdentity {
 
 /** The company that the user works in; empty before one is chosen. */
 export function getCompanyId(): string {
-  return keptCompanyId || (localStorage.getItem('companyId') ?? '');
+  return keptCompanyId || readKeptText('localStorage', 'companyId');
 }
 
 /** Where this page goes on while another window works in another company. */
@@ -74,7 +76,7 @@ export function usableUser(user: StoredUser | null | undefined): StoredUser | nu
 
 /** Empty when nobody is logged in. */
 export function getToken(): string {
-  return localStorage.getItem('token') ?? '';
+  return readKeptText('localStorage', 'token');
 }
 
 /** True also while the page waits for its user to log in again. */

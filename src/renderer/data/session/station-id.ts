@@ -1,3 +1,4 @@
+import { keepText, readKeptText } from '../browser-memory.ts';
 import { getDesktopBridge } from '../desktop-bridge.ts';
 import { newId } from '../new-id.ts';
 
@@ -8,8 +9,8 @@ const LOGIN_DEVICE_KEY = 'deviceId';
 /** Identifies this installation to the server, in every request and as the device of a login. */
 export function getStationId(): string {
   if (typeof window === 'undefined') return '';
-  const known = localStorage.getItem(STATION_KEY) ?? sessionStorage.getItem(STATION_KEY);
-  return known || keep(localStorage.getItem(LOGIN_DEVICE_KEY) || newId());
+  const known = readKeptText('localStorage', STATION_KEY) || readKeptText('sessionStorage', STATION_KEY);
+  return known || keep(readKeptText('localStorage', LOGIN_DEVICE_KEY) || newId());
 }
 
 /** The device by which the server knows the present login. */
@@ -34,7 +35,7 @@ function keep(stationId: string): string {
   try {
     localStorage.setItem(STATION_KEY, stationId);
   } catch {
-    sessionStorage.setItem(STATION_KEY, stationId);
+    keepText('sessionStorage', STATION_KEY, stationId);
   }
   return stationId;
 }

@@ -1,4 +1,5 @@
 import { apiClient } from '../api-client.ts';
+import { keepText, readKeptRecord } from '../browser-memory.ts';
 import { isServerRefusal } from '../network-failure.ts';
 import type { LoginResponse } from './login-response.ts';
 import { getCompanyId, getStoredUser } from './session.ts';
@@ -20,11 +21,11 @@ export function keepUntoldCompany(companyId: string): void {
     companyId,
     before: read()?.before ?? getCompanyId(),
   };
-  localStorage.setItem(STORAGE_KEY, JSON.stringify(untold));
+  keepText('localStorage', STORAGE_KEY, JSON.stringify(untold));
 }
 
 export function forgetUntoldCompany(): void {
-  localStorage.removeItem(STORAGE_KEY);
+  keepText('localStorage', STORAGE_KEY, '');
 }
 
 /** With the server back, unless another company is open by now. */
@@ -47,6 +48,6 @@ export function companyChosenOffline({ usuario, empresas, ultima_empresa_id }: L
   return isLatest && empresas?.some(({ id }) => id === untold.companyId) ? untold.companyId : undefined;
 }
 
-function read(): UntoldCompany | null {
-  return JSON.parse(localStorage.getItem(STORAGE_KEY) ?? 'null');
+function read(): UntoldCompany | undefined {
+  return readKeptRecord('localStorage', STORAGE_KEY) as UntoldCompany | undefined;
 }

@@ -1,8 +1,9 @@
 import { flushSync } from 'react-dom';
+import { keepText, readKeptText } from '../../data/browser-memory.ts';
 import { createStore, useStore } from '../store.ts';
 
 const STORAGE_KEY = 'sidebar_collapsed';
-const isCollapsed = createStore(localStorage.getItem(STORAGE_KEY) === '1');
+const isCollapsed = createStore(readKeptText('localStorage', STORAGE_KEY) === '1');
 
 /** Whether the sidebar is folded away. Every page has a sidebar of its own, so this device remembers it. */
 export function useSidebarCollapsed(): boolean {
@@ -16,6 +17,6 @@ export function toggleSidebar(collapsed: boolean): void {
 }
 
 export function collapseSidebar(collapsed: boolean): void {
-  localStorage.setItem(STORAGE_KEY, collapsed ? '1' : '0');
+  keepText('localStorage', STORAGE_KEY, collapsed ? '1' : '0');
   isCollapsed.set(collapsed);
 }

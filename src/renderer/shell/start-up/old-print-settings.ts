@@ -1,3 +1,5 @@
+import { keepText, readKeptText } from '../../data/browser-memory.ts';
+
 const VERSION_KEY = 'tolvarin_print_config_version';
 const VERSION = '2';
 const OLD_KEYS = [
@@ -10,7 +12,7 @@ const OLD_KEYS = [
 
 /** Printers were once set in the browser; the server keeps them now. */
 export function discardOldPrintSettings(): void {
-  if (localStorage.getItem(VERSION_KEY) === VERSION) return;
-  for (const key of OLD_KEYS) localStorage.removeItem(key);
-  localStorage.setItem(VERSION_KEY, VERSION);
+  if (readKeptText('localStorage', VERSION_KEY) === VERSION) return;
+  for (const key of OLD_KEYS) keepText('localStorage', key, '');
+  keepText('localStorage', VERSION_KEY, VERSION);
 }
