@@ -125,10 +125,15 @@ test('a panel that opened by itself tells that its orders are not heard', async 
     const { play } = HTMLMediaElement.prototype;
     HTMLMediaElement.prototype.play = () => Promise.reject(new DOMException('', 'NotAllowedError'));
     const allow = () => Object.assign(HTMLMediaElement.prototype, { play });
-    addEventListener('keydown', allow, { capture: true });
+    for (const event of ['click', 'keydown']) addEventListener(event, allow, { capture: true });
   });
   await openPanel(page, server);
   const message = page.getByText('Toque nesta página para ouvir os pedidos novos.');
+  // It lies over an order's buttons, and takes the click in their place.
+  await message.click();
+  await expect(message).toBeHidden();
+
+  await page.reload();
   await expect(message).toBeVisible();
   await page.keyboard.press('Tab');
   await expect(message).toBeHidden();

@@ -86,6 +86,33 @@ test.describe('on a phone', () => {
     await expect(dialog(page, 'Novo Cliente').getByLabel('Nome do Cliente')).toHaveValue('Lia Sampaio');
     await expect(button(page, 'Criar Cliente')).toBeEnabled();
   });
+
+  test('the second tap on what is leaving presses nothing beneath it', async ({ page }) => {
+    await openAs(page, 'demo', { path: 'lembretes' });
+    await page.evaluate(() => {
+      for (const name of ['Aceitar', 'Fechar aviso']) {
+        const added = document.body.appendChild(document.createElement('button'));
+        Object.assign(added, { textContent: name, style: 'position: fixed; inset: 300px 100px; z-index: 99' });
+        added.addEventListener('click', () => added.classList.add('pressed'));
+      }
+    });
+    const screen = await page.context().newCDPSession(page);
+    const touch = (type: 'touchStart' | 'touchEnd', timestamp: number) =>
+      screen.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: type === 'touchStart' ? [{ x: 195, y: 420 }] : [],
+        timestamp,
+      });
+    const start = Date.now() / 1000;
+    await touch('touchStart', start);
+    await touch('touchEnd', start);
+    await expect(button(page, 'Fechar aviso')).toHaveClass('pressed');
+    await touch('touchStart', start + 0.15);
+    await button(page, 'Fechar aviso').evaluate((leaving) => leaving.remove());
+    await touch('touchEnd', start + 0.2);
+    await page.waitForTimeout(200);
+    await expect(button(page, 'Aceitar')).not.toHaveClass('pressed');
+  });
 });
 
 test('an amount that is clicked into is typed anew, and the year 27 is no due date', async ({ page }) => {

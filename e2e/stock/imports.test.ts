@@ -138,7 +138,7 @@ test('a note comes by its key or in an old layout; a broken file or a failed mat
   await chooser(page).setInputFiles('testing/samples/nfe-mercado.xml');
   await expect(page.getByText('Busca fora do ar.')).toBeVisible();
   await page.unroute(isProductList);
-  const inWindows1252 = Buffer.from(readFileSync('testing/samples/nfe-antiga.xml', 'utf8'), 'latin1');
+  const inWindows1252 = Buffer.from(`\n${readFileSync('testing/samples/nfe-antiga.xml', 'utf8')}`, 'latin1');
   await chooser(page).setInputFiles({ name: 'nfe-antiga.xml', mimeType: 'text/xml', buffer: inWindows1252 });
   await expect(page.getByRole('dialog').getByRole('article')).toHaveText([/Banana Prata.*Qtd: 0,4 KG/]);
   await card(page, 'Banana').getByLabel('Margem:').fill('50');

@@ -47,7 +47,7 @@ function start(player: HTMLAudioElement, tellsRefusal = player.loop): void {
     if (reason.name !== 'NotAllowedError') return player.pause();
     locked.add(player);
     // So it is in a page that the browser opened again by itself, as after an update.
-    if (tellsRefusal) toast.lastingError(REFUSED, 'Som bloqueado', 'Toque nesta página para ouvir os pedidos novos.');
+    if (tellsRefusal) toast.askForTouch(REFUSED, 'Som bloqueado', 'Toque nesta página para ouvir os pedidos novos.');
   });
 }
 

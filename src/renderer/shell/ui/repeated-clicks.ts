@@ -6,6 +6,7 @@
 export function guardRepeatedClicks(): () => void {
   let taken: Press | null = null;
   let lastRelease: PointerEvent | null = null;
+  let isSecondTap = false;
   /** A press that the page hasn't seen, and whose release and click it won't see either. */
   let withheld: PointerEvent | null = null;
 
@@ -13,7 +14,9 @@ export function guardRepeatedClicks(): () => void {
     if (!event.isTrusted) return;
     const next = pressOn(event.target);
     const isSameControl = next.control === taken?.control && next.state === taken.state;
-    withheld = !isSameControl && lastRelease && mayRepeat(lastRelease, event) ? event : null;
+    const isRepeated = lastRelease !== null && mayRepeat(lastRelease, event);
+    isSecondTap = isRepeated && event.pointerType !== 'mouse';
+    withheld = !isSameControl && isRepeated ? event : null;
     if (withheld) event.stopImmediatePropagation();
     else taken = next;
   }
@@ -41,9 +44,11 @@ export function guardRepeatedClicks(): () => void {
 
   /** The first click took effect while the button was down for the second one. A checkbox has changed by itself by now. */
   function hasChangedUnderPress({ type, detail, target }: MouseEvent): boolean {
-    if (type !== 'click' || detail < 2) return false;
+    if (type !== 'click' || !taken) return false;
     const { control, state } = pressOn(target);
-    return control === taken?.control && state !== taken.state && !(control instanceof HTMLInputElement);
+    // A tap on what is leaving, as a closed message, ends on what lay beneath.
+    if (isSecondTap && !taken.control.isConnected) return state !== taken.state;
+    return detail > 1 && control === taken.control && state !== taken.state && !(control instanceof HTMLInputElement);
   }
 
   const guard = new AbortController();

@@ -34,6 +34,15 @@ export const toast = {
       action: action && buttonOf(action),
       classNames: action ? buttonBelow : { toast: steadySize },
     }),
+  /** As `lastingError`. The touch that it asks for presses nothing that lies under it. */
+  askForTouch: (id: string, title: string, description: string) =>
+    sonner.error(title, {
+      id,
+      description,
+      duration: Number.POSITIVE_INFINITY,
+      closeButton: true,
+      classNames: { toast: `${steadySize} data-[visible=true]:pointer-events-auto` },
+    }),
   /** Stays until it is closed, beside others of its kind. */
   lastingWarning: (title: string, description: string) =>
     sonner.warning(title, { description, duration: Number.POSITIVE_INFINITY, closeButton: true }),

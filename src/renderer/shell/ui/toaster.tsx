@@ -50,8 +50,9 @@ export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string 
           content: 'min-w-0 flex-1',
           title: 'font-semibold',
           description: 'text-ink-muted in-data-[type=error]:text-white',
+          // A finger that just misses the cross would press what lies beneath.
           closeButton:
-            'pointer-events-auto order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 hover:bg-white/20 [&_svg]:size-4',
+            'pointer-events-auto relative order-last -m-1 shrink-0 cursor-pointer rounded-full p-1 after:absolute after:-inset-3 hover:bg-white/20 [&_svg]:size-4',
           actionButton: button,
           cancelButton: button,
           error: 'bg-danger! text-white!',

@@ -24,8 +24,9 @@ export function parseNotaEntradaHeader(xml: string): NotaEntradaXml | null {
   };
 }
 
+/** Some systems put a blank line before the declaration, which browsers take for an error. */
 function parseXml(xml: string): Document | null {
-  const parsed = new DOMParser().parseFromString(xml, 'application/xml');
+  const parsed = new DOMParser().parseFromString(xml.trim(), 'application/xml');
   return first(parsed, 'parsererror') ? null : parsed;
 }
 

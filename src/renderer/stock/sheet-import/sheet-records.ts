@@ -37,8 +37,10 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   try {
     if (!isText(bytes)) return read(bytes, asWritten);
     const text = withPlainLetters(decodeText(bytes));
-    const header = /^(.*[;,\t"])?nome\*?(["\s;,\t].*)?$/im.exec(text)?.[0] ?? text.split('\n', 1)[0] ?? '';
-    return read(text, { ...asWritten, type: 'string', FS: /[;\t]/.exec(header)?.[0] });
+    const header = /^(.*[;,\t|"])?nome\*?(["\s;,\t|].*)?$/im.exec(text)?.[0] ?? text.split('\n', 1)[0] ?? '';
+    // A description may be full of other signs, as of the semicolons in &nbsp;.
+    const separator = ['\t', ';', '|', ','].find((sign) => header.includes(sign));
+    return read(text, { ...asWritten, type: 'string', FS: separator });
   } catch (cause) {
     throw new Error(UNREADABLE_SHEET, { cause });
   }
@@ -51,7 +53,7 @@ function isText(bytes: ArrayBuffer): boolean {
 
 /** A web page may spell its letters out, as &ccedil; or &#231;, which the workbook reader doesn't know. */
 function withPlainLetters(text: string): string {
-  const isPage = /<tr[\s>]/i.test(text);
+  const isPage = /^\s*</.test(text) && /<tr[\s>]/i.test(text);
   return isPage ? new DOMParser().parseFromString(text, 'text/html').documentElement.outerHTML : text;
 }
 

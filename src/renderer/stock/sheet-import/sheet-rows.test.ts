@@ -80,6 +80,18 @@ test.each([
 });
 
 test.each([
+  [';', '"<table class=""ficha"">\n<tr><td>Torra; moagem</td></tr></table>"'],
+  [',', '<p>Torra m&eacute;dia</p>'.repeat(9)],
+])('an online shop describes its products in HTML, between cells parted by "%s"', async (separator, description) => {
+  const lines = [
+    ['Nome', 'Descrição', 'Categoria', 'Custo', 'Preço de venda'],
+    ['Café', description, 'Mercearia', '12.50', '25'],
+  ];
+  const sheet = lines.map((cells) => cells.join(separator)).join('\r\n');
+  expect(await rowsOf('loja.csv', sheet)).toMatchObject([{ nome: 'Café', custo: 12.5, preco: 25, erro: null }]);
+});
+
+test.each([
   ['SEM GTIN', ''],
   ['sem', ''],
   ['7 898888 000014', '7898888000014'],
