@@ -12,12 +12,14 @@ export default defineConfig({
   fullyParallel: true,
   workers: Number(process.env.TOLVARIN_WORKERS) || undefined,
   timeout: 90_000,
-  expect: { timeout: 10_000 },
+  expect: { timeout: 20_000 },
   // A test that needs its second try is listed as flaky.
   retries: process.env.CI ? 1 : 0,
   forbidOnly: Boolean(process.env.CI),
   use: {
     launchOptions: { executablePath: findTestBrowser() },
+    // Browsers on Windows don't read TZ.
+    timezoneId: process.env.TZ,
     screenshot: 'only-on-failure',
     // Else a click on what never comes would be told only when the whole test's time is over, and not where.
     actionTimeout: 60_000,

@@ -14,6 +14,11 @@ export function keepInRun(name: string, content: Buffer): Buffer {
   if (!folder) return content;
   const unfinished = join(folder, randomUUID());
   writeFileSync(unfinished, content);
-  renameSync(unfinished, join(folder, name));
+  try {
+    renameSync(unfinished, join(folder, name));
+  } catch (error) {
+    // Another worker was faster, and Windows replaces no file that is being read.
+    if (!existsSync(join(folder, name))) throw error;
+  }
   return content;
 }

@@ -11,6 +11,9 @@ export interface SerialLine {
   cut(): void;
 }
 
+/** A Mac's `script` takes other options, and no pseudo-terminal of Windows opens as a serial port. */
+export const canOpenSerialLine = process.platform === 'linux';
+
 /** For tests: a pseudo-terminal stands in for the cable, and the test for the device at its end. */
 export async function openSerialLine(): Promise<SerialLine> {
   const line = spawn('script', ['-qec', 'stty raw -echo; tty; exec sleep 600', '/dev/null'], {

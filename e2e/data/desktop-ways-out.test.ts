@@ -69,7 +69,7 @@ async function goTo(page: Page, path: string): Promise<void> {
 /** What was saved and what was printed. */
 function filesIn(userData: string): string[] {
   const folders = ['documentos', 'impressoes'].map((name) => join(userData, name)).filter(existsSync);
-  return folders.flatMap((folder) => readdirSync(folder).map((file) => join(folder, file)));
+  return folders.flatMap((folder) => readdirSync(folder).map((file) => `${folder}/${file}`));
 }
 
 function beginningOf(path: string, length: number): string {

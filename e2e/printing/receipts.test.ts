@@ -16,8 +16,6 @@ declare global {
   var printRequests: PrintRequest[];
 }
 
-test.use({ timezoneId: 'America/Sao_Paulo' });
-
 const hiddenPages = new ChromiumHiddenPages(requireChromium(), tmpdir());
 test.afterAll(() => hiddenPages.close());
 

@@ -60,7 +60,7 @@ test('a product entered by keyboard is sold at once, and so are its new prices',
     await wakeCounter(page);
     await keyboard.type('tapioca da');
     await expect(page.getByRole('option')).toContainText(price);
-    await keyboard.press('Control+a');
+    await keyboard.press('ControlOrMeta+a');
     await keyboard.type(`${barcode}\n`);
     await page.getByRole('dialog').getByText('Coco').click();
     await keyboard.press('F2');

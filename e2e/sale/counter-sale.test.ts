@@ -86,7 +86,7 @@ test("a credit sale over the customer's limit waits for the owner's password", a
   await expect(page.getByText('Senha incorreta. Tente novamente.')).toBeVisible();
   expect(posted).toEqual([]);
 
-  await pressWhenFocused(password, 'Control+a');
+  await pressWhenFocused(password, 'ControlOrMeta+a');
   await page.keyboard.type('demo1234\n');
   await expect(successDialog(page)).toContainText(/Amanda Torres.*306,90/);
   const payment = { metodo: 'prazo', prazo_pagamento: addDays(todaySaoPaulo(), 30) };

@@ -109,6 +109,8 @@ test('printers set up here print at once, each its own papers, with the server a
       espetos: { porta: grill.port, auto_imprimir: true },
     });
 
+  // Else Windows offers the ports of the machine that the test runs on.
+  await page.evaluate(() => Object.assign(tolvarinDesktop ?? {}, { listarPortasDispositivo: async () => [] }));
   await openSettings(page, 'Empresa', 'Impressão');
   await button(page, 'Editar Brasa').click();
   await sheet.getByRole('button', { name: /^Porta/ }).click();

@@ -7,9 +7,10 @@ import { openSettings } from '../../testing/browser/desktop-settings.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { logIn } from '../../testing/browser/log-in.ts';
 import { button } from '../../testing/browser/ordering.ts';
-import { openSerialLine } from '../../testing/serial-line.ts';
+import { canOpenSerialLine, openSerialLine } from '../../testing/serial-line.ts';
 
 test.slow();
+test.skip(!canOpenSerialLine);
 
 test('a scale that was connected weighs at the counter and after a restart, until it is disconnected', async ({
   server,

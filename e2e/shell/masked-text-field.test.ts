@@ -21,17 +21,17 @@ test('digits are typed and deleted as if there were no punctuation', async ({ pa
   for (const { name, keys, text } of [
     { name: 'CPF', keys: ['12345678901'], text: '123.456.789-01|' },
     { name: 'CPF', keys: ['12'], text: '12| .   .   -' },
-    { name: 'CPF', keys: ['123456789', 'End', 'Backspace'], text: '123.456.78| -' },
-    { name: 'CPF', keys: ['12345678901', 'Home', 'Delete'], text: '|234.567.890-1' },
+    { name: 'CPF', keys: ['123456789', 'ArrowDown', 'Backspace'], text: '123.456.78| -' },
+    { name: 'CPF', keys: ['12345678901', 'ArrowUp', 'Delete'], text: '|234.567.890-1' },
     {
       name: 'CPF',
-      keys: ['123456', 'Home', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'Delete'],
+      keys: ['123456', 'ArrowUp', 'ArrowRight', 'ArrowRight', 'ArrowRight', 'Delete'],
       text: '123|.56 .   -',
     },
-    { name: 'CEP', keys: ['01310', 'End', 'Backspace'], text: '0131| -' },
+    { name: 'CEP', keys: ['01310', 'ArrowDown', 'Backspace'], text: '0131| -' },
     { name: 'CEP', keys: ['1', 'Backspace'], text: '|' },
     { name: 'CEP', keys: ['x'], text: '|' },
-    { name: 'Telefone', keys: ['11', 'End', 'Backspace', 'Backspace'], text: '|' },
+    { name: 'Telefone', keys: ['11', 'ArrowDown', 'Backspace', 'Backspace'], text: '|' },
     { name: 'Telefone', keys: ['1198765432', 'ArrowLeft', 'ArrowLeft', 'x', '0'], text: '(11) 98765-40|32' },
   ]) {
     const field = page.getByLabel(name);
@@ -44,7 +44,7 @@ test('digits are typed and deleted as if there were no punctuation', async ({ pa
 test('the same number pasted over itself keeps all its digits', async ({ page }) => {
   const field = page.getByLabel('CPF');
   await field.fill('123.456.789-01');
-  await page.keyboard.press('Control+A');
+  await page.keyboard.press('ControlOrMeta+A');
   await page.keyboard.insertText('12345678901');
   await expect(field).toHaveValue('123.456.789-01');
 });

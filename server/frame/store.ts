@@ -65,10 +65,15 @@ function databaseFile(dataFolder: string, copyOf: Buffer | undefined): string {
 
 function openDatabase(source: string | Buffer): Database.Database {
   const database = new Database(source, { timeout: 500 });
-  // One server per data folder: the lock is taken here and kept until the end.
-  database.pragma('locking_mode = EXCLUSIVE');
-  database.pragma('journal_mode = WAL');
-  database.pragma('synchronous = NORMAL');
-  database.exec('BEGIN EXCLUSIVE; COMMIT');
+  try {
+    // One server per data folder: the lock is taken here and kept until the end.
+    database.pragma('locking_mode = EXCLUSIVE');
+    database.pragma('journal_mode = WAL');
+    database.pragma('synchronous = NORMAL');
+    database.exec('BEGIN EXCLUSIVE; COMMIT');
+  } catch (error) {
+    database.close();
+    throw error;
+  }
   return database;
 }

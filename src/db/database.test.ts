@@ -43,7 +43,7 @@ test('a new machine gets all fixed tables, and a restart changes nothing', () =>
 });
 
 test('a file of version 15 is upgraded with its rows', () => {
-  writeVersion15File();
+  writeVersion15File().close();
 
   const db = getDb();
   expect(indexesOf(db)).toEqual(currentIndexes);

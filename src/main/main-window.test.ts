@@ -1,3 +1,4 @@
+import { pathToFileURL } from 'node:url';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createMainWindow } from './main-window.ts';
 import type { DesktopShell, ShellWindow } from './shell/desktop-shell.ts';
@@ -11,7 +12,7 @@ const builtInterface = { installed: false, developmentUrl: 'file:///app/renderer
 const onWindows = { installed: false, developmentUrl: 'file:///c:/app/renderer/index.html' };
 
 test.each([
-  [installed, 'file:///app/renderer/index.html?mesa=4#/vendas', 'stays'],
+  [installed, `${pathToFileURL('/app/renderer/index.html')}?mesa=4#/vendas`, 'stays'],
   [installed, 'file:///app/renderer/other.html', 'nothing'],
   [installed, 'file://server/app/renderer/index.html', 'nothing'],
   [installed, 'https://example.com/', 'outside'],

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { openSerialLine } from '../../testing/serial-line.ts';
+import { canOpenSerialLine, openSerialLine } from '../../testing/serial-line.ts';
 import { setConfigLocal } from '../controllers/sync/config-local.ts';
 import { closeDatabase, setDatabaseFolder } from '../db/database.ts';
 import { bridgeChannels } from '../ipc/bridge.ts';
@@ -10,7 +10,7 @@ import type { ChannelHandler, DesktopShell } from '../main/shell/desktop-shell.t
 import { bridgeHandler } from './bridge-handler.ts';
 import { registerEmpresaRoutes } from './empresa-routes.ts';
 
-test('the scale that was connected last is there again when the program starts', async () => {
+test.runIf(canOpenSerialLine)('the scale that was connected last is there again when the program starts', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'tolvarin-scale-'));
   setDatabaseFolder(folder);
   const line = await openSerialLine();

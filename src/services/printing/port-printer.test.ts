@@ -24,7 +24,7 @@ afterEach(() => {
   rmSync(folder, { recursive: true });
 });
 
-test.each([
+test.skipIf(process.platform === 'win32').each([
   ['com3', '\\\\.\\COM3'],
   ['LPT1:', '\\\\.\\LPT1'],
   ['\\\\.\\COM4', '\\\\.\\COM4'],
@@ -40,9 +40,9 @@ test.each([
 });
 
 test('a port that is missing, or is a file, does not open', async () => {
-  expect(await openCashDrawer({ modoConexao: 'porta', portaDispositivo: 'COM7' })).toEqual({
+  expect(await openCashDrawer({ modoConexao: 'porta', portaDispositivo: 'COM999' })).toEqual({
     ok: false,
-    error: expect.stringMatching(/^Erro ao abrir COM7: ./),
+    error: expect.stringMatching(/^Erro ao abrir COM999: ./),
   });
   for (const path of ['C:\\NOTA.TXT', '\\\\.\\COM1\\..\\C:\\NOTA.TXT']) {
     expect(await sendBytesToPort(Buffer.from('x'), path)).toMatchObject({

@@ -41,7 +41,7 @@ test('a receipt for a network printer arrives there as text', async () => {
   printer.close();
 });
 
-test('a printer at a port prints every copy asked for', async () => {
+test.skipIf(process.platform === 'win32')('a printer at a port prints every copy asked for', async () => {
   const home = process.cwd();
   // Outside Windows a device path is a file's name like any other.
   process.chdir(ports);

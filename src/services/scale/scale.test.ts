@@ -1,12 +1,13 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openSerialLine, type SerialLine } from '../../../testing/serial-line.ts';
+import { canOpenSerialLine, openSerialLine, type SerialLine } from '../../../testing/serial-line.ts';
 import { Scale } from './scale.ts';
 
 let line: SerialLine;
 let scale: Scale;
 
-beforeEach(async () => {
+beforeEach(async ({ skip }) => {
+  skip(!canOpenSerialLine);
   line = await openSerialLine();
   scale = new Scale();
   expect(await scale.conectarBalanca(line.path)).toEqual({ ok: true });
