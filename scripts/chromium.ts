@@ -1,11 +1,14 @@
 import { execFileSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
-import { findChromium, findOnPath, requireChromium } from '../src/main/shell/find-chromium.ts';
+import { findChromium, findOnPath, NO_CHROMIUM } from '../src/main/shell/find-chromium.ts';
 
 /** The installed Chromium; on Debian, root gets it installed. */
 export function provideChromium(): string {
   if (!findChromium()) installOnDebian();
-  return requireChromium();
+  const found = findChromium();
+  if (found) return found;
+  console.error(NO_CHROMIUM);
+  process.exit(1);
 }
 
 /** For tests of the browser edition: Chromium's headless shell, where it is installed, starts and opens pages faster. */

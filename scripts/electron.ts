@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process';
-import { cpSync, existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cp } from 'node:fs/promises';
 import { createRequire } from 'node:module';
 import { dirname, join } from 'node:path';
 import { bundleHost } from './host-bundle.ts';
@@ -13,7 +14,7 @@ export async function prepareElectron(): Promise<string | null> {
   if (!existsSync(runtime)) return null;
   await bundleHost(join('dist', 'host'));
   try {
-    buildDatabaseModule(readFileSync(runtime, 'utf8').trim());
+    await buildDatabaseModule(readFileSync(runtime, 'utf8').trim());
   } catch (error) {
     console.error('O Electron está instalado, mas o banco local não foi compilado para ele:', error);
     return null;
@@ -22,13 +23,14 @@ export async function prepareElectron(): Promise<string | null> {
 }
 
 /** Electron needs another binary than Node, so the bundled host finds a copy of the module beside it, built once. */
-function buildDatabaseModule(electronVersion: string): void {
+async function buildDatabaseModule(electronVersion: string): Promise<void> {
   const built = join('dist', 'package.json');
   const contents = JSON.stringify({ type: 'module', dependencies: { 'better-sqlite3': '*' }, electronVersion });
   if (existsSync(built) && readFileSync(built, 'utf8') === contents) return;
 
+  // On Windows, Node 22's cpSync ends the process where the path has an accent.
   for (const name of ['better-sqlite3', 'bindings', 'file-uri-to-path']) {
-    cpSync(join('node_modules', name), join('dist', 'node_modules', name), { recursive: true });
+    await cp(join('node_modules', name), join('dist', 'node_modules', name), { recursive: true });
   }
   writeFileSync(built, contents);
   try {

@@ -15,4 +15,6 @@ for (const area of areas.length > 0 ? areas : measured) {
   const command = ['--import', 'tsx', join(folder, 'frame', 'measure-area.ts'), area, ...options];
   if (spawnSync(process.execPath, command, { stdio: 'inherit' }).status !== 0) process.exitCode = 1;
 }
-console.log(`\nCarga da máquina: ${loadavg()[0]?.toFixed(1)} em ${availableParallelism()} núcleos`);
+const [load = 0] = loadavg();
+// Windows always tells 0.
+if (load > 0) console.log(`\nCarga da máquina: ${load.toFixed(1)} em ${availableParallelism()} núcleos`);

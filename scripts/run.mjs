@@ -1,12 +1,15 @@
 // Runs one of the project's commands: node scripts/run.mjs NAME. Plain JavaScript, because it also installs the packages that
 // the commands themselves are written with.
-import { execFileSync } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { execSync } from 'node:child_process';
+import { existsSync, readFileSync, realpathSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
+// Named as on the disk: Windows opens the folder under other names as well (in small letters, through a drive made by SUBST),
+// but the build would take it for another one. Only a network drive keeps its letter: Windows' shell can't work without one.
 const root = dirname(dirname(fileURLToPath(import.meta.url)));
-process.chdir(root);
+const onDisk = realpathSync.native(root);
+process.chdir(onDisk.startsWith('\\\\') ? root : onDisk);
 installPackages();
 
 const { register } = await import('tsx/esm/api');
@@ -17,10 +20,7 @@ await import(`./${process.argv[2]}.ts`);
 function installPackages() {
   if (packagesAreInstalled()) return;
   console.log('Instalando os pacotes do projeto...');
-  execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  });
+  execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
 }
 
 function packagesAreInstalled() {

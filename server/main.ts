@@ -26,8 +26,9 @@ try {
 }
 
 function startFailure(error: NodeJS.ErrnoException): unknown {
+  const otherPort = process.platform === 'win32' ? 'set PORT=3100' : 'PORT=3100';
   if (error.code === 'EADDRINUSE')
-    return `A porta ${process.env.PORT || 3000} já está em uso. Escolha outra com PORT=3100.`;
+    return `A porta ${process.env.PORT || 3000} já está em uso. Escolha outra com ${otherPort}.`;
   if (error.code === 'SQLITE_BUSY')
     return 'Outro servidor já usa esta pasta de dados. Encerre-o ou escolha outra com TOLVARIN_DATA.';
   if (error instanceof Refusal)

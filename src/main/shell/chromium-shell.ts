@@ -12,6 +12,11 @@ import { developmentUserData } from './development-run.ts';
 import { requireChromium } from './find-chromium.ts';
 import { type FolderLock, takeFolderLock } from './folder-lock.ts';
 
+/** What opens an address or a file as a double click would. */
+const OPENERS: Partial<Record<NodeJS.Platform, [string, ...string[]]>> = {
+  darwin: ['open'],
+  win32: ['rundll32', 'url.dll,FileProtocolHandler'],
+};
 const PRINTERS = ['Impressora de recibos', 'Impressora da cozinha'];
 
 /**
@@ -55,6 +60,8 @@ export function createChromiumShell(): DesktopShell {
     page.once('close', () => {
       windowIsOpen = false;
       allWindowsClosed();
+      // A Mac's programs go on without a window, until their icon is clicked. This one has none.
+      if (process.platform === 'darwin') void quit();
     });
   }
 
@@ -67,8 +74,8 @@ export function createChromiumShell(): DesktopShell {
   async function openOutside(target: string): Promise<string> {
     console.log('Aberto fora do programa:', target);
     if (headless) return '';
-    const opener = process.platform === 'darwin' ? 'open' : 'xdg-open';
-    return promisify(execFile)(opener, [target]).then(
+    const [opener, ...args] = OPENERS[process.platform] ?? ['xdg-open'];
+    return promisify(execFile)(opener, [...args, target]).then(
       () => '',
       (error: Error) => error.message,
     );
