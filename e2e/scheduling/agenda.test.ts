@@ -7,8 +7,8 @@ import { hhmmToMinutes, minutesToHhmm } from '../../src/renderer/data/time-of-da
 import type { Servico } from '../../src/renderer/products/servico-record.ts';
 import type { Agendamento } from '../../src/renderer/scheduling/agendamento-record.ts';
 import { apiAs, type CallApi } from '../../testing/browser/api.ts';
+import { scanKeys } from '../../testing/browser/counter.ts';
 import { expect, test } from '../../testing/browser/fixtures.ts';
-import { typeBlind } from '../../testing/browser/keys.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
 
 /** A day on which the demonstration books nobody. */
@@ -32,7 +32,7 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await form.getByLabel('Horário de início').fill('15:00');
   await expect(form.getByLabel('Horário de fim')).toHaveValue('15:30');
   await form.getByRole('radio', { name: 'toda semana' }).press('Space');
-  await form.getByLabel('Quantidade').press('Control+a');
+  await form.getByLabel('Quantidade').press('ControlOrMeta+a');
   await page.keyboard.type('4');
   await expect(form.getByRole('listitem')).toHaveCount(4);
   // The server books the series, and its first answer is lost.
@@ -56,7 +56,7 @@ test('a new customer is booked by keyboard for a series, of which one date is ta
   await page.keyboard.press('Enter');
   await expect(form.getByLabel('Horário de fim')).toBeFocused();
   // The second one was meant for the form, and answers nothing.
-  await typeBlind(page, 'Enter Enter');
+  await scanKeys(page, '\n\n');
   await expect(page.getByText('Notificar cliente?')).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');

@@ -214,8 +214,9 @@ test('the desktop edition bills a comanda and prints the sales of the day on its
   await ask('PATCH', '/empresa/impressao', { modo_conexao: 'rede', host: '127.0.0.1', porta: printer.port });
   const host = await startSynchronisedHost({ userData: join(outputDir, 'user-data'), server: ownServer.address });
   await host.page.evaluate(() => location.assign('#/agendamento'));
-  await openComanda(host.page, 'Eduardo Pires');
+  // The comanda is closed before its first line stands there.
   const answerLines = await holdNext(host.page, '**/itens');
+  await openComanda(host.page, 'Eduardo Pires');
   await button(host.page, 'Fechar comanda').click();
   await typeBlind(host.page, '1 Enter 4500 F2');
   answerLines();

@@ -18,7 +18,7 @@ import { refreshComandaTotals } from '../agendamentos.ts';
 export type NewLine = Omit<NovoAgendamentoItem, 'ordem'>;
 
 /** The appointments whose first line is on its way, in whatever opening of their comanda. */
-const beingPrepared = new Set<string>();
+const beingPrepared = new Map<string, Promise<boolean>>();
 
 /** The lines of a comanda. Their changes go to the server one after the other, and the lines are read after each. */
 export function useComandaLines(agendamento: Agendamento) {
@@ -54,17 +54,25 @@ export function useComandaLines(agendamento: Agendamento) {
     });
   }
 
-  // Judged on this opening's own answer: an earlier one may lack a line that has been added since.
-  const isRead = query.isFetchedAfterMount && query.isSuccess;
   const isPrepared = useRef(false);
-  useEffect(() => {
-    if (!isRead || isPrepared.current) return;
+
+  /** Begins an empty comanda with the appointment's own service. */
+  function prepare(read: ItensAgendamento) {
+    if (isPrepared.current) return;
     isPrepared.current = true;
     const hasOwnService = !agendamento.avulso && !agendamento.venda_id;
-    if (!hasOwnService || query.data.data.length > 0 || beingPrepared.has(id)) return;
-    beingPrepared.add(id);
-    void add(firstLine(agendamento)).then(() => beingPrepared.delete(id));
+    if (!hasOwnService || read.data.length > 0 || beingPrepared.has(id)) return;
+    const added = add(firstLine(agendamento)).finally(() => beingPrepared.delete(id));
+    beingPrepared.set(id, added);
+  }
+
+  // Judged on this opening's own answer: an earlier one may lack a line that has been added since.
+  const isRead = query.isFetchedAfterMount && query.isSuccess;
+  useEffect(() => {
+    if (isRead) prepare(query.data);
   }, [isRead]);
+
+  const readNow = () => queryClient.fetchQuery({ queryKey, ...reading, staleTime: 0 });
 
   return {
     query,
@@ -75,11 +83,14 @@ export function useComandaLines(agendamento: Agendamento) {
     remove: (itemId: string) => change('Erro ao remover item', () => removerItemAgendamento(id, itemId)),
     /** The lines as the server has them once the changes under way are done. */
     async settled(): Promise<ItensAgendamento> {
+      // A quick hand closes the comanda before it is shown.
+      if (!isPrepared.current) prepare(await readNow());
       while (underWay.size > 0) {
         const outcomes = await Promise.all(underWay);
         if (outcomes.includes(false)) throw new Error('Uma alteração não foi salva. Confira os itens da comanda.');
       }
-      return queryClient.fetchQuery({ queryKey, ...reading, staleTime: 0 });
+      await beingPrepared.get(id);
+      return readNow();
     },
   };
 }
