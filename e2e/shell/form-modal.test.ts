@@ -1,5 +1,6 @@
 import { expect, test } from '../../testing/browser/fixtures.ts';
 import { openAs } from '../../testing/browser/log-in.ts';
+import { holdNext } from '../../testing/browser/ordering.ts';
 
 test('a form keeps its entries from a stray click, and takes none while it is saved', async ({ page }) => {
   await openAs(page, 'demo', { path: 'contas-pagar' });
@@ -62,9 +63,12 @@ test('another tab of the page drops what was typed, and another page asks first'
   await expect(name).not.toHaveValue('');
   const stored = await name.inputValue();
   await name.fill('Três Ipês');
+  // The user is back before the other tab has been loaded.
+  const loadTab = await holdNext(page, '**/payment-methods-settings-*.js');
   await tab('Pagamentos').click();
   await tab('Geral').click();
   await expect(name).toHaveValue(stored);
+  loadTab();
   await name.fill('Três Ipês');
   await page.getByRole('link', { name: 'Produtos' }).click();
   await page.getByRole('button', { name: 'Continuar editando' }).click();

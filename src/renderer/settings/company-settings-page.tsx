@@ -16,9 +16,11 @@ import type { SettingsTabId } from './settings-tab-rules.ts';
 const NEEDS_SERVER = 'Disponivel apenas com conexao com o servidor';
 
 export function CompanySettingsPage() {
-  const { tabs, selected, select, isLoading, isOffline } = useSettingsTabs();
+  const { tabs, selected, opening, select, isLoading, isOffline } = useSettingsTabs();
   // The tab that is left stays for the moment in which the next one's code is loaded: no spinner flashes between them.
   const shown = useDeferredValue(selected);
+  // Whoever comes back before that finds the tab opened anew, too, without what was typed.
+  const shownOpening = useDeferredValue(opening);
 
   return (
     <Tabs
@@ -56,7 +58,14 @@ export function CompanySettingsPage() {
             />
           )}
           {shown && (
-            <TabPanel key={shown.id} ref={startAtTop} value={shown.id} forceMount tabIndex={-1} className={paneClasses}>
+            <TabPanel
+              key={`${shown.id} ${shownOpening}`}
+              ref={startAtTop}
+              value={shown.id}
+              forceMount
+              tabIndex={-1}
+              className={paneClasses}
+            >
               {isUsable(shown, isOffline) ? <shown.content /> : <EmptyState icon={<CloudOff />} title={NEEDS_SERVER} />}
             </TabPanel>
           )}

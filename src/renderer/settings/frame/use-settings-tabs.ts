@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useLocation, useSearch } from 'wouter';
 import { empresaAtualQuery } from '../../data/company/empresa.ts';
 import { getDesktopBridge } from '../../data/desktop-bridge.ts';
@@ -15,6 +15,7 @@ import { onTipoCupomChanged } from './tipo-cupom-changed.ts';
 export function useSettingsTabs() {
   const [, navigate] = useLocation();
   const askedId = new URLSearchParams(useSearch()).get('aba') ?? 'geral';
+  const [opening, setOpening] = useState(0);
   const isOffline = useOfflineMode();
   const { temPermissao, carregandoPermissoes } = usePermissions();
   const { data: company, isFetched, refetch } = useQuery(empresaAtualQuery());
@@ -32,8 +33,9 @@ export function useSettingsTabs() {
   /** What was typed in the tab that is left goes with it. */
   function select(id: SettingsTabId): void {
     releasePageWork();
+    setOpening(opening + 1);
     navigate(settingsTabPath(id), { replace: true });
   }
 
-  return { tabs, selected, select, isLoading, isOffline };
+  return { tabs, selected, opening, select, isLoading, isOffline };
 }
