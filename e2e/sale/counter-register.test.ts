@@ -7,6 +7,7 @@ import {
   postedSales,
   pressWhenFocused,
   scan,
+  scanKeys,
   searchBox,
   wakeCounter,
 } from '../../testing/browser/counter.ts';
@@ -70,7 +71,7 @@ test("an earlier day's register is closed once, however often the opening is lef
   await expect(button(page, 'Continuar')).toBeHidden();
 
   await expect(button(page, 'Abrir Novo Caixa')).toBeFocused();
-  await typeBlind(page, 'Enter Enter');
+  await scanKeys(page, '\n\n');
   await expect(openingValue(page)).toBeFocused();
   await scan(page, '7891000100103');
   await expect(openingValue(page)).toHaveValue('');

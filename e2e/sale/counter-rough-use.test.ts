@@ -153,7 +153,7 @@ test('the second press of the Enter that asks for a customer chooses none', asyn
   await page.route('**/api/clientes*', (route) => setTimeout(() => route.continue(), 300));
   await choosePayment(page, 'A prazo');
   await expect(button(page, 'Selecionar cliente')).toBeFocused();
-  await typeBlind(page, 'Enter Enter');
+  await scanKeys(page, '\n\n');
   await expect(dialog(page, 'Buscar Cliente').getByText('Clientes disponíveis')).toBeVisible();
 });
 
