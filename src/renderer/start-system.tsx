@@ -18,7 +18,7 @@ export async function startSystem(container: HTMLElement): Promise<void> {
     await Promise.all([import('./data/desktop-start-up.ts'), import('./printing/automatic/register-auto-printing.ts')]);
   }
   discardOldPrintSettings();
-  // A browser that keeps no login shows the page for one, which says so.
+  // Where the browser keeps no login, the login page opens, and says so to whoever logs in.
   await consumeAuthHandoff().catch(console.warn);
   // Listens before any dialog does: one that takes a key stops it.
   rememberKeys();

@@ -7,10 +7,10 @@ import { pageCover, subscribeDialogs } from './dialogs/open-dialogs.ts';
 
 /**
  * Stands once at the root. What lies under a toast can be pressed, and a pointer that rests there doesn't keep it: only its
- * buttons take the pointer. It comes below the page's header, so that it covers neither its buttons nor a total or the payment
- * button. A phone has its search box and actions at the top and its main buttons at the bottom, so there it stands between
- * them. Over an open dialog it has the room that `Dialog` leaves free; on a phone and in a low window the dialog's title is
- * covered for a while.
+ * buttons take the pointer, unless it asks for a touch. It comes below the page's header, so that it covers neither its buttons
+ * nor a total or the payment button. A phone has its search box and actions at the top and its main buttons at the bottom, so
+ * there it stands between them. Over an open dialog it has the room that `Dialog` leaves free; on a phone and in a low window
+ * the dialog's title is covered for a while.
  */
 export function Toaster({ phoneTop = 'max(30dvh, 12rem)' }: { phoneTop?: string }) {
   const isPhone = useMobileViewport();

@@ -37,10 +37,9 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   try {
     if (!isText(bytes)) return read(bytes, asWritten);
     const text = withPlainLetters(decodeText(bytes));
-    const header = /^(.*[;,\t|"])?nome\*?(["\s;,\t|].*)?$/im.exec(text)?.[0] ?? text.split('\n', 1)[0] ?? '';
-    // A description may be full of other signs, as of the semicolons in &nbsp;.
-    const separator = ['\t', ';', '|', ','].find((sign) => header.includes(sign));
-    return read(text, { ...asWritten, type: 'string', FS: separator });
+    // Beside the name's header. A description may be full of other signs, as of the semicolons in &nbsp;.
+    const [, before, after = before] = /(?:^|([;,\t|]))[ "]*nome\*?[ "]*(?:([;,\t|])|$)/im.exec(text) ?? [];
+    return read(text, { ...asWritten, type: 'string', FS: after });
   } catch (cause) {
     throw new Error(UNREADABLE_SHEET, { cause });
   }

@@ -76,7 +76,7 @@ test.each([
   ['Bala;Doces;1;2;;;dz', 'Unidade "dz" não encontrada. Use um destes códigos: kg, un.'],
 ])('the row %s is refused', async (row, erro) => {
   const header = 'NOME;Categoria;Custo;Preco de Venda;Estoque;Estoque minimo;Unidade;Código de barras';
-  expect(await rowsOf('a.csv', `Produtos da loja\n${header}\n${row}`)).toMatchObject([{ numeroLinha: 3, erro }]);
+  expect(await rowsOf('a.csv', `Nome: Ipê, loja 2\n${header}\n${row}`)).toMatchObject([{ numeroLinha: 3, erro }]);
 });
 
 test.each([
