@@ -102,6 +102,22 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   expect(await stock()).toEqual(before.stock);
 });
 
+test('a service that is removed while its comanda is still being read stays away', async ({ page }) => {
+  await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
+  await openComanda(page, 'Eduardo Pires');
+  const remove = button(page, 'Remover Corte Masculino');
+  await expect(remove).toBeVisible();
+  await button(page, 'Manter aberta').click();
+  const answerLines = await holdNext(page, '**/itens');
+  await page.getByRole('row').filter({ hasText: 'Eduardo Pires' }).getByRole('button').click();
+  await remove.click();
+  await button(page, 'Remover').click();
+  await expect(remove).toBeHidden();
+  answerLines();
+  await button(page, 'Fechar comanda').click();
+  await expect(page.getByText('Adicione um item à comanda antes de fechá-la.')).toBeVisible();
+});
+
 test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({
   page,
   server,

@@ -80,7 +80,11 @@ export function useComandaLines(agendamento: Agendamento) {
     add,
     change: (itemId: string, changes: { quantidade: number } | { valor_unitario: number }) =>
       change('Erro ao atualizar item', () => atualizarItemAgendamento(id, itemId, changes)),
-    remove: (itemId: string) => change('Erro ao remover item', () => removerItemAgendamento(id, itemId)),
+    remove(itemId: string) {
+      // Lines known from an earlier opening are shown before this one's are read. Once the service is removed, it stays away.
+      isPrepared.current = true;
+      return change('Erro ao remover item', () => removerItemAgendamento(id, itemId));
+    },
     /** The lines as the server has them once the changes under way are done. */
     async settled(): Promise<ItensAgendamento> {
       // A quick hand closes the comanda before it is shown.
