@@ -25,6 +25,8 @@ export default defineConfig(({ command }) => ({
     outDir: buildFolder('renderer'),
     emptyOutDir: true,
     rolldownOptions: {
+      // On a slow machine `npm start` would begin with a table of the plugins' times.
+      checks: { bundlerTimings: false },
       output: { codeSplitting: { groups: scriptGroups() }, chunkFileNames: scriptFileName, postBanner: scriptBanner },
     },
   },
