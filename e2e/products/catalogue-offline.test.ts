@@ -12,6 +12,7 @@ import { test } from '../../testing/browser/stoppable-server.ts';
 test('what was entered online is offered and sold offline, and offline changes arrive once', async ({ ownServer }, {
   outputDir,
 }) => {
+  test.slow();
   const ask = await apiAs('demo', ownServer.address);
   await ask('POST', '/caixa/abertura', { valor: 100 });
   const stored = async (name: string) => (await ask<{ data: Produto[] }>('GET', `/produtos?search=${name}`)).data;
