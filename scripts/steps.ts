@@ -28,10 +28,9 @@ export function sum(outcomes: Outcome[]): Outcome {
   return outcomes.reduce((a, b) => ({ passed: a.passed + b.passed, failed: a.failed + b.failed }));
 }
 
-/** Prints the closing line and ends with its exit code. */
-export function finish({ passed, failed }: Outcome): never {
-  console.log(`\n${passed} passed, ${failed} failed`);
-  process.exit(failed > 0 ? 1 : 0);
+/** Prints the closing line and ends with its exit code, once whoever reads through a pipe has got it all. */
+export function finish({ passed, failed }: Outcome): void {
+  process.stdout.write(`\n${passed} passed, ${failed} failed\n`, () => process.exit(failed > 0 ? 1 : 0));
 }
 
 async function yesOrNo(name: string, command: string[]): Promise<Outcome> {
