@@ -13,6 +13,15 @@ test.each([
   expect(found(typed)).toEqual(codes);
 });
 
+test.each([
+  ['14.01', '140101'],
+  ['601', '060101'],
+  ['1.01', '010101'],
+  ['20', '200101'],
+])('"%s" finds the item of that number first', (typed, first) => {
+  expect(found(typed)[0]).toBe(first);
+});
+
 test('blanks alone leave the whole table', () => {
   expect(found(' ')).toHaveLength(337);
 });

@@ -15,13 +15,21 @@ export const nationalServiceCodesQuery = queryOptions({
   staleTime: 'static',
 });
 
-/** The entries that hold every typed word, in any order. Accountants write a code as 14.01.01. */
+/**
+ * The entries that hold every typed word, in any order. First come those whose code begins with one, then those that have only a 0
+ * before it.
+ */
 export function matchingServiceCodes(codes: readonly NationalServiceCode[], typed: string): NationalServiceCode[] {
-  const words = searchKey(typed)
-    .split(/\s+/)
-    .map((word) => (/^\d[\d.]*$/.test(word) ? word.replaceAll('.', '') : word));
-  return codes.filter(({ codigo, descricao }) => {
+  const words = searchKey(typed).split(/\s+/).map(asInTable);
+  const found = codes.filter(({ codigo, descricao }) => {
     const text = searchKey(`${codigo} ${descricao}`);
     return words.every((word) => text.includes(word));
   });
+  const begunBy = (zero: string) => found.filter(({ codigo }) => words.some((word) => codigo.startsWith(zero + word)));
+  return [...new Set([...begunBy(''), ...begunBy('0'), ...found])];
+}
+
+/** Accountants write a code as 14.01.01, and the law 1.01 for 0101. */
+function asInTable(word: string): string {
+  return /^\d[\d.]*$/.test(word) ? word.replace(/^\d\./, '0$&').replaceAll('.', '') : word;
 }
