@@ -170,7 +170,7 @@ test('the template, filled with good and bad rows, creates its products and thei
   ];
   utils.sheet_add_aoa(book.Sheets.Produtos ?? {}, rows, { origin: -1 });
   const webPage =
-    '<table><tr><td>Nome<td>Categoria<td>Custo<td>Pre&#231;o de venda<tr><td>P&atilde;o<td>Doces<td>1<td>2</table>';
+    'Produtos, loja 2<table><tr><td>Nome<td>Categoria<td>Custo<td>Pre&#231;o de venda<tr><td>P&atilde;o<td>Doces<td>1<td>2</table>';
   await chooser(page).setInputFiles({ name: 'de-um-sistema.xls', mimeType: '', buffer: Buffer.from(webPage) });
   await expect(page.getByRole('row', { name: 'Pão' })).toContainText('OK');
   await button(page, 'Voltar').click();

@@ -36,10 +36,12 @@ async function openWorkbook(file: File): Promise<WorkBook> {
   const asWritten = { dense: true, raw: true };
   try {
     if (!isText(bytes)) return read(bytes, asWritten);
-    const text = withPlainLetters(decodeText(bytes));
-    // Beside the name's header. A description may be full of other signs, as of the semicolons in &nbsp;.
-    const [, before, after = before] = /(?:^|([;,\t|]))[ "]*nome\*?[ "]*(?:([;,\t|])|$)/im.exec(text) ?? [];
-    return read(text, { ...asWritten, type: 'string', FS: after });
+    const text = decodeText(bytes);
+    // Beside the name's header stands what parts the cells, in a web page a tag. A description may be full of other signs, as of the
+    // semicolons in &nbsp;.
+    const [, before, after = before] = /(?:^|([;,\t|>]))[\s"]*nome\*?[ "]*(?:([;,\t|<])|$)/im.exec(text) ?? [];
+    const isPage = /^\s*</.test(text) || /[<>]/.test(after ?? '');
+    return read(isPage ? withPlainLetters(text) : text, { ...asWritten, type: 'string', FS: after });
   } catch (cause) {
     throw new Error(UNREADABLE_SHEET, { cause });
   }
@@ -52,8 +54,8 @@ function isText(bytes: ArrayBuffer): boolean {
 
 /** A web page may spell its letters out, as &ccedil; or &#231;, which the workbook reader doesn't know. */
 function withPlainLetters(text: string): string {
-  const isPage = /^\s*</.test(text) && /<tr[\s>]/i.test(text);
-  return isPage ? new DOMParser().parseFromString(text, 'text/html').documentElement.outerHTML : text;
+  const hasTable = /<tr[\s>]/i.test(text);
+  return hasTable ? new DOMParser().parseFromString(text, 'text/html').documentElement.outerHTML : text;
 }
 
 /** A number keeps all its digits however the cell shows it, and the zeros that its format puts before a code. */
