@@ -102,20 +102,31 @@ test('a comanda is paid with an old debt, once, and its sale can be undone', asy
   expect(await stock()).toEqual(before.stock);
 });
 
-test('a service that is removed while its comanda is still being read stays away', async ({ page }) => {
+test('a service that is removed while its comanda is still being read stays away until that is deleted', async ({
+  page,
+}) => {
   await openAs(page, 'demo', { company: barbearia, path: 'agendamento' });
   await openComanda(page, 'Eduardo Pires');
+  const reopen = () => page.getByRole('row').filter({ hasText: 'Eduardo Pires' }).getByRole('button').click();
   const remove = button(page, 'Remover Corte Masculino');
   await expect(remove).toBeVisible();
   await button(page, 'Manter aberta').click();
   const answerLines = await holdNext(page, '**/itens');
-  await page.getByRole('row').filter({ hasText: 'Eduardo Pires' }).getByRole('button').click();
+  await reopen();
   await remove.click();
   await button(page, 'Remover').click();
   await expect(remove).toBeHidden();
   answerLines();
+  await button(page, 'Manter aberta').click();
+  await reopen();
   await button(page, 'Fechar comanda').click();
   await expect(page.getByText('Adicione um item à comanda antes de fechá-la.')).toBeVisible();
+
+  await button(page, 'Excluir comanda').click();
+  await button(page.getByRole('alertdialog'), 'Excluir comanda').click();
+  await expect(page.getByText('A comanda foi removida com sucesso.')).toBeVisible();
+  await reopen();
+  await expect(remove).toBeVisible();
 });
 
 test('a debt is settled although the answer to the billing is lost and the next try pays otherwise', async ({

@@ -8,6 +8,7 @@ import { toast } from '../../shell/ui/toast.ts';
 import { agendamentoItensKey } from '../agendamento-itens.ts';
 import type { Agendamento } from '../agendamento-record.ts';
 import { agendamentosKey, excluirComandaAgendamento } from '../agendamentos.ts';
+import { forgetRemovals } from '../comanda/use-comanda-lines.ts';
 
 interface ComandaDeletionProps {
   agendamento: Agendamento;
@@ -37,6 +38,7 @@ export function ComandaDeletion({ agendamento, onClose, onDeleted, failureTitle 
       failure: ({ error }) => toastApiError(toast.error, error, failureTitle, 'Não foi possível excluir a comanda.'),
     });
     if (!isDeleted) return;
+    forgetRemovals(agendamento.id);
     onDeleted();
     onClose();
   }

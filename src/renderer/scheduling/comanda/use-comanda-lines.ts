@@ -20,6 +20,14 @@ export type NewLine = Omit<NovoAgendamentoItem, 'ordem'>;
 /** The appointments whose first line is on its way, in whatever opening of their comanda. */
 const beingPrepared = new Map<string, Promise<boolean>>();
 
+/** The appointments that had something taken off their comanda: their own service doesn't come back by itself. */
+const withRemovals = new Set<string>();
+
+/** The comanda that follows a deleted one begins with the appointment's own service again. */
+export function forgetRemovals(agendamentoId: string): void {
+  withRemovals.delete(agendamentoId);
+}
+
 /** The lines of a comanda. Their changes go to the server one after the other, and the lines are read after each. */
 export function useComandaLines(agendamento: Agendamento) {
   const { id } = agendamento;
@@ -60,7 +68,7 @@ export function useComandaLines(agendamento: Agendamento) {
   function prepare(read: ItensAgendamento) {
     if (isPrepared.current) return;
     isPrepared.current = true;
-    const hasOwnService = !agendamento.avulso && !agendamento.venda_id;
+    const hasOwnService = !agendamento.avulso && !agendamento.venda_id && !withRemovals.has(id);
     if (!hasOwnService || read.data.length > 0 || beingPrepared.has(id)) return;
     const added = add(firstLine(agendamento)).finally(() => beingPrepared.delete(id));
     beingPrepared.set(id, added);
@@ -81,8 +89,8 @@ export function useComandaLines(agendamento: Agendamento) {
     change: (itemId: string, changes: { quantidade: number } | { valor_unitario: number }) =>
       change('Erro ao atualizar item', () => atualizarItemAgendamento(id, itemId, changes)),
     remove(itemId: string) {
-      // Lines known from an earlier opening are shown before this one's are read. Once the service is removed, it stays away.
-      isPrepared.current = true;
+      // Also before this opening's lines are read: those known from an earlier one are shown at once.
+      withRemovals.add(id);
       return change('Erro ao remover item', () => removerItemAgendamento(id, itemId));
     },
     /** The lines as the server has them once the changes under way are done. */
