@@ -29,12 +29,18 @@ test('a telephone order is taken by keyboard, once, at the prices of the storefr
   await keyboard.press('Enter');
   await expect(button(page, 'Muçarela')).toBeFocused();
   await keyboard.press('Enter');
+  // A stray click beside the options.
+  await page.mouse.click(1, 1);
   await keyboard.press('F2');
   await expect(page.getByText('Complete o grupo Sabores.')).toBeVisible();
   await keyboard.press('Tab');
   await keyboard.press('Enter');
   await keyboard.press('F2');
   await expect(button(page, 'Remover Pizza Meio a Meio')).toBeVisible();
+  // Meant for the search.
+  await keyboard.press('Escape');
+  await page.goBack();
+  await button(page, 'Continuar editando').click();
   await search.fill('');
   await button(page, /COMBO/).press('Enter');
   await keyboard.press('F2');

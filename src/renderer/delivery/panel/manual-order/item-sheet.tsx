@@ -7,6 +7,7 @@ import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogBody } from '../../../shell/ui/dialogs/dialog-body.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { keepOpen } from '../../../shell/ui/dialogs/escape-to-close.ts';
 import { Field } from '../../../shell/ui/fields/field.tsx';
 import { TextArea } from '../../../shell/ui/fields/text-area.tsx';
 import { IconButton } from '../../../shell/ui/icon-button.tsx';
@@ -39,7 +40,7 @@ export function ItemSheet({ produto, onAdd, onClose }: ItemSheetProps) {
   }
 
   return (
-    <Dialog open onOpenChange={(open) => !open && onClose()}>
+    <Dialog open onOpenChange={(open) => !open && onClose()} onInteractOutside={keepOpen}>
       <DialogHeader title={produto.nome} subtitle="Personalize o item" />
       <DialogBody className="space-y-5">
         {produto.grupos_componentes.map((group) => (

@@ -7,10 +7,12 @@ import { useModalKeyboard } from '../../../shell/form/modal-keyboard.ts';
 import { useForm } from '../../../shell/form/use-form.ts';
 import { useSave } from '../../../shell/form/use-save.ts';
 import { useDeliveryNotification } from '../../../shell/live/delivery-notifications.tsx';
+import { isGoingBack } from '../../../shell/ui/back-gesture.ts';
 import { Button } from '../../../shell/ui/button.tsx';
 import { Dialog } from '../../../shell/ui/dialogs/dialog.tsx';
 import { DialogFooter } from '../../../shell/ui/dialogs/dialog-footer.tsx';
 import { DialogHeader } from '../../../shell/ui/dialogs/dialog-header.tsx';
+import { useDialogKeys } from '../../../shell/ui/dialogs/dialog-keys.ts';
 import { keepOpen } from '../../../shell/ui/dialogs/escape-to-close.ts';
 import { FieldLock } from '../../../shell/ui/fields/field-lock.tsx';
 import { toast } from '../../../shell/ui/toast.ts';
@@ -62,6 +64,9 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
   const saving = useSave();
   const { dismissPedidoSom } = useDeliveryNotification();
   useModalKeyboard();
+  // Only the buttons give up an order that is being taken down. A phone's way back asks first.
+  const hasBegun = Object.keys(form.changes()).length > 0;
+  const keys = useDialogKeys(({ key }) => key === 'Escape' && hasBegun && !isGoingBack());
   useEffect(() => focusStep(form.ref.current), [step, Boolean(store)]);
 
   function goOn() {
@@ -89,7 +94,7 @@ function OpenWizard({ slug, onClose, onCreated }: Omit<ManualDeliveryOrderWizard
   }
 
   return (
-    <Dialog open onOpenChange={onClose} onInteractOutside={keepOpen} size="xl" className="sm:h-[90dvh]">
+    <Dialog ref={keys} open onOpenChange={onClose} onInteractOutside={keepOpen} size="xl" className="sm:h-[90dvh]">
       <DialogHeader icon={<ClipboardPlus />} title="Novo pedido de delivery" subtitle="Atendimento manual pelo admin" />
       <WizardSteps step={step} onBackTo={setStep} />
       <FieldLock isLocked={saving.isSaving}>
