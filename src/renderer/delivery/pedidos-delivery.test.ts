@@ -18,7 +18,9 @@ const stored = new Map([
   ['stationId', 'caixa-1'],
 ]);
 vi.stubGlobal('localStorage', { getItem: (key: string) => stored.get(key) ?? null });
-const { deliveryPedidosApi, marcarPedidosVisualizados } = await import('./pedidos-delivery.ts');
+const { deliveryPedidosApi, marcarPedidosVisualizados, stepFailure, UnansweredStep } = await import(
+  './pedidos-delivery.ts'
+);
 
 beforeEach(() => {
   [answer, refusal, sent] = [null, null, []];
@@ -57,4 +59,16 @@ test('moves fail with what the server says, reads with words of their own', asyn
   refusal = {};
   await expect(deliveryPedidosApi.aceitarPedido('7')).rejects.toThrow('Não foi possível aceitar o pedido');
   expect(await marcarPedidosVisualizados()).toBe(0);
+});
+
+test.each([
+  ['the server and its reason', 500, { mensagem: 'O iFood não aceitou este motivo.' }, false],
+  ['the server alone', 500, {}, true],
+  ['a gateway', 502, '<h1>Bad Gateway</h1>', true],
+])('a step that was ended by %s', (_, status, data, isUnanswered) => {
+  const failure = stepFailure({ response: { status, data } }, 'Não foi possível aceitar o pedido');
+  expect(failure instanceof UnansweredStep).toBe(isUnanswered);
+  expect(failure.message).toMatch(
+    isUnanswered ? /^O servidor não respondeu a tempo/ : 'O iFood não aceitou este motivo.',
+  );
 });

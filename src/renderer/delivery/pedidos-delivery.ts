@@ -136,9 +136,9 @@ export class UnansweredStep extends Error {
 }
 
 export function stepFailure(error: unknown, fallback: string): Error {
-  const wasSent = !isCancel(error);
-  if (wasSent && mayHaveBeenTaken(error)) return new UnansweredStep('', { cause: error });
-  return new Error(refusalMessage(error, fallback));
+  const reason = refusalMessage(error, '');
+  const isUnanswered = !reason && !isCancel(error) && mayHaveBeenTaken(error);
+  return isUnanswered ? new UnansweredStep('', { cause: error }) : new Error(reason || fallback);
 }
 
 async function deletarPedido(id: string): Promise<void> {
