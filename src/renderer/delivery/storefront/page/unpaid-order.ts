@@ -4,7 +4,7 @@ import type { DeliveryOrderCreated, PublicDeliveryOrder } from '../api/public-or
 const storageKey = (slug: string) => `tolvarin_delivery_pix:${slug}`;
 
 /** Who comes later than this means another order. */
-const KEPT_FOR_MS = 3 * 60 * 60 * 1000;
+export const KEPT_FOR_MS = 3 * 60 * 60 * 1000;
 
 /**
  * A phone may drop the page while its customer is in the bank's app, and the store's link in a chat opens a new tab: this device
