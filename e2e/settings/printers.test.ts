@@ -121,7 +121,8 @@ test('printers set up here print at once, each its own papers, with the server a
   await button(sheet, 'Remover').click();
   await expect(page.getByRole('table', { name: 'REDE' }), 'the shared printer serves again').toContainText('Brasa');
   await button(page, 'Editar Brasa').click();
-  await button(sheet, 'Remover').dblclick();
+  await button(sheet, 'Remover').click();
+  await button(page.getByRole('alertdialog'), 'Remover').dblclick();
   await expect(page.getByRole('table')).toHaveText([/Impressora de Venda/]);
   await kill();
   receipts.close();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { buscarConfigImpressao, configImpressaoQuery, salvarConfigImpressao } from '../../data/company/impressao.ts';
 import { queryClient } from '../../data/query-client.ts';
+import { ConfirmDialog } from '../../shell/confirm-dialog.tsx';
 import { SaveButton } from '../../shell/form/save-button.tsx';
 import { useForm } from '../../shell/form/use-form.ts';
 import { type Save, useSave } from '../../shell/form/use-save.ts';
@@ -37,6 +38,7 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
   const [destino, setDestino] = useState((edited ?? vacant[0])?.key ?? '');
   const form = useForm({ initial: edited?.form ?? DEFAULT_PRINTER_FORM, check: (body) => ({ body, errors: {} }) });
   const saving = useSave();
+  const [asksToRemove, setAsksToRemove] = useState(false);
   const { queryKey } = configImpressaoQuery();
   const ownName = edited?.form.modo === 'sistema' && choices.length > 0 ? [edited.form.nome] : [];
 
@@ -80,10 +82,20 @@ export function PrinterEditor({ printers, choices, edited, onClose }: PrinterEdi
               className="mr-auto"
               busy={saving.isSavingRow('remove')}
               disabled={saving.isSaving}
-              onClick={removePrinterDestination}
+              onClick={edited.isShared ? () => setAsksToRemove(true) : removePrinterDestination}
             >
               Remover
             </Button>
+          )}
+          {asksToRemove && (
+            <ConfirmDialog
+              title={`Remover "${edited?.title}"?`}
+              description="Esta impressora é da rede. As estações que a compartilham também ficam sem ela."
+              confirmText="Remover"
+              variant="destructive"
+              onClose={() => setAsksToRemove(false)}
+              onConfirm={removePrinterDestination}
+            />
           )}
           <Button disabled={saving.isSaving} onClick={onClose}>
             Cancelar
