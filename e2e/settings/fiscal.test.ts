@@ -66,6 +66,10 @@ test('a first use leads to notes of the chosen series, and the service wizard fi
   await owner('PATCH', '/empresa/tipo-cupom', { tipo_cupom: 'nfse', emite_nfse_venda_mista: false });
   await page.goto(FISCAL_TAB);
   await expect(page.getByText('100% configurado')).toBeVisible();
+  // Nothing was changed, so nothing is sent.
+  await page.route('**/api/fiscal', (route) =>
+    route.request().method() === 'POST' ? route.abort() : route.fallback(),
+  );
   await button(page, 'Salvar e Continuar').click();
   await expect(page.getByText('Certificado Digital Instalado')).toBeVisible();
   await button(page, 'Próximo').click();

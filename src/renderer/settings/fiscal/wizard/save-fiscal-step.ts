@@ -15,8 +15,9 @@ export async function saveFiscalStep<Body extends ConfiguracaoFiscal>(
   alongWith: ConfiguracaoFiscal = {},
 ): Promise<void> {
   await form.sendChanges(async (changes) => {
-    const fields = await withShownDefaults(changes, form.body, stored, obterConfiguracaoFiscal);
-    return salvarConfiguracaoFiscal({ ...fields, ...alongWith });
+    const shown = await withShownDefaults(changes, form.body, stored, obterConfiguracaoFiscal);
+    const fields = { ...shown, ...alongWith };
+    if (Object.keys(fields).length > 0) await salvarConfiguracaoFiscal(fields);
   });
   form.markSaved();
 }

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { checkCommissionRange } from './commission-range-form.ts';
-import { checkStaffFinance, type StaffFinanceForm, staffFinanceFormOf } from './staff-finance-form.ts';
+import { checkStaffFinance, type StaffFinanceForm, shownDefaults, staffFinanceFormOf } from './staff-finance-form.ts';
 
-const form = staffFinanceFormOf({ id: '1', nome: 'Davi', email: '', url_imagem_perfil: '' });
+const davi = { id: '1', nome: 'Davi', email: '', url_imagem_perfil: '' };
+const form = staffFinanceFormOf(davi);
 
 test.each<[string, Partial<StaffFinanceForm>, object]>([
   ['emptied commission', { comissao: '' }, {}],
@@ -29,6 +30,19 @@ test.each<[string, Partial<StaffFinanceForm>]>([
   ['Informe um percentual válido (0-100) sobre o faturamento total.', { modo_comissao: 'faturamento_total' }],
 ])('refused: %s', (message, values) => {
   expect(Object.values(checkStaffFinance({ ...form, ...values }).errors)).toContain(message);
+});
+
+test('of a member, only what the server has as null is stored as it is shown', () => {
+  const member = {
+    ...davi,
+    comissao: null,
+    comissao_faturamento_total_percentual: null,
+    comissiona_servicos: false,
+    comissiona_produtos: null,
+    repasse_taxa_valor: 0,
+  };
+  const { body } = checkStaffFinance(staffFinanceFormOf(member));
+  expect(shownDefaults(member, body)).toEqual({ comissiona_produtos: true });
 });
 
 test.each([

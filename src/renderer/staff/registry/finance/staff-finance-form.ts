@@ -1,5 +1,6 @@
 import { parseCentavosText } from '../../../data/money.ts';
 import { formatTrimmedDecimal } from '../../../data/numbers.ts';
+import { fieldsWhere } from '../../../shell/form/changed-fields.ts';
 import type { CheckedForm } from '../../../shell/form/use-form.ts';
 import type { Colaborador, ColaboradorPayload } from '../../colaborador-record.ts';
 import { typedPercent } from './typed-percent.ts';
@@ -30,6 +31,14 @@ export function staffFinanceFormOf(colaborador: Colaborador): StaffFinanceForm {
     repasse_taxa_valor: text(colaborador.repasse_taxa_valor ?? WHOLE_FEE),
     liberar_carteira: colaborador.liberar_carteira ?? true,
   };
+}
+
+/**
+ * What the server has as null, as the form shows it: a member whose switch for products was never set earns nothing on them. A field
+ * that the record lacks may be stored all the same, as in the list that a station keeps.
+ */
+export function shownDefaults(colaborador: ColaboradorPayload, shown: ColaboradorPayload): ColaboradorPayload {
+  return fieldsWhere(shown, (name) => colaborador[name] === null && shown[name] !== null);
 }
 
 /** An emptied commission stays out of the body, which leaves the stored one; 0 clears it. */

@@ -18,7 +18,7 @@ import { CommissionRulesSection } from './commission-rules-section.tsx';
 import { type SalarySchedule, salaryScheduleOf } from './salary-schedule.ts';
 import { SalaryScheduleEditor } from './salary-schedule-editor.tsx';
 import { saveInstalments } from './save-instalments.ts';
-import { checkStaffFinance, staffFinanceFormOf } from './staff-finance-form.ts';
+import { checkStaffFinance, shownDefaults, staffFinanceFormOf } from './staff-finance-form.ts';
 
 /** How a member is paid. While commission waits to be paid, its rules are locked. */
 export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
@@ -42,9 +42,14 @@ export function StaffFinanceTab({ colaborador }: { colaborador: Colaborador }) {
     const isNewSchedule =
       salary.isReady && (instalments.data?.length === 0 || Object.keys(salary.changes()).length > 0);
     const { periodicidade, parcelas } = salary.body;
-    await form.sendChanges((changes) =>
-      atualizarColaborador(id, { ...changes, ...(isNewSchedule && { pagamento_periodicidade: periodicidade }) }),
-    );
+    await form.sendChanges(async (changes) => {
+      const fields = {
+        ...shownDefaults(colaborador, form.body),
+        ...changes,
+        ...(isNewSchedule && { pagamento_periodicidade: periodicidade }),
+      };
+      if (Object.keys(fields).length > 0) await atualizarColaborador(id, fields);
+    });
     if (isNewSchedule) {
       await saveInstalments(id, parcelas);
       salary.markSaved();
