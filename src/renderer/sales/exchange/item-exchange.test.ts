@@ -50,6 +50,14 @@ test.each([
   expect(exchangeFault(...exchange(preco, situation))?.[0]).toBe(title);
 });
 
+test('a gift makes way for a dish that its options give a price', () => {
+  const gift = { ...item, valorUnitario: 0, valorTotal: 0 };
+  const dish = product({ preco: 0, tem_componentes: true });
+  const [typed] = exchange(0, { product: dish, extraCentavos: 900 });
+  const figures = exchangeFigures({ ...sale, itens: [gift], valorTotal: 0 }, gift, typed, product({ preco: 12 }));
+  expect([figures.difference, exchangeFault(typed, figures)]).toEqual([0, null]);
+});
+
 const chosen = { metodo: 'prazo', prazo: '2027-01-10', devolucao: 'credito' };
 
 test.each([
@@ -98,7 +106,9 @@ test('two shirts sold with 10 % off go on costing what was paid, but for what an
   };
   expect([priceOf(45), priceOf(45, '1'), priceOf(50)], 'another size, or a dearer shirt').toEqual([3591, 3591, 4601]);
   expect([priceOf(39), priceOf(30)], 'a cheaper one').toEqual([3591, 3000]);
-  expect(priceOf(45, '3'), 'more than came back').toBe(4500);
+  expect(priceOf(45, '3'), 'a third one').toBe((7182 + 4500) / 3);
+  expect(priceOf(30, '3', product({ preco: 30 })), 'a third one, at a price that has fallen').toBe(3000);
+  expect([priceOf(79.8, '1'), priceOf(85, '1')], 'trousers at the price of both, or dearer').toEqual([7182, 7702]);
   const optional = product({ preco: 10, tem_componentes: true });
   expect([priceOf(39.9, '2', undefined), priceOf(39.9, '2', optional)], 'by its line').toEqual([3591, 3591]);
 });

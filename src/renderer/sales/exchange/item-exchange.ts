@@ -63,13 +63,16 @@ export function exchangeFigures(sale: Sale, item: Line, values: ExchangeValues, 
   const { product, extraCentavos, quantidade } = values;
   const quantity = Math.max(0, finiteNumber(Number(quantidade.replace(',', '.'))));
   const leaving = new Set([String(item.id)]);
-  const paid = withItemsChanged(sale, leaving).leavingCentavos / item.quantidade;
+  const paidInAll = withItemsChanged(sale, leaving).leavingCentavos;
+  const paid = paidInAll / item.quantidade;
   const today = priceToday(values, sale);
   const before = priceBefore(sale, item, values, returned);
   // Of three drinks the customer keeps two, with the options that were paid for.
   const isKept = quantity < item.quantidade && String(product?.id) === String(productIdOf(item)) && extraCentavos === 0;
   const instead = isKept ? paid : priceInstead(today, paid, before);
-  const price = quantity > item.quantidade ? today : instead;
+  // Whoever takes trousers for two shirts pays what they cost more than both, and keeps the discount.
+  const mostInAll = paidInAll + Math.max(0, today * quantity - before * item.quantidade);
+  const price = Math.min(quantity > item.quantidade ? today : instead, mostInAll / (quantity || 1));
   const unitPrice = roundCentavos(price);
   // Two pieces for R$ 103,29 have no price of their own in whole centavos. Only a server that tells `trocado` takes their total.
   const newTotal = roundCentavos((item.trocado === undefined ? unitPrice : price) * quantity);
@@ -149,7 +152,8 @@ export function chargeOptions(formas: readonly FormaPagamento[], hasCustomer: bo
 /** The first thing that is missing, as the title and the text of a toast. */
 export function exchangeFault(values: ExchangeValues, figures: ExchangeFigures): [string, string] | null {
   const { needsCharge, quantity, surplus, unitPrice } = figures;
-  const unpriced = values.product && unitPrice === 0 && optionPriceFault(values.product);
+  // In place of a gift, a dish costs nothing, though its options give it a price.
+  const unpriced = values.product && unitPrice + values.extraCentavos === 0 && optionPriceFault(values.product);
   if (unpriced) return ['Produto sem preço', unpriced];
   if (quantity <= 0) return ['Quantidade inválida', 'Informe uma quantidade maior que zero.'];
   if (!hasReason(values)) return ['Motivo obrigatório', 'O motivo deve ter pelo menos 15 caracteres.'];
